@@ -1,0 +1,46 @@
+#include "engine/log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+
+namespace engine::log {
+namespace {
+std::mutex mutex;  // sound and network threads log too
+std::atomic<int> errors = 0;
+Capture* capture = nullptr;
+}  // namespace
+
+void Write(LogLevel level, std::string_view text) {
+  std::lock_guard lock(mutex);
+  if (capture) {
+    capture->lines.push_back({level, std::string(text)});
+    return;
+  }
+  if (level == LogLevel::Error) ++errors;
+  static constexpr const char* Names[] = {"info", "warning", "error"};
+  fmt::print(stderr, "[{}] {}\n", Names[static_cast<int>(level)], text);
+}
+
+int ErrorCount() { return errors; }
+
+Capture::Capture() {
+  std::lock_guard lock(mutex);
+  _outer = capture;
+  capture = this;
+}
+
+Capture::~Capture() {
+  std::lock_guard lock(mutex);
+  capture = _outer;
+}
+
+std::string Capture::Errors() const {
+  std::lock_guard lock(mutex);
+  std::string all;
+  for (const auto& line : lines)
+    if (line.level == LogLevel::Error) all += line.text + "\n";
+  return all;
+}
+
+}  // namespace engine::log

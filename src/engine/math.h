@@ -1,0 +1,139 @@
+// Numbers of the game: x right, y up, z ahead, left-handed, metres, degrees, seconds.
+// Angles turn about z, then x, then y. Positive yaw turns right, positive pitch lowers the nose,
+// positive roll leans left.
+#pragma once
+#include <cmath>
+#include <cstdint>
+#include <string_view>
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+namespace engine {
+
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;
+using Vector4 = glm::vec4;
+using Quaternion = glm::quat;  // written (w, x, y, z)
+using Matrix4 = glm::mat4;
+
+inline constexpr float Pi = 3.14159265358979f;
+inline constexpr float DegreesToRadians = Pi / 180;
+inline constexpr float RadiansToDegrees = 180 / Pi;
+
+inline constexpr Vector3 Right{1, 0, 0};
+inline constexpr Vector3 Up{0, 1, 0};
+inline constexpr Vector3 Forward{0, 0, 1};
+inline constexpr Vector3 Zero{0, 0, 0};
+inline constexpr Vector3 One{1, 1, 1};
+inline constexpr Quaternion NoRotation{1, 0, 0, 0};
+
+/// Red, green, blue, opacity; each 0 to 1, as seen on screen (sRGB).
+struct Color {
+  float r = 1, g = 1, b = 1, a = 1;
+
+  /// 0xAAFA14 -> the colour a designer writes as #AAFA14.
+  static constexpr Color Hex(uint32_t rgb, float opacity = 1) {
+    return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, opacity};
+  }
+  constexpr Color WithAlpha(float opacity) const { return {r, g, b, opacity}; }
+  constexpr bool operator==(const Color&) const = default;
+};
+
+/// A place and a turn.
+struct Pose {
+  Vector3 position{0, 0, 0};
+  Quaternion rotation{1, 0, 0, 0};
+
+  Vector3 PointToWorld(Vector3 local) const { return position + rotation * local; }
+  Vector3 PointToLocal(Vector3 world) const {
+    return glm::conjugate(rotation) * (world - position);
+  }
+};
+
+// --- numbers; every blend factor clamps to 0..1
+
+constexpr float Clamp(float value, float low, float high) {
+  return value < low ? low : value > high ? high : value;
+}
+constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
+constexpr float Lerp(float from, float to, float t) { return from + (to - from) * Clamp01(t); }
+/// Where `value` lies between two bounds, 0 to 1. Equal bounds answer 0.
+constexpr float InverseLerp(float from, float to, float value) {
+  return from == to ? 0 : Clamp01((value - from) / (to - from));
+}
+/// The sign of 0 is +1.
+constexpr float Sign(float value) { return value < 0 ? -1.f : 1.f; }
+float MoveTowards(float current, float target, float maxDelta);
+/// Half to even: 0.5 -> 0, 1.5 -> 2.
+int RoundToInt(float value);
+float Repeat(float value, float length);
+float PingPong(float value, float length);
+float SmoothStep(float from, float to, float t);
+/// The shorter way from one angle to another, -180 to 180.
+float DeltaAngle(float from, float to);
+float LerpAngle(float from, float to, float t);
+float MoveTowardsAngle(float current, float target, float maxDelta);
+/// A spring without overshoot. `velocity` is kept by the caller between frames.
+float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
+                 float maxSpeed = INFINITY);
+
+// --- vectors
+
+inline float Length(Vector3 v) { return glm::length(v); }
+inline float Distance(Vector3 a, Vector3 b) { return glm::length(a - b); }
+/// A vector without length stays without length.
+Vector3 Normalized(Vector3 v);
+Vector3 Lerp(Vector3 from, Vector3 to, float t);
+Vector2 Lerp(Vector2 from, Vector2 to, float t);
+Color Lerp(Color from, Color to, float t);
+Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta);
+Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime,
+                   float deltaTime, float maxSpeed = INFINITY);
+Vector3 ClampLength(Vector3 v, float maxLength);
+/// The part of `v` that lies in the plane with this normal.
+Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
+/// 0 to 180.
+float Angle(Vector3 from, Vector3 to);
+/// -180 to 180 about `axis`.
+float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
+
+// --- turns
+
+Quaternion FromEuler(float x, float y, float z);
+inline Quaternion FromEuler(Vector3 degrees) { return FromEuler(degrees.x, degrees.y, degrees.z); }
+/// Read back in 0 to 360.
+Vector3 ToEuler(Quaternion rotation);
+Quaternion AngleAxis(float degrees, Vector3 axis);
+Quaternion LookRotation(Vector3 forward, Vector3 up = Up);
+/// The shortest turn that brings one direction onto another.
+Quaternion FromToRotation(Vector3 from, Vector3 to);
+/// Both take the shorter way round.
+Quaternion Slerp(Quaternion from, Quaternion to, float t);
+Quaternion Lerp(Quaternion from, Quaternion to, float t);
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
+float Angle(Quaternion from, Quaternion to);
+
+Matrix4 ToMatrix(const Pose& pose, Vector3 scale = One);
+
+inline bool IsFinite(Vector3 v) {
+  return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
+}
+
+/// One shared source of chance, so that a race with a seed can be ridden again.
+namespace random {
+void Seed(uint64_t seed);
+/// 0 to 1.
+float Value();
+/// Both ends are possible.
+float Range(float low, float high);
+/// Without the upper end; equal bounds answer the lower one.
+int Range(int low, int high);
+Vector3 InsideUnitSphere();
+}  // namespace random
+
+}  // namespace engine
