@@ -1,0 +1,296 @@
+// What routines and tasks have in common. Game code reads routine.h, task.h and wait.h instead.
+//
+// A coroutine belongs to the component (or object) whose method it is, or that is the first
+// parameter of a free function; to nobody if it is a service's. It runs at once up to its first
+// wait. While it sleeps, its awaiter, which lives in its own frame, is a link in a queue: ending
+// the coroutine takes it out, so nothing can resume what is gone.
+#pragma once
+#include <coroutine>
+#include <exception>
+#include <source_location>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+#include "engine/type_name.h"
+
+namespace engine {
+
+/// What an awaited task or routine throws when its owner died or it was stopped. Nobody logs it:
+/// the whole chain ends quietly. Code that catches everything around a co_await passes it on
+/// (`throw;`).
+struct Gone : std::exception {
+  const char* what() const noexcept override { return "what was awaited is gone"; }
+};
+
+namespace detail {
+
+/// A place in one list; leaves it when it is destroyed.
+struct Link {
+  Link* previous = this;
+  Link* next = this;
+
+  Link() = default;
+  Link(const Link&) = delete;
+  Link& operator=(const Link&) = delete;
+  ~Link() { Leave(); }
+
+  bool IsLinked() const { return next != this; }
+  void Leave() {
+    previous->next = next;
+    next->previous = previous;
+    previous = next = this;
+  }
+};
+
+struct List {
+  Link head;
+
+  bool IsEmpty() const { return !head.IsLinked(); }
+  void Push(Link& link) {
+    link.Leave();
+    link.previous = head.previous;
+    link.next = &head;
+    head.previous->next = &link;
+    head.previous = &link;
+  }
+  Link* Pop() {
+    Link* first = head.next;
+    if (first == &head) return nullptr;
+    first->Leave();
+    return first;
+  }
+  /// Everything in `other` moves to the end of this one.
+  void Take(List& other) {
+    if (other.IsEmpty()) return;
+    Link* first = other.head.next;
+    Link* last = other.head.previous;
+    other.head.previous = other.head.next = &other.head;
+    first->previous = head.previous;
+    head.previous->next = first;
+    last->next = &head;
+    head.previous = last;
+  }
+};
+
+struct Coroutine;
+struct InitialWait;
+
+/// A sleeping coroutine in a queue.
+struct Waiter : Link {
+  Coroutine* coroutine = nullptr;
+};
+
+enum class Status : uint8_t { Pending, Done, Failed, Gone };
+
+/// How a coroutine ended: outlives its frame as long as anybody holds the Task or Routine.
+struct Outcome {
+  int holders = 0;
+  Status status = Status::Pending;
+  bool wasSeen = false;            // somebody has looked at the error
+  Coroutine* coroutine = nullptr;  // while it lives
+  std::exception_ptr error;
+  std::string_view function;  // for the log
+  std::string owner;          // for the log; written when it fails
+  List waiters;
+
+  virtual ~Outcome() = default;
+  void ThrowIfNotDone();
+};
+
+template <class Kind>
+class Held {  // counts the holders of an Outcome
+ public:
+  Held() = default;
+  explicit Held(Kind* outcome) : _outcome(outcome) { Add(); }
+  Held(const Held& other) : _outcome(other._outcome) { Add(); }
+  Held(Held&& other) noexcept : _outcome(std::exchange(other._outcome, nullptr)) {}
+  Held& operator=(Held other) noexcept {
+    std::swap(_outcome, other._outcome);
+    return *this;
+  }
+  ~Held() {
+    if (_outcome && --_outcome->holders == 0) delete _outcome;
+  }
+  Kind* operator->() const { return _outcome; }
+  Kind* Get() const { return _outcome; }
+  explicit operator bool() const { return _outcome; }
+
+ private:
+  void Add() {
+    if (_outcome) ++_outcome->holders;
+  }
+  Kind* _outcome = nullptr;
+};
+
+}  // namespace detail
+
+/// Whoever has coroutines and can die before they end.
+class CoroutineOwner {
+ public:
+  CoroutineOwner() = default;
+  CoroutineOwner(const CoroutineOwner&) = delete;
+  CoroutineOwner& operator=(const CoroutineOwner&) = delete;
+
+  enum class Which { Routines, All };
+
+ protected:
+  virtual ~CoroutineOwner() { EndCoroutines(Which::All); }
+  /// Asked before each resumption: false from the moment its destruction was asked for.
+  virtual bool MayResume() const = 0;
+  /// Asked before a routine starts: an object that is switched off has none.
+  virtual bool MayStartRoutine() const = 0;
+  virtual std::string OwnerName() const = 0;
+
+  /// Sleeping ones end now, their locals cleaned up while the owner still lives; a running one ends
+  /// at its next wait.
+  void EndCoroutines(Which which);
+
+ private:
+  friend struct detail::Coroutine;
+  friend struct detail::InitialWait;
+  friend class Scheduler;
+  detail::List _coroutines;
+};
+
+namespace detail {
+
+template <class First>
+CoroutineOwner* OwnerFrom(First& first) {
+  using Plain = std::remove_cv_t<First>;
+  if constexpr (std::is_convertible_v<Plain*, CoroutineOwner*>) {
+    return const_cast<Plain*>(&first);
+  } else if constexpr (requires {
+                         first.GetHandle();
+                         first.Get();
+                       }) {  // a Ref
+    return OwnerFrom(*first);
+  } else {
+    return nullptr;
+  }
+}
+
+/// The part of every promise that knows no types.
+struct Coroutine {
+  std::coroutine_handle<> handle;
+  CoroutineOwner* owner;
+  Outcome* outcome = nullptr;
+  bool isRoutine;
+  bool isRunning = true;
+  bool isDoomed = false;
+  struct OwnerLink : Link {
+    Coroutine* coroutine;
+  } ownerLink;
+
+  Coroutine(CoroutineOwner* owner, bool isRoutine);
+  ~Coroutine();
+
+  void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
+  /// Goes to sleep in `queue`. If it was doomed while it ran, it ends here: after this call the
+  /// frame, and the awaiter in it, may be gone.
+  void Sleep(Waiter& waiter, List& queue);
+  void Resume();
+  /// Ends a sleeping coroutine; dooms a running one.
+  void End();
+  void Fail() noexcept;    // inside a catch
+  void Finish() noexcept;  // from the final suspend: frees the frame, hands the waiters on
+};
+
+struct InitialWait {
+  Coroutine& coroutine;
+  bool await_ready() const noexcept;
+  void await_suspend(std::coroutine_handle<>) const noexcept;
+  void await_resume() const noexcept {}
+};
+
+struct FinalWait {
+  bool await_ready() const noexcept { return false; }
+  template <class Promise>
+  void await_suspend(std::coroutine_handle<Promise> handle) const noexcept {
+    handle.promise().Finish();
+  }
+  void await_resume() const noexcept {}
+};
+
+struct Promise : Coroutine {
+  using Coroutine::Coroutine;
+  InitialWait initial_suspend() { return {*this}; }
+  FinalWait final_suspend() noexcept { return {}; }
+  void unhandled_exception() noexcept { Fail(); }
+};
+
+/// Waits for the end of a task or routine.
+struct OutcomeWait : Waiter {
+  Outcome* awaited;
+  explicit OutcomeWait(Outcome* awaited) : awaited(awaited) {}
+  bool await_ready() const;
+  template <class P>
+  void await_suspend(std::coroutine_handle<P> handle) {
+    handle.promise().Sleep(*this, awaited->waiters);
+  }
+};
+
+// --- what a coroutine may take, checked where it is declared
+
+template <class T>
+constexpr bool IsView = std::is_same_v<T, std::string_view> || std::is_same_v<T, const char*>;
+
+template <class T>
+constexpr bool IsKept() {  // still good after the first wait?
+  using Plain = std::remove_cvref_t<T>;
+  if constexpr (IsView<Plain> || std::is_rvalue_reference_v<T>) {
+    return false;
+  } else if constexpr (std::is_lvalue_reference_v<T>) {
+    // A service outlives the coroutine; texts, numbers, settings and scene things may not.
+    return !std::is_const_v<std::remove_reference_t<T>> && !std::is_scalar_v<Plain> &&
+           !std::is_same_v<Plain, std::string> && !std::is_convertible_v<Plain*, CoroutineOwner*>;
+  } else {
+    return true;
+  }
+}
+
+template <class T>
+constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
+
+template <class First>
+constexpr bool IsKeptFirst() {  // it may be `this`, or the scene thing that owns the coroutine
+  using Plain = std::remove_cvref_t<First>;
+  return !IsView<Plain> && !std::is_rvalue_reference_v<First> &&
+         !(std::is_reference_v<First> &&
+           (std::is_scalar_v<Plain> || std::is_same_v<Plain, std::string>));
+}
+
+template <class... Parameters>
+constexpr bool AreKept = true;
+template <class First, class... Rest>
+constexpr bool AreKept<First, Rest...> = IsKeptFirst<First>() && (IsKept<Rest>() && ...);
+template <class Closure, class... Rest>
+  requires IsLambda<std::remove_cvref_t<Closure>>
+constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
+
+/// A lambda's captures die with the lambda, not with the coroutine. Its type is complete only after
+/// its body, so the check waits in a member.
+template <class Base, class Closure>
+struct LambdaPromise : Base {
+  using Base::Base;
+  InitialWait initial_suspend() {
+    static_assert(std::is_empty_v<Closure>,
+                  "a coroutine lambda must not capture: its captures die with the lambda. Hand the "
+                  "values over as parameters.");
+    return Base::initial_suspend();
+  }
+};
+
+template <class Base, class... Parameters>
+struct PromiseFor {
+  using Type = Base;
+};
+template <class Base, class First, class... Rest>
+  requires IsLambda<std::remove_cvref_t<First>>
+struct PromiseFor<Base, First, Rest...> {
+  using Type = LambdaPromise<Base, std::remove_cvref_t<First>>;
+};
+
+}  // namespace detail
+}  // namespace engine

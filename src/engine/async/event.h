@@ -1,0 +1,129 @@
+// Something that happened, told to whoever asked for it, in the order in which they asked.
+//
+//   Event<CurrencyTypeId> Changed;
+//   wallet.Changed.Add(this, &GameCoinsViewer::CoinsChanged);
+//   wallet.Changed.Remove(this, &GameCoinsViewer::CoinsChanged);
+//   Changed(CurrencyTypeId::Money);
+//
+// Subscribers may come, leave and die while they are called. One that died is skipped; an error in
+// one is logged, and the next is called.
+#pragma once
+#include <cstring>
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+#include "engine/scene/ref.h"
+
+namespace engine {
+
+class Component;
+class SceneObject;
+
+namespace detail {
+void LogEventError() noexcept;  // inside a catch
+}
+
+template <class... Values>
+class Event {
+ public:
+  template <class Subscriber, class Method>
+    requires std::is_member_function_pointer_v<Method>
+  void Add(Subscriber* subscriber, Method method) {
+    Slot slot = Describe(subscriber, method);
+    slot.call = [](const Slot& slot, Values... values) {
+      Method method;
+      std::memcpy(&method, slot.method, sizeof method);
+      (static_cast<Subscriber*>(slot.subscriber)->*method)(values...);
+    };
+    Change().push_back(std::move(slot));
+  }
+
+  /// Any function; it is called as long as `owner` lives. RemoveAll takes it back.
+  template <class Subscriber, class Function>
+    requires(!std::is_member_function_pointer_v<Function>)
+  void Add(Subscriber* owner, Function function) {
+    Slot slot = Describe(owner);
+    slot.function = std::make_shared<Function>(std::move(function));
+    slot.call = [](const Slot& slot, Values... values) {
+      (*static_cast<Function*>(slot.function.get()))(values...);
+    };
+    Change().push_back(std::move(slot));
+  }
+
+  /// Takes back one subscription, the newest if there are several. None is no error.
+  template <class Subscriber, class Method>
+  void Remove(Subscriber* subscriber, Method method) {
+    if (!_slots) return;
+    const Slot wanted = Describe(subscriber, method);
+    for (size_t i = _slots->size(); i-- > 0;) {
+      const Slot& slot = (*_slots)[i];
+      if (slot.subscriber != wanted.subscriber || slot.function ||
+          std::memcmp(slot.method, wanted.method, sizeof slot.method) != 0)
+        continue;
+      auto& slots = Change();
+      slots.erase(slots.begin() + static_cast<std::ptrdiff_t>(i));
+      return;
+    }
+  }
+  template <class Subscriber>
+  void RemoveAll(Subscriber* subscriber) {
+    std::erase_if(Change(), [&](const Slot& slot) { return slot.subscriber == subscriber; });
+  }
+  void Clear() { _slots.reset(); }
+  bool IsEmpty() const { return !_slots || _slots->empty(); }
+
+  void operator()(Values... values) const {
+    const auto slots = _slots;  // while this lives, changes go to a copy
+    if (!slots) return;
+    for (const Slot& slot : *slots) {
+      if (slot.canDie && !slot.handle.IsAlive()) continue;
+      try {
+        slot.call(slot, values...);
+      } catch (...) {
+        detail::LogEventError();
+      }
+    }
+  }
+
+ private:
+  struct Slot {
+    void* subscriber = nullptr;
+    alignas(void*) char method[2 * sizeof(void*)] = {};
+    std::shared_ptr<void> function;
+    void (*call)(const Slot&, Values...) = nullptr;
+    bool canDie = false;  // it lives in the scene
+    Handle handle;
+  };
+
+  template <class Subscriber>
+  static Slot Describe(Subscriber* subscriber) {
+    Slot slot;
+    slot.subscriber = const_cast<std::remove_const_t<Subscriber>*>(subscriber);
+    if constexpr (std::is_convertible_v<Subscriber*, const Component*> ||
+                  std::is_convertible_v<Subscriber*, const SceneObject*>) {
+      slot.canDie = true;
+      slot.handle = subscriber->GetHandle();
+    }
+    return slot;
+  }
+  template <class Subscriber, class Method>
+  static Slot Describe(Subscriber* subscriber, Method method) {
+    static_assert(sizeof(Method) <= sizeof(Slot::method));
+    Slot slot = Describe(subscriber);
+    std::memcpy(slot.method, &method, sizeof method);
+    return slot;
+  }
+
+  std::vector<Slot>& Change() {
+    if (!_slots)
+      _slots = std::make_shared<std::vector<Slot>>();
+    else if (_slots.use_count() > 1)  // somebody is walking it
+      _slots = std::make_shared<std::vector<Slot>>(*_slots);
+    return *_slots;
+  }
+
+  std::shared_ptr<std::vector<Slot>> _slots;
+};
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+// A timed routine: code that waits in the middle. Calling it starts it; it runs up to its first
+// wait inside that call. It ends when its object is switched off or destroyed, or when it is
+// stopped.
+//
+//   Routine GameCoinsViewer::HideLater() {
+//     co_await Seconds(3);
+//     animator.SetBool("Show", false);
+//   }
+//   _hide.Stop();          // nothing happens when none runs
+//   _hide = HideLater();
+#pragma once
+#include "engine/async/coroutine.h"
+
+namespace engine {
+
+class Routine {
+ public:
+  struct Promise;
+
+  Routine() = default;
+
+  bool IsRunning() const { return _outcome && _outcome->coroutine; }
+  void Stop() {
+    if (IsRunning()) _outcome->coroutine->End();
+  }
+
+  /// Another routine or task can wait for its end.
+  auto operator co_await() const {
+    struct Wait : detail::OutcomeWait {
+      detail::Held<detail::Outcome> held;
+      explicit Wait(detail::Held<detail::Outcome> outcome)
+          : OutcomeWait(outcome.Get()), held(std::move(outcome)) {}
+      void await_resume() { held->ThrowIfNotDone(); }
+    };
+    return Wait(_outcome);
+  }
+
+ private:
+  explicit Routine(detail::Outcome* outcome) : _outcome(outcome) {}
+  detail::Held<detail::Outcome> _outcome;
+};
+
+struct Routine::Promise : detail::Promise {
+  Promise() : detail::Promise(nullptr, true) {}
+  template <class First, class... Rest>
+  explicit Promise(First& first, Rest&...) : detail::Promise(detail::OwnerFrom(first), true) {}
+
+  Routine get_return_object(std::source_location place = std::source_location::current()) {
+    auto* outcome = new detail::Outcome;
+    Begin(*outcome, std::coroutine_handle<Promise>::from_promise(*this), place.function_name());
+    return Routine(outcome);
+  }
+  void return_void() {}
+};
+
+}  // namespace engine
+
+template <class... Parameters>
+struct std::coroutine_traits<engine::Routine, Parameters...> {
+  static_assert(engine::detail::AreKept<Parameters...>,
+                "a routine keeps its parameters across waits: take values, services by reference, "
+                "and Ref<T> for things in the scene");
+  using promise_type =
+      typename engine::detail::PromiseFor<engine::Routine::Promise, Parameters...>::Type;
+};

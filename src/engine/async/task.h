@@ -1,0 +1,164 @@
+// A task: something that will be ready later, with a value or an error. Awaiting one that is done
+// goes on in the same call; so does finishing one that is awaited. Several may await it, also after
+// its end.
+//
+//   Task<Ref<Moto>> CreateMoto(MotoTypeId type);
+//   auto moto = co_await factory.CreateMoto(type);
+//   machine.EnterAsync<Garage>().Forget();      // an error still reaches the log
+#pragma once
+#include <optional>
+
+#include "engine/async/coroutine.h"
+#include "engine/async/scheduler.h"
+
+namespace engine {
+
+namespace detail {
+
+template <class T>
+struct TaskOutcome : Outcome {
+  std::optional<T> value;
+  T Result() {
+    ThrowIfNotDone();
+    if constexpr (std::is_copy_constructible_v<T>)
+      return *value;
+    else
+      return std::move(*value);
+  }
+};
+template <>
+struct TaskOutcome<void> : Outcome {
+  void Result() { ThrowIfNotDone(); }
+};
+
+template <class T>
+struct TaskPromise;
+
+}  // namespace detail
+
+template <class T = void>
+class [[nodiscard]] Task {
+ public:
+  using Outcome = detail::TaskOutcome<T>;
+
+  Task() = default;
+  explicit Task(Outcome* outcome) : _outcome(outcome) {}
+
+  /// A task that was done from the start.
+  template <class... Value>
+  static Task Finished(Value&&... value) {
+    auto* outcome = new Outcome;
+    if constexpr (!std::is_void_v<T>) outcome->value.emplace(std::forward<Value>(value)...);
+    outcome->status = detail::Status::Done;
+    return Task(outcome);
+  }
+
+  bool WasStarted() const { return static_cast<bool>(_outcome); }
+  /// Ended in whatever way.
+  bool IsDone() const { return _outcome && _outcome->status != detail::Status::Pending; }
+  bool HasValue() const { return _outcome && _outcome->status == detail::Status::Done; }
+  /// The value of a task that is done; throws its error.
+  T Result() const {
+    if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
+    return _outcome->Result();
+  }
+  /// Nobody waits for it. An error still reaches the log.
+  void Forget() const {}
+
+  auto operator co_await() const {
+    struct Wait : detail::OutcomeWait {
+      detail::Held<Outcome> held;
+      explicit Wait(detail::Held<Outcome> outcome)
+          : OutcomeWait(outcome.Get()), held(std::move(outcome)) {}
+      T await_resume() { return held->Result(); }
+    };
+    return Wait(_outcome);
+  }
+
+ private:
+  detail::Held<Outcome> _outcome;
+};
+
+/// A task that other code finishes. Destroyed unfinished, it lets its waiters end quietly.
+template <class T = void>
+class TaskSource {
+ public:
+  TaskSource() : _outcome(new detail::TaskOutcome<T>) {}
+  TaskSource(TaskSource&&) noexcept = default;
+  TaskSource& operator=(TaskSource&& other) noexcept {
+    Abandon();
+    _outcome = std::move(other._outcome);
+    return *this;
+  }
+  ~TaskSource() { Abandon(); }
+
+  Task<T> GetTask() const { return Task<T>(_outcome.Get()); }
+  bool IsDone() const { return _outcome->status != detail::Status::Pending; }
+
+  /// Whoever waits goes on before this returns. A second end changes nothing.
+  template <class... Value>
+  void Finish(Value&&... value) {
+    if (IsDone()) return;
+    if constexpr (!std::is_void_v<T>) _outcome->value.emplace(std::forward<Value>(value)...);
+    End(detail::Status::Done);
+  }
+  void Fail(std::exception_ptr error) {
+    if (IsDone()) return;
+    _outcome->error = std::move(error);
+    End(detail::Status::Failed);
+  }
+
+ private:
+  void End(detail::Status status) {
+    auto outcome = _outcome;  // a waiter may destroy this source
+    outcome->status = status;
+    if (!outcome->waiters.IsEmpty()) Scheduler::Current().Wake(outcome->waiters);
+  }
+  void Abandon() {
+    if (_outcome && !IsDone()) End(detail::Status::Gone);
+  }
+  detail::Held<detail::TaskOutcome<T>> _outcome;
+};
+
+namespace detail {
+
+template <class T>
+struct TaskPromiseBase : Promise {
+  TaskPromiseBase() : Promise(nullptr, false) {}
+  template <class First, class... Rest>
+  explicit TaskPromiseBase(First& first, Rest&...) : Promise(OwnerFrom(first), false) {}
+
+  Task<T> get_return_object(std::source_location place = std::source_location::current()) {
+    auto* outcome = new TaskOutcome<T>;
+    Begin(*outcome,
+          std::coroutine_handle<TaskPromise<T>>::from_promise(static_cast<TaskPromise<T>&>(*this)),
+          place.function_name());
+    return Task<T>(outcome);
+  }
+};
+
+template <class T>
+struct TaskPromise : TaskPromiseBase<T> {
+  using TaskPromiseBase<T>::TaskPromiseBase;
+  template <class Value>
+  void return_value(Value&& value) {
+    static_cast<TaskOutcome<T>*>(this->outcome)->value.emplace(std::forward<Value>(value));
+  }
+};
+template <>
+struct TaskPromise<void> : TaskPromiseBase<void> {
+  using TaskPromiseBase::TaskPromiseBase;
+  void return_void() {}
+};
+
+}  // namespace detail
+}  // namespace engine
+
+template <class T, class... Parameters>
+struct std::coroutine_traits<engine::Task<T>, Parameters...> {
+  static_assert(engine::detail::AreKept<Parameters...>,
+                "a task keeps its parameters across waits: take values, services by reference, and "
+                "Ref<T> for things in the scene");
+  using promise_type =
+      typename engine::detail::PromiseFor<engine::detail::TaskPromise<T>, Parameters...>::Type;
+};

@@ -1,0 +1,77 @@
+// What a routine or task can wait for besides another one.
+//
+//   co_await NextFrame();          co_await Seconds(3);       // of game time: stand still in a
+//   pause co_await NextPhysicsStep();    co_await RealSeconds(3);   // pass in a pause too co_await
+//   EndOfFrame();         co_await Until([&] { return _isLoaded; });   // asked once a frame
+#pragma once
+#include "engine/async/scheduler.h"
+
+namespace engine {
+
+namespace detail {
+
+struct FrameAwaiter : FrameWait {
+  bool await_ready() const { return false; }
+  template <class Promise>
+  void await_suspend(std::coroutine_handle<Promise> handle) {
+    Scheduler::Current().WaitForFrame(handle.promise(), *this);
+  }
+  void await_resume() const {}
+};
+
+struct NextFrameAwaiter : FrameAwaiter {
+  NextFrameAwaiter() {
+    isDue = [](FrameWait&, const Moment&) { return true; };
+  }
+};
+
+struct TimeAwaiter : FrameAwaiter {
+  static constexpr double Slack = 1e-6;  // a sum of sixtieths is not exact
+  double due;
+  TimeAwaiter(double seconds, bool isReal);
+};
+
+template <class Test>
+struct UntilAwaiter : FrameAwaiter {
+  Test test;
+  std::exception_ptr error;
+  explicit UntilAwaiter(Test test) : test(std::move(test)) {
+    isDue = [](FrameWait& wait, const Moment&) {
+      auto& self = static_cast<UntilAwaiter&>(wait);
+      try {
+        return static_cast<bool>(self.test());
+      } catch (...) {
+        self.error = std::current_exception();
+        return true;
+      }
+    };
+  }
+  void await_resume() const {
+    if (error) std::rethrow_exception(error);
+  }
+};
+
+struct QueueAwaiter : Waiter {
+  List& queue;
+  explicit QueueAwaiter(List& queue) : queue(queue) {}
+  bool await_ready() const { return false; }
+  template <class Promise>
+  void await_suspend(std::coroutine_handle<Promise> handle) {
+    handle.promise().Sleep(*this, queue);
+  }
+  void await_resume() const {}
+};
+
+}  // namespace detail
+
+detail::NextFrameAwaiter NextFrame();
+detail::TimeAwaiter Seconds(double seconds);
+detail::TimeAwaiter RealSeconds(double seconds);
+detail::QueueAwaiter NextPhysicsStep();
+detail::QueueAwaiter EndOfFrame();
+template <class Test>
+detail::UntilAwaiter<Test> Until(Test test) {
+  return detail::UntilAwaiter<Test>(std::move(test));
+}
+
+}  // namespace engine

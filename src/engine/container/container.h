@@ -1,0 +1,277 @@
+// Hands services to whoever names them in its constructor.
+//
+//   services.Add<WalletService>().As<IWalletService>();    // made when first asked for
+//   services.AddInstance(window);                          // lives elsewhere
+//   services.Start();                                      // makes the eager ones, initialises
+//
+// Services take their collaborators as constructor parameters (`IFoo&`); components and services
+// may also have one method `void Constructor(IFoo&, IBar&)`, which serves where two services need
+// each other. ITickable, IInitializable and IDisposable are noticed by themselves.
+#pragma once
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/type_name.h"
+
+namespace engine {
+
+/// Ticked once a frame, before anything in the scene moves, in the order of binding.
+class ITickable {
+ public:
+  virtual ~ITickable() = default;
+  virtual void Tick() = 0;
+};
+
+/// Called once, after all eager services exist.
+class IInitializable {
+ public:
+  virtual ~IInitializable() = default;
+  virtual void Initialize() = 0;
+};
+
+/// Called at shutdown, the youngest first, while the scene still stands.
+class IDisposable {
+ public:
+  virtual ~IDisposable() = default;
+  virtual void Dispose() = 0;
+};
+
+class Container;
+
+namespace detail {
+
+/// Stands in for any `IFoo&` that a constructor asks for. Not for the class itself: that would be
+/// its copy constructor.
+template <class Made>
+struct Argument {
+  Container& services;
+  template <class Wanted>
+    requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
+  operator Wanted&() const;
+};
+
+template <class Made, size_t>
+using NthArgument = Argument<Made>;
+
+template <class Made, size_t... N>
+constexpr bool Takes(std::index_sequence<N...>) {
+  return std::is_constructible_v<Made, NthArgument<Made, N>...>;
+}
+template <class Made, size_t Count = 0>
+constexpr size_t ArgumentCount() {
+  static_assert(Count <= 24, "no constructor of this service takes only services by reference");
+  if constexpr (Takes<Made>(std::make_index_sequence<Count>()))
+    return Count;
+  else
+    return ArgumentCount<Made, Count + 1>();
+}
+template <class Made, size_t... N>
+Made* New(Container& services, std::index_sequence<N...>) {
+  return new Made(NthArgument<Made, N>{services}...);
+}
+
+// Is there a method `Constructor`, and can it be called? If the class has anything of that name,
+// the name is ambiguous in Probe.
+struct Namesake {
+  void Constructor();
+};
+template <class T>
+struct Probe : T, Namesake {};
+template <class T>
+constexpr bool NamesConstructor() {
+  if constexpr (std::is_final_v<T>)
+    return requires { &T::Constructor; };
+  else
+    return !requires { &Probe<T>::Constructor; };
+}
+
+template <class T, class Class, class... Services>
+void CallConstructor(Container& services, T& thing, void (Class::*method)(Services...));
+
+template <class T>
+void InjectInto(Container& services, T& thing) {
+  if constexpr (NamesConstructor<T>()) {
+    static_assert(
+        requires { &T::Constructor; },
+        "Constructor is private or overloaded: it would silently not be called");
+    CallConstructor(services, thing, &T::Constructor);
+  }
+}
+
+}  // namespace detail
+
+class Container {
+ public:
+  Container();
+  ~Container();  // frees the youngest first
+  Container(const Container&) = delete;
+
+ private:
+  struct Entry {
+    std::string_view name;
+    void* instance = nullptr;
+    void* (*make)(Container&, void* function) = nullptr;
+    void* function = nullptr;  // what `make` calls, if the service is made by a function
+    void (*inject)(Container&, void*) = nullptr;
+    void (*free)(void*) = nullptr;
+    ITickable* (*tickable)(void*) = nullptr;
+    IInitializable* (*initializable)(void*) = nullptr;
+    IDisposable* (*disposable)(void*) = nullptr;
+    bool isEager = false;
+    bool isBeingMade = false;
+  };
+
+ public:
+  template <class T>
+  class Binding {
+   public:
+    /// Also handed out as these.
+    template <class... Interfaces>
+    Binding& As() {
+      (_services.Bind(
+           KeyOf<Interfaces>(), TypeName<Interfaces>(), _entry,
+           [](void* thing) -> void* { return static_cast<Interfaces*>(static_cast<T*>(thing)); }),
+       ...);
+      return *this;
+    }
+    /// Made at the start, not when first asked for.
+    Binding& Eager() {
+      _services._entries[_entry]->isEager = true;
+      return *this;
+    }
+
+   private:
+    friend Container;
+    Binding(Container& services, size_t entry) : _services(services), _entry(entry) {}
+    Container& _services;
+    size_t _entry;
+  };
+
+  /// Made by its constructor, once.
+  template <class T>
+  Binding<T> Add() {
+    auto entry = Describe<T>();
+    entry->make = [](Container& services, void*) -> void* {
+      return detail::New<T>(services, std::make_index_sequence<detail::ArgumentCount<T>()>());
+    };
+    entry->free = [](void* thing) { delete static_cast<T*>(thing); };
+    return Enter<T>(std::move(entry));
+  }
+  /// Made by a function, once.
+  template <class T>
+  Binding<T> Add(std::unique_ptr<T> (*make)(Container&)) {
+    auto entry = Describe<T>();
+    entry->function = reinterpret_cast<void*>(make);
+    entry->make = [](Container& services, void* function) -> void* {
+      return reinterpret_cast<std::unique_ptr<T> (*)(Container&)>(function)(services).release();
+    };
+    entry->free = [](void* thing) { delete static_cast<T*>(thing); };
+    return Enter<T>(std::move(entry));
+  }
+  /// Looked up by a function when first asked for; it lives elsewhere (a component of a template
+  /// that outlives the scenes, for one).
+  template <class T>
+  Binding<T> AddFrom(T& (*find)(Container&)) {
+    auto entry = Describe<T>();
+    entry->function = reinterpret_cast<void*>(find);
+    entry->make = [](Container& services, void* function) -> void* {
+      return &reinterpret_cast<T& (*)(Container&)>(function)(services);
+    };
+    entry->inject = nullptr;  // whoever made it did
+    return Enter<T>(std::move(entry));
+  }
+  /// Lives elsewhere, longer than the container.
+  template <class T>
+  Binding<T> AddInstance(T& instance) {
+    auto entry = Describe<T>();
+    entry->instance = &instance;
+    entry->inject = nullptr;
+    return Enter<T>(std::move(entry));
+  }
+  /// Takes back a binding, so that a test or a platform can put its own in the place.
+  template <class Interface>
+  void Remove() {
+    Unbind(KeyOf<Interface>());
+  }
+
+  template <class Wanted>
+  Wanted& Get() {
+    return *static_cast<Wanted*>(Resolve(KeyOf<Wanted>(), TypeName<Wanted>()));
+  }
+  template <class Wanted>
+  bool Has() const {
+    return IsBound(KeyOf<Wanted>());
+  }
+  /// A new one of its own for the caller, with its services; it need not be bound.
+  template <class T>
+  std::unique_ptr<T> Make() {
+    std::unique_ptr<T> made(
+        detail::New<T>(*this, std::make_index_sequence<detail::ArgumentCount<T>()>()));
+    detail::InjectInto(*this, *made);
+    return made;
+  }
+
+  /// Makes what is eager (tickables and initialisables are by themselves), then initialises in the
+  /// order of binding.
+  void Start();
+  void Tick();
+  void Dispose();
+
+ private:
+  template <class T>
+  std::unique_ptr<Entry> Describe() {
+    auto entry = std::make_unique<Entry>();
+    entry->name = TypeName<T>();
+    entry->inject = [](Container& services, void* thing) {
+      detail::InjectInto(services, *static_cast<T*>(thing));
+    };
+    if constexpr (std::is_base_of_v<ITickable, T>)
+      entry->tickable = [](void* thing) -> ITickable* { return static_cast<T*>(thing); };
+    if constexpr (std::is_base_of_v<IInitializable, T>)
+      entry->initializable = [](void* thing) -> IInitializable* { return static_cast<T*>(thing); };
+    if constexpr (std::is_base_of_v<IDisposable, T>)
+      entry->disposable = [](void* thing) -> IDisposable* { return static_cast<T*>(thing); };
+    return entry;
+  }
+  template <class T>
+  Binding<T> Enter(std::unique_ptr<Entry> entry) {
+    Binding<T> binding(*this, Register(std::move(entry)));
+    binding.template As<T>();
+    return binding;
+  }
+
+  struct Bound;
+  size_t Register(std::unique_ptr<Entry> entry);
+  void Bind(TypeKey key, std::string_view name, size_t entry, void* (*cast)(void*));
+  void Unbind(TypeKey key);
+  bool IsBound(TypeKey key) const;
+  void* Resolve(TypeKey key, std::string_view name);
+  void Make(Entry& entry);
+  std::string Wanted() const;
+
+  std::vector<std::unique_ptr<Entry>> _entries;  // in the order of binding
+  std::unique_ptr<Bound> _bound;
+  std::vector<Entry*> _made;    // in the order of making
+  std::vector<Entry*> _making;  // the chain that is being made now
+};
+
+namespace detail {
+
+template <class Made>
+template <class Wanted>
+  requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
+Argument<Made>::operator Wanted&() const {
+  return services.Get<std::remove_const_t<Wanted>>();
+}
+
+template <class T, class Class, class... Services>
+void CallConstructor(Container& services, T& thing, void (Class::*method)(Services...)) {
+  static_assert((std::is_lvalue_reference_v<Services> && ...), "services are taken by reference");
+  (thing.*method)(services.Get<std::remove_cvref_t<Services>>()...);
+}
+
+}  // namespace detail
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/scene/component.h"
+
+#include <stdexcept>
+
+#include "engine/scene/world.h"
+
+namespace engine {
+namespace detail {
+
+namespace {
+int componentTypes = 0;
+}
+
+ComponentType::ComponentType(std::string_view name, void (*inject)(Container&, Component&))
+    : name(name), inject(inject), number(componentTypes++) {}
+
+void* CastTable::Cast(Component& component) {
+  const size_t number = static_cast<size_t>(component._type.number);
+  if (number >= _offsets.size()) _offsets.resize(static_cast<size_t>(componentTypes), Unknown);
+  int& offset = _offsets[number];
+  char* const start = reinterpret_cast<char*>(&component);
+  if (offset == Unknown) {
+    void* found = _cast(component);
+    offset = found ? static_cast<int>(static_cast<char*>(found) - start) : None;
+  }
+  return offset == None ? nullptr : start + offset;
+}
+
+}  // namespace detail
+
+Component::Component()
+    : object(*SceneObject::Birth::Current().object),
+      transform(object.transform),
+      world(object.world),
+      _handle(handles::Take()),
+      _type(*SceneObject::Birth::Current().type) {}
+
+Component::~Component() {
+  handles::Release(_handle);
+}
+
+bool Component::MayStartRoutine() const {
+  return object.IsActive() && !IsDying();
+}
+
+std::string Component::OwnerName() const {
+  return object.Path();
+}
+
+void Component::SetEnabled(bool isEnabled) {
+  if (isEnabled == IsEnabled()) return;
+  _flags ^= Enabled;
+  if (!object._isAwake || !object.IsActive() || IsDying()) return;
+  if (isEnabled)
+    world.Enable(*this);
+  else
+    world.Disable(*this);
+}
+
+void Component::Destroy() {
+  if (IsDying()) return;
+  _flags &= ~Living;
+  world._dyingComponents.push_back(this);
+}
+
+}  // namespace engine

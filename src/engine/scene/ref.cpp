@@ -1,0 +1,52 @@
+#include "engine/scene/ref.h"
+
+#include <vector>
+
+namespace engine {
+namespace {
+
+uint32_t nobody = 1;  // the empty handle says 0, so it is never alive
+
+struct Places {
+  std::vector<uint32_t> generations{1};
+  std::vector<uint32_t> free;
+};
+
+// Never freed: references may still be asked while the program ends.
+Places& All() {
+  static Places& places = *new Places;
+  return places;
+}
+
+}  // namespace
+
+namespace handles {
+
+uint32_t* generations = &nobody;
+
+Handle Take() {
+  Places& all = All();
+  if (all.free.empty()) {
+    all.free.push_back(static_cast<uint32_t>(all.generations.size()));
+    all.generations.push_back(1);
+    generations = all.generations.data();
+  }
+  const uint32_t slot = all.free.back();
+  all.free.pop_back();
+  return {slot, all.generations[slot]};
+}
+
+void Release(Handle handle) {
+  if (!handle.IsAlive()) return;
+  Places& all = All();
+  ++all.generations[handle.slot];
+  all.free.push_back(handle.slot);
+}
+
+}  // namespace handles
+
+void detail::ThrowMissing(std::string_view type, bool wasSet) {
+  throw MissingReference(std::string(type) + (wasSet ? " is gone" : " was never set"));
+}
+
+}  // namespace engine

@@ -1,0 +1,111 @@
+#include "engine/scene/scene_object.h"
+
+#include <stdexcept>
+
+#include "engine/scene/world.h"
+
+namespace engine {
+
+// --- birth of components
+
+namespace {
+void* birth = nullptr;
+}
+
+SceneObject::Birth::Birth(SceneObject& object, const detail::ComponentType& type)
+    : object(&object), type(&type), outer(static_cast<Birth*>(birth)) {
+  birth = this;
+}
+SceneObject::Birth::~Birth() {
+  birth = outer;
+}
+SceneObject::Birth& SceneObject::Birth::Current() {
+  if (!birth) throw std::logic_error("components are made by SceneObject::Add");
+  return *static_cast<Birth*>(birth);
+}
+
+void SceneObject::Born(Component& component) {
+  _components.push_back(&component);
+  world._components.push_back(&component);
+  if (_isDying) component.Destroy();
+  if (!_isAwake) return;
+  world.Inject(component);
+  if (IsActive()) world.Activate({&component});
+}
+
+// --- the object
+
+SceneObject::SceneObject(World& world, std::string name)
+    : name(std::move(name)), world(world), transform(*this), _handle(handles::Take()) {}
+
+SceneObject::~SceneObject() {
+  handles::Release(_handle);
+}
+
+SceneObject& SceneObject::Child(std::string childName, FunctionRef<void(SceneObject&)> build) {
+  return world.Create(std::move(childName), build, this);
+}
+
+void SceneObject::SetActive(bool isActive) {
+  if (_isActive == isActive) return;
+  _isActive = isActive;
+  if (_isAwake) world.UpdateActive(*this);
+}
+
+void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
+  if (parent == _parent) return;
+  for (const SceneObject* above = parent; above; above = above->_parent)
+    if (above == this) throw std::logic_error("'" + Path() + "' cannot hang below itself");
+  const Pose pose = transform.WorldPose();
+  const Vector3 scale = transform.WorldScale();
+  world.Detach(*this);
+  world.Attach(*this, parent);
+  transform.MarkStale();
+  if (keepsWorldPose) {
+    const Vector3 above = parent ? parent->transform.WorldScale() : One;
+    transform.SetLocalScale({above.x ? scale.x / above.x : 1, above.y ? scale.y / above.y : 1,
+                             above.z ? scale.z / above.z : 1});
+    transform.SetPose(pose);
+  }
+  if (parent && parent->_isDying) Destroy();
+  if (_isDying) world._dyingObjects.push_back(this);  // it no longer goes with its old parent
+  if (_isAwake) world.UpdateActive(*this);
+}
+
+Ref<SceneObject> SceneObject::Find(std::string_view path) const {
+  const size_t slash = path.find('/');
+  const std::string_view first = path.substr(0, slash);
+  for (SceneObject* child : _children) {
+    if (child->_isDying || child->name != first) continue;
+    if (slash == std::string_view::npos) return *child;
+    if (auto found = child->Find(path.substr(slash + 1))) return found;
+  }
+  return nullptr;
+}
+
+void SceneObject::VisitComponents(FunctionRef<bool(Component&)> visit) const {
+  struct Walk {
+    FunctionRef<bool(Component&)> visit;
+    bool Object(const SceneObject& object) {
+      if (object._isDying) return true;
+      for (Component* component : object._components)
+        if (!component->IsDying() && !visit(*component)) return false;
+      for (const SceneObject* child : object._children)
+        if (!Object(*child)) return false;
+      return true;
+    }
+  };
+  Walk{visit}.Object(*this);
+}
+
+void SceneObject::Destroy() {
+  if (_isDying) return;
+  world.MarkDying(*this);
+  world._dyingObjects.push_back(this);
+}
+
+std::string SceneObject::Path() const {
+  return _parent ? _parent->Path() + "/" + name : name;
+}
+
+}  // namespace engine

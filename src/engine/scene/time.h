@@ -1,0 +1,32 @@
+// The game's clock. It advances by 1/60 s a frame, always: a slow or headless run leaves out
+// drawing, never time.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+class Time {
+ public:
+  static constexpr float FrameLength = 1 / 60.f;  // s
+  static constexpr float PhysicsStep = 0.02f;     // s
+
+  /// Seconds since the last frame, times the scale; inside a physics step the length of that step.
+  static float Delta() { return _delta; }
+  static float RealDelta() { return FrameLength; }
+  static double Now() { return _now; }
+  static double RealNow() { return _realNow; }
+  static int64_t Frame() { return _frame; }
+  /// 1 is normal, 0 a pause.
+  static float Scale() { return _scale; }
+  static void SetScale(float scale) { _scale = scale < 0 ? 0 : scale; }
+
+ private:
+  friend class World;
+  inline static float _delta = 0;
+  inline static double _now = 0;
+  inline static double _realNow = 0;
+  inline static int64_t _frame = 0;
+  inline static float _scale = 1;
+};
+
+}  // namespace engine

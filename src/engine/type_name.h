@@ -1,0 +1,42 @@
+// Names and numbers of types, for messages and tables. Works for types that are only declared.
+#pragma once
+#include <string_view>
+
+namespace engine {
+
+/// "core::WalletService"
+template <class T>
+constexpr std::string_view TypeName() {
+  std::string_view text = __PRETTY_FUNCTION__;  // "… [T = core::WalletService]"
+  text.remove_prefix(text.find("T = ") + 4);
+  return text.substr(0, text.size() - 1);
+}
+
+/// The same without its namespace: what a reader of the log wants to see.
+template <class T>
+constexpr std::string_view ShortTypeName() {
+  std::string_view name = TypeName<T>();
+  int depth = 0;
+  for (size_t i = name.size(); i > 0; --i) {
+    const char letter = name[i - 1];
+    if (letter == '>') ++depth;
+    if (letter == '<') --depth;
+    if (letter == ':' && depth == 0) return name.substr(i);
+  }
+  return name;
+}
+
+/// One address a type: a key that costs nothing to compare.
+using TypeKey = const void*;
+
+namespace detail {
+template <class T>
+inline constexpr char TypeTag = 0;
+}
+
+template <class T>
+constexpr TypeKey KeyOf() {
+  return &detail::TypeTag<T>;
+}
+
+}  // namespace engine
