@@ -1,0 +1,13 @@
+// Something that was shipped, saved or received cannot be used. The text names the file, the field
+// and what was expected.
+#pragma once
+#include <stdexcept>
+
+namespace engine {
+
+class ContentError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+}  // namespace engine

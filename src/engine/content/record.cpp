@@ -1,0 +1,279 @@
+#include "engine/content/record.h"
+
+#include <charconv>
+#include <cstring>
+#include <limits>
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+using Json = nlohmann::ordered_json;
+using Kind = FieldType::Kind;
+
+namespace {
+
+// --- writing
+
+/// The shortest text that reads back as the same float: 0.1, not 0.10000000149.
+double Shortest(float value) {
+  char text[64];
+  const auto end = std::to_chars(text, text + sizeof text, value).ptr;
+  double result = value;
+  std::from_chars(text, end, result);
+  return result;
+}
+
+Json WriteInteger(const FieldType& type, const void* place) {
+  int64_t value = 0;
+  switch (type.size) {
+    case 1:
+      value = *static_cast<const int8_t*>(place);
+      break;
+    case 2:
+      value = *static_cast<const int16_t*>(place);
+      break;
+    case 4:
+      value = *static_cast<const int32_t*>(place);
+      break;
+    default:
+      value = *static_cast<const int64_t*>(place);
+      break;
+  }
+  if (type.isSigned) return value;
+  const int unused = 64 - 8 * type.size;
+  return static_cast<uint64_t>(value) << unused >> unused;
+}
+
+Json WriteRecord(const RecordType& type, const void* record);
+
+Json WriteField(const FieldType& type, const void* place) {
+  switch (type.kind) {
+    case Kind::Bool:
+      return *static_cast<const bool*>(place);
+    case Kind::Integer:
+      return WriteInteger(type, place);
+    case Kind::Float:
+      return Shortest(*static_cast<const float*>(place));
+    case Kind::Double:
+      return *static_cast<const double*>(place);
+    case Kind::Text:
+      return *static_cast<const std::string*>(place);
+    case Kind::Vector2: {
+      const auto& v = *static_cast<const Vector2*>(place);
+      return Json{{"x", Shortest(v.x)}, {"y", Shortest(v.y)}};
+    }
+    case Kind::Vector3: {
+      const auto& v = *static_cast<const Vector3*>(place);
+      return Json{{"x", Shortest(v.x)}, {"y", Shortest(v.y)}, {"z", Shortest(v.z)}};
+    }
+    case Kind::Color: {
+      const auto& c = *static_cast<const Color*>(place);
+      return Json{
+          {"r", Shortest(c.r)}, {"g", Shortest(c.g)}, {"b", Shortest(c.b)}, {"a", Shortest(c.a)}};
+    }
+    case Kind::Record:
+      return WriteRecord(type.record(), place);
+    case Kind::List: {
+      Json list = Json::array();
+      for (size_t i = 0; i < type.count(place); ++i)
+        list.push_back(WriteField(*type.element, type.at(const_cast<void*>(place), i)));
+      return list;
+    }
+  }
+  return nullptr;
+}
+
+Json WriteRecord(const RecordType& type, const void* record) {
+  Json json = Json::object();
+  type.ForEach(const_cast<void*>(record), [&](std::string_view name, FieldRef field) {
+    json[std::string(name)] = field.Write();
+  });
+  return json;
+}
+
+// --- reading
+
+struct Reader {
+  std::string_view file;
+  UnknownKeys unknown;
+
+  [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
+    std::string text = found.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (text.size() > 60) text = text.substr(0, 57) + "…";
+    throw ContentError(fmt::format("{}: {} should be {} but is {}", file,
+                                   path.empty() ? "the whole text" : path, wanted, text));
+  }
+
+  void Integer(const FieldType& type, void* place, const Json& json, const std::string& path) {
+    const char* const wanted = type.isEnum ? "the number of a choice" : "a whole number";
+    int64_t value = 0;
+    if (json.is_number_unsigned()) {
+      const auto number = json.get<uint64_t>();
+      if (!type.isSigned && type.size == 8) {
+        std::memcpy(place, &number, sizeof number);
+        return;
+      }
+      if (number > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()))
+        Refuse(path, "a smaller number", json);
+      value = static_cast<int64_t>(number);
+    } else if (json.is_number_integer()) {
+      value = json.get<int64_t>();
+    } else if (json.is_number_float()) {
+      const double number = json.get<double>();
+      if (number != std::floor(number) || std::abs(number) > 9e15) Refuse(path, wanted, json);
+      value = static_cast<int64_t>(number);
+    } else {
+      Refuse(path, wanted, json);
+    }
+    const int bits = 8 * type.size;
+    const int64_t low = type.isSigned ? -(int64_t{1} << (bits - 2)) * 2 : 0;
+    const int64_t high =
+        bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
+    if (value < low || value > high)
+      Refuse(path, fmt::format("between {} and {}", low, high), json);
+    std::memcpy(place, &value, type.size);  // little-endian: the low bytes come first
+  }
+
+  float Number(const Json& json, const std::string& path) {
+    if (!json.is_number()) Refuse(path, "a number", json);
+    const double value = json.get<double>();
+    if (std::abs(value) > std::numeric_limits<float>::max()) Refuse(path, "a smaller number", json);
+    return static_cast<float>(value);
+  }
+
+  void Numbers(float* values, const char* names, const Json& json, const std::string& path) {
+    if (!json.is_object()) Refuse(path, fmt::format("an object with {}", names), json);
+    for (; *names; ++names, ++values) {
+      const std::string name(1, *names);
+      if (const auto found = json.find(name); found != json.end())
+        *values = Number(*found, path + "." + name);
+    }
+  }
+
+  void Field(const FieldType& type, void* place, const Json& json, const std::string& path) {
+    if (json.is_null()) return;  // nothing was said
+    switch (type.kind) {
+      case Kind::Bool:
+        if (!json.is_boolean()) Refuse(path, "true or false", json);
+        *static_cast<bool*>(place) = json.get<bool>();
+        return;
+      case Kind::Integer:
+        return Integer(type, place, json, path);
+      case Kind::Float:
+        *static_cast<float*>(place) = Number(json, path);
+        return;
+      case Kind::Double:
+        if (!json.is_number()) Refuse(path, "a number", json);
+        *static_cast<double*>(place) = json.get<double>();
+        return;
+      case Kind::Text:
+        if (!json.is_string()) Refuse(path, "a text", json);
+        *static_cast<std::string*>(place) = json.get<std::string>();
+        return;
+      case Kind::Vector2:
+        return Numbers(&static_cast<Vector2*>(place)->x, "xy", json, path);
+      case Kind::Vector3:
+        return Numbers(&static_cast<Vector3*>(place)->x, "xyz", json, path);
+      case Kind::Color:
+        return Numbers(&static_cast<Color*>(place)->r, "rgba", json, path);
+      case Kind::Record:
+        return Record(type.record(), place, json, path);
+      case Kind::List: {
+        if (!json.is_array()) Refuse(path, "a list", json);
+        type.resize(place, 0);
+        type.resize(place, json.size());
+        for (size_t i = 0; i < json.size(); ++i)
+          Field(*type.element, type.at(place, i), json[i], fmt::format("{}[{}]", path, i));
+        return;
+      }
+    }
+  }
+
+  void Record(const RecordType& type, void* record, const Json& json, const std::string& path) {
+    if (!json.is_object()) Refuse(path, "an object", json);
+    size_t known = 0;
+    type.ForEach(record, [&](std::string_view name, FieldRef field) {
+      const auto found = json.find(std::string(name));
+      if (found == json.end()) return;
+      ++known;
+      Field(*field.type, field.place, *found,
+            path.empty() ? std::string(name) : fmt::format("{}.{}", path, name));
+    });
+    if (unknown == UnknownKeys::Ignore || known == json.size()) return;
+    for (const auto& [key, value] : json.items()) {
+      bool isKnown = false;
+      type.ForEach(record, [&](std::string_view name, FieldRef) { isKnown |= name == key; });
+      if (!isKnown)
+        throw ContentError(fmt::format("{}: {} has no field '{}'{}", file, type.name, key,
+                                       path.empty() ? "" : " (at " + path + ")"));
+    }
+  }
+};
+
+}  // namespace
+
+void RecordType::ForEach(void* record, FunctionRef<void(std::string_view, FieldRef)> visit) const {
+  if (base) base->ForEach(toBase(record), visit);
+  for (const Field& field : fields) visit(field.name, {field.place(record), field.type});
+}
+
+void FieldRef::Read(const Json& value, std::string_view name) const {
+  Reader{name, UnknownKeys::Ignore}.Field(*type, place, value, "the value");
+}
+Json FieldRef::Write() const {
+  return WriteField(*type, place);
+}
+
+std::string detail::Write(const RecordType& type, const void* record, JsonStyle style) {
+  // A typed name may hold broken letters: they must not cost the save.
+  return WriteRecord(type, record)
+      .dump(style == JsonStyle::Pretty ? 2 : -1, ' ', false, Json::error_handler_t::replace);
+}
+
+void detail::Read(const RecordType& type, void* record, std::string_view text,
+                  std::string_view file, UnknownKeys unknown) {
+  Json json;
+  try {
+    json = Json::parse(text);
+  } catch (const Json::exception& error) {
+    throw ContentError(fmt::format("{}: not readable as JSON: {}", file, error.what()));
+  }
+  Read(type, record, json, file, unknown);
+}
+
+void detail::Read(const RecordType& type, void* record, const Json& json, std::string_view file,
+                  UnknownKeys unknown) {
+  Reader{file, unknown}.Record(type, record, json, "");
+}
+
+FieldRef FindField(const RecordType& type, void* record, std::string_view path) {
+  const size_t point = path.find('.');
+  FieldRef result;
+  type.ForEach(record, [&](std::string_view name, FieldRef field) {
+    if (name == path.substr(0, point)) result = field;
+  });
+  if (!result || point == std::string_view::npos) return result;
+  if (result.type->kind != Kind::Record) return {};
+  return FindField(result.type->record(), result.place, path.substr(point + 1));
+}
+
+void ForEachField(const RecordType& type, void* record,
+                  FunctionRef<void(const std::string&, FieldRef)> visit) {
+  struct Walk {
+    FunctionRef<void(const std::string&, FieldRef)> visit;
+    void Record(const RecordType& type, void* record, const std::string& prefix) {
+      type.ForEach(record, [&](std::string_view name, FieldRef field) {
+        const std::string path = prefix + std::string(name);
+        if (field.type->kind == Kind::Record)
+          Record(field.type->record(), field.place, path + ".");
+        else
+          visit(path, field);
+      });
+    }
+  };
+  Walk{visit}.Record(type, record, "");
+}
+
+}  // namespace engine

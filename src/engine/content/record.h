@@ -1,0 +1,244 @@
+// Plain records that name their fields once. That one list serves saves, assets and remote values.
+//
+//   struct SkillSettings {
+//     RECORD(SkillSettings);
+//     FIELD(int, RefreshPeriod) = 5;          // races between two adjustments
+//     FIELD(std::vector<float>, Steps);
+//   };
+//   struct HardSkillSettings : SkillSettings {
+//     RECORD_FROM(HardSkillSettings, SkillSettings);   // the base's fields come first
+//     …
+//   };
+//
+//   std::string text = ToJson(settings);
+//   ReadJson(settings, text, "skill.json");   // overwrites what the text has; keeps the rest
+//
+// A field is a bool, number, text, enumeration (written as its number), vector, colour, another
+// record, or a std::vector of these. A plain member is not stored. A text that cannot be read
+// changes nothing: ReadJson throws a ContentError such as
+//   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
+#pragma once
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/content/content_error.h"
+#include "engine/function_ref.h"
+#include "engine/math.h"
+
+namespace engine {
+
+class RecordType;
+
+struct FieldType {
+  enum class Kind : uint8_t {
+    Bool,
+    Integer,
+    Float,
+    Double,
+    Text,
+    Vector2,
+    Vector3,
+    Color,
+    Record,
+    List
+  };
+  Kind kind;
+  uint8_t size = 0;       // of an integer, in bytes
+  bool isSigned = false;  // an integer
+  bool isEnum = false;
+  const RecordType& (*record)() = nullptr;
+  const FieldType* element = nullptr;  // of a list
+  size_t (*count)(const void* list) = nullptr;
+  void (*resize)(void* list, size_t count) = nullptr;
+  void* (*at)(void* list, size_t index) = nullptr;
+};
+
+/// One field of one living record: how remote values find their place.
+struct FieldRef {
+  void* place = nullptr;
+  const FieldType* type = nullptr;
+
+  explicit operator bool() const { return place != nullptr; }
+  /// Throws a ContentError if the value does not fit; `name` is for its text.
+  void Read(const nlohmann::ordered_json& value, std::string_view name) const;
+  nlohmann::ordered_json Write() const;
+};
+
+class RecordType {
+ public:
+  struct Field {
+    std::string_view name;
+    void* (*place)(void* record);
+    const FieldType* type;
+  };
+
+  explicit RecordType(std::string_view name) : name(name) {}
+  RecordType(std::string_view name, const RecordType& base, void* (*toBase)(void*))
+      : name(name), base(&base), toBase(toBase) {}
+
+  const std::string_view name;
+  const RecordType* const base = nullptr;
+  void* (*const toBase)(void*) = nullptr;
+  std::vector<Field> fields;  // its own, in the order of declaration
+
+  /// The base's first.
+  void ForEach(void* record, FunctionRef<void(std::string_view name, FieldRef)> visit) const;
+};
+
+enum class JsonStyle { Compact, Pretty };
+enum class UnknownKeys { Ignore, Refuse };  // assets refuse: a misspelt field would do nothing
+
+namespace detail {
+
+template <class T>
+const FieldType& FieldTypeOf();
+
+template <class List>
+const FieldType& ListType() {
+  static_assert(!std::is_same_v<List, std::vector<bool>>, "use std::vector<int> for switches");
+  using Element = typename List::value_type;
+  static const FieldType type{
+      .kind = FieldType::Kind::List,
+      .element = &FieldTypeOf<Element>(),
+      .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
+      .resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); },
+      .at = [](void* list, size_t i) -> void* { return static_cast<List*>(list)->data() + i; }};
+  return type;
+}
+
+template <class T>
+constexpr bool IsList = false;
+template <class T>
+constexpr bool IsList<std::vector<T>> = true;
+
+template <class T>
+const FieldType& FieldTypeOf() {
+  using Kind = FieldType::Kind;
+  if constexpr (IsList<T>) {
+    return ListType<T>();
+  } else if constexpr (std::is_same_v<T, bool>) {
+    static constexpr FieldType type{Kind::Bool};
+    return type;
+  } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
+    static constexpr FieldType type{Kind::Integer, sizeof(T),
+                                    std::is_signed_v<T> || std::is_enum_v<T>, std::is_enum_v<T>};
+    return type;
+  } else if constexpr (std::is_same_v<T, float>) {
+    static constexpr FieldType type{Kind::Float};
+    return type;
+  } else if constexpr (std::is_same_v<T, double>) {
+    static constexpr FieldType type{Kind::Double};
+    return type;
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    static constexpr FieldType type{Kind::Text};
+    return type;
+  } else if constexpr (std::is_same_v<T, Vector2>) {
+    static constexpr FieldType type{Kind::Vector2};
+    return type;
+  } else if constexpr (std::is_same_v<T, Vector3>) {
+    static constexpr FieldType type{Kind::Vector3};
+    return type;
+  } else if constexpr (std::is_same_v<T, Color>) {
+    static constexpr FieldType type{Kind::Color};
+    return type;
+  } else {
+    static constexpr FieldType type{.kind = Kind::Record,
+                                    .record = []() -> const RecordType& { return T::Fields(); }};
+    return type;
+  }
+}
+
+struct FieldEntry {
+  FieldEntry(RecordType& record, std::string_view name, void* (*place)(void*),
+             const FieldType& type) {
+    record.fields.push_back({name, place, &type});
+  }
+};
+
+template <class Text>
+decltype(auto) Source(const Text& text) {  // a text, or parsed JSON
+  if constexpr (std::is_same_v<Text, nlohmann::ordered_json>)
+    return text;
+  else
+    return std::string_view(text);
+}
+
+std::string Write(const RecordType& type, const void* record, JsonStyle style);
+/// Throws; may have written a part by then.
+void Read(const RecordType& type, void* record, std::string_view text, std::string_view file,
+          UnknownKeys unknown);
+void Read(const RecordType& type, void* record, const nlohmann::ordered_json& json,
+          std::string_view file, UnknownKeys unknown);
+
+}  // namespace detail
+
+#define RECORD(Name)                         \
+  using ThisRecord = Name;                   \
+  static ::engine::RecordType& Fields() {    \
+    static ::engine::RecordType type{#Name}; \
+    return type;                             \
+  }                                          \
+  static_assert(true)
+
+#define RECORD_FROM(Name, Base)                                                               \
+  using ThisRecord = Name;                                                                    \
+  static ::engine::RecordType& Fields() {                                                     \
+    static ::engine::RecordType type{#Name, Base::Fields(), [](void* record) -> void* {       \
+                                       return static_cast<Base*>(static_cast<Name*>(record)); \
+                                     }};                                                      \
+    return type;                                                                              \
+  }                                                                                           \
+  static_assert(true)
+
+// The entry joins the record's list when the program starts.
+#define FIELD(Type, Name)                                                    \
+  static void* Name##Place(void* record) {                                   \
+    return &static_cast<ThisRecord*>(record)->Name;                          \
+  }                                                                          \
+  static inline const ::engine::detail::FieldEntry Name##Entry{              \
+      Fields(), #Name, &Name##Place, ::engine::detail::FieldTypeOf<Type>()}; \
+  Type Name
+
+template <class Record>
+std::string ToJson(const Record& record, JsonStyle style = JsonStyle::Compact) {
+  return detail::Write(Record::Fields(), &record, style);
+}
+
+/// `text` is a std::string_view or parsed JSON. Keeps what the text does not name; a list is
+/// replaced whole. If it throws, the record is as before.
+template <class Record, class Text>
+void ReadJson(Record& record, const Text& text, std::string_view file,
+              UnknownKeys unknown = UnknownKeys::Ignore) {
+  Record copy = record;
+  detail::Read(Record::Fields(), &copy, detail::Source(text), file, unknown);
+  record = std::move(copy);
+}
+
+/// A new record; what the text does not name has its default.
+template <class Record, class Text>
+Record FromJson(const Text& text, std::string_view file,
+                UnknownKeys unknown = UnknownKeys::Ignore) {
+  Record record;
+  detail::Read(Record::Fields(), &record, detail::Source(text), file, unknown);
+  return record;
+}
+
+/// By path: "Gameplay.Skill.MaxSkill". Empty if there is no such field.
+FieldRef FindField(const RecordType& type, void* record, std::string_view path);
+template <class Record>
+FieldRef FindField(Record& record, std::string_view path) {
+  return FindField(Record::Fields(), &record, path);
+}
+
+/// Every field that is not itself a record, with its path.
+void ForEachField(const RecordType& type, void* record,
+                  FunctionRef<void(const std::string& path, FieldRef)> visit);
+template <class Record>
+void ForEachField(Record& record, FunctionRef<void(const std::string& path, FieldRef)> visit) {
+  ForEachField(Record::Fields(), &record, visit);
+}
+
+}  // namespace engine
