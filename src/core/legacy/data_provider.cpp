@@ -1,0 +1,62 @@
+#include "core/legacy/data_provider.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/log.h"
+
+namespace core::legacy {
+
+namespace fs = std::filesystem;
+
+fs::path DataProvider::PathOf(std::string_view type, std::string_view name) const {
+  std::string file = std::string(type) + "_" + std::string(name) + ".json";
+  // A name is a name, never a way to another folder.
+  for (char& letter : file)
+    if (letter == '/' || letter == '\\' || letter == '\0') letter = '_';
+  return _folder / file;
+}
+
+void DataProvider::Write(const fs::path& path, std::string_view text) const {
+  if (_isStopped) {
+    engine::log::Warning("Progress save skiped in progress clean mode");
+    return;
+  }
+  fs::create_directories(_folder);
+  fs::path fresh = path;
+  fresh += ".new";
+  {
+    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
+    file << text;
+    file.close();
+    if (!file) throw std::runtime_error("cannot write " + fresh.string());
+  }
+  fs::rename(fresh, path);
+}
+
+bool DataProvider::Read(const fs::path& path, std::string& text) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) return false;
+  std::ostringstream content;
+  content << file.rdbuf();
+  text = content.str();
+  return true;
+}
+
+void DataProvider::KeepUnreadable(const fs::path& path, std::string_view why) {
+  fs::path kept = path;
+  kept += ".unreadable";
+  std::error_code ignored;  // the copy is a courtesy
+  fs::copy_file(path, kept, fs::copy_options::overwrite_existing, ignored);
+  engine::log::Warning("{}; its text is kept as {}", why, kept.filename().string());
+}
+
+void DataProvider::DeleteAll() const {
+  std::error_code absent;
+  std::vector<fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(_folder, absent))
+    if (entry.path().extension() == ".json") files.push_back(entry.path());
+  for (const auto& file : files) fs::remove(file);
+}
+
+}  // namespace core::legacy

@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "core/legacy/data_provider.h"
+#include "core/legacy/firebase_parameters.h"
+#include "engine/log.h"
+
+namespace core::legacy {
+namespace {
+
+namespace fs = std::filesystem;
+
+CampaignResources Campaign() {
+  return {std::vector<float>(50, 2000), {100, 200}};
+}
+
+TEST(OlderParameters, hold_a_level_entry_for_each_of_fifty_lengths) {
+  const FirebaseParameters parameters(Campaign());
+  const CampaignLevel current{7, false, 1234};
+  const auto& list = parameters.LevelSettings;
+  EXPECT_EQ(list.GetSettings({0, false}, current, false)._level, 1);
+  EXPECT_EQ(list.GetSettings({49, false}, current, false)._level, 50);
+  EXPECT_THROW(list.GetSettings({50, false}, current, false), std::out_of_range);
+  EXPECT_EQ(list.GetSettings({50, false}, current, true).Length(), 1234);
+  EXPECT_EQ(parameters.BonusLevelSettings.GetSettings({1, true}, current).Reward(), 200);
+  EXPECT_EQ(parameters.BonusLevelSettings.GetSettings({1, false}, current).Reward(), 0);
+  EXPECT_THROW(parameters.BonusLevelSettings.GetSettings({2, true}, current), std::out_of_range);
+  EXPECT_THROW(FirebaseParameters({std::vector<float>(49), {}}), engine::ContentError);
+}
+
+TEST(OlderParameters, are_listed_with_a_point_in_their_numbers) {
+  engine::log::Capture log;
+  FirebaseParameters(Campaign()).Verbalize();
+  ASSERT_EQ(log.lines.size(), 1u);
+  EXPECT_NE(log.lines[0].text.find("\nNitroCapacityUpgradeStep - 0.075\n"), std::string::npos);
+  EXPECT_NE(log.lines[0].text.find("\nRaceOpponentMaxDistance - -600.0\n"), std::string::npos);
+}
+
+struct ZoneData {
+  RECORD(ZoneData);
+  FIELD(int, Stars) = 0;
+};
+
+class OlderFiles : public testing::Test {
+ protected:
+  void SetUp() override { fs::remove_all(folder); }
+  void TearDown() override { fs::remove_all(folder); }
+  fs::path folder = fs::temp_directory_path() / "corvanta-older-files";
+  DataProvider files{folder};
+};
+
+TEST_F(OlderFiles, are_one_a_record_and_name) {
+  ZoneData zone;
+  EXPECT_FALSE(files.TryLoad(zone, "Desert"));
+  files.Save(ZoneData{.Stars = 3}, "Desert");
+  EXPECT_TRUE(fs::exists(folder / "ZoneData_Desert.json"));
+  EXPECT_TRUE(files.TryLoad(zone, "Desert"));
+  EXPECT_EQ(zone.Stars, 3);
+  files.Save(ZoneData{}, "../../escape");
+  EXPECT_TRUE(fs::exists(folder / "ZoneData_.._.._escape.json"));
+}
+
+TEST_F(OlderFiles, that_are_truncated_count_as_absent_and_are_kept) {
+  files.Save(ZoneData{.Stars = 3});
+  std::ofstream(folder / "ZoneData_.json") << "{\"Sta";
+  ZoneData zone{.Stars = 1};
+  engine::log::Capture log;
+  EXPECT_FALSE(files.TryLoad(zone));
+  EXPECT_EQ(zone.Stars, 1);
+  EXPECT_TRUE(fs::exists(folder / "ZoneData_.json.unreadable"));
+  EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST_F(OlderFiles, go_with_a_wipe_and_are_not_written_back) {
+  files.Save(ZoneData{});
+  fs::create_directories(folder / "deep");
+  std::ofstream(folder / "deep" / "other.json") << "{}";
+  std::ofstream(folder / "settings") << "kept";
+  files.DeleteAll();
+  files.StopSaving();
+  engine::log::Capture log;
+  files.Save(ZoneData{});
+  EXPECT_FALSE(fs::exists(folder / "ZoneData_.json"));
+  EXPECT_FALSE(fs::exists(folder / "deep" / "other.json"));
+  EXPECT_TRUE(fs::exists(folder / "settings"));
+  EXPECT_EQ(log.lines.at(0).text, "Progress save skiped in progress clean mode");
+}
+
+}  // namespace
+}  // namespace core::legacy
