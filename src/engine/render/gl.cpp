@@ -1,0 +1,392 @@
+#include "engine/render/gl.h"
+
+#include <fmt/format.h>
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#include <stb_image_write.h>
+
+#include <cstring>
+#include <stdexcept>
+
+namespace engine::gl {
+
+void FreeProgram(GLuint id) {
+  glDeleteProgram(id);
+}
+void FreeBuffer(GLuint id) {
+  glDeleteBuffers(1, &id);
+}
+void FreeVertexArray(GLuint id) {
+  glDeleteVertexArrays(1, &id);
+}
+void FreeTexture(GLuint id) {
+  glDeleteTextures(1, &id);
+}
+void FreeFramebuffer(GLuint id) {
+  glDeleteFramebuffers(1, &id);
+}
+void FreeRenderbuffer(GLuint id) {
+  glDeleteRenderbuffers(1, &id);
+}
+
+// --- programs
+
+namespace {
+
+std::string Prelude(std::string_view defines) {
+  std::string text = epoxy_is_desktop_gl() ? "#version 330 core\n"
+                                           : "#version 300 es\n"
+                                             "precision highp float;\nprecision highp int;\n"
+                                             "precision highp sampler2D;\n";
+  size_t at = 0;
+  while (at < defines.size()) {
+    const size_t end = std::min(defines.find(' ', at), defines.size());
+    std::string define(defines.substr(at, end - at));
+    if (const size_t equals = define.find('='); equals != std::string::npos) define[equals] = ' ';
+    if (!define.empty()) text += "#define " + define + "\n";
+    at = end + 1;
+  }
+  return text + "#line 1\n";
+}
+
+std::string InfoLog(GLuint id, void (*length)(GLuint, GLenum, GLint*),
+                    void (*read)(GLuint, GLsizei, GLsizei*, GLchar*)) {
+  GLint size = 0;
+  length(id, GL_INFO_LOG_LENGTH, &size);
+  std::string text(std::max(size, 1), '\0');
+  read(id, size, nullptr, text.data());
+  return text.c_str();
+}
+
+GLuint Compile(GLenum stage, const std::string& name, const std::string& prelude,
+               std::string_view source) {
+  const GLuint shader = glCreateShader(stage);
+  const char* texts[] = {prelude.data(), source.data()};
+  const GLint lengths[] = {GLint(prelude.size()), GLint(source.size())};
+  glShaderSource(shader, 2, texts, lengths);
+  glCompileShader(shader);
+  GLint isGood = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &isGood);
+  if (isGood) return shader;
+  const std::string words = InfoLog(
+      shader, [](GLuint id, GLenum what, GLint* value) { glGetShaderiv(id, what, value); },
+      [](GLuint id, GLsizei size, GLsizei* length, GLchar* text) {
+        glGetShaderInfoLog(id, size, length, text);
+      });
+  glDeleteShader(shader);
+  throw std::runtime_error(fmt::format("{} shader '{}' does not compile:\n{}",
+                                       stage == GL_VERTEX_SHADER ? "vertex" : "fragment", name,
+                                       words));
+}
+
+}  // namespace
+
+Program::Program(std::string name, std::string_view vertex, std::string_view fragment,
+                 std::string_view defines) {
+  const std::string prelude = Prelude(defines);
+  const GLuint vertexShader = Compile(GL_VERTEX_SHADER, name, prelude, vertex);
+  GLuint fragmentShader = 0;
+  try {
+    fragmentShader = Compile(GL_FRAGMENT_SHADER, name, prelude, fragment);
+  } catch (...) {
+    glDeleteShader(vertexShader);
+    throw;
+  }
+  _id = Name<FreeProgram>(glCreateProgram());
+  glAttachShader(_id, vertexShader);
+  glAttachShader(_id, fragmentShader);
+  glLinkProgram(_id);
+  glDeleteShader(vertexShader);
+  glDeleteShader(fragmentShader);
+  GLint isGood = 0;
+  glGetProgramiv(_id, GL_LINK_STATUS, &isGood);
+  if (isGood) return;
+  const std::string words = InfoLog(
+      _id, [](GLuint id, GLenum what, GLint* value) { glGetProgramiv(id, what, value); },
+      [](GLuint id, GLsizei size, GLsizei* length, GLchar* text) {
+        glGetProgramInfoLog(id, size, length, text);
+      });
+  throw std::runtime_error(fmt::format("shaders of '{}' do not fit together:\n{}", name, words));
+}
+
+GLint Program::Place(std::string_view uniform) {
+  for (const auto& [name, place] : _places)
+    if (name == uniform) return place;
+  std::string name(uniform);
+  const GLint place = glGetUniformLocation(_id, name.c_str());
+  _places.emplace_back(std::move(name), place);
+  return place;
+}
+
+void Program::Set(std::string_view uniform, int value) {
+  glUniform1i(Place(uniform), value);
+}
+void Program::Set(std::string_view uniform, float value) {
+  glUniform1f(Place(uniform), value);
+}
+void Program::Set(std::string_view uniform, Vector2 v) {
+  glUniform2f(Place(uniform), v.x, v.y);
+}
+void Program::Set(std::string_view uniform, Vector3 v) {
+  glUniform3f(Place(uniform), v.x, v.y, v.z);
+}
+void Program::Set(std::string_view uniform, Vector4 v) {
+  glUniform4f(Place(uniform), v.x, v.y, v.z, v.w);
+}
+void Program::Set(std::string_view uniform, const Matrix4& value) {
+  Set(uniform, &value, 1);
+}
+void Program::Set(std::string_view uniform, const Vector4* values, int count) {
+  glUniform4fv(Place(uniform), count, &values->x);
+}
+void Program::Set(std::string_view uniform, const Matrix4* values, int count) {
+  glUniformMatrix4fv(Place(uniform), count, GL_FALSE, &(*values)[0][0]);
+}
+void Program::SetTexture(std::string_view sampler, int unit, GLuint texture) {
+  const GLint place = Place(sampler);
+  if (place < 0) return;
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glUniform1i(place, unit);
+}
+
+// --- buffers
+
+void Buffer::Bind(GLenum target) {
+  if (!_id) {
+    GLuint id = 0;
+    glGenBuffers(1, &id);
+    _id = Name<FreeBuffer>(id);
+  }
+  glBindBuffer(target, _id);
+}
+
+void Buffer::Upload(GLenum target, const void* data, size_t size, GLenum usage) {
+  Bind(target);
+  glBufferData(target, GLsizeiptr(size), data, usage);
+}
+
+void VertexArray::Bind() {
+  if (!_id) {
+    GLuint id = 0;
+    glGenVertexArrays(1, &id);
+    _id = Name<FreeVertexArray>(id);
+  }
+  glBindVertexArray(_id);
+}
+
+namespace {
+void Enable(int location, int perInstances) {
+  glEnableVertexAttribArray(location);
+  glVertexAttribDivisor(location, perInstances);
+}
+const void* Offset(size_t offset) {
+  return reinterpret_cast<const void*>(offset);
+}
+}  // namespace
+
+void VertexArray::Floats(int location, int count, int stride, size_t offset, int perInstances) {
+  Enable(location, perInstances);
+  glVertexAttribPointer(location, count, GL_FLOAT, GL_FALSE, stride, Offset(offset));
+}
+void VertexArray::Shares(int location, int count, GLenum type, int stride, size_t offset,
+                         int perInstances) {
+  Enable(location, perInstances);
+  glVertexAttribPointer(location, count, type, GL_TRUE, stride, Offset(offset));
+}
+void VertexArray::Integers(int location, int count, GLenum type, int stride, size_t offset,
+                           int perInstances) {
+  Enable(location, perInstances);
+  glVertexAttribIPointer(location, count, type, stride, Offset(offset));
+}
+
+// --- pictures
+
+namespace {
+
+/// How pixels of a format are handed over.
+std::pair<GLenum, GLenum> Layout(GLenum format) {
+  switch (format) {
+    case GL_R8:
+      return {GL_RED, GL_UNSIGNED_BYTE};
+    case GL_RG8:
+      return {GL_RG, GL_UNSIGNED_BYTE};
+    case GL_RGB10_A2:
+      return {GL_RGBA, GL_UNSIGNED_INT_2_10_10_10_REV};
+    case GL_DEPTH_COMPONENT16:
+      return {GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT};
+    case GL_DEPTH_COMPONENT24:
+      return {GL_DEPTH_COMPONENT, GL_UNSIGNED_INT};
+    default:
+      return {GL_RGBA, GL_UNSIGNED_BYTE};
+  }
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height, Look look, const void* pixels)
+    : _width(width), _height(height), _look(look) {
+  GLuint id = 0;
+  glGenTextures(1, &id);
+  _id = Name<FreeTexture>(id);
+  glBindTexture(GL_TEXTURE_2D, id);
+  const auto [layout, type] = Layout(look.format);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexImage2D(GL_TEXTURE_2D, 0, look.format, width, height, 0, layout, type, pixels);
+  const GLint filter = look.isSmooth ? GL_LINEAR : GL_NEAREST;
+  const GLint wrap = look.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                  look.hasSmaller ? GL_LINEAR_MIPMAP_LINEAR : filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  if (look.hasSmaller && pixels) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Texture::Write(int x, int y, int width, int height, const void* pixels) {
+  glBindTexture(GL_TEXTURE_2D, _id);
+  const auto [layout, type] = Layout(_look.format);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, type, pixels);
+}
+
+void Texture::Bind(int unit) const {
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, _id);
+}
+
+// --- canvases
+
+namespace {
+
+GLuint NewFramebuffer() {
+  GLuint id = 0;
+  glGenFramebuffers(1, &id);
+  glBindFramebuffer(GL_FRAMEBUFFER, id);
+  return id;
+}
+
+GLuint NewRenderbuffer(GLenum format, int width, int height, int samples) {
+  GLuint id = 0;
+  glGenRenderbuffers(1, &id);
+  glBindRenderbuffer(GL_RENDERBUFFER, id);
+  if (samples > 1)
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+  else
+    glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+  return id;
+}
+
+}  // namespace
+
+Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int samples)
+    : _width(width), _height(height) {
+  _id = Name<FreeFramebuffer>(NewFramebuffer());
+  const bool isDepthOnly =
+      look.format == GL_DEPTH_COMPONENT16 || look.format == GL_DEPTH_COMPONENT24;
+  if (isDepthOnly) {
+    _depthPicture = Texture(width, height, look);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depthPicture.Id(),
+                           0);
+    const GLenum none = GL_NONE;
+    glDrawBuffers(1, &none);
+    glReadBuffer(GL_NONE);
+  } else if (samples > 1) {
+    _samplesBuffer = Name<FreeRenderbuffer>(NewRenderbuffer(look.format, width, height, samples));
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
+                              _samplesBuffer);
+  } else {
+    _picture = Texture(width, height, look);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _picture.Id(), 0);
+  }
+  if (depth == Depth::Readable) {
+    _depthPicture = Texture(width, height, {.format = GL_DEPTH_COMPONENT24, .isSmooth = false});
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depthPicture.Id(),
+                           0);
+  } else if (depth == Depth::Own) {
+    _depthBuffer =
+        Name<FreeRenderbuffer>(NewRenderbuffer(GL_DEPTH_COMPONENT24, width, height, samples));
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depthBuffer);
+  }
+  Check("a canvas");
+}
+
+Canvas::Canvas(const Canvas& depthOwner, Texture::Look look)
+    : _width(depthOwner._width), _height(depthOwner._height) {
+  _id = Name<FreeFramebuffer>(NewFramebuffer());
+  _picture = Texture(_width, _height, look);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _picture.Id(), 0);
+  if (depthOwner._depthPicture)
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D,
+                           depthOwner._depthPicture.Id(), 0);
+  else
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER,
+                              depthOwner._depthBuffer);
+  Check("a canvas over another's depth");
+}
+
+void Canvas::Check(const char* what) const {
+  const GLenum status = glCheckFramebufferStatus(GL_FRAMEBUFFER);
+  if (status != GL_FRAMEBUFFER_COMPLETE)
+    throw std::runtime_error(fmt::format("the driver refuses {} of {} x {} pixels (0x{:x})", what,
+                                         _width, _height, status));
+}
+
+void Canvas::Begin() const {
+  glBindFramebuffer(GL_FRAMEBUFFER, _id);
+  glViewport(0, 0, _width, _height);
+}
+
+void Canvas::ResolveTo(const Canvas& target) const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _id);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target._id);
+  glBlitFramebuffer(0, 0, _width, _height, 0, 0, target._width, target._height, GL_COLOR_BUFFER_BIT,
+                    GL_NEAREST);
+}
+
+// --- whole pictures
+
+const char* const FullScreen = R"(
+out vec2 uv;
+void main() {
+  uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+  gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+void DrawFullScreen() {
+  // Core contexts want a vertex array, even an empty one. It lives as long as its context.
+  static thread_local GLuint empty = 0;
+  if (!glIsVertexArray(empty)) {
+    glGenVertexArrays(1, &empty);
+  }
+  glBindVertexArray(empty);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+std::string TakeErrors() {
+  std::string text;
+  for (int i = 0; i < 16; ++i) {
+    const GLenum error = glGetError();
+    if (error == GL_NO_ERROR) break;
+    text += fmt::format("{}0x{:x}", text.empty() ? "" : " ", error);
+  }
+  return text;
+}
+
+std::vector<uint8_t> ReadPixels(int x, int y, int width, int height) {
+  std::vector<uint8_t> pixels(size_t(width) * height * 4), flipped(pixels.size());
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  const size_t row = size_t(width) * 4;
+  for (int i = 0; i < height; ++i)
+    std::memcpy(&flipped[i * row], &pixels[(height - 1 - i) * row], row);
+  return flipped;
+}
+
+void SavePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgba) {
+  if (!stbi_write_png(path.c_str(), width, height, 4, rgba.data(), width * 4))
+    throw std::runtime_error(fmt::format("cannot write the picture {}", path));
+}
+
+}  // namespace engine::gl

@@ -1,0 +1,42 @@
+#include "engine/render/gl.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/render/offscreen.h"
+
+namespace engine {
+namespace {
+
+TEST(Shaders, that_do_not_compile_say_which_and_where) {
+  OffscreenContext context;
+  try {
+    gl::Program("sunset", gl::FullScreen, "in vec2 uv;\nout vec4 c;\nvoid main() { c = oops; }\n");
+    FAIL() << "it compiled";
+  } catch (const std::runtime_error& error) {
+    const std::string text = error.what();
+    EXPECT_NE(text.find("fragment shader 'sunset'"), std::string::npos) << text;
+    EXPECT_NE(text.find(":3"), std::string::npos) << text;  // the line in our own text
+    EXPECT_NE(text.find("oops"), std::string::npos) << text;
+  }
+}
+
+TEST(Canvases, keep_what_is_drawn_with_rows_read_from_the_top) {
+  OffscreenContext context;
+  gl::Canvas canvas(4, 2, {}, gl::Canvas::Depth::Own);
+  gl::Program program("halves", gl::FullScreen,
+                      "in vec2 uv; out vec4 c; uniform vec4 top;\n"
+                      "void main() { c = uv.y > 0.5 ? top : vec4(0, 0, 1, 1); }");
+  canvas.Begin();
+  program.Use();
+  program.Set("top", Vector4{1, 0, 0, 1});
+  program.Set("unknown", 3.f);
+  gl::DrawFullScreen();
+  const auto pixels = gl::ReadPixels(0, 0, 4, 2);
+  EXPECT_EQ(pixels[0], 255);
+  EXPECT_EQ(pixels[4 * 4 + 2], 255);
+  EXPECT_EQ(pixels[4 * 4], 0);
+  EXPECT_EQ(gl::TakeErrors(), "");
+}
+
+}  // namespace
+}  // namespace engine
