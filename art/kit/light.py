@@ -1,0 +1,60 @@
+"""Ambient occlusion, baked into each point: 1 is open, 0 is closed in."""
+
+from math import cos, pi, sin, sqrt
+
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+RAYS = 20
+DARKEST = 0.18
+STRENGTH = 1.25  # what 20 rays find, made plain enough to see
+_GOLDEN = pi * (3 - sqrt(5))
+
+
+def _dome():
+    """Directions over the half sphere above z, more of them where more light comes from."""
+    for k in range(RAYS):
+        r = sqrt((k + 0.5) / RAYS)
+        yield Vector((r * cos(k * _GOLDEN), r * sin(k * _GOLDEN), sqrt(1 - r * r)))
+
+
+_DOME = list(_dome())
+
+
+def _tree(parts):
+    points, triangles = [], []
+    for part in parts:
+        shift = len(points)
+        points += part.points
+        triangles += [tuple(i + shift for i in t) for t in part.triangles]
+    return BVHTree.FromPolygons(points, triangles, all_triangles=True)
+
+
+def _openness(tree, point, normal, reach):
+    """Returns (share of open sky, share of rays that began inside another body)."""
+    side = normal.orthogonal().normalized()
+    other = normal.cross(side)
+    shut = inside = 0
+    for d in _DOME:
+        ray = side * d.x + other * d.y + normal * d.z
+        hit, face, _, distance = tree.ray_cast(point, ray, reach)
+        if hit is not None:
+            shut += 1 - distance / reach
+            inside += face.dot(ray) > 0
+    return 1 - shut / RAYS, inside / RAYS
+
+
+def bake(parts, reach):
+    parts = list(parts)
+    everything = _tree(parts)
+    for part in parts:
+        tree = _tree([part]) if part.turns else everything
+        part.open = []
+        for point, normal, centres in zip(part.points, part.normals, part.centres):
+            centre = sum(centres, Vector()) / len(centres)
+            # A point may lie hidden in another body: then ask further in on its own faces.
+            for pull in (0.12, 0.45, 0.8):
+                value, inside = _openness(tree, point.lerp(centre, pull) + normal * 0.003, normal, reach)
+                if inside < 0.35:
+                    break
+            part.open.append(min(1.0, max(DARKEST, 1 - (1 - value) * STRENGTH)))

@@ -1,0 +1,154 @@
+"""A model in the making: shapes sorted by moving part, then bevelled, shaded and saved."""
+
+from math import radians
+
+import bmesh
+from mathutils import Matrix, Vector
+
+from . import detail, glb, light
+
+SHARP = radians(24)  # edges sharper than this get a bevel
+SMOOTH = radians(38)  # faces that meet at less than this are shaded as one
+SMOOTH_BEVEL = radians(62)  # a bevel is shaded into its neighbours: it stands for a round edge
+
+
+class Node:
+    def __init__(self, name, matrix, parent, turns):
+        self.name, self.matrix, self.parent, self.turns = name, matrix, parent, turns
+        self.pieces = []  # bmesh pieces in the model's own space
+        self.weights = []  # a function per piece, or None
+
+
+class Model:
+    def __init__(self, reach=0.5):
+        """`reach`: how far things darken each other, in metres (bike .5, cars 1)."""
+        self.reach = reach
+        self.nodes = {}
+        self.skeleton = None
+        self.node("Body")
+
+    def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False):
+        """A moving part with its pivot, or a marker for a place the game asks for.
+
+        `lean` tips its upright axis back by so many degrees. A part that `turns` round is darkened
+        by itself alone, else its shadows would turn with it.
+        """
+        matrix = Matrix.Translation(at) @ Matrix.Rotation(radians(lean), 4, "X")
+        if parent:
+            assert parent in self.nodes, f"{name}: its parent {parent} is not there yet"
+            if not lean:  # a child keeps its parent's axes
+                matrix = Matrix.Translation(at) @ self.nodes[parent].matrix.to_3x3().to_4x4()
+        self.nodes[name] = Node(name, matrix, parent, turns)
+
+    def add(self, shape, node="Body", bevel=0.0055, weights=None):
+        """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model."""
+        mesh = bmesh.new()
+        layer = mesh.faces.layers.int.new("bevel")
+        points = [mesh.verts.new(p) for p in shape.points]
+        paints = self.nodes[node].__dict__.setdefault("paints", [])
+        for face, paint in zip(shape.faces, shape.paints):
+            if len(set(face)) < 3:
+                continue
+            made = mesh.faces.get([points[i] for i in face]) or mesh.faces.new([points[i] for i in face])
+            if paint not in paints:
+                paints.append(paint)
+            made.material_index = paints.index(paint)
+        bmesh.ops.remove_doubles(mesh, verts=mesh.verts, dist=1e-5)
+        mesh.normal_update()
+        steps = detail.bevel_steps()
+        if bevel and steps:
+            sharp = [e for e in mesh.edges if e.is_manifold and e.calc_face_angle() > SHARP]
+            if sharp:
+                made = bmesh.ops.bevel(
+                    mesh, geom=sharp, offset=bevel, segments=steps, profile=0.5, affect="EDGES",
+                    clamp_overlap=True, loop_slide=True, material=-1,
+                )
+                for face in made["faces"]:
+                    face[layer] = 1
+        self.nodes[node].pieces.append(mesh)
+        self.nodes[node].weights.append(weights)
+
+    def triangles(self):
+        return sum(
+            len(f.verts) - 2 for n in self.nodes.values() for piece in n.pieces for f in piece.faces
+        )
+
+    def save(self, path):
+        """Writes the .glb and returns its number of triangles."""
+        parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
+        light.bake(parts.values(), self.reach)
+        glb.write(path, self.nodes, parts, self.skeleton)
+        count = sum(len(p.triangles) for p in parts.values())
+        print(f"{path}: {count} triangles, {sum(len(p.points) for p in parts.values())} points")
+        return count
+
+
+class _Part:
+    """All pieces of a node as triangles over shared points."""
+
+    def __init__(self, node):
+        self.turns = node.turns
+        self.points, self.normals, self.paints, self.weights = [], [], [], []
+        self.centres = []  # per point: the middle of the faces round it
+        self.triangles = []
+        for piece, weights in zip(node.pieces, node.weights):
+            self._take(piece, node.paints, weights)
+
+    def _take(self, mesh, paints, weights):
+        layer = mesh.faces.layers.int["bevel"]
+        normals = _corner_normals(mesh, layer)
+        corners = {}
+        for loops in mesh.calc_loop_triangles():
+            triangle = []
+            centre = sum((l.vert.co for l in loops), Vector()) / 3
+            if loops[0].face.calc_area() < 1e-9:
+                continue
+            for loop in loops:
+                normal = normals[loop]
+                paint = loop.face.material_index
+                key = (loop.vert.index, paint, tuple(round(c, 3) for c in normal))
+                index = corners.get(key)
+                if index is None:
+                    index = corners[key] = len(self.points)
+                    self.points.append(loop.vert.co.copy())
+                    self.normals.append(normal)
+                    self.paints.append(paints[paint])
+                    self.centres.append([])
+                    self.weights.append(weights(loop.vert.co) if weights else None)
+                self.centres[index].append(centre)
+                triangle.append(index)
+            self.triangles.append(tuple(triangle))
+
+
+def _corner_normals(mesh, layer):
+    """A normal per corner: large faces stay flat, small ones (bevels) shade between them."""
+    mesh.verts.index_update()
+    mesh.normal_update()
+    areas = {f: f.calc_area() for f in mesh.faces}
+    smooth = {}
+    for edge in mesh.edges:
+        limit = SMOOTH_BEVEL if any(f[layer] for f in edge.link_faces) else SMOOTH
+        smooth[edge] = len(edge.link_faces) == 2 and edge.calc_face_angle() < limit
+    normals = {}
+    for vert in mesh.verts:
+        loops = {loop.face: loop for loop in vert.link_loops}
+        left = set(loops)
+        while left:
+            group, fresh = [], [left.pop()]
+            while fresh:
+                face = fresh.pop()
+                group.append(face)
+                loop = loops[face]
+                for edge in (loop.edge, loop.link_loop_prev.edge):
+                    if smooth[edge]:
+                        for other in edge.link_faces:
+                            if other in left:
+                                left.remove(other)
+                                fresh.append(other)
+            total = Vector()
+            for face in group:
+                total += face.normal * areas[face] * loops[face].calc_angle()
+            total = total.normalized() if total.length > 1e-12 else vert.normal.copy()
+            for face in group:
+                normals[loops[face]] = total
+    return normals

@@ -1,0 +1,63 @@
+"""Colours, paint slots and surface kinds: what a face is made of."""
+
+from dataclasses import dataclass, replace
+
+# Slots can be given another colour by the game; slot 0 stays as it is.
+FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS = range(7)
+TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
+
+# Surface kinds: roughness, metal and own light belong to the renderer.
+PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF = range(8)
+
+
+@dataclass(frozen=True)
+class Paint:
+    colour: str  # as seen on screen, "#RRGGBB"
+    slot: int = FIXED
+    kind: int = PAINTED
+
+    def but(self, **changes):
+        return replace(self, **changes)
+
+    def rgb(self):
+        """Three bytes."""
+        return tuple(int(self.colour[i : i + 2], 16) for i in (1, 3, 5))
+
+
+INK = Paint("#171C2E")
+GRAPHITE = Paint("#2B3146", kind=METAL)
+STEEL = Paint("#6F7890", kind=METAL)
+CHROME_METAL = Paint("#C9CFDB", kind=CHROME)
+HOT_PIPE = Paint("#9A6A45", kind=METAL)
+GOLD = Paint("#C08A45", kind=METAL)
+RUBBER = Paint("#14161E", kind=MATT)
+LEATHER = Paint("#5A3426", kind=MATT)
+BONE = Paint("#E9E3D6")
+TAIL_LIGHT = Paint("#FF1C14", TAIL, GLOWING)
+BRAKE_LIGHT = Paint("#FF1C14", BRAKE, GLOWING)
+LAMP = Paint("#EAF4FF", HEAD, GLOWING)
+YOU = Paint("#AAFA14", SLOT_Y)
+
+
+def strips(rest, *rules):
+    """Colour by strip, for ribs().
+
+    A rule is (strips, paint) or (strips, paint, first rib, last rib); strips are counted from 1 at
+    the bottom: 3 or "4-5". The last rule that fits wins, else `rest`.
+    """
+
+    def covers(which, strip):
+        if isinstance(which, int):
+            return strip == which
+        low, high = which.split("-")
+        return int(low) <= strip <= int(high)
+
+    def paint(strip, bay):
+        found = rest
+        for which, colour, *between in rules:
+            first, last = (list(between) + [1, None][len(between) :])[:2]
+            if covers(which, strip) and first <= bay and (last is None or bay < last):
+                found = colour
+        return found
+
+    return paint

@@ -1,0 +1,365 @@
+"""Shapes: points, faces and a paint for each face.
+
+Everything here returns a Shape. Shapes are added with +, and moved, turned, mirrored without
+changing the one they came from. Faces look outward, counter-clockwise.
+"""
+
+from math import atan2, ceil, cos, pi, radians, sin
+
+from mathutils import Matrix, Vector
+
+from . import detail
+
+# Outlines of a rib from bottom middle to top middle: share of half width, share of height.
+PROFILES = {
+    "drop": ((0, 0), (0.72, 0), (0.97, 0.34), (1, 0.64), (0.74, 0.93), (0.32, 1), (0, 1)),
+    "shell": ((0, 0), (0.70, 0), (0.97, 0.30), (1, 0.52), (0.93, 0.72), (0.62, 0.98), (0, 1)),
+    "slab": ((0, 0), (0.84, 0), (1, 0.14), (1, 0.82), (0.84, 1), (0, 1)),
+    "blade": ((0, 0), (0.60, 0), (1, 0.42), (0.92, 0.62), (0.50, 0.97), (0, 1)),
+    "seat": ((0, 0), (0.80, 0), (1, 0.50), (0.84, 0.90), (0, 1)),
+}
+
+
+class Shape:
+    def __init__(self, points=(), faces=(), paints=()):
+        self.points = [Vector(p) for p in points]
+        self.faces = [tuple(f) for f in faces]
+        if not isinstance(paints, (list, tuple)):
+            paints = [paints] * len(self.faces)
+        self.paints = list(paints)
+        assert len(self.paints) == len(self.faces), "one paint a face is wanted"
+
+    def __add__(self, other):
+        shift = len(self.points)
+        return Shape(
+            self.points + other.points,
+            self.faces + [tuple(i + shift for i in f) for f in other.faces],
+            self.paints + other.paints,
+        )
+
+    def __radd__(self, nothing):  # lets sum() join shapes
+        return self
+
+    def changed(self, change):
+        """The same shape with each point passed through a function."""
+        return Shape([change(p) for p in self.points], self.faces, self.paints)
+
+    def moved(self, right=0, ahead=0, up=0):
+        by = Vector((right, ahead, up))
+        return self.changed(lambda p: p + by)
+
+    def turned(self, degrees, axis="X", about=(0, 0, 0)):
+        """Axis: "X", "Y", "Z" or a direction. Counter-clockwise as seen against the axis."""
+        about = Vector(about)
+        axis = axis if isinstance(axis, str) else Vector(axis)
+        turn = Matrix.Rotation(radians(degrees), 3, axis)
+        return self.changed(lambda p: turn @ (p - about) + about)
+
+    def scaled(self, right, ahead=None, up=None, about=(0, 0, 0)):
+        ahead, up = (right if s is None else s for s in (ahead, up))
+        about = Vector(about)
+        return self.changed(
+            lambda p: Vector(s * d for s, d in zip((right, ahead, up), p - about)) + about
+        )
+
+    def mirrored(self):
+        """The same on the other side."""
+        flipped = [tuple(reversed(f)) for f in self.faces]
+        return Shape([(-p.x, p.y, p.z) for p in self.points], flipped, self.paints)
+
+    def both_sides(self):
+        return self + self.mirrored()
+
+    def painted(self, paint):
+        return Shape(self.points, self.faces, [paint] * len(self.faces))
+
+    def outward(self):
+        """Turns the faces of a closed shape outward, if they look inward."""
+        volume = 0
+        for f in self.faces:
+            a = self.points[f[0]]
+            for i, j in zip(f[1:], f[2:]):
+                volume += a.dot(self.points[i].cross(self.points[j]))
+        if volume >= 0:
+            return self
+        return Shape(self.points, [tuple(reversed(f)) for f in self.faces], self.paints)
+
+
+def _rule(paint):
+    return paint if callable(paint) else lambda strip, bay: paint
+
+
+def lofted(rings, paint, closed_ends=True, loop=False):
+    """Joins rings of equally many points, each a closed outline, into a body.
+
+    `paint` is a paint or a function of (strip, bay): strip counts the points round a ring, bay the
+    rings, both from 1. With `loop` the last ring is joined to the first.
+    """
+    rule = _rule(paint)
+    n = len(rings[0])
+    faces, paints = [], []
+    for bay in range(len(rings) if loop else len(rings) - 1):
+        here, there = bay * n, (bay + 1) % len(rings) * n
+        for i in range(n):
+            j = (i + 1) % n
+            faces.append((here + i, here + j, there + j, there + i))
+            paints.append(rule(i + 1, bay + 1))
+    if closed_ends and not loop:
+        last = (len(rings) - 1) * n
+        faces += [tuple(reversed(range(n))), tuple(range(last, last + n))]
+        paints += [rule(1, 1), rule(1, len(rings) - 1)]
+    return Shape([p for ring in rings for p in ring], faces, paints).outward()
+
+
+def ribs(profile, rows, paint):
+    """A body from ribs (ahead, lower edge, upper edge, half width), mirrored.
+
+    `paint` is a paint or strips(...). The profile is a name or a list of points.
+    """
+    outline = PROFILES[profile] if isinstance(profile, str) else profile
+    rule = _rule(paint)
+    strip_count = len(outline) - 1
+    # A middle point on a level line says nothing: the strip spans both halves.
+    level_below = outline[0][1] == outline[1][1]
+    level_above = outline[-1][1] == outline[-2][1]
+    side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
+    # Round the ring: up on the right, down on the left. Each step keeps the strip it belongs to.
+    ring = [(i, 1) for i in side] + [
+        (i, -1) for i in reversed(side) if outline[i][0] != 0
+    ]
+    steps = []
+    for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
+        if i == j:
+            steps.append(1 if i <= 1 else strip_count)
+        else:
+            steps.append(min(i, j) + 1)
+
+    def point(row, i, s):
+        ahead, low, high, half = row
+        return (s * half * outline[i][0], ahead, low + (high - low) * outline[i][1])
+
+    n = len(ring)
+    points = [point(row, i, s) for row in rows for i, s in ring]
+    faces, paints = [], []
+    for bay in range(len(rows) - 1):
+        for k in range(n):
+            m = (k + 1) % n
+            faces.append((bay * n + k, bay * n + m, (bay + 1) * n + m, (bay + 1) * n + k))
+            paints.append(rule(steps[k], bay + 1))
+    for row, bay in ((0, 1), (len(rows) - 1, len(rows) - 1)):
+        base = row * n
+        for face, colour in _end_faces(ring, rule, bay):
+            face = tuple(base + k for k in face)
+            faces.append(face if row else tuple(reversed(face)))
+            paints.append(colour)
+    return Shape(points, faces, paints).outward()
+
+
+def _end_faces(ring, rule, bay):
+    """The closing face of a body, cut where its strips differ in colour."""
+    where = {key: k for k, key in enumerate(ring)}
+    rights = [i for i, s in ring if s == 1]
+    runs = []
+    for i in rights[:-1]:
+        colour = rule(i + 1, bay)
+        if runs and runs[-1][0] == colour:
+            runs[-1][1].append(i + 1)
+        else:
+            runs.append((colour, [i, i + 1]))
+    for colour, levels in runs:
+        right = [where[(i, 1)] for i in levels]
+        left = [where[(i, -1)] for i in reversed(levels) if (i, -1) in where]
+        yield right + left, colour
+
+
+def sheet(rows, paint, thick=0.012, loop=False):
+    """A bent plate: rows of equally many points, thickened. Good for shrouds, guards and screens.
+
+    `paint(strip, bay)` as for ribs. The points lie on the outer face; which one that is follows
+    from the order, so the plate is thickened toward the side the faces turn away from.
+    """
+    rule = _rule(paint)
+    n, m = len(rows[0]), len(rows)
+    grid = [[Vector(p) for p in row] for row in rows]
+
+    def normal(r, c):
+        r0, r1 = (r - 1) % m if loop else max(r - 1, 0), (r + 1) % m if loop else min(r + 1, m - 1)
+        c0, c1 = max(c - 1, 0), min(c + 1, n - 1)
+        along, across = grid[r1][c] - grid[r0][c], grid[r][c1] - grid[r][c0]
+        return across.cross(along).normalized()
+
+    outer = [p for row in grid for p in row]
+    inner = [grid[r][c] - normal(r, c) * thick for r in range(m) for c in range(n)]
+    under = len(outer)
+    faces, paints = [], []
+
+    def add(a, b, c, d, colour):
+        faces.append((a, b, c, d))
+        paints.append(colour)
+
+    bays = m if loop else m - 1
+    for r in range(bays):
+        here, there = r * n, (r + 1) % m * n
+        for c in range(n - 1):
+            colour = rule(c + 1, r + 1)
+            add(here + c, here + c + 1, there + c + 1, there + c, colour)
+            add(under + there + c, under + there + c + 1, under + here + c + 1, under + here + c, colour)
+        for c, colour in ((0, rule(1, r + 1)), (n - 1, rule(n - 1, r + 1))):
+            a, b = (there + c, here + c) if c else (here + c, there + c)
+            add(a, b, under + b, under + a, colour)
+    if not loop:
+        for r, bay in ((0, 1), (m - 1, m - 1)):
+            for c in range(n - 1):
+                a, b = r * n + c, r * n + c + 1
+                if r == 0:
+                    a, b = b, a
+                add(a, b, under + b, under + a, rule(c + 1, bay))
+    return Shape(outer + inner, faces, paints).outward()
+
+
+def plate(outline, paint, thick=0.012):
+    """A flat plate: the outline in its middle plane, any shape, thickened to both sides."""
+    outline = [Vector(p) for p in outline]
+    normal = Vector((0, 0, 0))
+    for a, b in zip(outline, outline[1:] + outline[:1]):
+        normal += a.cross(b)
+    half = normal.normalized() * thick / 2
+    return lofted([[p - half for p in outline], [p + half for p in outline]], paint)
+
+
+def box(middle, size, paint):
+    """Size: right, ahead, up."""
+    x, y, z = (s / 2 for s in size)
+    floor = [(-x, -y, -z), (x, -y, -z), (x, y, -z), (-x, y, -z)]
+    return lofted([floor, [(a, b, z) for a, b, _ in floor]], paint).moved(*middle)
+
+
+def bowed(path, steps=3):
+    """A path with soft bends: the same points with others between them."""
+    steps = detail.segments(steps, 2)
+    p = [Vector(q) for q in path]
+    p = [2 * p[0] - p[1]] + p + [2 * p[-1] - p[-2]]
+    out = []
+    for a, b, c, d in zip(p, p[1:], p[2:], p[3:]):
+        for k in range(steps):
+            t = k / steps
+            out.append(
+                (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t**2 + (3 * b - a - 3 * c + d) * t**3) / 2
+            )
+    return out + [p[-2]]
+
+
+def _crossways(direction, hint=None):
+    hint = Vector(hint) if hint else Vector((0, 0, 1) if abs(direction.z) < 0.9 else (0, 1, 0))
+    return (hint - direction * hint.dot(direction)).normalized()
+
+
+def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
+    """A tube along a path. `radius`: one for all or one a point.
+
+    `flat` squeezes it along `up` (a direction), else it is round. Paint by (strip, bay).
+    """
+    path = [Vector(p) for p in path]
+    radii = radius if isinstance(radius, (list, tuple)) else [radius] * len(path)
+    assert len(radii) == len(path), "a tube wants one radius, or one a point"
+    sides = detail.segments(sides, 4 if sides > 3 else 3)
+    rings, across = [], None
+    for i, p in enumerate(path):
+        into = (p - path[i - 1]).normalized() if i else None
+        out = (path[i + 1] - p).normalized() if i + 1 < len(path) else None
+        along = ((into or out) + (out or into)).normalized()
+        across = _crossways(along, up if up else across)
+        aside = along.cross(across)
+        # A bend is cut at half its angle: widen the ring across it, or the tube gets thin there.
+        stretch, bend = 1.0, None
+        if into and out and (out - into).length > 1e-4:
+            stretch = min(1 / max(along.dot(out), 0.5), 1.5)
+            bend = (out - into).normalized()
+        ring = []
+        for k in range(sides):
+            angle = 2 * pi * (k + 0.5) / sides
+            spoke = (across * cos(angle) * flat + aside * sin(angle)) * radii[i]
+            if bend:
+                spoke += bend * spoke.dot(bend) * (stretch - 1)
+            ring.append(p + spoke)
+        rings.append(ring)
+    return lofted(rings, paint, closed_ends=not open_ends)
+
+
+def cylinder(start, end, radius, paint, sides=12, end_radius=None):
+    return tube([start, end], [radius, radius if end_radius is None else end_radius], paint, sides)
+
+
+def lathe(start, direction, outline, paint, sides=16, closed=False, turn=0.0):
+    """Turns an outline of (along, radius) about an axis.
+
+    With `closed` the outline is a loop (a ring such as a tyre), else its ends are closed with
+    faces; radius 0 gives a tip. Paint by (strip round the axis, bay along the outline).
+    """
+    start, direction = Vector(start), Vector(direction).normalized()
+    across = _crossways(direction)
+    aside = direction.cross(across)
+    sides = detail.segments(sides, 4)
+    angles = [2 * pi * (k + turn) / sides for k in range(sides)]
+    spokes = [across * cos(a) + aside * sin(a) for a in angles]
+    rule = _rule(paint)
+    points, rings = [], []
+    for along, radius in outline:
+        base = len(points)
+        if radius < 1e-6:
+            points.append(start + direction * along)
+            rings.append([base] * sides)
+        else:
+            points += [start + direction * along + s * radius for s in spokes]
+            rings.append([base + k for k in range(sides)])
+    faces, paints = [], []
+    pairs = list(zip(rings, rings[1:] + rings[:1]))
+    for bay, (a, b) in enumerate(pairs if closed else pairs[:-1]):
+        for k in range(sides):
+            m = (k + 1) % sides
+            face = tuple(dict.fromkeys((a[k], a[m], b[m], b[k])))
+            faces.append(face)
+            paints.append(rule(k + 1, bay + 1))
+    if not closed:
+        if outline[0][1] > 1e-6:
+            faces.append(tuple(reversed(rings[0])))
+            paints.append(rule(1, 1))
+        if outline[-1][1] > 1e-6:
+            faces.append(tuple(rings[-1]))
+            paints.append(rule(1, len(outline) - 1))
+    return Shape(points, faces, paints).outward()
+
+
+def ball(middle, radius, paint, sides=14, rings=7):
+    """`radius`: one number, or three (right, ahead, up)."""
+    rings = detail.segments(rings, 4)
+    outline = [(-cos(pi * i / rings), sin(pi * i / rings)) for i in range(rings + 1)]
+    shape = lathe((0, 0, 0), (0, 0, 1), outline, paint, sides)
+    size = radius if isinstance(radius, (list, tuple)) else (radius,) * 3
+    return shape.scaled(*size).moved(*middle)
+
+
+def sunk(shape, chosen, frame, depth, paint):
+    """Sets faces back behind a frame: `chosen` is a function of (paint, middle, normal)."""
+    points = list(shape.points)
+    faces, paints = [], []
+    for face, old in zip(shape.faces, shape.paints):
+        corner = [shape.points[i] for i in face]
+        normal = sum((a.cross(b) for a, b in zip(corner, corner[1:] + corner[:1])), Vector()).normalized()
+        if not chosen(old, sum(corner, Vector()) / len(corner), normal):
+            faces.append(face)
+            paints.append(old)
+            continue
+        base = len(points)
+        for before, here, after in zip(corner[-1:] + corner, corner, corner[1:] + corner[:1]):
+            a, b = (here - before).normalized(), (after - here).normalized()
+            inward = normal.cross(a) + normal.cross(b)
+            points.append(here + inward * frame / (1 + a.dot(b)) - normal * depth)
+        n = len(face)
+        for k in range(n):
+            m = (k + 1) % n
+            faces.append((face[k], face[m], base + m, base + k))
+            paints.append(old)
+        faces.append(tuple(range(base, base + n)))
+        paints.append(paint)
+    return Shape(points, faces, paints)
