@@ -1,0 +1,47 @@
+// A smooth way through a row of points, measured in metres along it: roads and the lanes of
+// traffic.
+#pragma once
+#include <vector>
+
+#include "engine/math.h"
+
+namespace engine {
+
+class BezierPath {
+ public:
+  /// What lies beyond the ends: the path again from its other end, or the end itself.
+  enum class Ends { Loop, Stop };
+
+  BezierPath() = default;
+  /// An open path through at least two points; its bends place themselves.
+  explicit BezierPath(const std::vector<Vector3>& anchors);
+
+  float Length() const { return _distances.empty() ? 0 : _distances.back(); }
+  int VertexCount() const { return static_cast<int>(_vertices.size()); }
+  Vector3 Vertex(int index) const { return _vertices.at(static_cast<size_t>(index)); }
+
+  Vector3 PointAtDistance(float distance, Ends ends = Ends::Loop) const;
+  Vector3 DirectionAtDistance(float distance, Ends ends = Ends::Loop) const;
+  /// Level and to the right: +x on a road that runs ahead.
+  Vector3 NormalAtDistance(float distance, Ends ends = Ends::Loop) const;
+  /// 0 is the start, 1 the end.
+  Vector3 PointAtTime(float time) const { return PointAtDistance(time * Length(), Ends::Stop); }
+
+  float ClosestDistance(Vector3 point) const;
+  Vector3 ClosestPoint(Vector3 point) const {
+    return PointAtDistance(ClosestDistance(point), Ends::Stop);
+  }
+
+ private:
+  struct Place {
+    size_t segment;
+    float fraction;
+  };
+  Place Find(float distance, Ends ends) const;
+  void AddCurve(Vector3 start, Vector3 control1, Vector3 control2, Vector3 end);
+
+  std::vector<Vector3> _vertices;
+  std::vector<float> _distances;  // of each vertex from the start
+};
+
+}  // namespace engine

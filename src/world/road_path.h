@@ -1,0 +1,17 @@
+// One stretch of a level's road, or a lane of its traffic, as a way through the world.
+#pragma once
+#include "engine/path/bezier_path.h"
+#include "engine/scene/scene.h"
+
+namespace world {
+
+class RoadPath : public engine::Component {
+ public:
+  // Set by the template; in world coordinates.
+  engine::BezierPath path;
+};
+
+/// The paths of a level's road, laid end to end along +z.
+using RoadChain = std::vector<engine::Ref<RoadPath>>;
+
+}  // namespace world
