@@ -1,0 +1,109 @@
+#include "engine/device/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <system_error>
+
+#include <fmt/format.h>
+
+namespace engine {
+namespace {
+
+[[noreturn]] void Fail(const char* what, const std::filesystem::path& file) {
+  throw std::system_error(errno, std::generic_category(),
+                          fmt::format("{} {}", what, file.string()));
+}
+
+class Descriptor {
+ public:
+  Descriptor(const std::filesystem::path& file, int flags)
+      : _number(open(file.c_str(), flags | O_CLOEXEC, 0644)) {}
+  ~Descriptor() { Close(); }
+  Descriptor(const Descriptor&) = delete;
+  explicit operator bool() const { return _number >= 0; }
+  operator int() const { return _number; }
+  /// Some disks only say here that they are full.
+  bool Close() {
+    const int number = _number;
+    _number = -1;
+    return number < 0 || close(number) == 0;
+  }
+
+ private:
+  int _number;
+};
+
+bool WriteAll(int file, std::string_view content) {
+  while (!content.empty()) {
+    const ssize_t written = write(file, content.data(), content.size());
+    if (written < 0 && errno != EINTR) return false;
+    if (written > 0) content.remove_prefix(static_cast<size_t>(written));
+  }
+  return true;
+}
+
+}  // namespace
+
+std::optional<std::string> ReadWholeFile(const std::filesystem::path& file) {
+  const Descriptor from(file, O_RDONLY);
+  if (!from) {
+    if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
+    Fail("cannot open", file);
+  }
+  std::string content;
+  struct stat facts;
+  if (fstat(from, &facts) == 0 && facts.st_size > 0)
+    content.reserve(static_cast<size_t>(facts.st_size));
+  char block[65536];
+  while (true) {
+    const ssize_t size = read(from, block, sizeof block);
+    if (size < 0 && errno == EINTR) continue;
+    if (size < 0) Fail("cannot read", file);
+    if (size == 0) return content;
+    content.append(block, static_cast<size_t>(size));
+  }
+}
+
+void WriteWholeFile(const std::filesystem::path& file, std::string_view content) {
+  // With the process's number in its name, two programs cannot write into one another's.
+  const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
+  Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  if (!to) Fail("cannot write", fresh);
+  // Only what has reached the disk may take the old file's place.
+  if (!WriteAll(to, content) || fsync(to) != 0 || !to.Close() ||
+      rename(fresh.c_str(), file.c_str()) != 0) {
+    const int error = errno;
+    unlink(fresh.c_str());
+    errno = error;
+    Fail("cannot write", file);
+  }
+  // The new name is safe from a power cut when the folder has reached the disk, too.
+  const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
+                          O_RDONLY | O_DIRECTORY);
+  if (folder) fsync(folder);
+}
+
+std::filesystem::path SetAside(const std::filesystem::path& file) {
+  for (int number = 1;; ++number) {
+    const std::filesystem::path aside = fmt::format("{}.unreadable-{}", file.string(), number);
+    if (std::filesystem::exists(aside)) continue;
+    std::filesystem::rename(file, aside);
+    return aside;
+  }
+}
+
+std::filesystem::path DefaultDataFolder() {
+  constexpr const char* Name = "corvanta3d";
+  // Only a whole path counts, says the rule for these folders.
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && data[0] == '/')
+    return std::filesystem::path(data) / Name;
+  if (const char* home = std::getenv("HOME"); home && home[0] == '/')
+    return std::filesystem::path(home) / ".local/share" / Name;
+  return std::filesystem::temp_directory_path() / Name;
+}
+
+}  // namespace engine

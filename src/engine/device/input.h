@@ -1,0 +1,132 @@
+// What the player's hands do, read once a frame. A finger, the mouse, a key and a gamepad all give
+// the same thing: one pointer that goes down, is dragged and goes up. Holding it anywhere is the
+// button "Tap".
+//
+//   if (input.IsHeld(Button::Tap)) …                  // full throttle
+//   target += input.GetPointer().drag.x * …;          // steering
+//
+// Keys and sticks have a finger of their own: Space, W, up or the gamepad's A puts it down; left
+// and right drag it. A gamepad also moves it while it is up, to reach the buttons of a window.
+//
+// A pilot or a test does what a hand does:
+//   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "engine/math.h"
+
+namespace engine {
+
+enum class Button {
+  Tap,   // the pointer is down
+  Back,  // escape, or the phone's back key
+  Left,
+  Right,
+  NextCamera,
+  // Only in debug mode:
+  Brake,
+  SlowMotion,
+  FastMotion,
+  Boost,
+  Jump,
+  Damage,
+  Count
+};
+
+/// Places are units of the virtual screen: 1440 wide, from the bottom left.
+struct Pointer {
+  Vector2 position{0, 0};
+  Vector2 drag{0, 0};  // since the last frame; none in the frame of the press
+  float wheel = 0;     // notches turned in this frame, up is positive
+  bool isHeld = false;
+  bool wasPressed = false;   // in this frame
+  bool wasReleased = false;  // in this frame
+  /// A gamepad moves it, so something has to show where it is.
+  bool needsMark = false;
+};
+
+class Input {
+ public:
+  /// Who touches. Several may at once: the first one down leads until it goes up.
+  using Finger = int64_t;
+  static constexpr Finger Script = -1;
+  static constexpr Finger Mouse = -2;
+  static constexpr Finger Keys = -3;
+
+  static constexpr float ScreenWidth = 1440;
+  /// How fast keys and sticks drag: a lane takes a quarter of a second.
+  static constexpr float KeyDragSpeed = 900;  // units/s
+
+  float screenHeight = 2560;
+  bool isDebugMode = false;
+
+  const Pointer& GetPointer() const { return _pointer; }
+  bool IsHeld(Button button) const;
+  bool WasPressed(Button button) const;
+  bool WasReleased(Button button) const;
+
+  /// Takes in what was told since the last call. A press and its release never fall into one frame,
+  /// however fast they were.
+  void NextFrame();
+
+  // --- told by the window, by a pilot or by a test
+  void Press(Vector2 position, Finger finger = Script);
+  void Drag(Vector2 position, Finger finger = Script);
+  void Release(Finger finger = Script);
+  void Press(Button button);
+  void Release(Button button);
+  /// Left and right, down and up: -1 to 1.
+  void TiltStick(Vector2 tilt) { _stick = tilt; }
+  void TurnWheel(float notches) { _wheel += notches; }
+  /// Everything but the script's finger goes up: the window lost the keyboard, or a gamepad was
+  /// unplugged.
+  void ReleaseAll();
+
+  // --- writing into a field; meanwhile the keyboard presses no buttons
+  void StartTyping() { _isTyping = true; }
+  void StopTyping() { _isTyping = false; }
+  bool IsTyping() const { return _isTyping; }
+  /// What was typed in this frame, in order; '\b' takes a letter back, '\n' ends.
+  const std::string& Typed() const { return _typed; }
+  void Type(std::string_view text) { _typing += text; }
+
+ private:
+  enum class Kind { Press, Drag, Release, PressButton, ReleaseButton };
+  struct Told {
+    Kind kind;
+    Finger finger = 0;
+    Vector2 position{0, 0};
+    Button button = Button::Tap;
+  };
+  struct Touch {
+    Finger finger;
+    Vector2 position;
+  };
+  struct Switch {
+    int holders = 0;  // keys that hold it
+    bool wasPressed = false;
+    bool wasReleased = false;
+  };
+
+  bool Take(const Told& told);
+  bool TakePress(Finger finger, Vector2 position);
+  bool TakeRelease(Finger finger);
+  bool TakeButton(Button button, bool isDown);
+  void MoveKeysFinger();
+  Touch* Find(Finger finger);
+
+  Pointer _pointer;
+  Switch _buttons[static_cast<int>(Button::Count)];
+  std::vector<Touch> _touches;  // the first one leads
+  std::deque<Told> _told;
+  Vector2 _stick{0, 0};
+  Vector2 _keysFinger{ScreenWidth / 2, 800};  // where it goes down
+  float _wheel = 0;
+  bool _isTyping = false;
+  std::string _typed, _typing;
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#include "engine/device/picture.h"
+
+#include "engine/device/files.h"
+#include "engine/log.h"
+
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC  // the model loader brings its own copy
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#pragma clang diagnostic ignored "-Wmissing-field-initializers"
+#include <stb_image_write.h>
+#pragma clang diagnostic pop
+
+namespace engine {
+
+bool Picture::SavePng(const std::filesystem::path& file) const {
+  std::string png;
+  const auto append = [](void* to, void* data, int size) {
+    static_cast<std::string*>(to)->append(static_cast<const char*>(data),
+                                          static_cast<size_t>(size));
+  };
+  stbi_write_png_to_func(append, &png, width, height, 3, pixels.data(), width * 3);
+  try {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    WriteWholeFile(file, png);
+    return true;
+  } catch (const std::exception& error) {
+    log::Error("the picture was not saved: {}", error.what());
+    return false;
+  }
+}
+
+}  // namespace engine

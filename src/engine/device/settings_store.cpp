@@ -1,0 +1,140 @@
+#include "engine/device/settings_store.h"
+
+#include <signal.h>
+
+#include <cerrno>
+#include <charconv>
+#include <cmath>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/device/files.h"
+#include "engine/log.h"
+
+namespace engine {
+namespace {
+
+using nlohmann::json;
+
+/// The shortest number that reads back as this one: 0.1, not 0.10000000149.
+double Shortest(float value) {
+  char text[32];
+  const auto [end, error] = std::to_chars(text, text + sizeof text, value);
+  double result = value;
+  std::from_chars(text, end, result);
+  return result;
+}
+
+/// What a program left behind that ended in the middle of writing.
+void RemoveRemains(const std::filesystem::path& file) {
+  const std::string begin = file.filename().string() + ".", end = ".new";
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored)) {
+    const std::string name = entry.path().filename().string();
+    if (!name.starts_with(begin) || !name.ends_with(end)) continue;
+    const int writer = std::atoi(name.c_str() + begin.size());
+    if (writer > 0 && kill(writer, 0) != 0 && errno == ESRCH)
+      std::filesystem::remove(entry.path(), ignored);
+  }
+}
+
+}  // namespace
+
+SettingsStore::SettingsStore(const std::filesystem::path& folder) : _file(folder / FileName) {
+  try {
+    std::filesystem::create_directories(folder);
+    RemoveRemains(_file);
+    Read();
+  } catch (const std::exception& error) {
+    log::Error("progress cannot be kept in this run: {}", error.what());
+    _file.clear();
+  }
+}
+
+void SettingsStore::Read() {
+  std::string problem;
+  try {
+    const auto text = ReadWholeFile(_file);
+    if (!text) return;
+    const json all = json::parse(*text);
+    if (!all.is_object()) throw std::runtime_error("it should be an object of named values");
+    for (const auto& [key, value] : all.items()) {
+      if (value.is_number_float())
+        _values[key] = value.get<float>();
+      else if (value.is_number_integer())
+        _values[key] = value.get<int>();
+      else if (value.is_string())
+        _values[key] = value.get<std::string>();
+      else
+        problem =
+            fmt::format("'{}' should be a number or a text but is {}", key, value.type_name());
+    }
+  } catch (const std::exception& error) {
+    problem = error.what();
+  }
+  if (problem.empty()) return;
+  const auto aside = SetAside(_file);
+  log::Error("{} cannot be read and is kept as {}: {}", _file.string(), aside.filename().string(),
+             problem);
+}
+
+void SettingsStore::Write() {
+  if (_file.empty()) return;
+  json all = json::object();
+  for (const auto& [key, value] : _values) {
+    if (const float* number = std::get_if<float>(&value))
+      all[key] = Shortest(*number);
+    else if (const int* whole = std::get_if<int>(&value))
+      all[key] = *whole;
+    else
+      all[key] = std::get<std::string>(value);
+  }
+  try {
+    // Letters that are broken (a name pasted from elsewhere) must not cost the rest.
+    WriteWholeFile(_file, all.dump(0, ' ', false, json::error_handler_t::replace));
+  } catch (const std::exception& error) {
+    log::Error("the settings were not saved: {}", error.what());
+  }
+}
+
+int SettingsStore::GetInt(std::string_view key, int missing) const {
+  const auto found = _values.find(key);
+  const int* value = found == _values.end() ? nullptr : std::get_if<int>(&found->second);
+  return value ? *value : missing;
+}
+float SettingsStore::GetFloat(std::string_view key, float missing) const {
+  const auto found = _values.find(key);
+  const float* value = found == _values.end() ? nullptr : std::get_if<float>(&found->second);
+  return value ? *value : missing;
+}
+std::string SettingsStore::GetText(std::string_view key, std::string_view missing) const {
+  const auto found = _values.find(key);
+  const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
+  return value ? *value : std::string(missing);
+}
+
+void SettingsStore::Set(std::string_view key, Value value) {
+  if (const float* number = std::get_if<float>(&value); number && !std::isfinite(*number)) {
+    log::Error("the setting '{}' should be a number but is {}; the old value stays", key, *number);
+    return;
+  }
+  const auto found = _values.find(key);
+  if (found != _values.end() && found->second == value) return;
+  _values.insert_or_assign(std::string(key), std::move(value));
+  Write();
+}
+
+void SettingsStore::Delete(std::string_view key) {
+  const auto found = _values.find(key);
+  if (found == _values.end()) return;
+  _values.erase(found);
+  Write();
+}
+
+void SettingsStore::DeleteAll() {
+  if (_values.empty()) return;
+  _values.clear();
+  Write();
+}
+
+}  // namespace engine

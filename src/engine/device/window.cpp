@@ -1,0 +1,284 @@
+#include "engine/device/window.h"
+
+#include <SDL2/SDL.h>
+#include <epoxy/gl.h>
+
+#include <fmt/format.h>
+
+#include "engine/device/input.h"
+#include "engine/log.h"
+
+namespace engine {
+namespace {
+
+constexpr float WidestShape = 3 / 4.f;  // a tablet's; beyond that bars fill the window
+constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
+constexpr float StickDeadZone = 0.2f;
+constexpr Input::Finger FirstTouch = 1;  // below are the script, the mouse and the keys
+
+/// Keys by their place on the keyboard, so that they also fit where letters lie elsewhere.
+struct KeyUse {
+  SDL_Scancode key;
+  Button button;
+};
+constexpr KeyUse KeyUses[] = {
+    {SDL_SCANCODE_SPACE, Button::Tap},     {SDL_SCANCODE_W, Button::Tap},
+    {SDL_SCANCODE_UP, Button::Tap},        {SDL_SCANCODE_LEFT, Button::Left},
+    {SDL_SCANCODE_A, Button::Left},        {SDL_SCANCODE_RIGHT, Button::Right},
+    {SDL_SCANCODE_D, Button::Right},       {SDL_SCANCODE_ESCAPE, Button::Back},
+    {SDL_SCANCODE_AC_BACK, Button::Back},  {SDL_SCANCODE_C, Button::NextCamera},
+    {SDL_SCANCODE_S, Button::Brake},       {SDL_SCANCODE_F1, Button::SlowMotion},
+    {SDL_SCANCODE_F2, Button::FastMotion}, {SDL_SCANCODE_B, Button::Boost},
+    {SDL_SCANCODE_J, Button::Jump},        {SDL_SCANCODE_K, Button::Damage},
+};
+
+struct PadUse {
+  SDL_GameControllerButton control;
+  Button button;
+};
+constexpr PadUse PadUses[] = {
+    {SDL_CONTROLLER_BUTTON_A, Button::Tap},
+    {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, Button::Tap},
+    {SDL_CONTROLLER_BUTTON_B, Button::Back},
+    {SDL_CONTROLLER_BUTTON_START, Button::Back},
+    {SDL_CONTROLLER_BUTTON_Y, Button::NextCamera},
+};
+
+void Check(bool worked, const char* what) {
+  if (!worked) throw std::runtime_error(fmt::format("cannot {}: {}", what, SDL_GetError()));
+}
+
+void Tell(Input& input, Button button, bool isDown) {
+  if (isDown)
+    input.Press(button);
+  else
+    input.Release(button);
+}
+
+}  // namespace
+
+struct Window::System {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  SDL_GameController* pad = nullptr;
+
+  ~System() {
+    if (pad) SDL_GameControllerClose(pad);
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_Quit();
+  }
+
+  void OpenPad() {
+    for (int i = 0; !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_GameControllerOpen(i);
+  }
+};
+
+Window::Window(const WindowSettings& settings)
+    : _settings(settings), _system(std::make_unique<System>()) {
+  // Fingers come as fingers; the library would send each of them as a mouse, too.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  if (settings.mode == WindowMode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (CanDraw())
+    Open();
+  else  // still hears when somebody ends the program from a terminal
+    Check(SDL_Init(SDL_INIT_EVENTS) == 0, "listen to the system");
+  Measure();
+}
+
+Window::~Window() = default;
+
+void Window::Open() {
+  const bool isOnScreen = _settings.mode == WindowMode::Screen;
+  Check(SDL_Init(SDL_INIT_VIDEO) == 0, "open a window");
+  // A machine without gamepads is no reason not to play.
+  if (isOnScreen && SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0) _system->OpenPad();
+
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_RED_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_GREEN_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_BLUE_SIZE, 8);
+
+  int width = _settings.width ? _settings.width : OffscreenWidth;
+  int height = _settings.height ? _settings.height : OffscreenHeight;
+  SDL_Rect screen;
+  if (isOnScreen && !_settings.height && SDL_GetDisplayUsableBounds(0, &screen) == 0) {
+    height = screen.h * 9 / 10;  // leaves room for the title and the desktop's bars
+    width = height * 9 / 16;
+  }
+  const Uint32 flags =
+      SDL_WINDOW_OPENGL | (isOnScreen ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+  _system->window = SDL_CreateWindow(_settings.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                     SDL_WINDOWPOS_CENTERED, width, height, flags);
+  Check(_system->window, "open a window");
+  if (isOnScreen) SDL_SetWindowMinimumSize(_system->window, 270, 480);
+  _system->context = SDL_GL_CreateContext(_system->window);
+  Check(_system->context, "draw with OpenGL 3.3");
+  SDL_GL_SetSwapInterval(isOnScreen && _settings.waitsForScreen ? 1 : 0);
+  SDL_StopTextInput();  // the library begins with it
+}
+
+void Window::Measure() {
+  int width = _settings.width ? _settings.width : OffscreenWidth;
+  int height = _settings.height ? _settings.height : OffscreenHeight;
+  if (_system->window) SDL_GL_GetDrawableSize(_system->window, &width, &height);
+  const int used = std::min(width, static_cast<int>(static_cast<float>(height) * WidestShape));
+  _area = {(width - used) / 2, 0, std::max(used, 1), std::max(height, 1)};
+}
+
+Vector2 Window::VirtualSize() const {
+  return {Input::ScreenWidth,
+          Input::ScreenWidth * static_cast<float>(_area.height) / static_cast<float>(_area.width)};
+}
+
+int Window::RefreshRate() const {
+  SDL_DisplayMode mode;
+  const bool isKnown =
+      _settings.mode == WindowMode::Screen &&
+      SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_system->window), &mode) == 0;
+  return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+}
+
+/// From a part of the window, 0 to 1 from its top left.
+Vector2 Window::ToVirtual(float x, float y) const {
+  const auto all = static_cast<float>(_area.width + 2 * _area.x);
+  const Vector2 size = VirtualSize();
+  return {(x * all - static_cast<float>(_area.x)) / static_cast<float>(_area.width) * size.x,
+          (1 - y) * size.y};
+}
+
+void Window::ReadEvents(Input& input) {
+  if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
+    input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
+  int width = 1, height = 1;  // the mouse speaks in these, which need not be pixels
+  if (_system->window) SDL_GetWindowSize(_system->window, &width, &height);
+  const auto mouse = [&](int x, int y) {
+    return ToVirtual(static_cast<float>(x) / static_cast<float>(width),
+                     static_cast<float>(y) / static_cast<float>(height));
+  };
+
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    switch (event.type) {
+      case SDL_QUIT:
+        _wantsToClose = true;
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _hasFocus = true;
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+          _hasFocus = false;
+          input.ReleaseAll();
+        }
+        break;
+      case SDL_MOUSEMOTION:
+        input.Drag(mouse(event.motion.x, event.motion.y), Input::Mouse);
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+          input.Press(mouse(event.button.x, event.button.y), Input::Mouse);
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) input.Release(Input::Mouse);
+        break;
+      case SDL_MOUSEWHEEL:
+        input.TurnWheel(event.wheel.preciseY);
+        break;
+      case SDL_FINGERDOWN:
+        input.Press(ToVirtual(event.tfinger.x, event.tfinger.y),
+                    FirstTouch + event.tfinger.fingerId);
+        break;
+      case SDL_FINGERMOTION:
+        input.Drag(ToVirtual(event.tfinger.x, event.tfinger.y),
+                   FirstTouch + event.tfinger.fingerId);
+        break;
+      case SDL_FINGERUP:
+        input.Release(FirstTouch + event.tfinger.fingerId);
+        break;
+      case SDL_TEXTINPUT:
+        input.Type(event.text.text);
+        break;
+      case SDL_KEYDOWN:
+      case SDL_KEYUP: {
+        const bool isDown = event.type == SDL_KEYDOWN;
+        const SDL_Scancode key = event.key.keysym.scancode;
+        if (input.IsTyping() && isDown) {
+          if (key == SDL_SCANCODE_BACKSPACE) input.Type("\b");
+          if (key == SDL_SCANCODE_RETURN || key == SDL_SCANCODE_KP_ENTER) input.Type("\n");
+        }
+        if (event.key.repeat) break;
+        for (const KeyUse& use : KeyUses)
+          if (use.key == key && (!isDown || !input.IsTyping() || use.button == Button::Back))
+            Tell(input, use.button, isDown);
+        break;
+      }
+      case SDL_CONTROLLERBUTTONDOWN:
+      case SDL_CONTROLLERBUTTONUP:
+        for (const PadUse& use : PadUses)
+          if (use.control == event.cbutton.button)
+            Tell(input, use.button, event.type == SDL_CONTROLLERBUTTONDOWN);
+        break;
+      case SDL_CONTROLLERDEVICEADDED:
+        _system->OpenPad();
+        break;
+      case SDL_CONTROLLERDEVICEREMOVED:
+        if (_system->pad && !SDL_GameControllerGetAttached(_system->pad)) {
+          SDL_GameControllerClose(std::exchange(_system->pad, nullptr));
+          input.ReleaseAll();
+          _system->OpenPad();
+        }
+        break;
+      default:
+        break;
+    }
+  }
+  input.screenHeight = VirtualSize().y;
+  if (_system->pad) ReadStick(input);
+}
+
+void Window::ReadStick(Input& input) {
+  SDL_GameController* pad = _system->pad;
+  const auto isDown = [&](SDL_GameControllerButton control) {
+    return static_cast<float>(SDL_GameControllerGetButton(pad, control));
+  };
+  Vector2 tilt(SDL_GameControllerGetAxis(pad, SDL_CONTROLLER_AXIS_LEFTX),
+               -SDL_GameControllerGetAxis(pad, SDL_CONTROLLER_AXIS_LEFTY));
+  tilt /= SDL_JOYSTICK_AXIS_MAX;
+  if (glm::length(tilt) < StickDeadZone) tilt = {0, 0};
+  tilt.x += isDown(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) - isDown(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  tilt.y += isDown(SDL_CONTROLLER_BUTTON_DPAD_UP) - isDown(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  input.TiltStick(glm::clamp(tilt, Vector2(-1), Vector2(1)));
+}
+
+void Window::Swap() {
+  if (_system->window) SDL_GL_SwapWindow(_system->window);
+}
+
+Picture Window::ReadPicture() const {
+  if (!CanDraw()) throw std::logic_error("a headless window has no picture");
+  Picture picture{_area.width, _area.height, {}};
+  const size_t row = static_cast<size_t>(_area.width) * 3;
+  picture.pixels.resize(row * static_cast<size_t>(_area.height));
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(_area.x, _area.y, _area.width, _area.height, GL_RGB, GL_UNSIGNED_BYTE,
+               picture.pixels.data());
+  // GL counts rows from below.
+  for (size_t low = 0, high = static_cast<size_t>(_area.height) - 1; low < high; ++low, --high)
+    std::swap_ranges(picture.pixels.begin() + static_cast<ptrdiff_t>(low * row),
+                     picture.pixels.begin() + static_cast<ptrdiff_t>((low + 1) * row),
+                     picture.pixels.begin() + static_cast<ptrdiff_t>(high * row));
+  return picture;
+}
+
+void Window::Rumble(float heavy, float light, float seconds) {
+  const auto level = [](float strength) { return static_cast<Uint16>(Clamp01(strength) * 0xFFFF); };
+  if (_system->pad)
+    SDL_GameControllerRumble(_system->pad, level(heavy), level(light),
+                             static_cast<Uint32>(std::max(seconds, 0.f) * 1000));
+}
+
+}  // namespace engine

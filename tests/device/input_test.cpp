@@ -1,0 +1,114 @@
+#include "engine/device/input.h"
+
+#include <gtest/gtest.h>
+
+using engine::Button;
+using engine::Input;
+using engine::Vector2;
+
+namespace {
+bool Tap(const Input& input) {
+  return input.IsHeld(Button::Tap);
+}
+}  // namespace
+
+TEST(Input, a_finger_presses_drags_and_lets_go) {
+  Input input;
+  input.Press({100, 500});
+  input.Drag({130, 500});
+  input.NextFrame();
+  EXPECT_TRUE(Tap(input) && input.WasPressed(Button::Tap));
+  EXPECT_EQ(input.GetPointer().position, Vector2(130, 500));
+  EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0)) << "the frame of the press never steers";
+
+  input.Drag({150, 480});
+  input.Drag({190, 490});
+  input.NextFrame();
+  EXPECT_FALSE(input.WasPressed(Button::Tap));
+  EXPECT_EQ(input.GetPointer().drag, Vector2(60, -10));
+  input.NextFrame();
+  EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0));
+
+  input.Release();
+  input.NextFrame();
+  EXPECT_TRUE(!Tap(input) && input.WasReleased(Button::Tap));
+  input.NextFrame();
+  EXPECT_FALSE(input.WasReleased(Button::Tap));
+}
+
+TEST(Input, two_taps_between_two_frames_are_still_two_taps) {
+  Input input;
+  for (int tap = 0; tap < 2; ++tap) {
+    input.Press({100, 500});
+    input.Release();
+  }
+  std::string seen;
+  for (int frame = 0; frame < 5; ++frame) {
+    input.NextFrame();
+    seen += input.WasPressed(Button::Tap) ? 'P' : input.WasReleased(Button::Tap) ? 'R' : '-';
+  }
+  EXPECT_EQ(seen, "PRPR-");
+}
+
+TEST(Input, the_first_finger_leads_and_hands_over_without_a_jolt) {
+  Input input;
+  input.Press({100, 500}, 1);
+  input.Press({900, 700}, 2);
+  input.NextFrame();
+  input.Drag({950, 700}, 2);
+  input.Drag({110, 500}, 1);
+  input.NextFrame();
+  EXPECT_EQ(input.GetPointer().drag, Vector2(10, 0));
+
+  input.Release(1);
+  input.NextFrame();
+  EXPECT_TRUE(Tap(input)) << "the other thumb still holds";
+  EXPECT_FALSE(input.WasReleased(Button::Tap));
+  EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0));
+  input.Drag({940, 700}, 2);
+  input.NextFrame();
+  EXPECT_EQ(input.GetPointer().drag, Vector2(-10, 0));
+}
+
+TEST(Input, keys_and_sticks_ride_like_a_finger) {
+  for (const bool byStick : {false, true}) {
+    Input input;
+    input.Press(Button::Tap);
+    byStick ? input.TiltStick({1, 0}) : input.Press(Button::Right);
+    input.NextFrame();
+    EXPECT_TRUE(Tap(input) && input.WasPressed(Button::Tap));
+    float way = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      input.NextFrame();
+      way += input.GetPointer().drag.x;
+    }
+    EXPECT_NEAR(way, Input::KeyDragSpeed, 0.5f) << "also beyond the edge of the screen";
+    input.Release(Button::Tap);
+    input.NextFrame();
+    EXPECT_TRUE(!Tap(input) && input.WasReleased(Button::Tap));
+  }
+}
+
+TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
+  Input input;
+  input.Press(Button::Tap);
+  input.Press(Button::Tap);
+  input.NextFrame();
+  input.Release(Button::Tap);
+  input.NextFrame();
+  EXPECT_TRUE(Tap(input));
+  input.ReleaseAll();
+  input.NextFrame();
+  EXPECT_FALSE(Tap(input));
+}
+
+TEST(Input, debug_buttons_are_dead_for_players) {
+  Input input;
+  input.Press(Button::Boost);
+  input.NextFrame();
+  EXPECT_FALSE(input.IsHeld(Button::Boost));
+  input.isDebugMode = true;
+  input.Press(Button::Boost);
+  input.NextFrame();
+  EXPECT_TRUE(input.WasPressed(Button::Boost));
+}

@@ -1,0 +1,123 @@
+#include "engine/device/settings_store.h"
+
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+#include <random>
+#include <thread>
+
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "support/folder.h"
+
+using engine::SettingsStore;
+
+TEST(SettingsStore, values_of_all_kinds_outlive_the_program) {
+  const test::Folder folder;
+  {
+    SettingsStore settings(folder.path);
+    settings.SetInt("Level", 7);
+    settings.SetFloat("Volume", 0.1f);
+    settings.SetFloat("Whole", 3);
+    settings.SetText("Name", "Zoë \"Z\"\n\\");
+    settings.SetText("Gone", "soon");
+    settings.Delete("Gone");
+  }
+  SettingsStore settings(folder.path);
+  EXPECT_EQ(settings.GetInt("Level"), 7);
+  EXPECT_EQ(settings.GetFloat("Volume"), 0.1f);
+  EXPECT_EQ(settings.GetFloat("Whole"), 3);
+  EXPECT_EQ(settings.GetText("Name"), "Zoë \"Z\"\n\\");
+  EXPECT_FALSE(settings.Has("Gone"));
+  EXPECT_EQ(settings.GetInt("Name", 5), 5) << "a text is no number";
+
+  settings.DeleteAll();
+  EXPECT_FALSE(SettingsStore(folder.path).Has("Level"));
+}
+
+TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
+  // Each text says how often it was written, and fills many disk pages.
+  const auto text = [](int round) {
+    return std::to_string(round) + ":" + std::string(200'000, static_cast<char>('a' + round % 26));
+  };
+  const test::Folder folder;
+  SettingsStore(folder.path).SetText("PlayerProgress", text(0));
+  std::mt19937 random(1);
+  int last = 0;
+  for (int kill = 0; kill < 60; ++kill) {
+    int pipe[2];
+    ASSERT_EQ(::pipe(pipe), 0);
+    const pid_t writer = fork();
+    if (writer == 0) {
+      SettingsStore settings(folder.path);
+      for (int round = last + 1;; ++round) {
+        settings.SetText("PlayerProgress", text(round));
+        if (write(pipe[1], &round, sizeof round) < 0) _exit(1);
+      }
+    }
+    close(pipe[1]);
+    int finished = last;  // whatever the writer has been told to be safe
+    ASSERT_EQ(read(pipe[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));
+    std::this_thread::sleep_for(std::chrono::microseconds(random() % 4000));
+    ::kill(writer, SIGKILL);
+    waitpid(writer, nullptr, 0);
+    while (read(pipe[0], &finished, sizeof finished) > 0) {
+    }
+    close(pipe[0]);
+
+    const std::string found = SettingsStore(folder.path).GetText("PlayerProgress");
+    last = std::atoi(found.c_str());
+    EXPECT_TRUE(found == text(last)) << "half a text after kill " << kill;
+    EXPECT_GE(last, finished);
+    EXPECT_LE(last, finished + 1);
+  }
+  EXPECT_EQ(folder.Names(), std::vector<std::string>{SettingsStore::FileName});
+}
+
+TEST(SettingsStore, what_cannot_be_read_is_set_aside_and_the_game_goes_on) {
+  struct Case {
+    const char* content;
+    int level;  // what can still be read
+  };
+  for (const Case& one : {Case{"{\"Level\": 3, \"Na", 0}, Case{"", 0}, Case{"[3]", 0},
+                          Case{"{\"Level\": 3, \"Name\": null}", 3}}) {
+    const test::Folder folder;
+    std::ofstream(folder.path / SettingsStore::FileName) << one.content;
+    engine::log::Capture log;
+    SettingsStore settings(folder.path);
+    EXPECT_EQ(settings.GetInt("Level"), one.level) << one.content;
+    EXPECT_NE(log.Errors().find("kept as settings.store.unreadable-1"), std::string::npos);
+
+    settings.SetInt("Level", 4);
+    EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 4);
+    std::ifstream aside(folder.path / "settings.store.unreadable-1");
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), one.content);
+  }
+}
+
+TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
+  const test::Folder folder;
+  SettingsStore(folder.path).SetInt("Level", 3);
+  const pid_t writer = fork();
+  if (writer == 0) {  // alone, since the limit holds for the whole program
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit limit{1000, 1000};
+    setrlimit(RLIMIT_FSIZE, &limit);
+    engine::log::Capture log;
+    SettingsStore settings(folder.path);
+    settings.SetText("Long", std::string(5000, 'x'));
+    const bool goesOn = settings.GetText("Long").size() == 5000;
+    _exit(goesOn && log.Errors().find("were not saved") != std::string::npos ? 0 : 1);
+  }
+  int result = -1;
+  waitpid(writer, &result, 0);
+  EXPECT_EQ(result, 0);
+  EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
+  EXPECT_FALSE(SettingsStore(folder.path).Has("Long"));
+  EXPECT_EQ(folder.Names(), std::vector<std::string>{SettingsStore::FileName});
+}
