@@ -1,0 +1,16 @@
+// A speaker in the scene: it sounds from where its object is, if it has a reach, and falls silent
+// when the object or the component is switched off.
+#pragma once
+#include "engine/audio/speaker.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class AudioSource : public Component, public Speaker {
+ protected:
+  void OnDisabled() override { Stop(); }
+  Vector3 Place() const override { return transform.Position(); }
+  bool MayPlay() const override;
+};
+
+}  // namespace engine

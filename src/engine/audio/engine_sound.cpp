@@ -1,0 +1,90 @@
+#include "engine/audio/engine_sound.h"
+
+#include <mutex>
+
+#include "engine/audio/ride_noise.h"
+#include "engine/scene/time.h"
+
+namespace engine {
+namespace {
+constexpr float RivalReach = 6;     // m; the next lane but one
+constexpr float OverrunFall = 300;  // revs a second; whoever loses them faster has released the gas
+}  // namespace
+
+/// Lives on the sound thread; the scene leaves its wishes here.
+class EngineSound::Stream : public AudioStream {
+ public:
+  Stream(EngineFamily family, uint32_t seed) : _engine(CharacterOf(family), seed) {}
+
+  struct Wishes {
+    EngineSynthesizer::Controls engine;
+    float volume = 0;
+    bool hasWind = false;
+  };
+  void Tell(const Wishes& wishes) {
+    std::lock_guard lock(_mutex);
+    _wishes = wishes;
+  }
+
+  int Fill(float* samples, int frames) override {
+    Wishes wishes;
+    {
+      std::lock_guard lock(_mutex);
+      wishes = _wishes;
+    }
+    const std::span all(samples, frames);
+    _engine.controls = wishes.engine;
+    _engine.Add(all);
+    if (wishes.hasWind) {
+      _ride.speed = wishes.engine.speed;
+      _ride.Add(all);
+    }
+    const float step = (wishes.volume - _volume) / frames;
+    for (float& sample : all) sample *= _volume += step;
+    return frames;
+  }
+
+ private:
+  std::mutex _mutex;
+  Wishes _wishes;
+  EngineSynthesizer _engine;
+  RideNoise _ride;
+  float _volume = 0;
+};
+
+MixerGroup& EngineSound::Mixer() const {
+  return audio::Group("MasterMixer");
+}
+
+void EngineSound::OnEnabled() {
+  _stream = std::make_shared<Stream>(family, GetHandle().slot * 7919 + 1);
+  _lastRpm = currentRpm;
+  _exhaust.Play(_stream);
+}
+
+void EngineSound::OnDisabled() {
+  _exhaust.Stop();
+  _stream = nullptr;
+}
+
+void EngineSound::OnLateUpdate() {
+  Stream::Wishes wishes;
+  wishes.engine = {.rpm = std::min(currentRpm, maxRpm),
+                   .load = HeardLoad(),
+                   .speed = std::min(currentSpeed, maxSpeed),
+                   .isShifting = isShifting};
+  wishes.volume = Clamp01(masterVolume) * (_isInMixer ? Mixer().Gain() : 1);
+  wishes.hasWind = _isInMixer;
+  _exhaust.reach = _isInMixer ? 0 : RivalReach;
+  _stream->Tell(wishes);
+}
+
+/// The gas flag is no throttle: it is set whenever no shift runs.
+float EngineSound::HeardLoad() {
+  const float change = (currentRpm - _lastRpm) / Time::FrameLength;
+  _lastRpm = currentRpm;
+  if (_isInMixer) return InverseLerp(ClosedLowPass, OpenLowPass, Mixer().lowPass);
+  return change < -OverrunFall ? 0 : 1;
+}
+
+}  // namespace engine

@@ -1,0 +1,291 @@
+#include "engine/audio/engine_synthesizer.h"
+
+namespace engine {
+namespace {
+
+constexpr int ControlPeriod = 32;  // samples
+constexpr float ControlLength = ControlPeriod * filters::SampleLength;
+constexpr float AsInRace = 0.63f;  // from the level the characters were tuned at to that of a race
+constexpr int WhinePeriod = 10;    // turns after which every whine is back at its start
+
+constexpr EngineCharacter Characters[] = {
+    {.idle = 1300,
+     .red = 9000,
+     .firings = {{{0, 1}}},
+     .idleScatter = .25f,
+     .scatter = .06f,
+     .decay = 3.0f,
+     .rise = .12f,
+     .noise = .5f,
+     .air = 1.6f,
+     .pipe = 5.2f,
+     .reflection = .55f,
+     .brightness = .55f,
+     .resonances = {{{230, 1.6f, .8f}, {900, 2, 1}}},
+     .intake = {380, 1.5f, .7f},
+     .whine = .006f,
+     .whineTurns = 13,
+     .wobbleTurns = 1,
+     .wobble = .3f,
+     .drive = 1.3f,
+     .gain = 1.0f},
+    {.idle = 1150,
+     .red = 9000,
+     .firings = {{{0, 1}, {360, .9f}}},
+     .idleScatter = .20f,
+     .scatter = .05f,
+     .decay = 2.8f,
+     .rise = .13f,
+     .noise = .45f,
+     .air = 1.6f,
+     .pipe = 6.0f,
+     .reflection = .52f,
+     .brightness = .50f,
+     .resonances = {{{200, 1.6f, .8f}, {760, 2, .9f}}},
+     .intake = {330, 1.5f, .7f},
+     .whine = .006f,
+     .whineTurns = 14,
+     .wobbleTurns = 1,
+     .wobble = .3f,
+     .drive = 1.3f,
+     .gain = .90f},
+    {.idle = 820,
+     .red = 5800,
+     .firings = {{{0, 1}, {315, .82f}}},
+     .idleScatter = .30f,
+     .scatter = .08f,
+     .decay = 4.0f,
+     .rise = .20f,
+     .noise = .5f,
+     .air = 1.5f,
+     .pipe = 7.8f,
+     .reflection = .58f,
+     .brightness = .42f,
+     .resonances = {{{130, 1.5f, .9f}, {520, 1.8f, 1}}},
+     .intake = {240, 1.5f, .5f},
+     .whine = .003f,
+     .whineTurns = 11,
+     .wobbleTurns = 1,
+     .wobble = .3f,
+     .drive = 1.5f,
+     .gain = .85f},
+    {.idle = 1250,
+     .red = 13000,
+     .firings = {{{0, 1}, {180, .8f}, {360, 1.1f}, {540, .86f}}},
+     .idleScatter = .15f,
+     .scatter = .04f,
+     .decay = 2.0f,
+     .rise = .07f,
+     .noise = .4f,
+     .air = 1.8f,
+     .pipe = 4.0f,
+     .reflection = .42f,
+     .brightness = .65f,
+     .resonances = {{{480, 1.4f, .7f}, {1700, 1.8f, 1}}},
+     .intake = {700, 1.4f, .8f},
+     .whine = .012f,
+     .whineTurns = 19,
+     .wobbleTurns = 1,
+     .wobble = .4f,
+     .drive = 1.2f,
+     .gain = .74f},
+    {.idle = 900,
+     .red = 6600,
+     .firings = {{{0, 1.15f}, {180, .7f}, {360, 1.05f}, {540, .75f}}},
+     .idleScatter = .15f,
+     .scatter = .05f,
+     .decay = 3.4f,
+     .rise = .24f,
+     .noise = .35f,
+     .air = 1.0f,
+     .pipe = 7.0f,
+     .reflection = .48f,
+     .brightness = .40f,
+     .resonances = {{{170, 1.5f, .9f}, {600, 1.6f, .8f}}},
+     .intake = {280, 1.4f, .6f},
+     .whine = .010f,
+     .whineTurns = 9,
+     .wobbleTurns = 1,
+     .wobble = .3f,
+     .drive = 1.2f,
+     .gain = .90f},
+    // Electric: nothing fires, so pulses, pipe and resonances stay silent.
+    {.idle = 400,
+     .red = 14000,
+     .firings = {},
+     .idleScatter = 0,
+     .scatter = 0,
+     .decay = 1,
+     .rise = .1f,
+     .noise = 0,
+     .air = 0,
+     .pipe = 1,
+     .reflection = 0,
+     .brightness = 1,
+     .resonances = {{{200, 1, 0}, {800, 1, 0}}},
+     .intake = {900, .8f, 1.5f},
+     .whine = .30f,
+     .whineTurns = 7,
+     .wobbleTurns = 6.3f,
+     .wobble = .5f,
+     .drive = .9f,
+     .gain = .79f},
+};
+
+float DecayOver(float milliseconds) {
+  return std::exp(-filters::SampleLength / (milliseconds * 0.001f));
+}
+
+}  // namespace
+
+const EngineCharacter& CharacterOf(EngineFamily family) {
+  return Characters[static_cast<int>(family)];
+}
+
+EngineSynthesizer::EngineSynthesizer(const EngineCharacter& character, uint32_t seed)
+    : _character(character),
+      _noise{seed},
+      _crank(character.idle),
+      _pipeLength(static_cast<unsigned>(character.pipe * 0.001f * AudioStream::SampleRate)),
+      _intake(character.intake.frequency, character.intake.quality) {
+  for (int i = 0; i < 2; ++i)
+    _resonances[i].Tune(character.resonances[i].frequency, character.resonances[i].quality);
+}
+
+/// Everything that is slow enough for 1500 times a second.
+void EngineSynthesizer::Control() {
+  FollowRpm();
+  TurnCrank();
+  ShapePulse();
+  SetLevel();
+}
+
+void EngineSynthesizer::FollowRpm() {
+  // The game pulls the revs down in jumps after a nitro; a flywheel cannot follow. Gear changes
+  // can.
+  const float slowestFall = (5000 + 7000 * (1 - _load)) * ControlLength;
+  const float wanted = Clamp(controls.rpm, IdleRpm, TopRpm * 1.1f);
+  _rpm = controls.isShifting ? wanted : std::max(wanted, _rpm - slowestFall);
+
+  if (controls.isShifting && !_wasShifting) _sinceShift = 0;
+  _wasShifting = controls.isShifting;
+  _sinceShift += ControlLength;
+  constexpr float GasCut = 0.08f;  // s, at the beginning of a shift
+  const float wantedLoad = _sinceShift < GasCut ? 0 : Clamp01(controls.load);
+  const float rate = wantedLoad > _load ? 40.f : 18.f;  // a second
+  _load += (wantedLoad - _load) * rate * ControlLength;
+  _sinceRelease = controls.load > 0.5f ? 0 : _sinceRelease + ControlLength;
+}
+
+void EngineSynthesizer::TurnCrank() {
+  const auto& c = _character;
+  const float x = (_rpm - IdleRpm) / (TopRpm - IdleRpm);
+  const float haste = Clamp((controls.speed - 90) / 30, -1, 1);
+  float target = c.idle + x * (c.red - c.idle) * (1 + 0.05f * x * haste);
+
+  constexpr float WanderTime = 0.3f;  // s
+  _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
+  _wander += (_noise() - _wander) * ControlLength / WanderTime;
+  target *= 1 + 0.5f * _idling * _wander;  // about 1 %
+
+  // Shifts and landings overshoot a little and settle, like a chain under load.
+  constexpr float Spring = 2 * Pi * 4.5f;
+  _crankChange +=
+      (Spring * Spring * (target - _crank) - 1.2f * Spring * _crankChange) * ControlLength;
+  _crank = std::max(_crank + _crankChange * ControlLength, 100.f);
+  _cycleStep = _crank / 120 * filters::SampleLength;
+}
+
+void EngineSynthesizer::ShapePulse() {
+  const auto& c = _character;
+  _slowKeep = DecayOver(c.decay * std::sqrt(1000 / _crank) * (1.6f - 0.6f * _load));
+  _fastKeep = DecayOver(c.rise * (3 - 2 * _load));
+  // Uneven at idle and when the wheel drags the engine along.
+  _scatter = c.scatter + (c.idleScatter - c.scatter) * _idling +
+             (c.scatter > 0 ? 0.25f : 0) * (1 - _load) * (1 - _idling);
+}
+
+void EngineSynthesizer::SetLevel() {
+  const auto& c = _character;
+  const float height = Clamp01((_crank - c.idle) / (c.red - c.idle));
+  const float loudness = (0.35f + 0.65f * height) * (0.45f + 0.55f * _load);
+  const float leveller = std::pow(0.25f / (std::sqrt(_power) + 0.01f), 0.7f);
+  // Ramped, not stepped: steps would be heard as a tone.
+  _levelStep = (c.drive * leveller * loudness - _level) / ControlPeriod;
+  const float muffle = 2600 + 9400 * _load;  // Hz
+  _muffle1.Tune(muffle);
+  _muffle2.factor = _muffle1.factor;
+}
+
+void EngineSynthesizer::Fire(const EngineCharacter::Firing& firing, float sampleFraction) {
+  // The pulse began between two samples; without that share the revs would sound out of tune.
+  const float strength = firing.strength * (1 + _scatter * _noise());
+  _slow += strength * (1 - sampleFraction * (1 - _slowKeep));
+  _fast += strength * (1 - sampleFraction * (1 - _fastKeep));
+
+  const bool isOverrun = _sinceRelease > 0.05f && _sinceRelease < 1.6f;
+  constexpr float CrackleChance = 0.05f;
+  if (isOverrun && _crank > 0.45f * _character.red && _noise() > 1 - 2 * CrackleChance)
+    _crackle = 1.2f;
+}
+
+float EngineSynthesizer::Pulse() {
+  const auto& firings = _character.firings;
+  _cycle += _cycleStep;
+  while (_nextFiring < firings.size() && firings[_nextFiring].strength > 0 &&
+         _cycle >= firings[_nextFiring].angle / 720) {
+    const auto& firing = firings[_nextFiring++];
+    Fire(firing, (_cycle - firing.angle / 720) / _cycleStep);
+  }
+  if (_cycle >= 1) {
+    _cycle -= 1;
+    _nextFiring = 0;
+    if (firings[0].strength > 0) Fire(firings[_nextFiring++], _cycle / _cycleStep);
+  }
+  const float pulse = _slow - _fast;
+  _slow *= _slowKeep;
+  _fast *= _fastKeep;
+  return pulse;
+}
+
+void EngineSynthesizer::Add(std::span<float> samples) {
+  using filters::SineOfTurns;
+  const auto& c = _character;
+  static const float crackleKeep = DecayOver(6);
+  constexpr float PowerRate = filters::SampleLength / 0.3f;
+
+  for (float& out : samples) {
+    if (_untilControl-- == 0) {
+      Control();
+      _untilControl = ControlPeriod - 1;
+    }
+    const float pulse = Pulse();
+    const float noise = _noise();
+    const float hiss = 1 + c.noise * noise;
+    _crackle *= crackleKeep;
+
+    // Down the pipe; its open end sends a muffled copy back.
+    _pipeEnd += c.brightness * (_pipe[(_pipePlace - _pipeLength) % _pipe.size()] - _pipeEnd);
+    const float exhaust = pulse * hiss + _crackle * noise - c.reflection * _pipeEnd;
+    _pipe[_pipePlace++ % _pipe.size()] = exhaust;
+
+    float sound = 0.35f * exhaust + c.air * (exhaust - _body(exhaust));
+    for (int i = 0; i < 2; ++i) sound += c.resonances[i].strength * _resonances[i](exhaust);
+
+    const float breath = pulse * (0.6f + 1.6f * c.noise * noise) + 0.02f * noise;
+    sound += _load * c.intake.strength * _intake(breath);
+
+    _whineTurn += 2 * _cycleStep;
+    if (_whineTurn >= WhinePeriod) _whineTurn -= WhinePeriod;
+    sound += c.whine * SineOfTurns(c.whineTurns * _whineTurn +
+                                   c.wobble * SineOfTurns(c.wobbleTurns * _whineTurn));
+
+    sound -= _steady(sound);
+    _power += (sound * sound - _power) * PowerRate;
+    _level += _levelStep;
+    const float driven = _level * sound;
+    out += _muffle2(_muffle1(AsInRace * c.gain * driven / (1 + std::abs(driven))));
+  }
+}
+
+}  // namespace engine

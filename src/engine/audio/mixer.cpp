@@ -1,0 +1,197 @@
+#include "engine/audio/mixer.h"
+
+#include "engine/audio/clip_stream.h"
+#include "engine/audio/spectrum.h"
+#include "engine/log.h"
+#include "engine/scene/time.h"
+
+namespace engine {
+
+Mixer& Mixer::Get() {
+  // Never destroyed: speakers of static objects may still ask for it at the very end.
+  static Mixer& mixer = *new Mixer;
+  return mixer;
+}
+
+bool Mixer::Open(audio::Output output) {
+  // The sound thread has to end before the program does.
+  static const struct LastOne {
+    ~LastOne() { Get().Close(); }
+  } lastOne;
+  Close();
+  _isRecording = output == audio::Output::Memory;
+  if (output != audio::Output::None) _output = OpenAlOutput::Open(_isRecording);
+  if (!_output && output != audio::Output::None) log::Info("no sound card: the game stays silent");
+  if (_output && isPaused) _output->SetPaused(true);
+  return _output != nullptr;
+}
+
+void Mixer::Close() {
+  PassTime();
+  for (Voice& voice : _voices) voice.source = 0, voice.isHanded = false;
+  _output.reset();
+  recording.clear();
+  _unrecorded = 0;
+}
+
+/// May be asked for in the middle of a frame: whoever wants to know whether something plays gets
+/// the answer of this moment.
+void Mixer::PassTime() {
+  const double passed = Time::RealNow() - _now;
+  _now = Time::RealNow();
+  if (isPaused || passed <= 0) return;
+  for (Voice& voice : _voices) {
+    if (voice.isPaused || !voice.clip) continue;
+    voice.elapsed += passed * Clamp(voice.speaker->pitch, 0.01f, 16);
+    const double length = voice.clip.Length();
+    if (voice.elapsed < length) continue;
+    if (voice.speaker->loop && !voice.isOneShot) {
+      voice.elapsed = std::fmod(voice.elapsed, length);
+    } else {
+      if (voice.source) _output->LetEnd(voice.source);
+      voice.speaker = nullptr;
+    }
+  }
+  std::erase_if(_voices, [](const Voice& voice) { return !voice.speaker; });
+}
+
+void Mixer::Update() {
+  const double before = _now;
+  PassTime();
+  if (!_output) return;
+  _output->BeginFrame();
+  _output->SetListener(ears, volume);
+  for (Voice& voice : _voices) {
+    if (!voice.isHanded)
+      Hand(voice);
+    else if (voice.source)
+      _output->Tune(voice.source, TuningOf(voice));
+  }
+  _output->EndFrame();
+  if (!_isRecording) return;
+  _unrecorded += (_now - before) * AudioStream::SampleRate;
+  const int frames = static_cast<int>(_unrecorded + 0.5);
+  _unrecorded -= frames;
+  if (isPaused)
+    recording.resize(recording.size() + size_t(frames) * 2);
+  else
+    _output->Render(frames, recording);
+}
+
+void Mixer::Hand(Voice& voice) {
+  voice.isHanded = true;
+  const auto tuning = TuningOf(voice);
+  if (voice.clip && voice.clip.IsLong())
+    voice.stream = std::make_shared<ClipStream>(voice.clip, voice.elapsed, tuning.isLooping);
+  voice.source = voice.stream
+                     ? _output->Play(voice.stream, tuning)
+                     : _output->Play(voice.clip, static_cast<float>(voice.elapsed), tuning);
+}
+
+OpenAlOutput::Tuning Mixer::TuningOf(const Voice& voice) const {
+  const Speaker& speaker = *voice.speaker;
+  OpenAlOutput::Tuning tuning;
+  tuning.gain = speaker.isMuted ? 0 : Clamp01(speaker.volume) * std::max(voice.factor, 0.f);
+  tuning.pitch = speaker.pitch;
+  tuning.isStereo = (voice.clip ? voice.clip.GetData()->channels : voice.stream->channels) == 2;
+  tuning.isLooping = speaker.loop && !voice.isOneShot;
+  tuning.isPaused = voice.isPaused;
+  if (speaker.group) {
+    tuning.gain *= speaker.group->Gain();
+    if (speaker.group->lowPass < MixerGroup::Open) tuning.lowPass = speaker.group->lowPass;
+  }
+  tuning.reach = speaker.reach;
+  if (speaker.reach > 0) tuning.place = speaker.Place();
+  return tuning;
+}
+
+void Mixer::End(Voice& voice) {
+  if (voice.source) _output->Stop(voice.source);
+  voice.speaker = nullptr;
+}
+
+Mixer::Voice* Mixer::MainVoice(const Speaker& speaker) {
+  for (Voice& voice : _voices)
+    if (voice.speaker == &speaker && !voice.isOneShot) return &voice;
+  return nullptr;
+}
+
+void Mixer::Play(Speaker& speaker, float start) {
+  PassTime();
+  Voice* voice = MainVoice(speaker);
+  if (voice && voice->isPaused && voice->clip == speaker.clip) {
+    voice->isPaused = false;
+    return;
+  }
+  if (voice) {
+    End(*voice);
+    std::erase_if(_voices, [](const Voice& voice) { return !voice.speaker; });
+  }
+  if (!speaker.clip || (isPaused && !speaker.loop)) return;
+  _voices.push_back({.speaker = &speaker, .clip = speaker.clip, .elapsed = std::max(start, 0.f)});
+}
+
+void Mixer::Play(Speaker& speaker, std::shared_ptr<AudioStream> stream) {
+  PassTime();
+  if (Voice* voice = MainVoice(speaker)) {
+    End(*voice);
+    std::erase_if(_voices, [](const Voice& voice) { return !voice.speaker; });
+  }
+  _voices.push_back({.speaker = &speaker, .stream = std::move(stream)});
+}
+
+void Mixer::PlayOneShot(Speaker& speaker, const AudioClip& clip, float factor) {
+  PassTime();
+  if (!clip || isPaused) return;
+  _voices.push_back({.speaker = &speaker, .clip = clip, .factor = factor, .isOneShot = true});
+}
+
+void Mixer::Pause(Speaker& speaker) {
+  PassTime();
+  for (Voice& voice : _voices)
+    if (voice.speaker == &speaker) voice.isPaused = true;
+}
+
+void Mixer::Stop(const Speaker& speaker) {
+  for (Voice& voice : _voices)
+    if (voice.speaker == &speaker) End(voice);
+  std::erase_if(_voices, [](const Voice& voice) { return !voice.speaker; });
+}
+
+bool Mixer::IsPlaying(const Speaker& speaker) {
+  PassTime();
+  return std::any_of(_voices.begin(), _voices.end(), [&](const Voice& voice) {
+    return voice.speaker == &speaker && !voice.isPaused;
+  });
+}
+
+void Mixer::SetPaused(bool paused) {
+  PassTime();
+  isPaused = paused;
+  if (_output) _output->SetPaused(paused);
+}
+
+void Mixer::ReadSpectrum(const Speaker& speaker, std::span<float> steps) {
+  PassTime();
+  std::vector<float> samples(steps.size() * 2);
+  for (const Voice& voice : _voices) {
+    if (voice.speaker != &speaker || voice.isPaused || isPaused) continue;
+    if (voice.stream) {
+      if (voice.source) _output->ReadRecent(voice.source, samples);
+      continue;
+    }
+    if (voice.clip.IsLong()) continue;
+    const auto& clip = voice.clip.Samples();
+    const AudioClip::Data& data = *voice.clip.GetData();
+    const auto now = static_cast<int64_t>(voice.elapsed * data.rate);
+    for (size_t i = 0; i < samples.size(); ++i) {
+      const int64_t frame = now - static_cast<int64_t>(samples.size() - i);
+      if (frame >= 0 && frame < data.frames)
+        samples[i] += voice.factor * clip[size_t(frame) * data.channels] / 32768.f;
+    }
+  }
+  for (float& sample : samples) sample *= Clamp01(speaker.volume);
+  SpectrumOf(samples, steps);
+}
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+// Keeps time for everything that plays, and hands it to the output, if there is one. Inside the
+// room; from outside use audio.h and Speaker.
+#pragma once
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/audio/openal_output.h"
+#include "engine/audio/speaker.h"
+
+namespace engine {
+
+class Mixer {
+ public:
+  static Mixer& Get();
+
+  bool Open(audio::Output output);
+  void Close();
+  /// Brings all sounds to the present, and makes it heard.
+  void Update();
+
+  void Play(Speaker& speaker, float start);
+  void Play(Speaker& speaker, std::shared_ptr<AudioStream> stream);
+  void PlayOneShot(Speaker& speaker, const AudioClip& clip, float factor);
+  void Pause(Speaker& speaker);
+  void Stop(const Speaker& speaker);
+  bool IsPlaying(const Speaker& speaker);
+  void ReadSpectrum(const Speaker& speaker, std::span<float> steps);
+
+  void SetPaused(bool isPaused);
+
+  float volume = 1;
+  bool isPaused = false;
+  Pose ears;
+  std::vector<std::pair<std::string, std::unique_ptr<MixerGroup>>> groups;
+  std::vector<float> recording;
+
+ private:
+  struct Voice {
+    Speaker* speaker;
+    AudioClip clip;
+    std::shared_ptr<AudioStream> stream;  // instead of a clip, or reading it
+    double elapsed = 0;                   // s of the clip
+    float factor = 1;
+    bool isOneShot = false;
+    bool isPaused = false;
+    bool isHanded = false;  // to the output
+    unsigned source = 0;    // there; 0: not heard
+  };
+
+  void PassTime();
+  void Hand(Voice& voice);
+  OpenAlOutput::Tuning TuningOf(const Voice& voice) const;
+  void End(Voice& voice);
+  Voice* MainVoice(const Speaker& speaker);
+
+  std::vector<Voice> _voices;
+  std::unique_ptr<OpenAlOutput> _output;
+  bool _isRecording = false;
+  double _now = 0;
+  double _unrecorded = 0;  // samples
+};
+
+}  // namespace engine

@@ -1,0 +1,271 @@
+#include "engine/audio/openal_output.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <AL/efx.h>
+#include <dlfcn.h>
+
+#include <cstdlib>
+
+namespace engine {
+
+/// A stream and its short queue. Short, because what the rider does must be heard at once.
+struct OpenAlOutput::Feed {
+  static constexpr int BufferCount = 4;
+  static constexpr int RecentCount = 2048;
+
+  unsigned source = 0;
+  std::shared_ptr<AudioStream> stream;
+  std::vector<unsigned> buffers, idle;
+  std::vector<float> samples;
+  std::array<float, RecentCount> recent{};
+  unsigned recentPlace = 0;
+  bool hasEnded = false;
+  bool isPaused = false;
+};
+
+namespace {
+
+// In stereo the library plays a sound from the middle 4.5 dB softer in each ear; 3 would keep it as
+// loud as it is by itself.
+constexpr float MiddleLoss = 0.842f;
+
+void IgnoreMessage(const char*, int, const char*, int, const char*, ...) {}
+
+/// To have no sound card is nothing to complain about on the player's terminal.
+void HushLibraries() {
+  setenv("ALSOFT_LOGLEVEL", "0", 0);
+  using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
+  if (void* alsa = dlopen("libasound.so.2", RTLD_LAZY))
+    if (auto set = reinterpret_cast<int (*)(Handler)>(dlsym(alsa, "snd_lib_error_set_handler")))
+      set(IgnoreMessage);
+}
+
+}  // namespace
+
+std::unique_ptr<OpenAlOutput> OpenAlOutput::Open(bool intoMemory) {
+  HushLibraries();
+  ALCdevice* device = intoMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+  if (!device) return nullptr;
+  std::vector<ALCint> wishes{ALC_FREQUENCY, AudioStream::SampleRate, ALC_HRTF_SOFT,
+                             ALC_FALSE,     ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
+  if (intoMemory)
+    wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                 ALC_FLOAT_SOFT});
+  wishes.push_back(0);
+  ALCcontext* context = alcCreateContext(device, wishes.data());
+  if (!context || !alcMakeContextCurrent(context)) {
+    if (context) alcDestroyContext(context);
+    alcCloseDevice(device);
+    return nullptr;
+  }
+  return std::unique_ptr<OpenAlOutput>(new OpenAlOutput(device, context, intoMemory));
+}
+
+OpenAlOutput::OpenAlOutput(ALCdevice* device, ALCcontext* context, bool isMemory)
+    : _device(device), _context(context), _isMemory(isMemory) {
+  alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
+  alDopplerFactor(0);  // passing cars bring their own
+  alGenFilters(1, &_filter);
+  alFilteri(_filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+  if (!_isMemory)
+    _feeder = std::thread([this] {
+      while (!_isClosing) {
+        FeedAll();
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+      }
+    });
+}
+
+OpenAlOutput::~OpenAlOutput() {
+  _isClosing = true;
+  if (_feeder.joinable()) _feeder.join();
+  _feeds.clear();
+  for (const AudioClip& clip : _buffered) clip.GetData()->buffer = 0;
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(_context);  // and with it all sources
+  alcCloseDevice(_device);      // and all buffers
+}
+
+unsigned OpenAlOutput::NewSource() {
+  unsigned source = 0;
+  alGetError();
+  alGenSources(1, &source);
+  return alGetError() == AL_NO_ERROR ? source : 0;
+}
+
+unsigned OpenAlOutput::BufferOf(const AudioClip& clip) {
+  AudioClip::Data& data = *clip.GetData();
+  if (!data.buffer) {
+    const auto& samples = clip.Samples();
+    alGenBuffers(1, &data.buffer);
+    alBufferData(data.buffer, data.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16,
+                 samples.data(), static_cast<ALsizei>(samples.size() * sizeof samples[0]),
+                 data.rate);
+    _buffered.push_back(clip);
+  }
+  return data.buffer;
+}
+
+unsigned OpenAlOutput::Play(const AudioClip& clip, float start, const Tuning& tuning) {
+  const unsigned source = NewSource();
+  if (!source) return 0;
+  alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
+  if (clip.GetData()->channels == 2) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+  if (start > 0) alSourcef(source, AL_SEC_OFFSET, start);
+  Tune(source, tuning);
+  if (!tuning.isPaused) alSourcePlay(source);
+  return source;
+}
+
+unsigned OpenAlOutput::Play(std::shared_ptr<AudioStream> stream, const Tuning& tuning) {
+  const unsigned source = NewSource();
+  if (!source) return 0;
+  if (stream->channels == 2) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+  auto feed = std::make_unique<Feed>();
+  feed->source = source;
+  feed->buffers.resize(Feed::BufferCount);
+  alGenBuffers(Feed::BufferCount, feed->buffers.data());
+  feed->idle = feed->buffers;
+  feed->stream = std::move(stream);
+  {
+    std::lock_guard lock(_mutex);
+    _feeds.push_back(std::move(feed));
+  }
+  Tune(source, tuning);
+  return source;
+}
+
+void OpenAlOutput::FeedAll() {
+  std::lock_guard lock(_mutex);
+  for (auto& feed : _feeds) FeedOne(*feed);
+}
+
+void OpenAlOutput::FeedOne(Feed& feed) {
+  ALint played = 0;
+  alGetSourcei(feed.source, AL_BUFFERS_PROCESSED, &played);
+  for (; played > 0; --played) {
+    unsigned buffer = 0;
+    alSourceUnqueueBuffers(feed.source, 1, &buffer);
+    feed.idle.push_back(buffer);
+  }
+  AudioStream& stream = *feed.stream;
+  while (!feed.hasEnded && !feed.idle.empty()) {
+    feed.samples.assign(size_t(stream.BlockLength()) * stream.channels, 0);
+    const int frames = stream.Fill(feed.samples.data(), stream.BlockLength());
+    feed.hasEnded = frames < stream.BlockLength();
+    if (frames <= 0) break;
+    for (int i = 0; i < frames; ++i)
+      feed.recent[feed.recentPlace++ % Feed::RecentCount] =
+          feed.samples[size_t(i) * stream.channels];
+    alBufferData(
+        feed.idle.back(), stream.channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
+        feed.samples.data(), static_cast<ALsizei>(size_t(frames) * stream.channels * sizeof(float)),
+        stream.Rate());
+    alSourceQueueBuffers(feed.source, 1, &feed.idle.back());
+    feed.idle.pop_back();
+  }
+  // It is new, or the machine was too busy and the queue ran dry.
+  ALint state = 0;
+  alGetSourcei(feed.source, AL_SOURCE_STATE, &state);
+  if (state != AL_PLAYING && !feed.isPaused && !feed.hasEnded) alSourcePlay(feed.source);
+}
+
+void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
+  // The library cuts each source at 1, but not the listener: sources get a quarter of their volume,
+  // the listener four times his.
+  alSourcef(source, AL_GAIN, tuning.gain / MostGain * (tuning.isStereo ? MiddleLoss : 1));
+  alSourcef(source, AL_PITCH, Clamp(tuning.pitch, 0.01f, 16));
+  const bool isInSpace = tuning.reach > 0;
+  alSourcei(source, AL_SOURCE_RELATIVE, isInSpace ? AL_FALSE : AL_TRUE);
+  const Vector3 place = isInSpace ? tuning.place : Zero;
+  alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
+  alSourcef(source, AL_REFERENCE_DISTANCE, isInSpace ? tuning.reach : 1);
+  if (tuning.lowPass > 0) {
+    // The library's filter turns the treble above 5000 Hz down as a whole: by as much as a real one
+    // of two poles would there.
+    const float ratio = 5000 / tuning.lowPass;
+    alFilterf(_filter, AL_LOWPASS_GAINHF, 1 / std::sqrt(1 + std::pow(ratio, 4.f)));
+    alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(_filter));
+  } else {
+    alSourcei(source, AL_DIRECT_FILTER, AL_FILTER_NULL);
+  }
+
+  std::lock_guard lock(_mutex);
+  const auto feed = std::find_if(_feeds.begin(), _feeds.end(),
+                                 [&](const auto& feed) { return feed->source == source; });
+  if (feed == _feeds.end())
+    alSourcei(source, AL_LOOPING, tuning.isLooping);
+  else
+    (*feed)->isPaused = tuning.isPaused;
+  ALint state = 0;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  if (tuning.isPaused && state == AL_PLAYING) alSourcePause(source);
+  if (!tuning.isPaused && state == AL_PAUSED) alSourcePlay(source);
+}
+
+void OpenAlOutput::Stop(unsigned source) {
+  std::lock_guard lock(_mutex);
+  alSourceStop(source);
+  alSourcei(source, AL_BUFFER, 0);  // gives the queued ones back
+  alDeleteSources(1, &source);
+  std::erase_if(_feeds, [&](auto& feed) {
+    if (feed->source != source) return false;
+    alDeleteBuffers(static_cast<ALsizei>(feed->buffers.size()), feed->buffers.data());
+    return true;
+  });
+}
+
+void OpenAlOutput::SetListener(const Pose& ears, float volume) {
+  const Vector3 ahead = ears.rotation * Forward, up = ears.rotation * Up;
+  const float facing[] = {ahead.x, ahead.y, -ahead.z, up.x, up.y, -up.z};
+  alListener3f(AL_POSITION, ears.position.x, ears.position.y, -ears.position.z);
+  alListenerfv(AL_ORIENTATION, facing);
+  alListenerf(AL_GAIN, volume * MostGain / MiddleLoss);
+}
+
+void OpenAlOutput::SetPaused(bool isPaused) {
+  if (_isMemory) return;  // nothing is rendered then
+  if (isPaused)
+    alcDevicePauseSOFT(_device);
+  else
+    alcDeviceResumeSOFT(_device);
+}
+
+void OpenAlOutput::BeginFrame() {
+  alDeferUpdatesSOFT();
+}
+
+void OpenAlOutput::EndFrame() {
+  alProcessUpdatesSOFT();
+  std::erase_if(_ending, [&](unsigned source) {
+    ALint state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (state == AL_PLAYING) return false;
+    Stop(source);
+    return true;
+  });
+}
+
+void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
+  constexpr int Block = 240;  // less than a queue holds
+  while (frames > 0) {
+    const int count = std::min(frames, Block);
+    FeedAll();
+    recording.resize(recording.size() + size_t(count) * 2);
+    alcRenderSamplesSOFT(_device, recording.data() + recording.size() - size_t(count) * 2, count);
+    frames -= count;
+  }
+}
+
+void OpenAlOutput::ReadRecent(unsigned source, std::span<float> samples) {
+  std::lock_guard lock(_mutex);
+  for (const auto& feed : _feeds)
+    if (feed->source == source)
+      for (size_t i = 0; i < samples.size(); ++i)
+        samples[i] += feed->recent[(feed->recentPlace - samples.size() + i) % Feed::RecentCount];
+}
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#include "engine/audio/ride_noise.h"
+
+namespace engine {
+namespace {
+constexpr float FullSpeed = 105;  // m/s
+constexpr float WindGain = 0.39f, TyreGain = 0.154f;
+constexpr size_t ControlPeriod = 32;  // samples
+}  // namespace
+
+void RideNoise::Add(std::span<float> samples) {
+  while (!samples.empty()) {
+    const auto part = samples.first(std::min(ControlPeriod, samples.size()));
+    samples = samples.subspan(part.size());
+
+    constexpr float FollowRate = 0.02f;  // a crash stops the bike at once, but not the ear
+    _speed += (std::max(speed, 0.f) - _speed) * FollowRate;
+    _gusts.Tune(180 + 3.2f * _speed, 0.5f);
+    _whistle.Tune(420 + 6 * _speed, 1.2f);
+    const float share = _speed / FullSpeed;
+    const float windStep = (WindGain * std::pow(share, 1.6f) - _windLevel) / part.size();
+    const float tyreStep = (TyreGain * std::pow(share, 1.2f) - _tyreLevel) / part.size();
+
+    for (float& out : part) {
+      const float noise = _noise();
+      _windLevel += windStep;
+      _tyreLevel += tyreStep;
+      out += _windLevel * (_soft(_gusts(noise)) + 0.35f * _whistle(noise)) +
+             _tyreLevel * _tyres(_noise());
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// What the player hears of speed itself: wind about the helmet, and tyres.
+#pragma once
+#include <span>
+
+#include "engine/audio/filters.h"
+
+namespace engine {
+
+class RideNoise {
+ public:
+  float speed = 0;  // m/s
+
+  /// Adds the next samples to what is there. At 105 m/s the wind is as loud as -25 LUFS, the tyres
+  /// as -33.
+  void Add(std::span<float> samples);
+
+ private:
+  filters::Noise _noise{77};
+  filters::Band _gusts, _whistle, _tyres{800, 1};
+  filters::LowPass _soft{1400};
+  float _speed = 0;
+  float _windLevel = 0, _tyreLevel = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#include "engine/audio/spectrum.h"
+
+#include <bit>
+#include <complex>
+
+#include <fmt/core.h>
+
+#include "engine/math.h"
+
+namespace engine {
+
+void SpectrumOf(std::span<const float> samples, std::span<float> steps) {
+  const size_t count = samples.size();
+  if (!std::has_single_bit(count) || steps.size() * 2 != count)
+    throw std::invalid_argument(
+        fmt::format("a spectrum has a power of two of steps, not {}", steps.size()));
+
+  // Hann window, in the order in which the transform wants its input.
+  std::vector<std::complex<float>> waves(count);
+  const int bits = std::countr_zero(count);
+  for (size_t i = 0; i < count; ++i) {
+    size_t mirrored = 0;
+    for (int bit = 0; bit < bits; ++bit) mirrored |= ((i >> bit) & 1) << (bits - 1 - bit);
+    waves[mirrored] = samples[i] * (0.5f - 0.5f * std::cos(2 * Pi * i / count));
+  }
+  for (size_t half = 1; half < count; half *= 2) {
+    for (size_t k = 0; k < half; ++k) {
+      const auto turn = std::polar(1.f, -Pi * k / half);
+      for (size_t i = k; i < count; i += 2 * half) {
+        const auto odd = turn * waves[i + half];
+        waves[i + half] = waves[i] - odd;
+        waves[i] += odd;
+      }
+    }
+  }
+  for (size_t i = 0; i < steps.size(); ++i) steps[i] = 4 * std::abs(waves[i]) / count;
+}
+
+}  // namespace engine

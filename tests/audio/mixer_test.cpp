@@ -1,0 +1,260 @@
+// Everything here is heard: the mixer plays into memory, as it would to a sound card.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/audio_source.h"
+#include "engine/audio/engine_sound.h"
+#include "engine/audio/sound_file.h"
+#include "engine/audio/spectrum.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+namespace {
+
+constexpr int Rate = AudioStream::SampleRate;
+
+AudioClip Tone(float frequency, float seconds, float level = 0.25f) {
+  std::vector<float> samples(static_cast<size_t>(seconds * Rate));
+  for (size_t i = 0; i < samples.size(); ++i)
+    samples[i] = level * std::sin(2 * Pi * frequency * i / Rate);
+  return AudioClip::FromSamples("tone", samples);
+}
+
+class Heard : public testing::Test {
+ protected:
+  ~Heard() override {
+    audio::SetPaused(false);
+    audio::SetVolume(1);
+    audio::Close();
+  }
+
+  /// What the left ear hears in this time.
+  std::vector<float> Listen(float seconds) {
+    audio::TakeRecording();
+    for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
+      world.Frame();
+      audio::Update();
+    }
+    const auto both = audio::TakeRecording();
+    std::vector<float> left;
+    for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
+    return left;
+  }
+  /// Effective value of the last tenth of a second.
+  float Level(float seconds = 0.3f) {
+    const auto heard = Listen(seconds);
+    double sum = 0;
+    const size_t count = std::min<size_t>(heard.size(), Rate / 10);
+    for (size_t i = heard.size() - count; i < heard.size(); ++i) sum += heard[i] * heard[i];
+    return static_cast<float>(std::sqrt(sum / std::max<size_t>(count, 1)));
+  }
+  AudioSource& Source(const AudioClip& clip) {
+    auto& source = world.Create("Source").Add<AudioSource>();
+    source.clip = clip;
+    return source;
+  }
+
+  World world;
+  const bool isOpen = audio::Open(audio::Output::Memory);
+};
+
+TEST_F(Heard, volumes_stop_at_one_but_the_factor_of_a_one_shot_counts) {
+  ASSERT_TRUE(isOpen);
+  auto& source = Source(Tone(1000, 5));
+  source.Play();
+  const float full = Level();
+  EXPECT_NEAR(full, 0.125f, 0.003f);  // 0.177 by itself; in the middle 3 dB less in each ear
+  source.volume = 1.25f;
+  EXPECT_NEAR(Level(), full, full * 0.02f);
+  source.volume = -0.3f;
+  EXPECT_LT(Level(), 1e-4f);
+  source.Stop();
+  source.volume = 1;
+  source.PlayOneShot(source.clip, 2);
+  EXPECT_NEAR(Level(), 2 * full, full * 0.05f);
+}
+
+TEST_F(Heard, many_loud_sounds_together_are_held_below_the_limit) {
+  auto& source = Source({});
+  for (int i = 0; i < 8; ++i) source.PlayOneShot(Tone(200 + 90 * i, 2, 0.9f));
+  float peak = 0;
+  for (float sample : Listen(2)) peak = std::max(peak, std::abs(sample));
+  EXPECT_GT(peak, 0.5f);
+  EXPECT_LE(peak, 1.01f);
+}
+
+TEST_F(Heard, a_group_turns_its_members_down_and_takes_their_treble) {
+  MixerGroup& group = audio::Group("MasterMixer");
+  auto& low = Source(Tone(300, 9));
+  auto& high = Source(Tone(9000, 9));
+  low.group = high.group = &group;
+  const auto levelOf = [&](AudioSource& source) {
+    source.Play();
+    const float level = Level();
+    source.Stop();
+    return level;
+  };
+  const float open = levelOf(high);
+  group["ResLowpass"] = 2600;
+  EXPECT_LT(levelOf(high), 0.35f * open);
+  EXPECT_GT(levelOf(low), 0.95f * open);
+  group["ResVolume"] = -20;
+  EXPECT_NEAR(levelOf(low), 0.1f * open, 0.01f * open);
+  EXPECT_THROW(group["ResTreble"], std::invalid_argument);
+  group = {};
+}
+
+TEST_F(Heard, a_pause_stops_everything_and_drops_what_is_started_meanwhile) {
+  auto& running = Source(Tone(500, 0.5f));
+  auto& crash = Source(Tone(500, 0.5f));
+  auto& music = Source(Tone(500, 0.5f));
+  music.loop = true;
+  running.Play();
+  EXPECT_GT(Level(0.2f), 0.1f);
+  audio::SetPaused(true);
+  crash.PlayOneShot(crash.clip);
+  crash.Play();
+  music.Play();
+  EXPECT_EQ(Level(2), 0);
+  EXPECT_TRUE(running.IsPlaying());
+  EXPECT_FALSE(crash.IsPlaying());
+  audio::SetPaused(false);
+  Listen(0.2f);
+  EXPECT_TRUE(running.IsPlaying());
+  Listen(0.2f);
+  EXPECT_FALSE(running.IsPlaying());
+  EXPECT_TRUE(music.IsPlaying());
+  EXPECT_GT(Level(2), 0.1f);
+}
+
+TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_side) {
+  auto& ears = world.Create("Ears").Add<AudioListener>();
+  auto& horn = Source(Tone(800, 9));
+  horn.reach = 5;
+  horn.transform.SetPosition({0, 0, 5});
+  horn.Play();
+  const float near = Level();
+  horn.transform.SetPosition({0, 0, 50});
+  EXPECT_NEAR(Level(), 0.1f * near, 0.02f * near);
+  horn.transform.SetPosition({-5, 0, 0});
+  const float left = Level();
+  ears.transform.SetEuler({0, 180, 0});  // the left ear is now on the other side
+  EXPECT_GT(left, 3 * Level());
+}
+
+TEST_F(Heard, switching_an_object_off_silences_it) {
+  auto& source = Source(Tone(500, 5));
+  source.Play();
+  Listen(0.1f);
+  source.object.SetActive(false);
+  EXPECT_LT(Level(), 1e-4f);
+  source.Play();
+  EXPECT_FALSE(source.IsPlaying());
+  source.object.SetActive(true);
+  source.Play();
+  EXPECT_GT(Level(), 0.1f);
+  source.object.Destroy();
+  EXPECT_LT(Level(), 1e-4f);
+}
+
+TEST_F(Heard, an_engine_follows_gas_and_mixer_and_a_rival_leaves_both) {
+  MixerGroup& mixer = audio::Group("MasterMixer");
+  auto& bike = world.Create("Bike").Add<EngineSound>();
+  bike.currentRpm = 9000;
+  mixer.lowPass = EngineSound::OpenLowPass;
+  const float open = Level(2);
+  mixer.lowPass = EngineSound::ClosedLowPass;
+  const float closed = Level(2);
+  EXPECT_GT(open, 0.02f);
+  EXPECT_LT(closed, 0.7f * open);
+  mixer.volume = -80;
+  EXPECT_LT(Level(), 0.001f);
+  bike.SetInMixer(false);
+  EXPECT_GT(Level(2), 0.5f * open);
+  std::vector<float> steps(128);
+  bike.ReadSpectrum(steps);
+  EXPECT_GT(*std::max_element(steps.begin(), steps.end()), 0.01f);
+  bike.masterVolume = 0;
+  EXPECT_LT(Level(), 1e-4f);
+  mixer = {};
+}
+
+TEST(Silence, sounds_end_by_the_games_clock_with_nobody_to_hear_them) {
+  World world;
+  auto& source = world.Create("Source").Add<AudioSource>();
+  source.clip = Tone(440, 1);
+  source.Play();
+  world.Run(0.9);
+  EXPECT_TRUE(source.IsPlaying());
+  world.Run(0.2);
+  EXPECT_FALSE(source.IsPlaying());
+
+  source.pitch = 2;
+  source.Play();
+  world.Run(0.3);
+  source.Pause();
+  EXPECT_FALSE(source.IsPlaying());
+  world.Run(5);
+  source.Play();  // goes on
+  world.Run(0.15);
+  EXPECT_TRUE(source.IsPlaying());
+  world.Run(0.1);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(Silence, no_sound_card_is_no_error) {
+  testing::internal::CaptureStderr();
+  const bool isHeard = audio::Open(audio::Output::SoundCard);
+  audio::Update();
+  audio::Close();
+  EXPECT_EQ(testing::internal::GetCapturedStderr(),
+            isHeard ? "" : "[info] no sound card: the game stays silent\n");
+}
+
+TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent) {
+  const auto folder = std::filesystem::temp_directory_path() / "clips_test";
+  std::filesystem::create_directories(folder);
+  const auto write = [&](const char* name, const std::string& bytes) {
+    std::ofstream(folder / name, std::ios::binary) << bytes;
+    return (folder / name).string();
+  };
+  WriteWav((folder / "good.wav").string(), std::vector<float>(4800, 0.5f), 1, Rate);
+  std::string wav;
+  {
+    std::ifstream file(folder / "good.wav", std::ios::binary);
+    wav.assign(std::istreambuf_iterator<char>(file), {});
+  }
+  const std::string faulty[] = {
+      (folder / "none.ogg").string(),
+      folder.string(),
+      write("empty.ogg", ""),
+      write("text.ogg", "OggS, or so it says, but nothing of the kind follows here"),
+      write("header.wav", wav.substr(0, 30)),
+      write("three_channels.wav", std::string(wav).replace(22, 1, "\3")),
+  };
+  for (const auto& path : faulty) {
+    log::Capture capture;
+    const AudioClip clip(path), again(path);
+    EXPECT_FALSE(clip) << path;
+    ASSERT_EQ(capture.lines.size(), 1u) << path;
+    EXPECT_NE(capture.lines[0].text.find(path), std::string::npos) << capture.lines[0].text;
+    Speaker speaker;
+    speaker.clip = clip;
+    speaker.Play();
+    EXPECT_FALSE(speaker.IsPlaying());
+  }
+  const AudioClip good((folder / "good.wav").string());
+  EXPECT_FLOAT_EQ(good.Length(), 0.1f);
+  EXPECT_NEAR(good.Samples()[100], 16384, 2);
+  // Cut off in the middle: what is there plays.
+  const AudioClip cut(write("cut.wav", wav.substr(0, 44 + 4800)));
+  EXPECT_FLOAT_EQ(cut.Length(), 0.05f);
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace engine
