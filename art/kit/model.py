@@ -9,6 +9,7 @@ from . import detail, glb, light
 
 SHARP = radians(24)  # edges sharper than this get a bevel
 SMOOTH = radians(38)  # faces that meet at less than this are shaded as one
+SMOOTH_BAND = radians(95)  # neighbours round one bend (see Shape)
 SMOOTH_BEVEL = radians(62)  # a bevel is shaded into its neighbours: it stands for a round edge
 
 
@@ -43,16 +44,19 @@ class Model:
     def add(self, shape, node="Body", bevel=0.0055, weights=None):
         """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model."""
         mesh = bmesh.new()
-        layer = mesh.faces.layers.int.new("bevel")
+        mesh.faces.layers.int.new("bevel")
+        mesh.faces.layers.int.new("band")
+        bevelled, band = (mesh.faces.layers.int[name] for name in ("bevel", "band"))
         points = [mesh.verts.new(p) for p in shape.points]
         paints = self.nodes[node].__dict__.setdefault("paints", [])
-        for face, paint in zip(shape.faces, shape.paints):
+        for face, paint, number in zip(shape.faces, shape.paints, shape.bands):
             if len(set(face)) < 3:
                 continue
             made = mesh.faces.get([points[i] for i in face]) or mesh.faces.new([points[i] for i in face])
             if paint not in paints:
                 paints.append(paint)
             made.material_index = paints.index(paint)
+            made[band] = number
         bmesh.ops.remove_doubles(mesh, verts=mesh.verts, dist=1e-5)
         mesh.normal_update()
         steps = detail.bevel_steps()
@@ -64,7 +68,7 @@ class Model:
                     clamp_overlap=True, loop_slide=True, material=-1,
                 )
                 for face in made["faces"]:
-                    face[layer] = 1
+                    face[bevelled] = 1
         self.nodes[node].pieces.append(mesh)
         self.nodes[node].weights.append(weights)
 
@@ -95,8 +99,7 @@ class _Part:
             self._take(piece, node.paints, weights)
 
     def _take(self, mesh, paints, weights):
-        layer = mesh.faces.layers.int["bevel"]
-        normals = _corner_normals(mesh, layer)
+        normals = _corner_normals(mesh)
         corners = {}
         for loops in mesh.calc_loop_triangles():
             triangle = []
@@ -120,14 +123,19 @@ class _Part:
             self.triangles.append(tuple(triangle))
 
 
-def _corner_normals(mesh, layer):
+def _corner_normals(mesh):
     """A normal per corner: large faces stay flat, small ones (bevels) shade between them."""
     mesh.verts.index_update()
     mesh.normal_update()
     areas = {f: f.calc_area() for f in mesh.faces}
     smooth = {}
+    bevelled, band = (mesh.faces.layers.int[name] for name in ("bevel", "band"))
     for edge in mesh.edges:
-        limit = SMOOTH_BEVEL if any(f[layer] for f in edge.link_faces) else SMOOTH
+        limit = SMOOTH
+        if any(f[bevelled] for f in edge.link_faces):
+            limit = SMOOTH_BEVEL
+        elif len({f[band] for f in edge.link_faces}) == 1 and edge.link_faces[0][band]:
+            limit = SMOOTH_BAND
         smooth[edge] = len(edge.link_faces) == 2 and edge.calc_face_angle() < limit
     normals = {}
     for vert in mesh.verts:

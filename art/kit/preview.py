@@ -125,7 +125,7 @@ def main():
     parser.add_argument("--scale", type=float, default=197)
     parser.add_argument("--size", default="1000x657")
     parser.add_argument("--plan", action="store_true")
-    parser.add_argument("--samples", type=int, default=6)
+    parser.add_argument("--samples", type=int, default=16)
     options = parser.parse_args(sys.argv[sys.argv.index("--") + 1 :])
     width, height = map(int, options.size.split("x"))
     for thing in list(bpy.data.objects):

@@ -4,7 +4,8 @@ Everything here returns a Shape. Shapes are added with +, and moved, turned, mir
 changing the one they came from. Faces look outward, counter-clockwise.
 """
 
-from math import atan2, ceil, cos, pi, radians, sin
+from itertools import count
+from math import cos, pi, radians, sin
 
 from mathutils import Matrix, Vector
 
@@ -20,13 +21,20 @@ PROFILES = {
 }
 
 
+_bands = count(1)
+
+
 class Shape:
-    def __init__(self, points=(), faces=(), paints=()):
+    """`bands`: faces that share a number other than 0 lie round one bend, and are shaded as round
+    however few they are."""
+
+    def __init__(self, points=(), faces=(), paints=(), bands=None):
         self.points = [Vector(p) for p in points]
         self.faces = [tuple(f) for f in faces]
         if not isinstance(paints, (list, tuple)):
             paints = [paints] * len(self.faces)
         self.paints = list(paints)
+        self.bands = list(bands) if bands else [0] * len(self.faces)
         assert len(self.paints) == len(self.faces), "one paint a face is wanted"
 
     def __add__(self, other):
@@ -35,6 +43,7 @@ class Shape:
             self.points + other.points,
             self.faces + [tuple(i + shift for i in f) for f in other.faces],
             self.paints + other.paints,
+            self.bands + other.bands,
         )
 
     def __radd__(self, nothing):  # lets sum() join shapes
@@ -42,7 +51,7 @@ class Shape:
 
     def changed(self, change):
         """The same shape with each point passed through a function."""
-        return Shape([change(p) for p in self.points], self.faces, self.paints)
+        return Shape([change(p) for p in self.points], self.faces, self.paints, self.bands)
 
     def moved(self, right=0, ahead=0, up=0):
         by = Vector((right, ahead, up))
@@ -65,31 +74,33 @@ class Shape:
     def mirrored(self):
         """The same on the other side."""
         flipped = [tuple(reversed(f)) for f in self.faces]
-        return Shape([(-p.x, p.y, p.z) for p in self.points], flipped, self.paints)
+        return Shape([(-p.x, p.y, p.z) for p in self.points], flipped, self.paints, self.bands)
 
     def both_sides(self):
         return self + self.mirrored()
 
     def painted(self, paint):
-        return Shape(self.points, self.faces, [paint] * len(self.faces))
+        return Shape(self.points, self.faces, [paint] * len(self.faces), self.bands)
 
     def outward(self):
-        """Turns the faces of a closed shape outward, if they look inward."""
+        """Turns the faces of a shape away from its middle, if they look inward."""
         volume = 0
+        middle = sum(self.points, Vector()) / len(self.points)
         for f in self.faces:
-            a = self.points[f[0]]
+            a = self.points[f[0]] - middle
             for i, j in zip(f[1:], f[2:]):
-                volume += a.dot(self.points[i].cross(self.points[j]))
+                volume += a.dot((self.points[i] - middle).cross(self.points[j] - middle))
         if volume >= 0:
             return self
-        return Shape(self.points, [tuple(reversed(f)) for f in self.faces], self.paints)
+        turned = [tuple(reversed(f)) for f in self.faces]
+        return Shape(self.points, turned, self.paints, self.bands)
 
 
 def _rule(paint):
     return paint if callable(paint) else lambda strip, bay: paint
 
 
-def lofted(rings, paint, closed_ends=True, loop=False):
+def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
     """Joins rings of equally many points, each a closed outline, into a body.
 
     `paint` is a paint or a function of (strip, bay): strip counts the points round a ring, bay the
@@ -97,9 +108,10 @@ def lofted(rings, paint, closed_ends=True, loop=False):
     """
     rule = _rule(paint)
     n = len(rings[0])
-    faces, paints = [], []
+    faces, paints, bands = [], [], []
     for bay in range(len(rings) if loop else len(rings) - 1):
         here, there = bay * n, (bay + 1) % len(rings) * n
+        bands += [next(_bands) if round_rings else 0] * n
         for i in range(n):
             j = (i + 1) % n
             faces.append((here + i, here + j, there + j, there + i))
@@ -108,7 +120,8 @@ def lofted(rings, paint, closed_ends=True, loop=False):
         last = (len(rings) - 1) * n
         faces += [tuple(reversed(range(n))), tuple(range(last, last + n))]
         paints += [rule(1, 1), rule(1, len(rings) - 1)]
-    return Shape([p for ring in rings for p in ring], faces, paints).outward()
+        bands += [0, 0]
+    return Shape([p for ring in rings for p in ring], faces, paints, bands).outward()
 
 
 def ribs(profile, rows, paint):
@@ -283,18 +296,20 @@ def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
                 spoke += bend * spoke.dot(bend) * (stretch - 1)
             ring.append(p + spoke)
         rings.append(ring)
-    return lofted(rings, paint, closed_ends=not open_ends)
+    return lofted(rings, paint, closed_ends=not open_ends, round_rings=sides > 4)
 
 
 def cylinder(start, end, radius, paint, sides=12, end_radius=None):
     return tube([start, end], [radius, radius if end_radius is None else end_radius], paint, sides)
 
 
-def lathe(start, direction, outline, paint, sides=16, closed=False, turn=0.0):
+def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, turn=0.0):
     """Turns an outline of (along, radius) about an axis.
 
     With `closed` the outline is a loop (a ring such as a tyre), else its ends are closed with
-    faces; radius 0 gives a tip. Paint by (strip round the axis, bay along the outline).
+    faces; radius 0 gives a tip. Without `ends` it stays open, and its faces look outward where the
+    outline runs along the axis (an outline that runs back makes the inside of a ring).
+    Paint by (strip round the axis, bay along the outline).
     """
     start, direction = Vector(start), Vector(direction).normalized()
     across = _crossways(direction)
@@ -312,22 +327,26 @@ def lathe(start, direction, outline, paint, sides=16, closed=False, turn=0.0):
         else:
             points += [start + direction * along + s * radius for s in spokes]
             rings.append([base + k for k in range(sides)])
-    faces, paints = [], []
+    faces, paints, bands = [], [], []
     pairs = list(zip(rings, rings[1:] + rings[:1]))
     for bay, (a, b) in enumerate(pairs if closed else pairs[:-1]):
+        bands += [next(_bands)] * sides
         for k in range(sides):
             m = (k + 1) % sides
             face = tuple(dict.fromkeys((a[k], a[m], b[m], b[k])))
             faces.append(face)
             paints.append(rule(k + 1, bay + 1))
-    if not closed:
+    if ends and not closed:
         if outline[0][1] > 1e-6:
             faces.append(tuple(reversed(rings[0])))
             paints.append(rule(1, 1))
+            bands.append(0)
         if outline[-1][1] > 1e-6:
             faces.append(tuple(rings[-1]))
             paints.append(rule(1, len(outline) - 1))
-    return Shape(points, faces, paints).outward()
+            bands.append(0)
+    shape = Shape(points, faces, paints, bands)
+    return shape.outward() if ends or closed else shape
 
 
 def ball(middle, radius, paint, sides=14, rings=7):
@@ -342,7 +361,7 @@ def ball(middle, radius, paint, sides=14, rings=7):
 def sunk(shape, chosen, frame, depth, paint):
     """Sets faces back behind a frame: `chosen` is a function of (paint, middle, normal)."""
     points = list(shape.points)
-    faces, paints = [], []
+    faces, paints = [], []  # bands are dropped: bodies with sunk panes have none
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]
         normal = sum((a.cross(b) for a, b in zip(corner, corner[1:] + corner[:1])), Vector()).normalized()

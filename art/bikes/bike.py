@@ -1,0 +1,136 @@
+"""What all bikes have: measures, moving parts, places, colours."""
+
+from dataclasses import dataclass, field, replace
+from math import atan2, degrees, radians
+
+import parts
+from kit import *
+from mathutils import Matrix, Vector
+
+
+@dataclass(frozen=True)
+class Frame:
+    """The measures of a family. Points are (ahead, up) unless they have three numbers."""
+
+    rear: tuple
+    rear_tyre: tuple  # across, wide
+    front: tuple
+    front_tyre: tuple
+    head: tuple  # steering head
+    fork_half: float
+    swing: tuple  # what the swing arm turns about; the rear axle itself where it is stiff
+    stand: tuple
+    peg: tuple
+    grip: tuple
+    seat: tuple
+    wall: float = 0.09  # how high the tyre stands above the rim
+
+
+@dataclass(frozen=True)
+class Look:
+    """One bike of a family: its colours, and what it has other than the first of the family."""
+
+    name: str
+    a: Paint
+    b: Paint
+    c: Paint = INK.but(slot=SLOT_C)
+    rims: Paint = INK
+    wheels: str = ""  # wires, cast, disc, blades; empty: what the family has
+    higher: float = 0.0  # the body against the wheels, metres
+    nose: float = 0.0  # degrees, + is up
+    extras: frozenset = field(default_factory=frozenset)
+
+    def has(self, extra):
+        return extra in self.extras
+
+
+class Bike:
+    def __init__(self, frame, look):
+        self.frame, self.look = frame, look
+        self.a, self.b, self.c, self.y = look.a, look.b, look.c, YOU
+        self.model = Model(reach=0.5)
+        self.head = self.body_point(0, *frame.head)
+        node = self.model.node
+        front = Vector((0, *frame.front))
+        lean = atan2(front.y - self.head.y, self.head.z - front.z)
+        node("Steering", self.head, lean=degrees(lean))
+        node("FrontWheel", front, "Steering", turns=True)
+        node("SwingArm", self.body_point(0, *frame.swing) if frame.swing != frame.rear else (0, *frame.rear))
+        node("RearWheel", (0, *frame.rear), "SwingArm", turns=True)
+        node("Stand", self.body_point(-0.14, *frame.stand))
+        self.place("Seat", (0, *frame.seat))
+        for side, name in ((1, "Right"), (-1, "Left")):
+            self.place("Grip" + name, (side * frame.grip[0], *frame.grip[1:]), "Steering")
+            self.place("Peg" + name, (side * frame.peg[0], *frame.peg[1:]))
+
+    # --- stance: the body may sit higher or lower on its wheels and lift its nose
+    def _stance(self):
+        return (
+            Matrix.Translation((0, 0, self.look.higher + 0.4))
+            @ Matrix.Rotation(radians(self.look.nose), 4, "X")
+            @ Matrix.Translation((0, 0, -0.4))
+        )
+
+    def body_point(self, right, ahead, up):
+        return self._stance() @ Vector((right, ahead, up))
+
+    def add(self, shape, node="Body", bevel=0.0055):
+        """Adds to a part that moves with the body."""
+        if self.look.higher or self.look.nose:
+            shape = shape.changed(lambda p: self._stance() @ p)
+        self.model.add(shape, node, bevel)
+
+    def fixed(self, shape, node, bevel=0):
+        """Adds to a part that stays with the wheels."""
+        self.model.add(shape, node, bevel)
+
+    def place(self, name, point, parent=None):
+        """A marker for the game."""
+        self.model.node(name, self.body_point(*point), parent)
+
+    # --- parts every bike has
+    def wheel(self, front, kind, rim_paint=None, disc=0.13, knobs=False, disc_paint=STEEL):
+        f = self.frame
+        axle, (across, width) = (f.front, f.front_tyre) if front else (f.rear, f.rear_tyre)
+        node = "FrontWheel" if front else "RearWheel"
+        radius, kind = across / 2, self.look.wheels or kind
+        rim_paint = rim_paint or self.look.rims
+        inner = radius - f.wall - 0.024
+        shape = parts.tyre(axle, radius, width, f.wall, knobs)
+        shape += parts.rim(axle, radius, width, f.wall, rim_paint, self.y)
+        hub_wide = min(width * 0.8, 0.11)
+        if kind == "wires":
+            shape += parts.wires(axle, 0.03, inner, hub_wide)
+            shape += parts.hub(axle, hub_wide, 0.032, INK)
+        elif kind == "cast":
+            shape += parts.cast_spokes(axle, 0.05, inner, width, rim_paint)
+            shape += parts.hub(axle, hub_wide, 0.06, INK)
+        elif kind == "blades":
+            shape += parts.blades(axle, 0.04, inner, width, rim_paint)
+            shape += parts.hub(axle, hub_wide, 0.06, INK)
+        elif kind == "disc":
+            shape += parts.holed_disc(axle, 0.05, inner + 0.012, width, rim_paint)
+            shape += parts.hub(axle, hub_wide, 0.06, INK)
+        if disc:
+            shape += parts.brake_disc(axle, hub_wide * 0.44, disc, disc_paint)
+        self.fixed(shape, node)
+
+    def fork(self, upper, lower, **more):
+        self.fixed(parts.fork(self.head.yz, self.frame.front, self.frame.fork_half, upper, lower, **more), "Steering")
+
+    def swing_arm(self, half, paint=STEEL, chain=True, **more):
+        f = self.frame
+        pivot = self.body_point(0, *f.swing).yz
+        wheel = f.rear_tyre[1] / 2
+        self.fixed(parts.swing_arm(pivot, f.rear, half, wheel + 0.03, paint, **more), "SwingArm", 0.004)
+        if chain:
+            front = (pivot[0] + 0.06, pivot[1] - 0.01)
+            self.fixed(parts.chain(front, f.rear, wheel + 0.008), "SwingArm")
+
+    def stand_and_pegs(self, inner):
+        self.add(parts.stand(self.frame.stand), "Stand", 0)
+        self.add(parts.peg(self.frame.peg, inner), bevel=0)
+
+    def grip_bar(self, *points, **more):
+        """Bars through points on the right; the last is the outer end of the grip."""
+        self.add(parts.bars(points, **more), "Steering", 0)

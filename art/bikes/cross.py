@@ -1,0 +1,105 @@
+"""Cross: a tick on stilts. Air under everything, a beak in front, a blade behind."""
+
+import parts
+from bike import Bike, Frame
+from kit import *
+
+FRAME = Frame(
+    rear=(-0.70, 0.325), rear_tyre=(0.65, 0.118), front=(0.77, 0.35), front_tyre=(0.70, 0.088),
+    head=(0.435, 1.03), fork_half=0.095, swing=(-0.06, 0.41), stand=(0.02, 0.34),
+    peg=(0.155, -0.10, 0.385), grip=(0.34, 0.345, 1.15), seat=(-0.22, 0.93),
+)
+
+
+def build(look):
+    bike = Bike(FRAME, look)
+    a, b, c, y = bike.a, bike.b, bike.c, bike.y
+    knobs = not look.has("road tyres")
+    bike.wheel(True, "wires", disc=0.125, knobs=knobs)
+    bike.wheel(False, "wires", disc=0.105, knobs=knobs)
+    bike.fork(b, STEEL, share=0.5, above=0.02)
+    bike.swing_arm(0.075, STEEL)
+    bike.stand_and_pegs(0.09)
+    _bodywork(bike, a, b, c, y)
+    _front(bike, b, y)
+    _engine(bike, c)
+    _pipes(bike)
+    return bike
+
+
+def _bodywork(bike, a, b, c, y):
+    add = bike.add
+    add(ribs("drop", [(-0.1, 0.78, 0.915, 0.09), (0.06, 0.76, 0.965, 0.118), (0.22, 0.76, 0.99, 0.13),
+                      (0.36, 0.8, 0.975, 0.095)], strips(a, ("1-2", c))))
+    add(ribs("seat", [(-0.72, 0.93, 0.985, 0.07), (-0.55, 0.89, 0.955, 0.1), (-0.25, 0.855, 0.93, 0.112),
+                      (0, 0.86, 0.94, 0.092), (0.16, 0.93, 0.985, 0.058)], RUBBER))
+    add(ribs("blade", [(-0.42, 0.83, 0.895, 0.085), (-0.62, 0.855, 0.93, 0.098), (-0.86, 0.925, 0.975, 0.08),
+                       (-1.06, 0.985, 1.012, 0.046)], strips(y, (1, c))))
+    shroud = [
+        [(0.105, 0.02, 0.90), (0.135, 0.02, 0.80), (0.12, 0.02, 0.70)],
+        [(0.15, 0.20, 0.965), (0.205, 0.20, 0.82), (0.175, 0.16, 0.64)],
+        [(0.155, 0.40, 0.985), (0.225, 0.42, 0.83), (0.19, 0.30, 0.60)],
+        [(0.135, 0.52, 0.955), (0.185, 0.54, 0.86), (0.165, 0.47, 0.74)],
+    ]
+    add(sheet(shroud, strips(a, (2, b, 1, 3))).both_sides(), bevel=0.004)
+    plate = [[(0.085, -0.68, 0.90), (0.125, -0.64, 0.78)], [(0.108, -0.42, 0.875), (0.142, -0.42, 0.70)],
+             [(0.098, -0.18, 0.85), (0.118, -0.18, 0.70)]]
+    add(sheet(plate, b).both_sides(), bevel=0.004)
+    add(box((0.026, -1.058, 0.998), (0.042, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
+    bike.place("TailLamp", (0, -1.075, 0.998))
+    add(tube([(0, -0.88, 0.93), (0, -0.99, 0.80)], 0.004, INK, 4), bevel=0)
+    add(plate_for_number((0, -0.985, 0.815)), bevel=0)
+
+
+def plate_for_number(middle):
+    """The small dark plate under the tail."""
+    return box((0, 0, 0), (0.12, 0.006, 0.09), INK).turned(-40).moved(*middle)
+
+
+def _front(bike, b, y):
+    add = bike.add
+    beak = [(0.4, 0.835, 0.865, 0.06), (0.58, 0.845, 0.885, 0.088), (0.8, 0.825, 0.862, 0.092),
+            (1, 0.77, 0.798, 0.066), (1.12, 0.728, 0.742, 0.03)]
+    add(ribs("blade", beak, y), "Steering", 0.004)
+    # The mask leans back; its edges lie further back than its middle.
+    mask = []
+    for up, half in ((0.885, 0.075), (0.97, 0.115), (1.09, 0.11), (1.155, 0.062)):
+        lean = 0.605 + (0.50 - 0.605) * (up - 0.885) / (1.155 - 0.885)
+        mask.append([(x * half, lean - 0.085 * bend, up) for x, bend in ((1, 1), (0.62, 0.12), (-0.62, 0.12), (-1, 1))])
+    add(sheet(mask, b), "Steering", 0.004)
+    add(ribs("slab", [(0.578, 0.915, 0.977, 0.0525), (0.607, 0.915, 0.977, 0.05)], LAMP), "Steering", 0.004)
+    bike.place("HeadLamp", (0, 0.61, 0.946), "Steering")
+    bike.grip_bar((0.10, 0.42, 1.09), (0.19, 0.385, 1.155), (0.395, 0.315, 1.15))
+    if not bike.look.has("no hand guards"):
+        outline = ((0.24, 0.445, 1.135, 1.172), (0.30, 0.455, 1.122, 1.182),
+                   (0.40, 0.42, 1.118, 1.185), (0.425, 0.36, 1.13, 1.178))
+        guard = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in outline]
+        add(sheet(guard, b, 0.01).both_sides(), "Steering", 0.003)
+        add(tube([(0.24, 0.44, 1.153), (0.19, 0.39, 1.153)], 0.008, INK, 5).both_sides(), "Steering", 0)
+
+
+def _engine(bike, c):
+    add = bike.add
+    add(ribs("slab", [(-0.1, 0.3, 0.5, 0.1), (0.02, 0.27, 0.54, 0.118), (0.22, 0.27, 0.52, 0.112),
+                      (0.3, 0.32, 0.46, 0.085)], GRAPHITE), bevel=0.02)
+    add(ribs("slab", [(-0.02, 0.245, 0.275, 0.08), (0.2, 0.235, 0.3, 0.1), (0.36, 0.31, 0.44, 0.075)], c), bevel=0.005)
+    add(parts.cover((0.118, 0.065, 0.405), 0.06), bevel=0)
+    add(parts.cover((0.118, 0.03, 0.40), 0.07, paint=GRAPHITE).mirrored(), bevel=0)
+    add(parts.cooled_cylinder((0, 0.12, 0.50), (0, 0.185, 0.76), 0.075, 5), bevel=0)
+    # Frame: one tube down in front, two from the head along the tank, two up to the tail.
+    add(tube([(0, 0.42, 0.94), (0, 0.385, 0.62), (0, 0.31, 0.42)], 0.02, c, 6), bevel=0)
+    frame = tube([(0.06, -0.06, 0.80), (0.085, -0.09, 0.62), (0.085, -0.06, 0.41)], 0.018, c, 6)
+    frame += tube([(0.07, -0.06, 0.62), (0.075, -0.30, 0.74), (0.06, -0.60, 0.86)], 0.012, c, 5)
+    add(frame.both_sides(), bevel=0)
+    add(parts.spring((0, -0.195, 0.46), (0, -0.105, 0.76), 0.042, bike.y, 5, INK), bevel=0)
+
+
+def _pipes(bike):
+    pipe = tube(bowed([(0.05, 0.30, 0.66), (0.08, 0.37, 0.60), (0.115, 0.345, 0.47), (0.135, 0.24, 0.455),
+                       (0.135, 0.06, 0.585), (0.14, -0.22, 0.725)], 2), 0.0185, HOT_PIPE, 8)
+    pipe += parts.silencer((0.14, -0.22, 0.722), (0.15, -0.74, 0.88), 0.046)
+    bike.add(pipe, bevel=0)
+    bike.place("Exhaust", (0.15, -0.745, 0.88))
+    if bike.look.has("second pipe"):
+        bike.add(pipe.mirrored(), bevel=0)
+        bike.place("Exhaust2", (-0.15, -0.745, 0.88))

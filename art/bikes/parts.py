@@ -1,0 +1,352 @@
+"""Parts that several bikes share. Each returns a Shape in the bike's own space."""
+
+from math import cos, pi, radians, sin
+
+from kit import *
+from mathutils import Vector
+
+TREAD = RUBBER.but(colour="#0A0B10")
+MOUTH = Paint("#0B0C12", kind=MATT)
+MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
+RING_WIDTH = 0.011  # the ring in the rider's colour on each rim
+
+
+def out(point, aside):
+    """A point (ahead, up) at a distance from the middle."""
+    return Vector((aside, point[0], point[1]))
+
+
+def round_wheel(axle, radius, degrees, aside=0.0):
+    """A point round a wheel: 0 is ahead, 90 above, 180 behind."""
+    a = radians(degrees)
+    return (aside, axle[0] + radius * cos(a), axle[1] + radius * sin(a))
+
+
+# --- wheels -------------------------------------------------------------------------------------
+def tyre(axle, radius, width, wall, knobs=False):
+    half = width / 2
+    side = [(0.84, wall), (1, wall * 0.5), (0.86, 0.023), (0.5, 0.009), (0.2, 0)]
+    outline = [(-x * half, radius - drop) for x, drop in side]
+    outline += [(-x, r) for x, r in reversed(outline)]
+    if detail.far():
+        outline = [outline[i] for i in (0, 1, 3, 6, 8, 9)]
+    blocks = not knobs and not detail.far()
+
+    def paint(strip, bay):
+        left, right = bay == 3, bay == 7
+        return TREAD if blocks and ((left and strip % 4 == 1) or (right and strip % 4 == 3)) else RUBBER
+
+    shape = lathe(out(axle, 0), (1, 0, 0), outline, paint, 37 if blocks else 36, ends=False)
+    if knobs:
+        shape += _knobs(axle, radius, width)
+    return shape
+
+
+def _knobs(axle, radius, width):
+    """Blocks that stand out of the tread: one row in the middle, one on each shoulder."""
+    count = detail.segments(30, 12)
+    knob = Shape()
+    for k in range(count):
+        turn = 360 * k / count
+        row = [(-0.16, 0.26, 0), (0.16, 0.26, 0)] if k % 2 else [(-0.37, 0.2, 0.014), (0.37, 0.2, 0.014)]
+        for middle, wide, drop in row:
+            x, half = middle * width, wide * width / 2
+            low, high = radius - drop - 0.012, radius - drop + 0.007
+            deep = 0.013
+            foot = [(x - half, -deep, low), (x + half, -deep, low), (x + half, deep, low), (x - half, deep, low)]
+            top = [(x + (px - x) * 0.85, py * 0.8, high) for px, py, _ in foot]
+            block = lofted([foot, top], TREAD)
+            block = Shape(block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:])
+            knob += block.turned(turn).moved(0, *axle)
+    return knob
+
+
+def rim(axle, radius, width, wall, colour, ring, depth=0.026):
+    """The rim with the ring that tells whose bike it is."""
+    edge, half = radius - wall, width * 0.42
+    outline = [
+        (-half - 0.002, edge + 0.003),
+        (-half - 0.002, edge - RING_WIDTH),
+        (-half * 0.8, edge - depth),
+        (half * 0.8, edge - depth),
+        (half + 0.002, edge - RING_WIDTH),
+        (half + 0.002, edge + 0.003),
+    ][::-1]
+    return lathe(
+        out(axle, 0), (1, 0, 0), outline, lambda s, bay: ring if bay in (1, 5) else colour, 36, ends=False
+    )
+
+
+def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
+    """One on each side of the wheel."""
+    outline = [(0, hub), (0, radius), (0.005, radius), (0.005, hub)]
+    disc = lathe(out(axle, aside), (1, 0, 0), outline, paint, sides, ends=False)
+    return disc.both_sides()
+
+
+def hub(axle, width, radius, paint=INK):
+    end = width / 2
+    outline = [(-end, radius * 0.55), (-end * 0.8, radius), (end * 0.8, radius), (end, radius * 0.55)]
+    return lathe(out(axle, 0), (1, 0, 0), outline, paint, 12)
+
+
+def wires(axle, hub_radius, rim_radius, width, paint=STEEL, count=18):
+    """Wires in crossing pairs from both ends of the hub to the middle of the rim."""
+    count = count if not detail.far() else count // 2
+    thick = 0.003 if not detail.far() else 0.005
+    shape = Shape()
+    for k in range(count):
+        side = 1 if k % 2 else -1
+        turn = 360 * k / count
+        a = round_wheel(axle, hub_radius, turn + side * 28, side * width * 0.36)
+        b = round_wheel(axle, rim_radius, turn - side * 5, side * width * 0.06)
+        shape += tube([a, b], thick, paint, 3, open_ends=True)
+    return shape
+
+
+def cast_spokes(axle, hub_radius, rim_radius, width, paint=INK, count=5):
+    """Double spokes: two bars a spoke, spreading toward the rim."""
+    shape = Shape()
+    for k in range(count):
+        for side in (-1, 1):
+            a = round_wheel(axle, hub_radius, 90 + 360 * k / count + side * 11)
+            b = round_wheel(axle, rim_radius, 90 + 360 * k / count + side * 8.5)
+            shape += _bar(a, b, width * 0.32, width * 0.24, 0.021, 0.014, paint)
+    return shape
+
+
+def _bar(a, b, deep_a, deep_b, wide_a, wide_b, paint):
+    """A flat bar in the wheel's plane, open at both ends, where hub and rim hide it."""
+    a, b = Vector(a), Vector(b)
+    aside = Vector((1, 0, 0))
+    across = aside.cross(b - a).normalized()
+
+    def ring(p, deep, wide):
+        return [
+            p - aside * deep / 2 - across * wide / 2, p + aside * deep / 2 - across * wide / 2,
+            p + aside * deep / 2 + across * wide / 2, p - aside * deep / 2 + across * wide / 2,
+        ]
+
+    return lofted([ring(a, deep_a, wide_a), ring(b, deep_b, wide_b)], paint, closed_ends=False)
+
+
+def blades(axle, hub_radius, rim_radius, width, paint, count=3):
+    """Broad arms that widen toward the rim."""
+    shape = Shape()
+    for k in range(count):
+        a = round_wheel(axle, hub_radius, 90 + 360 * k / count)
+        b = round_wheel(axle, rim_radius, 90 + 360 * k / count + 10)
+        shape += _bar(a, b, width * 0.5, width * 0.3, 0.06, 0.13, paint)
+    return shape
+
+
+def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
+    """A closed wheel with round holes in it, cut right through."""
+    corners, offset = (4, 0.5) if detail.far() else (8, 0)
+    middle, size = (hub_radius + rim_radius) / 2 + 0.012, (rim_radius - hub_radius) * 0.27
+    faces, points, paints = [], [], []
+
+    def add(shape_points, colour=paint):
+        faces.append(tuple(range(len(points), len(points) + len(shape_points))))
+        points.extend(shape_points)
+        paints.append(colour)
+
+    sector = 2 * pi / holes
+
+    def at(x, r, a):
+        return (x, axle[0] + r * cos(a), axle[1] + r * sin(a))
+
+    for side in (-1, 1):
+        x_hub, x_rim = side * width * 0.36, side * width * 0.24
+
+        def place(r, a):
+            share = (r - hub_radius) / (rim_radius - hub_radius)
+            return at(x_hub + (x_rim - x_hub) * share, r, a)
+
+        for k in range(holes):
+            a0 = k * sector + pi / 2
+            # From the hole's edge outward to the border of its sector, corner by corner.
+            inner, outer = [], []
+            for c in range(corners):
+                t = 2 * pi * (c + offset) / corners
+                u, v = cos(t), sin(t)
+                r, a = middle + size * u, a0 + size * v / middle
+                inner.append((r, a))
+                stretch = 1 / max(abs(u), abs(v))
+                u, v = u * stretch, v * stretch
+                outer.append(
+                    (rim_radius if u > 0.99 else hub_radius if u < -0.99 else middle + (rim_radius - hub_radius) / 2 * u,
+                     a0 + sector / 2 * v)
+                )
+            for c in range(corners):
+                d = (c + 1) % corners
+                quad = [place(*inner[c]), place(*outer[c]), place(*outer[d]), place(*inner[d])]
+                add(quad if side > 0 else quad[::-1])
+                if side > 0:
+                    far = lambda p: (-place(*p)[0], *place(*p)[1:])
+                    add([place(*inner[c]), place(*inner[d]), far(inner[d]), far(inner[c])])
+    return Shape(points, faces, paints)
+
+
+# --- fork, bars, swing arm ----------------------------------------------------------------------
+def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower_radius=0.024):
+    """Both legs with the two yokes that hold them; `share` of the leg is the thick upper tube."""
+    top, foot = out(head, half), out(axle, half)
+    along = (foot - top).normalized()
+    top = top - along * above
+    middle = top.lerp(foot, share)
+    legs = tube([top, middle], 0.028, upper, 10, flat=flat)
+    legs += tube([middle - along * 0.01, foot], lower_radius, lower, 10, flat=flat)
+    legs += box(foot, (0.036, 0.05, 0.07), INK)
+    clamps = Shape()
+    for down, thick in ((0.0, 0.022), (0.16, 0.03)):
+        at = top.lerp(foot, 0) + along * (above + down)
+        clamps += lofted(
+            [[(x, at.y + dy, at.z + dz) for dy, dz in ((-0.036, -thick / 2), (0.036, -thick / 2), (0.03, thick / 2), (-0.03, thick / 2))]
+             for x in (-half - 0.03, half + 0.03)],
+            GRAPHITE,
+        )
+    return legs.both_sides() + clamps
+
+
+def bars(points, grip_length=0.13, paint=INK, radius=0.013):
+    """A handlebar through points on the right, the last of them the outer end, with grips."""
+    points = [Vector(p) for p in points]
+    end, before = points[-1], points[-2]
+    along = (end - before).normalized()
+    bar = tube(points, radius, paint, 8)
+    grip = lathe(end - along * grip_length, along, [(0, 0.0185), (grip_length - 0.008, 0.0185), (grip_length, 0.014)], RUBBER, 10)
+    # A brake or clutch lever ahead of the grip.
+    lever = Shape()
+    if not detail.far():
+        ahead = Vector((0, 0.05, -0.012))
+        root = end - along * (grip_length + 0.025)
+        lever = tube([root, root + ahead * 0.8 + along * 0.02, end + ahead * 0.75 - along * 0.01], 0.006, STEEL, 4)
+    middle = Vector((0, points[0].y, points[0].z))
+    across = tube([middle, points[0]], radius, paint, 8)
+    return (bar + grip + lever + across).both_sides()
+
+
+def mirror(foot, middle, turn=0.0, stem=INK):
+    """A mirror on the right that looks back. The stem runs from `foot`."""
+    back, half, tall = -0.012, 0.0625, 0.034
+    outline = [(-0.8, -1), (0.8, -1), (1, -0.5), (0.92, 0.75), (0.75, 1), (-0.75, 1), (-0.92, 0.75), (-1, -0.5)]
+    if detail.far():
+        outline = [outline[i] for i in (0, 1, 4, 5)]
+    rings = [
+        [(x * half * s, y, z * tall * s) for x, z in outline] for s, y in ((0.86, back), (1, back), (0.72, 0.022))
+    ]
+    rings.insert(0, [(x, back + 0.003, z) for x, _, z in rings[0]])
+    shell = lofted(rings, lambda s, bay: INK)
+    shell.paints = [MIRROR_GLASS if n == len(shell.faces) - 2 else p for n, p in enumerate(shell.paints)]
+    shell = shell.turned(turn, "Z").moved(*middle)
+    return shell + tube([foot, middle], 0.006, stem, 5)
+
+
+def swing_arm(pivot, axle, half_pivot, half_axle, paint=STEEL, tall=(0.062, 0.04), wide=0.026):
+    """Two arms and the tube between them."""
+    a, b = out(pivot, half_pivot), out(axle, half_axle)
+    arm = lofted([_upright(a, wide, tall[0]), _upright(b, wide, tall[1])], paint)
+    end = box(b, (wide + 0.006, 0.06, tall[1] + 0.018), INK)
+    cross = cylinder(out(pivot, -half_pivot), out(pivot, half_pivot), 0.026, paint, 8)
+    return (arm + end).both_sides() + cross
+
+
+def _upright(p, wide, tall):
+    x, z = wide / 2, tall / 2
+    return [p + Vector(d) for d in ((-x, 0, -z), (x, 0, -z), (x, 0, z), (-x, 0, z))]
+
+
+def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
+    """Chain and rear sprocket on the left."""
+    x = -aside
+    steps = detail.segments(8, 4)
+    path = [round_wheel(back, back_radius, 90 + 180 * k / steps) for k in range(steps + 1)]
+    path += [round_wheel(front, front_radius, -90 + 180 * k / 4) for k in range(5)]
+    inner = [round_wheel(back, back_radius - 0.014, 90 + 180 * k / steps) for k in range(steps + 1)]
+    inner += [round_wheel(front, front_radius - 0.014, -90 + 180 * k / 4) for k in range(5)]
+    half = 0.006
+    rings = [
+        [(x - half, i[1], i[2]), (x + half, i[1], i[2]), (x + half, o[1], o[2]), (x - half, o[1], o[2])]
+        for i, o in zip(inner, path)
+    ]
+    return lofted(rings, GRAPHITE, loop=True)
+
+
+def guard(axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16):
+    """A mudguard round a wheel between two angles (0 ahead, 90 above)."""
+    count = max(2, detail.segments(round((end - start) / step) + 1))
+    across = [(-1, lip), (-0.78, 0), (0.78, 0), (1, lip)]
+    rows = []
+    for k in range(count):
+        angle = end + (start - end) * k / (count - 1)
+        rows.append([round_wheel(axle, radius - drop, angle, x * half) for x, drop in across])
+    return sheet(rows, paint, thick)
+
+
+def spring(low, high, radius, paint, coils=5, rod=STEEL):
+    """A coil spring as a row of bulges on a rod; both ends show the rod."""
+    low, high = Vector(low), Vector(high)
+    length, along = (high - low).length, (high - low).normalized()
+    coils = detail.segments(coils, 2)
+    outline = [(length * 0.12, radius * 0.5)]
+    for k in range(coils):
+        a, b = (length * (0.14 + 0.72 * t / coils) for t in (k + 0.15, k + 0.62))
+        outline += [(a, radius), (b, radius), (b + length * 0.72 / coils * 0.25, radius * 0.68)]
+    outline += [(length * 0.88, radius * 0.5)]
+    return lathe(low, along, outline, paint, 10, ends=False) + cylinder(low, high, radius * 0.42, rod, 7)
+
+
+# --- engine and exhaust -------------------------------------------------------------------------
+def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10):
+    """A cylinder with cooling fins, each as thick as the gap, a fifth wider than the core."""
+    foot, top = Vector(foot), Vector(top)
+    length, along = (top - foot).length, (top - foot).normalized()
+    fins = detail.segments(fins, 3)
+    step = length * 0.8 / (2 * fins)
+    outline = [(0, radius)]
+    for k in range(fins):
+        a = (2 * k + 1) * step
+        outline += [(a, radius), (a, radius * 1.2), (a + step, radius * 1.2), (a + step, radius)]
+    outline += [(length * 0.84, radius), (length * 0.86, radius * 1.22), (length * 0.97, radius * 1.15), (length, radius * 0.8)]
+    last = len(outline) - 3
+    return lathe(foot, along, outline, lambda s, bay: cap if bay >= last else paint, sides, turn=0.5)
+
+
+def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
+    """A round engine cover on the right side, facing out."""
+    return lathe(middle, (1, 0, 0), [(-0.03, radius), (out_by * 0.6, radius), (out_by, radius * 0.82)], paint, sides)
+
+
+def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None):
+    """Narrow neck, body, dark mouth."""
+    start, end = Vector(start), Vector(end)
+    length = (end - start).length
+    last = end_radius or radius
+    outline = [(0, radius * 0.5), (length * neck, radius), (length * 0.95, last), (length, last * 0.9),
+               (length, last * mouth), (length - 0.03, last * mouth * 0.9)]
+    return lathe(start, end - start, outline, lambda s, bay: MOUTH if bay >= 5 else paint, sides)
+
+
+def peg(point, inner, paint=STEEL):
+    """A foot peg on the right and its twin on the left."""
+    x, y, z = point
+    return lofted([_ahead((inner, y, z), 0.02, 0.02), _ahead((x + 0.035, y, z), 0.034, 0.016)], paint).both_sides()
+
+
+def _ahead(p, deep, tall):
+    y, z = deep / 2, tall / 2
+    return [Vector(p) + Vector(d) for d in ((0, -y, -z), (0, y, -z), (0, y, z), (0, -y, z))]
+
+
+def stand(pivot, length=0.26, aside=0.14):
+    """Folded back, as while riding."""
+    foot = (-aside - 0.015, pivot[0] - length, pivot[1] - 0.012)
+    return tube([(-aside, *pivot), foot], 0.0095, INK, 6) + box(foot, (0.03, 0.05, 0.012), INK)
+
+
+def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
+    """A round head lamp that looks ahead."""
+    outline = [(-deep, radius * 0.35), (-deep * 0.75, radius * 0.78), (-deep * 0.25, radius),
+               (0, radius), (0, radius * 0.9), (0.012, radius * 0.6), (0.016, 0)]
+    return lathe(middle, (0, 1, 0), outline, lambda s, bay: light if bay >= 5 else shell, sides)
