@@ -1,0 +1,113 @@
+#include "app/options.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+#include "engine/device/files.h"
+
+namespace app {
+namespace {
+
+using engine::WindowMode;
+
+template <class Number>
+Number ReadNumber(const std::string& text, const char* wanted) {
+  Number number{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const bool isWhole = error == std::errc() && end == text.data() + text.size();
+  if (!isWhole || number < 0 || !(number < 1e18))
+    throw OptionError(fmt::format("should be {} but is '{}'", wanted, text));
+  return number;
+}
+
+void SetWindow(Options& options, WindowMode mode) {
+  if (options.window != WindowMode::Screen && options.window != mode)
+    throw OptionError("cannot stand beside the other way to run without a screen");
+  options.window = mode;
+}
+
+Shot ReadShot(const std::string& text) {
+  const size_t colon = text.find(':');
+  if (colon == std::string::npos || !text.ends_with(".png") || text.size() < colon + 6)
+    throw OptionError(fmt::format("should be SECOND:FILE.png but is '{}'", text));
+  return {ReadNumber<double>(text.substr(0, colon), "a number of seconds before the colon"),
+          text.substr(colon + 1)};
+}
+
+struct Option {
+  const char* name;
+  const char* value;  // what follows it; none: a switch
+  const char* meaning;
+  void (*read)(Options& options, const std::string& value);
+};
+
+using Text = const std::string&;
+constexpr Option All[] = {
+    {"--offscreen", nullptr, "draw into memory instead of a window",
+     [](Options& o, Text) { SetWindow(o, WindowMode::Offscreen); }},
+    {"--headless", nullptr, "do not draw at all, run as fast as it goes",
+     [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
+    {"--level", "N", "start at this level; the first is 0",
+     [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
+    {"--seed", "N", "make chance repeatable",
+     [](Options& o, Text value) { o.seed = ReadNumber<uint64_t>(value, "a whole number"); }},
+    {"--seconds", "S", "stop after so much game time",
+     [](Options& o, Text value) { o.seconds = ReadNumber<double>(value, "a number of seconds"); }},
+    {"--pilot", nullptr, "ride by itself", [](Options& o, Text) { o.hasPilot = true; }},
+    {"--shot", "S:FILE.png", "save what is on screen at second S; may be repeated",
+     [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
+    {"--data", "DIR", "where progress is kept", [](Options& o, Text value) { o.data = value; }},
+    {"--report", "FILE.json", "write what happened",
+     [](Options& o, Text value) { o.report = value; }},
+    {"--assets", "DIR", "take models, sounds and data from here",
+     [](Options& o, Text value) { o.assets = value; }},
+    {"--no-network", nullptr, "behave as if there were no network",
+     [](Options& o, Text) { o.hasNetwork = false; }},
+    {"--debug", nullptr, "debug keys and panels", [](Options& o, Text) { o.isDebugMode = true; }},
+    {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
+};
+
+const Option& Find(const std::string& name) {
+  for (const Option& option : All)
+    if (name == option.name) return option;
+  throw OptionError(fmt::format("there is no option '{}'; --help lists them all", name));
+}
+
+}  // namespace
+
+Options ReadOptions(std::span<const std::string> arguments) {
+  Options options;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const size_t equals = arguments[i].find('=');  // --level=3 is as good as --level 3
+    const bool isJoined = equals != std::string::npos;
+    const Option& option = Find(arguments[i].substr(0, equals));
+    std::string value = isJoined ? arguments[i].substr(equals + 1) : "";
+    if (option.value && !isJoined && i + 1 < arguments.size()) value = arguments[++i];
+    if (option.value && (value.empty() || value.starts_with("--")))
+      throw OptionError(fmt::format("{} needs {} after it", option.name, option.value));
+    if (!option.value && isJoined) throw OptionError(fmt::format("{} takes no value", option.name));
+    try {
+      option.read(options, value);
+    } catch (const OptionError& error) {
+      throw OptionError(fmt::format("{} {}", option.name, error.what()));
+    }
+  }
+  if (!options.shots.empty() && options.window == WindowMode::Headless)
+    throw OptionError("--shot needs something drawn: use --offscreen instead of --headless");
+  std::sort(options.shots.begin(), options.shots.end(),
+            [](const Shot& a, const Shot& b) { return a.second < b.second; });
+  if (options.data.empty()) options.data = engine::DefaultDataFolder();
+  return options;
+}
+
+std::string OptionHelp() {
+  std::string help;
+  for (const Option& option : All)
+    help += fmt::format("  {:<22} {}\n",
+                        fmt::format("{} {}", option.name, option.value ? option.value : ""),
+                        option.meaning);
+  return help;
+}
+
+}  // namespace app

@@ -1,0 +1,48 @@
+// What was asked for on the command line.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/device/window.h"
+
+namespace app {
+
+/// A picture to save when the game has run for so long.
+struct Shot {
+  double second = 0;
+  std::filesystem::path file;
+};
+
+struct Options {
+  engine::WindowMode window = engine::WindowMode::Screen;
+  std::optional<int> level;       // none: where the player left off
+  std::optional<uint64_t> seed;   // none: another race every time
+  std::optional<double> seconds;  // of game time; none: until the player leaves
+  bool hasPilot = false;          // rides by itself
+  std::vector<Shot> shots;        // the earliest first
+  std::filesystem::path report;   // none: no report
+  std::filesystem::path data;     // where progress is kept
+  std::filesystem::path assets;   // none: those beside the program
+  bool hasNetwork = true;
+  bool isDebugMode = false;
+  bool wantsHelp = false;
+};
+
+/// The text says which option is wrong and what it should be.
+class OptionError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+/// Without the program's own name.
+Options ReadOptions(std::span<const std::string> arguments);
+
+/// Every option with its meaning.
+std::string OptionHelp();
+
+}  // namespace app

@@ -1,0 +1,100 @@
+#include "engine/content/resources.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/device/files.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* KindField = "Asset";
+
+std::string ShownName(const std::filesystem::path& folder, std::string_view path) {
+  return fmt::format("{}/{}", folder.filename().string(), path);
+}
+
+}  // namespace
+
+std::filesystem::path Resources::FindFolder(const std::filesystem::path& asked) {
+  if (!asked.empty()) {
+    if (std::filesystem::is_directory(asked)) return std::filesystem::canonical(asked);
+    throw ContentError(fmt::format("there is no folder {} to take assets from", asked.string()));
+  }
+  const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  for (const auto& place : {program / "assets", program.parent_path() / "assets"})
+    if (std::filesystem::is_directory(place)) return place;
+  throw ContentError(
+      fmt::format("there is no folder 'assets' beside {} or its parent folder", program.string()));
+}
+
+void* Resources::Load(const Kind& kind, std::string_view path) {
+  const auto key = std::pair(std::string(path), kind.name);
+  if (const auto known = _assets.find(key); known != _assets.end())
+    return known->second.record.get();
+
+  const std::string file = fmt::format("{}.json", path);
+  const auto text = ReadWholeFile(_folder / file);
+  if (!text) return nullptr;  // not remembered: a tool may write it yet
+  const std::string shown = ShownName(_folder, file);
+  Asset asset{nullptr, std::filesystem::path(path).filename().string()};
+  try {
+    auto json = nlohmann::ordered_json::parse(*text);
+    const bool isOther =
+        json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
+    if (!isOther) {
+      if (json.is_object()) json.erase(KindField);
+      asset.record = kind.read(json, shown);
+    }
+  } catch (const nlohmann::json::exception& error) {
+    throw ContentError(fmt::format("{}: {}", shown, error.what()));
+  }
+  return _assets.emplace(key, std::move(asset)).first->second.record.get();
+}
+
+std::vector<std::string> Resources::PathsIn(std::string_view folder) const {
+  std::vector<std::string> paths;
+  if (!std::filesystem::is_directory(_folder / folder)) return paths;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(_folder / folder))
+    if (entry.path().extension() == ".json")
+      paths.push_back(
+          std::filesystem::relative(entry.path(), _folder).replace_extension().string());
+  std::sort(paths.begin(), paths.end());
+  return paths;
+}
+
+std::string_view Resources::NameOf(const void* record) const {
+  for (const auto& [key, asset] : _assets)
+    if (record && asset.record.get() == record) return asset.name;
+  return {};
+}
+
+const std::string* Resources::LoadText(std::string_view path) {
+  if (const auto known = _texts.find(path); known != _texts.end()) return &known->second;
+  auto text = ReadWholeFile(_folder / fmt::format("{}.txt", path));
+  if (!text) return nullptr;
+  if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);  // some editors sign their files
+  return &_texts.emplace(path, std::move(*text)).first->second;
+}
+
+std::vector<std::string> Resources::LoadLines(std::string_view path) {
+  const std::string* text = LoadText(path);
+  if (!text) throw ContentError(fmt::format("{}.txt is missing", ShownName(_folder, path)));
+  std::vector<std::string> lines;
+  for (size_t begin = 0; begin < text->size();) {
+    const size_t end = std::min(text->find('\n', begin), text->size());
+    lines.push_back(text->substr(begin, end - begin));
+    if (lines.back().ends_with('\r')) lines.back().pop_back();
+    begin = end + 1;
+  }
+  return lines;
+}
+
+std::filesystem::path Resources::File(std::string_view path) const {
+  if (std::filesystem::is_regular_file(_folder / path)) return _folder / path;
+  throw ContentError(fmt::format("{} is missing", ShownName(_folder, path)));
+}
+
+}  // namespace engine

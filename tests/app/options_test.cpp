@@ -1,0 +1,56 @@
+#include "app/options.h"
+
+#include <gtest/gtest.h>
+
+using app::OptionError;
+using app::Options;
+using engine::WindowMode;
+
+namespace {
+Options Read(std::vector<std::string> arguments) {
+  return app::ReadOptions(arguments);
+}
+}  // namespace
+
+TEST(Options, say_how_the_game_runs) {
+  const Options options =
+      Read({"--offscreen", "--level", "7", "--seed=12", "--seconds", "1.5", "--pilot", "--shot",
+            "9:out/b.png", "--shot", "0.5:C:a.png", "--data", "/tmp/x"});
+  EXPECT_EQ(options.window, WindowMode::Offscreen);
+  EXPECT_EQ(options.level, 7);
+  EXPECT_EQ(options.seed, 12u);
+  EXPECT_EQ(options.seconds, 1.5);
+  EXPECT_TRUE(options.hasPilot);
+  ASSERT_EQ(options.shots.size(), 2u);
+  EXPECT_EQ(options.shots[0].second, 0.5);
+  EXPECT_EQ(options.shots[0].file, "C:a.png");
+  EXPECT_EQ(options.data, "/tmp/x");
+
+  EXPECT_EQ(Read({}).window, WindowMode::Screen);
+  EXPECT_FALSE(Read({}).data.empty()) << "progress always has a place";
+}
+
+TEST(Options, name_what_is_wrong) {
+  const std::pair<std::vector<std::string>, const char*> cases[] = {
+      {{"--levle", "3"}, "there is no option '--levle'; --help lists them all"},
+      {{"--level"}, "--level needs N after it"},
+      {{"--data", "--pilot"}, "--data needs DIR after it"},
+      {{"--level", "3a"}, "--level should be a level, 0 or more but is '3a'"},
+      {{"--level", "-1"}, "--level should be a level, 0 or more but is '-1'"},
+      {{"--seconds", "nan"}, "--seconds should be a number of seconds but is 'nan'"},
+      {{"--shot", "3"}, "--shot should be SECOND:FILE.png but is '3'"},
+      {{"--pilot=yes"}, "--pilot takes no value"},
+      {{"--headless", "--offscreen"},
+       "--offscreen cannot stand beside the other way to run without a screen"},
+      {{"--headless", "--shot", "1:a.png"},
+       "--shot needs something drawn: use --offscreen instead of --headless"},
+  };
+  for (const auto& [arguments, message] : cases) {
+    try {
+      Read(arguments);
+      ADD_FAILURE() << arguments[0] << " was accepted";
+    } catch (const OptionError& error) {
+      EXPECT_STREQ(error.what(), message);
+    }
+  }
+}
