@@ -1,0 +1,204 @@
+// What stands behind the classes of this room. Only its own .cpp files include this.
+#pragma once
+#include <btBulletDynamicsCommon.h>
+#include <fmt/core.h>
+
+#include "engine/physics/contact_book.h"
+#include "engine/physics/physics_world.h"
+#include "engine/physics/trigger_book.h"
+
+namespace engine {
+
+inline btVector3 ToBullet(Vector3 v) {
+  return {v.x, v.y, v.z};
+}
+inline btQuaternion ToBullet(Quaternion q) {
+  return {q.x, q.y, q.z, q.w};
+}
+inline btTransform ToBullet(const Pose& pose) {
+  return btTransform(ToBullet(pose.rotation), ToBullet(pose.position));
+}
+inline Vector3 FromBullet(const btVector3& v) {
+  return {v.x(), v.y(), v.z()};
+}
+inline Quaternion FromBullet(const btQuaternion& q) {
+  return {q.w(), q.x(), q.y(), q.z()};
+}
+inline Pose FromBullet(const btTransform& transform) {
+  return {FromBullet(transform.getOrigin()), FromBullet(transform.getRotation())};
+}
+
+/// The inner pose, seen from outside of the outer one.
+inline Pose operator*(const Pose& outer, const Pose& inner) {
+  return {outer.PointToWorld(inner.position), outer.rotation * inner.rotation};
+}
+inline Pose Inverse(const Pose& pose) {
+  const Quaternion back = glm::conjugate(pose.rotation);
+  return {back * -pose.position, back};
+}
+
+struct CollisionMesh::Parts {
+  std::vector<Vector3> vertices;
+  std::vector<int> indices;
+  btTriangleIndexVertexArray arrays;
+  std::unique_ptr<btBvhTriangleMeshShape> shape;
+};
+
+std::unique_ptr<btCollisionShape> MakeBulletShape(const ColliderShape& shape);
+float VolumeOf(const ColliderShape& shape, const btCollisionShape& bullet);
+
+struct PhysicsCollider::Parts {
+  PhysicsCollider& collider;
+  uint32_t id;
+  ColliderShape shape;
+  std::unique_ptr<btCollisionShape> bullet;
+  Pose local;
+  PhysicsBody* body = nullptr;
+  PhysicsWorld* world = nullptr;              // of what stands still; a body knows its own
+  std::unique_ptr<btCollisionObject> object;  // of what stands still and is solid
+  bool isEnabled = true;
+  bool isTrigger = false;
+  int layer = 0;
+  PhysicsMaterial material;
+  std::vector<PhysicsCollider*> ignored;
+
+  /// The library's shape has its centre in its origin; a collider need not.
+  Pose ShapePose(const Pose& bodyPose) const {
+    const Pose pose = body ? bodyPose * local : local;
+    return {pose.PointToWorld(shape.center), pose.rotation};
+  }
+  Pose ShapePose() const { return ShapePose(body ? body->GetPose() : Pose()); }
+  Bounds BoundsAt(const Pose& shapePose) const;
+  /// It is there, whether solid or a trigger.
+  bool IsPresent() const {
+    return isEnabled && (body ? body->detectCollisions && body->World() : world != nullptr);
+  }
+  bool CanMeet(const Parts& other, const Layers& layers) const;
+  /// Something about it is different: its body or the world has to take notice.
+  void Changed();
+  void PlaceStill();
+};
+
+struct PhysicsBody::Parts {
+  explicit Parts(PhysicsBody& body);
+
+  PhysicsBody& body;
+  uint32_t id;
+  PhysicsWorld* world = nullptr;
+  std::vector<PhysicsCollider*> colliders;
+  std::vector<PhysicsCollider*> solids;  // in the order of the compound's children
+  std::vector<PhysicsWheel*> wheels;
+
+  btCompoundShape shape;
+  btRigidBody rigid;
+
+  Pose pose;      // now
+  Pose settled;   // at the end of the last step
+  Pose previous;  // one step before that
+  Pose frame;     // centre of mass and main axes of inertia, from the body
+  Vector3 inertia{1, 1, 1};
+  float reach = 0;  // m from the body's place to the end of its farthest solid
+  bool hasOwnCenter = false, hasOwnInertia = false;
+
+  Vector3 force{0, 0, 0}, torque{0, 0, 0};               // N, N·m
+  Vector3 velocityChange{0, 0, 0}, spinChange{0, 0, 0};  // m/s, rad/s
+  Vector3 velocityBefore{0, 0, 0}, spinBefore{0, 0, 0};  // just before the contacts
+  std::optional<Pose> target;
+  bool wasMoved = false;
+
+  // What the library was told last.
+  std::vector<int> toldLayers;  // of the solids
+  float toldMass = 0;
+  Vector3 toldInertia{0, 0, 0};
+  uint8_t toldConstraints = FreezeNothing;
+  bool toldKinematic = false, toldCollisions = true;
+
+  bool areCollidersChanged = true;
+  bool isPlaceChanged = true;
+
+  /// Brings the library up to date with the members and colliders.
+  void Refresh();
+  void UpdateMassProperties();
+  void RebuildShape();
+  void TellPlace();
+  void MeetAnew();
+  Vector3 InverseInertiaTimes(Vector3 worldTorque) const;
+  bool IsAwake() const { return rigid.isActive(); }
+};
+
+/// The library's world with our own say on kinematic bodies: it would take their speed from the way
+/// since the last step, which is wrong for whoever was put somewhere.
+class BulletWorld : public btDiscreteDynamicsWorld {
+ public:
+  using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+  void saveKinematicState(btScalar) override {}
+};
+
+/// Who meets whom, asked by the library when two bounding boxes begin to overlap.
+struct PairFilter : btOverlapFilterCallback {
+  bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
+};
+
+struct PhysicsWorld::Parts {
+  explicit Parts(PhysicsWorld& world);
+  ~Parts();
+
+  PhysicsWorld& world;
+  btDefaultCollisionConfiguration configuration;
+  btCollisionDispatcher dispatcher{&configuration};
+  btDbvtBroadphase broadphase;
+  btSequentialImpulseConstraintSolver solver;
+  PairFilter filter;
+  BulletWorld bullet{&dispatcher, &broadphase, &solver, &configuration};
+
+  std::vector<PhysicsBody*> bodies;
+  std::vector<PhysicsCollider*> still;  // colliders without a body
+  int stepCount = 0;
+  int layerRevision = 0;
+  ContactBook contacts;
+  TriggerBook triggers;
+
+  /// After changes between two steps, so that queries and the step see them.
+  void Refresh();
+  void RefreshLayers();
+  void Push(PhysicsBody::Parts& body);
+  void StopFastBodies();
+  void StopFastBody(PhysicsBody::Parts& body);
+  void ReadBack(PhysicsBody::Parts& body);
+};
+
+/// Never 0; also tells the order of birth.
+uint32_t NextPhysicsId();
+
+/// The collider behind one of the library's contact points.
+PhysicsCollider* ColliderOf(const btCollisionObject& object, int childIndex);
+/// None for what stands still.
+PhysicsBody* BodyOf(const btCollisionObject& object);
+
+// --- tests of one collider against one form; see collider_tests.cpp
+
+struct ShapeHit {
+  float fraction = 1;  // of the way
+  Vector3 normal{0, 1, 0};
+};
+
+/// Only surfaces that look this far up count, so that wheels do not climb bumpers.
+struct SurfaceFilter {
+  Vector3 up{0, 0, 0};
+  float leastCosine = -1;
+};
+
+std::optional<ShapeHit> RayAgainst(const btCollisionShape& shape, const Pose& shapePose,
+                                   Vector3 from, Vector3 to, float farthest,
+                                   const SurfaceFilter& filter = {});
+std::optional<ShapeHit> SweepAgainst(const btConvexShape& moving, const Pose& from, Vector3 way,
+                                     const btCollisionShape& shape, const Pose& shapePose);
+bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionShape& b,
+               const Pose& poseB);
+
+/// The nearest solid thing below a wheel.
+std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,
+                               Vector3 from, Vector3 down, float length, int layer,
+                               const SurfaceFilter& filter);
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+// The solid forms that things are made of for the physics: true metres, seen from the object.
+//
+//   ColliderShape::Box({1.8f, 1.4f, 4.2f}, {0, 0.9f, 0})     size, centre
+//   ColliderShape::Capsule(0.27f, 2.0f, {0, 0.45f, 0})       radius, whole length, centre; along z
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/math.h"
+
+namespace engine {
+
+/// Triangles to ride on, prepared once and shared by all colliders that use them.
+class CollisionMesh {
+ public:
+  /// Three indices a triangle.
+  CollisionMesh(std::vector<Vector3> vertices, std::vector<int> indices);
+  ~CollisionMesh();
+  CollisionMesh(const CollisionMesh&) = delete;
+
+  struct Parts;
+  const Parts& GetParts() const { return *_parts; }
+
+ private:
+  std::unique_ptr<Parts> _parts;
+};
+
+enum class Axis { X, Y, Z };
+
+struct ColliderShape {
+  enum class Kind { Box, Sphere, Capsule, Hull, Mesh, Plane };
+
+  Kind kind = Kind::Box;
+  Vector3 center{0, 0, 0};
+  Vector3 size{1, 1, 1};                               // box: whole edges. Hull, mesh: scale
+  float radius = 0.5f;                                 // sphere, capsule
+  float length = 1;                                    // capsule, with both round ends
+  Axis axis = Axis::Z;                                 // capsule
+  std::shared_ptr<const std::vector<Vector3>> points;  // hull
+  std::shared_ptr<const CollisionMesh> mesh;
+
+  static ColliderShape Box(Vector3 size, Vector3 center = Zero);
+  static ColliderShape Sphere(float radius, Vector3 center = Zero);
+  static ColliderShape Capsule(float radius, float length, Vector3 center = Zero,
+                               Axis axis = Axis::Z);
+  /// The tightest convex form round these points.
+  static ColliderShape Hull(std::vector<Vector3> points);
+  /// Only for things that stand still: roads, ramps, rocks. Both sides are solid.
+  static ColliderShape Mesh(std::shared_ptr<const CollisionMesh> mesh);
+  /// Without end, solid below its own y = 0. Turn the collider to make a wall. Stands still.
+  static ColliderShape Plane();
+
+  bool IsConvex() const { return kind != Kind::Mesh && kind != Kind::Plane; }
+};
+
+}  // namespace engine

@@ -1,0 +1,92 @@
+// At 130 m/s a body moves 2.6 m a step and would pass through a car. So before each step whoever is
+// fast looks along its way, seen from each thing it could hit, and is put where it first touches;
+// the step then finds the two in contact.
+#include "engine/physics/bullet_parts.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float ShortestSweep = 0.1f;  // m a step; slower bodies meet in the step itself
+constexpr float IntoContact = 0.01f;   // m, so that the step surely sees them touch
+// A way that ends less deep than this inside the other is no miss: the next step will see it.
+// Without this, sliding along the road would count as a crash with it.
+constexpr float HarmlessDepth = 0.05f;  // m
+
+struct Meeting {
+  float fraction = 1;
+  Vector3 way{0, 0, 0};
+};
+
+void LookAlong(const PhysicsCollider::Parts& fast, const PhysicsCollider::Parts& other, Vector3 way,
+               const Layers& layers, Meeting& first) {
+  if (!fast.CanMeet(other, layers)) return;
+  const Pose otherPose = other.ShapePose();
+  const Pose pose = fast.ShapePose();
+  Bounds bounds = fast.BoundsAt(pose);
+  bounds.min = glm::min(bounds.min, bounds.min + way);
+  bounds.max = glm::max(bounds.max, bounds.max + way);
+  if (!bounds.Touches(other.BoundsAt(otherPose))) return;
+  const auto& moving = static_cast<const btConvexShape&>(*fast.bullet);
+  const auto hit = SweepAgainst(moving, pose, way, *other.bullet, otherPose);
+  if (!hit || hit->fraction <= 0 || hit->fraction >= first.fraction) return;
+  const float depth = -glm::dot(way, hit->normal) * (1 - hit->fraction);
+  if (depth > HarmlessDepth) first = {hit->fraction, way};
+}
+
+struct StillFinder : btBroadphaseAabbCallback {
+  bool process(const btBroadphaseProxy* proxy) override {
+    const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    if (!BodyOf(object)) found.push_back(ColliderOf(object, 0));
+    return true;
+  }
+  std::vector<PhysicsCollider*> found;
+};
+
+}  // namespace
+
+void PhysicsWorld::Parts::StopFastBodies() {
+  for (PhysicsBody* body : bodies) {
+    if (body->isFast && !body->isKinematic) StopFastBody(body->GetParts());
+  }
+}
+
+void PhysicsWorld::Parts::StopFastBody(PhysicsBody::Parts& body) {
+  Meeting first;
+  const Vector3 ownWay = body.velocityBefore * StepTime;
+  if (glm::length(ownWay) > ShortestSweep) {
+    StillFinder still;
+    btVector3 low, high;
+    body.rigid.getAabb(low, high);
+    const btVector3 way = ToBullet(ownWay);
+    btVector3 farLow = low + way, farHigh = high + way;
+    farLow.setMin(low);
+    farHigh.setMax(high);
+    broadphase.aabbTest(farLow, farHigh, still);
+    for (PhysicsCollider* other : still.found) {
+      for (PhysicsCollider* own : body.solids) {
+        LookAlong(own->GetParts(), other->GetParts(), ownWay, world.layers, first);
+      }
+    }
+  }
+  for (PhysicsBody* other : bodies) {
+    const PhysicsBody::Parts& parts = other->GetParts();
+    if (&parts == &body || parts.solids.empty()) continue;
+    const Vector3 way = (body.velocityBefore - parts.velocityBefore) * StepTime;
+    if (glm::length(way) < ShortestSweep) continue;
+    // Most are far away, which their places tell sooner than their bounds.
+    const Vector3 apart = parts.pose.position - body.pose.position;
+    const float reach = body.reach + parts.reach + glm::length(way);
+    if (glm::dot(apart, apart) > reach * reach) continue;
+    for (PhysicsCollider* own : body.solids) {
+      for (PhysicsCollider* theirs : parts.solids) {
+        LookAlong(own->GetParts(), theirs->GetParts(), way, world.layers, first);
+      }
+    }
+  }
+  if (first.fraction >= 1) return;
+  body.pose.position += first.way * first.fraction + Normalized(first.way) * IntoContact;
+  body.TellPlace();
+}
+
+}  // namespace engine

@@ -1,0 +1,370 @@
+#include "engine/physics/physics_body.h"
+
+#include "engine/physics/bullet_parts.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float LongestDrawnJump = 3;  // m in one step; more than anything here moves in it
+constexpr float LeastMass = 0.001f;    // kg
+constexpr float SleepSpeed = 0.1f;     // m/s
+constexpr float SleepSpin = 0.15f;     // rad/s
+
+btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
+  btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &shape, {1, 1, 1});
+  info.m_linearSleepingThreshold = SleepSpeed;
+  info.m_angularSleepingThreshold = SleepSpin;
+  return info;
+}
+
+}  // namespace
+
+PhysicsBody::Parts::Parts(PhysicsBody& body)
+    : body(body), id(NextPhysicsId()), rigid(StartOf(shape)) {
+  rigid.setUserPointer(&body);
+  rigid.setUserIndex(1);  // says that a body stands behind it, see BodyOf
+  rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
+  rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // and no gyroscopic forces: ours are all the forces
+}
+
+PhysicsBody::PhysicsBody() : _parts(new Parts(*this)) {}
+
+PhysicsBody::PhysicsBody(PhysicsWorld& world, const Pose& pose) : PhysicsBody() {
+  _parts->pose = _parts->settled = _parts->previous = pose;
+  Enter(world);
+}
+
+PhysicsBody::~PhysicsBody() {
+  while (!_parts->colliders.empty()) _parts->colliders.back()->Detach();
+  for (PhysicsWheel* wheel : _parts->wheels) wheel->_body = nullptr;
+  Leave();
+}
+
+void PhysicsBody::Enter(PhysicsWorld& world) {
+  if (_parts->world == &world) return;
+  Leave();
+  _parts->world = &world;
+  _parts->settled = _parts->previous = _parts->pose;
+  PhysicsWorld::Parts& worldParts = world.GetParts();
+  worldParts.bodies.push_back(this);
+  worldParts.triggers.ListChanged();
+  worldParts.bullet.addRigidBody(&_parts->rigid, 0, 0);
+  _parts->areCollidersChanged = _parts->isPlaceChanged = true;
+  _parts->toldMass = 0;
+  _parts->Refresh();
+}
+
+void PhysicsBody::Leave() {
+  if (!_parts->world) return;
+  PhysicsWorld::Parts& world = _parts->world->GetParts();
+  for (PhysicsCollider* collider : _parts->colliders) {
+    world.contacts.Forget(*collider);
+    world.triggers.Forget(*collider);
+  }
+  world.bullet.removeRigidBody(&_parts->rigid);
+  std::erase(world.bodies, this);
+  world.triggers.ListChanged();
+  _parts->world = nullptr;
+}
+
+PhysicsWorld* PhysicsBody::World() const {
+  return _parts->world;
+}
+
+const Pose& PhysicsBody::GetPose() const {
+  return _parts->pose;
+}
+
+void PhysicsBody::SetPose(const Pose& pose) {
+  const Quaternion rotation = glm::normalize(pose.rotation);
+  if (pose.position == _parts->pose.position && rotation == _parts->pose.rotation) return;
+  if (!IsFinite(pose.position) || !std::isfinite(rotation.w)) {
+    throw std::invalid_argument("A body was put at a place that is not a number");
+  }
+  const bool isJump = Distance(pose.position, _parts->settled.position) > LongestDrawnJump;
+  _parts->pose = {pose.position, rotation};
+  if (isJump) _parts->settled = _parts->previous = _parts->pose;
+  _parts->isPlaceChanged = true;
+  _parts->target.reset();
+  if (!IsKinematicOrAwake()) WakeUp();
+}
+
+void PhysicsBody::MoveTo(const Pose& pose) {
+  _parts->target = Pose{pose.position, glm::normalize(pose.rotation)};
+}
+
+const Pose& PhysicsBody::PreviousPose() const {
+  return _parts->previous;
+}
+
+void PhysicsBody::SetPreviousPose(const Pose& pose) {
+  _parts->previous = pose;
+}
+
+Pose PhysicsBody::DrawnPose(float part) const {
+  return {Lerp(_parts->previous.position, _parts->pose.position, part),
+          Lerp(_parts->previous.rotation, _parts->pose.rotation, part)};
+}
+
+Vector3 PhysicsBody::CenterOfMass() const {
+  if (_parts->areCollidersChanged) _parts->Refresh();
+  return _parts->frame.position;
+}
+
+void PhysicsBody::SetCenterOfMass(Vector3 local) {
+  _parts->frame.position = local;
+  _parts->hasOwnCenter = true;
+  _parts->areCollidersChanged = true;
+}
+
+Vector3 PhysicsBody::Inertia() const {
+  if (_parts->areCollidersChanged || _parts->toldMass != mass) _parts->Refresh();
+  return _parts->inertia;
+}
+
+void PhysicsBody::SetInertia(Vector3 inertia, Quaternion axes) {
+  if (!(inertia.x > 0 && inertia.y > 0 && inertia.z > 0)) {
+    throw std::invalid_argument(fmt::format("Moments of inertia must be above 0 but are {} {} {}",
+                                            inertia.x, inertia.y, inertia.z));
+  }
+  _parts->inertia = inertia;
+  _parts->hasOwnInertia = true;
+  if (axes != _parts->frame.rotation) {
+    _parts->frame.rotation = axes;
+    _parts->areCollidersChanged = true;
+  }
+}
+
+void PhysicsBody::ResetMassProperties() {
+  _parts->hasOwnCenter = _parts->hasOwnInertia = false;
+  _parts->frame = {};
+  _parts->areCollidersChanged = true;
+}
+
+void PhysicsBody::AddForce(Vector3 force, ForceMode mode) {
+  switch (mode) {
+    case ForceMode::Force:
+      _parts->force += force;
+      break;
+    case ForceMode::Impulse:
+      _parts->force += force / PhysicsWorld::StepTime;
+      break;
+    case ForceMode::VelocityChange:
+      _parts->velocityChange += force;
+      break;
+    case ForceMode::Acceleration:
+      _parts->velocityChange += force * PhysicsWorld::StepTime;
+      break;
+  }
+}
+
+void PhysicsBody::AddRelativeForce(Vector3 force, ForceMode mode) {
+  AddForce(Rotation() * force, mode);
+}
+
+void PhysicsBody::AddForceAtPosition(Vector3 force, Vector3 worldPoint, ForceMode mode) {
+  AddForce(force, mode);
+  if (mode == ForceMode::Impulse) force /= PhysicsWorld::StepTime;
+  if (mode == ForceMode::VelocityChange) force *= mass / PhysicsWorld::StepTime;
+  if (mode == ForceMode::Acceleration) force *= mass;
+  _parts->torque += glm::cross(worldPoint - WorldCenterOfMass(), force);
+}
+
+void PhysicsBody::AddTorque(Vector3 torque, ForceMode mode) {
+  switch (mode) {
+    case ForceMode::Force:
+      _parts->torque += torque;
+      break;
+    case ForceMode::Impulse:
+      _parts->torque += torque / PhysicsWorld::StepTime;
+      break;
+    case ForceMode::VelocityChange:
+      _parts->spinChange += torque;
+      break;
+    case ForceMode::Acceleration:
+      _parts->spinChange += torque * PhysicsWorld::StepTime;
+      break;
+  }
+}
+
+void PhysicsBody::AddRelativeTorque(Vector3 torque, ForceMode mode) {
+  AddTorque(Rotation() * torque, mode);
+}
+
+void PhysicsBody::ForgetForces() {
+  _parts->force = _parts->torque = _parts->velocityChange = _parts->spinChange = Zero;
+}
+
+Vector3 PhysicsBody::VelocityAt(Vector3 worldPoint) const {
+  return velocity + glm::cross(angularVelocity, worldPoint - WorldCenterOfMass());
+}
+
+bool PhysicsBody::IsSleeping() const {
+  return !_parts->IsAwake();
+}
+
+bool PhysicsBody::IsKinematicOrAwake() const {
+  return isKinematic || _parts->IsAwake();
+}
+
+void PhysicsBody::Sleep() {
+  velocity = angularVelocity = Zero;
+  ForgetForces();
+  _parts->rigid.setLinearVelocity({0, 0, 0});
+  _parts->rigid.setAngularVelocity({0, 0, 0});
+  if (!isKinematic && _parts->wheels.empty()) _parts->rigid.forceActivationState(ISLAND_SLEEPING);
+}
+
+void PhysicsBody::WakeUp() {
+  _parts->rigid.activate(true);
+}
+
+const std::vector<PhysicsCollider*>& PhysicsBody::Colliders() const {
+  return _parts->colliders;
+}
+
+const std::vector<PhysicsWheel*>& PhysicsBody::Wheels() const {
+  return _parts->wheels;
+}
+
+// --- keeping the library up to date
+
+void PhysicsBody::Parts::Refresh() {
+  const bool isToldAnew = toldKinematic != body.isKinematic;
+  if (isToldAnew) {
+    toldKinematic = body.isKinematic;
+    const int flags = rigid.getCollisionFlags() & ~btCollisionObject::CF_KINEMATIC_OBJECT;
+    rigid.setCollisionFlags(flags |
+                            (body.isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
+  }
+  // What others lean on must not fall asleep, nor what only a ray holds up.
+  const bool staysAwake = body.isKinematic || !wheels.empty();
+  if (staysAwake != (rigid.getActivationState() == DISABLE_DEACTIVATION)) {
+    rigid.forceActivationState(staysAwake ? DISABLE_DEACTIVATION : ACTIVE_TAG);
+  }
+  if (toldCollisions != body.detectCollisions) {
+    toldCollisions = body.detectCollisions;
+    areCollidersChanged = true;
+  }
+  if (areCollidersChanged) {
+    areCollidersChanged = false;
+    RebuildShape();
+    isPlaceChanged = true;
+  } else if (isToldAnew) {
+    MeetAnew();
+  }
+  if (toldMass != body.mass || toldInertia != inertia) UpdateMassProperties();
+  if (toldConstraints != body.constraints) {
+    toldConstraints = body.constraints;
+    const auto isFree = [&](int bit) { return btScalar(body.constraints & bit ? 0 : 1); };
+    rigid.setLinearFactor(
+        {isFree(FreezePositionX), isFree(FreezePositionY), isFree(FreezePositionZ)});
+    rigid.setAngularFactor(
+        {isFree(FreezeRotationX), isFree(FreezeRotationY), isFree(FreezeRotationZ)});
+  }
+  if (isPlaceChanged) TellPlace();
+}
+
+void PhysicsBody::Parts::UpdateMassProperties() {
+  const float mass = std::max(body.mass, LeastMass);
+  float volume = 0;
+  Vector3 center = Zero;
+  for (PhysicsCollider* collider : solids) {
+    const PhysicsCollider::Parts& parts = collider->GetParts();
+    const float share = VolumeOf(parts.shape, *parts.bullet);
+    volume += share;
+    center += parts.ShapePose(Pose()).position * share;
+  }
+  if (!hasOwnCenter) frame.position = volume > 0 ? center / volume : Zero;
+  if (!hasOwnInertia) {
+    frame.rotation = NoRotation;
+    // Of a ball of half a metre if it has no parts.
+    inertia = volume > 0 ? Zero : Vector3(0.1f * mass);
+    for (PhysicsCollider* collider : solids) {
+      const PhysicsCollider::Parts& parts = collider->GetParts();
+      const float share = mass * VolumeOf(parts.shape, *parts.bullet) / volume;
+      btVector3 own;
+      parts.bullet->calculateLocalInertia(share, own);
+      const Pose pose = parts.ShapePose(Pose());
+      const glm::mat3 turn = glm::mat3_cast(pose.rotation);
+      const Vector3 arm = pose.position - frame.position;
+      for (int axis = 0; axis < 3; ++axis) {
+        for (int i = 0; i < 3; ++i) inertia[axis] += own[i] * turn[i][axis] * turn[i][axis];
+        inertia[axis] += share * (glm::dot(arm, arm) - arm[axis] * arm[axis]);
+      }
+    }
+  }
+  toldMass = body.mass;
+  toldInertia = inertia;
+  rigid.setMassProps(mass, ToBullet(inertia));
+  rigid.updateInertiaTensor();
+}
+
+void PhysicsBody::Parts::RebuildShape() {
+  std::vector<PhysicsCollider*> present;
+  int group = 0, mask = 0;
+  bool isSame = true;
+  for (PhysicsCollider* collider : colliders) {
+    const PhysicsCollider::Parts& parts = collider->GetParts();
+    if (!parts.isEnabled || parts.isTrigger || !body.detectCollisions) continue;
+    present.push_back(collider);
+    group |= int(LayerBit(parts.layer));
+    if (world) mask |= int(world->layers.MetBy(parts.layer));
+    const int index = int(present.size()) - 1;
+    isSame = isSame && index < shape.getNumChildShapes() &&
+             shape.getChildShape(index) == parts.bullet.get() && toldLayers[index] == parts.layer;
+  }
+  isSame = isSame && int(present.size()) == shape.getNumChildShapes();
+  solids = std::move(present);
+  UpdateMassProperties();
+  reach = 0;
+  for (PhysicsCollider* collider : solids) {
+    const Bounds bounds = collider->GetParts().BoundsAt(collider->GetParts().ShapePose(Pose()));
+    reach = std::max(reach, glm::length(glm::max(glm::abs(bounds.min), glm::abs(bounds.max))));
+  }
+  const Pose fromFrame = Inverse(frame);
+  if (isSame) {
+    for (int i = 0; i < int(solids.size()); ++i) {
+      shape.updateChildTransform(i, ToBullet(fromFrame * solids[i]->GetParts().ShapePose(Pose())),
+                                 false);
+    }
+    shape.recalculateLocalAabb();
+    return;
+  }
+  while (shape.getNumChildShapes() > 0) {
+    shape.removeChildShapeByIndex(shape.getNumChildShapes() - 1);
+  }
+  toldLayers.clear();
+  for (PhysicsCollider* collider : solids) {
+    const PhysicsCollider::Parts& parts = collider->GetParts();
+    shape.addChildShape(ToBullet(fromFrame * parts.ShapePose(Pose())), parts.bullet.get());
+    toldLayers.push_back(parts.layer);
+  }
+  if (btBroadphaseProxy* proxy = rigid.getBroadphaseHandle()) {
+    proxy->m_collisionFilterGroup = group;
+    proxy->m_collisionFilterMask = mask;
+  }
+  MeetAnew();
+}
+
+void PhysicsBody::Parts::MeetAnew() {
+  if (world) world->GetParts().bullet.refreshBroadphaseProxy(&rigid);
+  if (!rigid.isActive()) rigid.activate(true);
+}
+
+void PhysicsBody::Parts::TellPlace() {
+  isPlaceChanged = false;
+  const btTransform place = ToBullet(pose * frame);
+  rigid.setWorldTransform(place);
+  rigid.setInterpolationWorldTransform(place);
+  rigid.updateInertiaTensor();
+  if (world) world->GetParts().bullet.updateSingleAabb(&rigid);
+}
+
+Vector3 PhysicsBody::Parts::InverseInertiaTimes(Vector3 worldTorque) const {
+  const Quaternion axes = pose.rotation * frame.rotation;
+  return axes * (glm::conjugate(axes) * worldTorque / inertia);
+}
+
+}  // namespace engine

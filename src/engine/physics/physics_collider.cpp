@@ -1,0 +1,213 @@
+#include "engine/physics/physics_collider.h"
+
+#include "engine/physics/bullet_parts.h"
+
+namespace engine {
+
+uint32_t NextPhysicsId() {
+  static uint32_t last = 0;
+  return ++last;
+}
+
+PhysicsCollider::PhysicsCollider(const ColliderShape& shape)
+    : _parts(new Parts{.collider = *this, .id = NextPhysicsId(), .shape = shape}) {
+  _parts->bullet = MakeBulletShape(shape);
+  _parts->bullet->setUserPointer(this);
+}
+
+PhysicsCollider::PhysicsCollider(PhysicsWorld& world, const ColliderShape& shape, const Pose& pose)
+    : PhysicsCollider(shape) {
+  StandIn(world, pose);
+}
+
+PhysicsCollider::PhysicsCollider(PhysicsBody& body, const ColliderShape& shape,
+                                 const Pose& localPose)
+    : PhysicsCollider(shape) {
+  AttachTo(body, localPose);
+}
+
+PhysicsCollider::~PhysicsCollider() {
+  for (PhysicsCollider* other : _parts->ignored) std::erase(other->_parts->ignored, this);
+  Detach();
+}
+
+void PhysicsCollider::AttachTo(PhysicsBody& body, const Pose& localPose) {
+  if (!_parts->shape.IsConvex()) {
+    throw std::invalid_argument("A mesh or plane collider cannot move with a body: use a hull");
+  }
+  Detach();
+  _parts->body = &body;
+  _parts->local = localPose;
+  body.GetParts().colliders.push_back(this);
+  _parts->Changed();
+}
+
+void PhysicsCollider::StandIn(PhysicsWorld& world, const Pose& pose) {
+  Detach();
+  _parts->world = &world;
+  _parts->local = pose;
+  world.GetParts().still.push_back(this);
+  _parts->Changed();
+}
+
+void PhysicsCollider::Detach() {
+  PhysicsWorld* world = _parts->body ? _parts->body->World() : _parts->world;
+  if (_parts->body) {
+    PhysicsBody::Parts& body = _parts->body->GetParts();
+    std::erase(body.colliders, this);
+    body.areCollidersChanged = true;
+    body.Refresh();  // the library must let go of the shape at once
+  }
+  if (_parts->world) {
+    if (_parts->object)
+      _parts->world->GetParts().bullet.removeCollisionObject(_parts->object.get());
+    _parts->object.reset();
+    std::erase(_parts->world->GetParts().still, this);
+  }
+  if (world) {
+    world->GetParts().contacts.Forget(*this);
+    world->GetParts().triggers.Forget(*this);
+  }
+  _parts->body = nullptr;
+  _parts->world = nullptr;
+}
+
+const ColliderShape& PhysicsCollider::Shape() const {
+  return _parts->shape;
+}
+
+void PhysicsCollider::SetShape(const ColliderShape& shape) {
+  if (_parts->body && !shape.IsConvex()) {
+    throw std::invalid_argument("A mesh or plane collider cannot move with a body: use a hull");
+  }
+  auto old = std::move(_parts->bullet);  // in use until the change is through
+  _parts->shape = shape;
+  _parts->bullet = MakeBulletShape(shape);
+  _parts->bullet->setUserPointer(this);
+  _parts->Changed();
+  if (_parts->body) _parts->body->GetParts().Refresh();
+}
+
+void PhysicsCollider::SetCenter(Vector3 center) {
+  if (center == _parts->shape.center) return;
+  _parts->shape.center = center;
+  _parts->Changed();
+}
+
+const Pose& PhysicsCollider::LocalPose() const {
+  return _parts->local;
+}
+
+void PhysicsCollider::SetLocalPose(const Pose& pose) {
+  if (pose.position == _parts->local.position && pose.rotation == _parts->local.rotation) return;
+  _parts->local = pose;
+  _parts->Changed();
+}
+
+bool PhysicsCollider::IsEnabled() const {
+  return _parts->isEnabled;
+}
+
+void PhysicsCollider::SetEnabled(bool enabled) {
+  if (_parts->isEnabled == enabled) return;
+  _parts->isEnabled = enabled;
+  _parts->Changed();
+}
+
+bool PhysicsCollider::IsTrigger() const {
+  return _parts->isTrigger;
+}
+
+void PhysicsCollider::SetTrigger(bool trigger) {
+  if (_parts->isTrigger == trigger) return;
+  if (trigger && !_parts->shape.IsConvex()) {
+    throw std::invalid_argument("A mesh or plane collider cannot be a trigger: use a hull or box");
+  }
+  _parts->isTrigger = trigger;
+  _parts->Changed();
+}
+
+int PhysicsCollider::Layer() const {
+  return _parts->layer;
+}
+
+void PhysicsCollider::SetLayer(int layer) {
+  if (layer < 0 || layer >= Layers::Count) {
+    throw std::out_of_range(fmt::format("Layer {} wanted, but they are 0 to 31", layer));
+  }
+  if (_parts->layer == layer) return;
+  _parts->layer = layer;
+  _parts->Changed();
+}
+
+const PhysicsMaterial& PhysicsCollider::Material() const {
+  return _parts->material;
+}
+
+void PhysicsCollider::SetMaterial(const PhysicsMaterial& material) {
+  _parts->material = material;
+}
+
+void PhysicsCollider::Ignore(PhysicsCollider& other, bool ignore) {
+  const bool isIgnored = std::ranges::count(_parts->ignored, &other);
+  if (isIgnored == ignore || &other == this) return;
+  for (auto [from, to] : {std::pair(this, &other), std::pair(&other, this)}) {
+    if (ignore) {
+      from->_parts->ignored.push_back(to);
+    } else {
+      std::erase(from->_parts->ignored, to);
+    }
+    if (from->_parts->body) from->_parts->body->GetParts().MeetAnew();
+  }
+}
+
+PhysicsBody* PhysicsCollider::Body() const {
+  return _parts->body;
+}
+
+Pose PhysicsCollider::WorldPose() const {
+  return _parts->body ? _parts->body->GetPose() * _parts->local : _parts->local;
+}
+
+Bounds PhysicsCollider::WorldBounds() const {
+  return _parts->BoundsAt(_parts->ShapePose());
+}
+
+Bounds PhysicsCollider::Parts::BoundsAt(const Pose& shapePose) const {
+  btVector3 low, high;
+  bullet->getAabb(ToBullet(shapePose), low, high);
+  return {FromBullet(low), FromBullet(high)};
+}
+
+bool PhysicsCollider::Parts::CanMeet(const Parts& other, const Layers& layers) const {
+  return layers.Meet(layer, other.layer) &&
+         (ignored.empty() || !std::ranges::count(ignored, &other.collider));
+}
+
+void PhysicsCollider::Parts::Changed() {
+  if (body) {
+    body->GetParts().areCollidersChanged = true;
+    if (PhysicsWorld* in = body->World()) in->GetParts().triggers.ListChanged();
+  } else if (world) {
+    PlaceStill();
+    world->GetParts().triggers.ListChanged();
+  }
+}
+
+void PhysicsCollider::Parts::PlaceStill() {
+  BulletWorld& bulletWorld = world->GetParts().bullet;
+  if (object) bulletWorld.removeCollisionObject(object.get());
+  object.reset();
+  if (!isEnabled || isTrigger) return;
+  object = std::make_unique<btCollisionObject>();
+  object->setCollisionShape(bullet.get());
+  object->setWorldTransform(ToBullet(ShapePose()));
+  object->setUserPointer(&collider);
+  object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT |
+                            btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
+  object->setActivationState(ISLAND_SLEEPING);  // its bounds need no look each step
+  bulletWorld.addCollisionObject(object.get(), int(LayerBit(layer)),
+                                 int(world->layers.MetBy(layer)));
+}
+
+}  // namespace engine

@@ -1,0 +1,186 @@
+// Questions to the world: rays, sweeps, overlaps.
+#include "engine/physics/bullet_parts.h"
+
+namespace engine {
+
+namespace {
+
+// All colliders whose bounds a line or a box meets, solid ones through the library's tree.
+template <class Visit>
+struct SolidVisitor : btBroadphaseRayCallback {
+  SolidVisitor(Vector3 from, Vector3 way, Visit& visit) : visit(visit) {
+    for (int i = 0; i < 3; ++i) {
+      m_rayDirectionInverse[i] = way[i] == 0 ? btScalar(BT_LARGE_FLOAT) : 1 / way[i];
+      m_signs[i] = m_rayDirectionInverse[i] < 0;
+    }
+    m_lambda_max = 1;  // the direction is the whole way
+  }
+
+  bool process(const btBroadphaseProxy* proxy) override {
+    const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    if (const PhysicsBody* body = BodyOf(object)) {
+      for (PhysicsCollider* collider : body->GetParts().solids) visit(*collider);
+    } else {
+      visit(*ColliderOf(object, 0));
+    }
+    return true;
+  }
+
+  Visit& visit;
+};
+
+template <class Visit>
+void VisitAlongRay(const PhysicsWorld::Parts& world, Vector3 from, Vector3 way, Visit visit) {
+  SolidVisitor<Visit> visitor(from, way, visit);
+  // Asking changes nothing but the library's scratch memory.
+  auto& broadphase = const_cast<btDbvtBroadphase&>(world.broadphase);
+  broadphase.rayTest(ToBullet(from), ToBullet(from + way), visitor);
+}
+
+template <class Visit>
+void VisitInBounds(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
+  SolidVisitor<Visit> visitor(Zero, Zero, visit);
+  auto& broadphase = const_cast<btDbvtBroadphase&>(world.broadphase);
+  broadphase.aabbTest(ToBullet(bounds.min), ToBullet(bounds.max), visitor);
+}
+
+template <class Visit>
+void VisitTriggers(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
+  const auto look = [&](PhysicsCollider& collider) {
+    if (collider.IsTrigger() && collider.GetParts().IsPresent() &&
+        collider.WorldBounds().Touches(bounds)) {
+      visit(collider);
+    }
+  };
+  for (PhysicsBody* body : world.bodies) {
+    for (PhysicsCollider* collider : body->Colliders()) look(*collider);
+  }
+  for (PhysicsCollider* collider : world.still) look(*collider);
+}
+
+Bounds AlongWay(Bounds bounds, Vector3 way) {
+  return {glm::min(bounds.min, bounds.min + way), glm::max(bounds.max, bounds.max + way)};
+}
+
+bool IsIn(const PhysicsCollider& collider, LayerMask mask) {
+  return mask & LayerBit(collider.Layer());
+}
+
+RayHit MakeHit(PhysicsCollider& collider, const ShapeHit& hit, Vector3 from, Vector3 way) {
+  return {&collider, collider.Body(), from + way * hit.fraction, hit.normal,
+          glm::length(way) * hit.fraction};
+}
+
+struct QueryShape {
+  explicit QueryShape(const ColliderShape& shape) : bullet(MakeBulletShape(shape)) {
+    if (!shape.IsConvex()) throw std::invalid_argument("Only convex forms can be asked with");
+  }
+  const btConvexShape& Convex() const { return static_cast<const btConvexShape&>(*bullet); }
+  Bounds BoundsAt(const Pose& pose) const {
+    btVector3 low, high;
+    bullet->getAabb(ToBullet(pose), low, high);
+    return {FromBullet(low), FromBullet(high)};
+  }
+  std::unique_ptr<btCollisionShape> bullet;
+};
+
+}  // namespace
+
+std::optional<RayHit> PhysicsWorld::Raycast(Vector3 from, Vector3 direction, float length,
+                                            LayerMask mask, Triggers triggers) const {
+  _parts->Refresh();
+  const Vector3 way = Normalized(direction) * length;
+  std::optional<RayHit> nearest;
+  float farthest = 1;
+  const auto look = [&](PhysicsCollider& collider) {
+    if (!IsIn(collider, mask)) return;
+    const PhysicsCollider::Parts& parts = collider.GetParts();
+    const auto hit = RayAgainst(*parts.bullet, parts.ShapePose(), from, from + way, farthest);
+    if (!hit || hit->fraction > farthest) return;
+    farthest = hit->fraction;
+    nearest = MakeHit(collider, *hit, from, way);
+  };
+  VisitAlongRay(*_parts, from, way, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, AlongWay({from, from}, way), look);
+  return nearest;
+}
+
+std::vector<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, float length,
+                                             LayerMask mask, Triggers triggers) const {
+  _parts->Refresh();
+  const Vector3 way = Normalized(direction) * length;
+  std::vector<RayHit> hits;
+  const auto look = [&](PhysicsCollider& collider) {
+    if (!IsIn(collider, mask)) return;
+    const PhysicsCollider::Parts& parts = collider.GetParts();
+    const auto hit = RayAgainst(*parts.bullet, parts.ShapePose(), from, from + way, 1);
+    if (hit) hits.push_back(MakeHit(collider, *hit, from, way));
+  };
+  VisitAlongRay(*_parts, from, way, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, AlongWay({from, from}, way), look);
+  std::ranges::sort(hits, {}, [](const RayHit& hit) {
+    return std::pair(hit.distance, hit.collider->GetParts().id);
+  });
+  return hits;
+}
+
+std::optional<RayHit> PhysicsWorld::Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
+                                          LayerMask mask, Triggers triggers) const {
+  _parts->Refresh();
+  const QueryShape moving(shape);
+  const Pose start{from.PointToWorld(shape.center), from.rotation};
+  std::optional<RayHit> nearest;
+  float farthest = 1;
+  const auto look = [&](PhysicsCollider& collider) {
+    if (!IsIn(collider, mask)) return;
+    const PhysicsCollider::Parts& parts = collider.GetParts();
+    const auto hit = SweepAgainst(moving.Convex(), start, way, *parts.bullet, parts.ShapePose());
+    if (!hit || hit->fraction > farthest) return;
+    farthest = hit->fraction;
+    nearest = MakeHit(collider, *hit, start.position, way);
+  };
+  const Bounds bounds = AlongWay(moving.BoundsAt(start), way);
+  VisitInBounds(*_parts, bounds, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, bounds, look);
+  return nearest;
+}
+
+std::vector<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, const Pose& pose,
+                                                    LayerMask mask, Triggers triggers) const {
+  _parts->Refresh();
+  const QueryShape asked(shape);
+  const Pose place{pose.PointToWorld(shape.center), pose.rotation};
+  std::vector<PhysicsCollider*> found;
+  const auto look = [&](PhysicsCollider& collider) {
+    const PhysicsCollider::Parts& parts = collider.GetParts();
+    if (IsIn(collider, mask) && DoOverlap(*asked.bullet, place, *parts.bullet, parts.ShapePose())) {
+      found.push_back(&collider);
+    }
+  };
+  const Bounds bounds = asked.BoundsAt(place);
+  VisitInBounds(*_parts, bounds, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, bounds, look);
+  std::ranges::sort(found, {}, [](PhysicsCollider* collider) { return collider->GetParts().id; });
+  return found;
+}
+
+std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,
+                               Vector3 from, Vector3 down, float length, int layer,
+                               const SurfaceFilter& filter) {
+  const LayerMask mask = world.world.layers.MetBy(layer);
+  const Vector3 way = down * length;
+  std::optional<RayHit> nearest;
+  float farthest = 1;
+  VisitAlongRay(world, from, way, [&](PhysicsCollider& collider) {
+    if (!IsIn(collider, mask) || collider.Body() == &body) return;
+    const PhysicsCollider::Parts& parts = collider.GetParts();
+    const auto hit =
+        RayAgainst(*parts.bullet, parts.ShapePose(), from, from + way, farthest, filter);
+    if (!hit || hit->fraction > farthest) return;
+    farthest = hit->fraction;
+    nearest = MakeHit(collider, *hit, from, way);
+  });
+  return nearest;
+}
+
+}  // namespace engine

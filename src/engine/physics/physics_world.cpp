@@ -1,0 +1,195 @@
+#include "engine/physics/physics_world.h"
+
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btManifoldResult.h>
+
+#include "engine/physics/bullet_parts.h"
+#include "engine/physics/wheel_solver.h"
+
+namespace engine {
+
+namespace {
+
+float FrictionOf(const PhysicsCollider& a, const PhysicsCollider& b) {
+  const PhysicsMaterial& first = a.Material();
+  const PhysicsMaterial& second = b.Material();
+  if (first.slidesOn & LayerBit(b.Layer()) || second.slidesOn & LayerBit(a.Layer())) return 0;
+  switch (std::max(first.combine, second.combine)) {
+    case PhysicsMaterial::Combine::Average:
+      return (first.friction + second.friction) / 2;
+    case PhysicsMaterial::Combine::Minimum:
+      return std::min(first.friction, second.friction);
+    case PhysicsMaterial::Combine::Multiply:
+      return first.friction * second.friction;
+    case PhysicsMaterial::Combine::Maximum:
+      return std::max(first.friction, second.friction);
+  }
+  return 0;
+}
+
+// The library mixes by body; ours is a matter of the two colliders that touch.
+bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
+                  const btCollisionObjectWrapper* b, int, int indexB) {
+  const PhysicsCollider* first = ColliderOf(*a->getCollisionObject(), indexA);
+  const PhysicsCollider* second = ColliderOf(*b->getCollisionObject(), indexB);
+  if (!first || !second) return true;
+  point.m_combinedFriction = FrictionOf(*first, *second);
+  point.m_combinedRestitution = first->Material().bounce * second->Material().bounce;
+  return true;
+}
+
+// Between two bodies of several parts: which of the parts meet.
+bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
+  const auto* first = static_cast<const PhysicsCollider*>(a->getUserPointer());
+  const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
+  if (!first || !second) return true;  // one is still a whole body; its parts come next
+  const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
+  return first->GetParts().CanMeet(second->GetParts(), body->World()->layers);
+}
+
+}  // namespace
+
+PhysicsBody* BodyOf(const btCollisionObject& object) {
+  return object.getUserIndex() == 1 ? static_cast<PhysicsBody*>(object.getUserPointer()) : nullptr;
+}
+
+PhysicsCollider* ColliderOf(const btCollisionObject& object, int childIndex) {
+  const PhysicsBody* body = BodyOf(object);
+  if (!body) return static_cast<PhysicsCollider*>(object.getUserPointer());
+  const auto& solids = body->GetParts().solids;
+  if (solids.empty()) return nullptr;
+  return solids[childIndex >= 0 && childIndex < int(solids.size()) ? childIndex : 0];
+}
+
+bool PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
+  if (!(a->m_collisionFilterGroup & b->m_collisionFilterMask)) return false;
+  if (!(b->m_collisionFilterGroup & a->m_collisionFilterMask)) return false;
+  return !static_cast<btCollisionObject*>(a->m_clientObject)->isStaticOrKinematicObject() ||
+         !static_cast<btCollisionObject*>(b->m_clientObject)->isStaticOrKinematicObject();
+}
+
+PhysicsWorld::Parts::Parts(PhysicsWorld& world) : world(world) {
+  gContactAddedCallback = MixMaterials;
+  gCompoundChildShapePairCallback = DoPartsMeet;
+  gCompoundCompoundChildShapePairCallback = DoPartsMeet;
+  broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+  bullet.setGravity({0, 0, 0});          // ours is one of the forces of the step
+  bullet.setForceUpdateAllAabbs(false);  // what stands still keeps its bounds
+}
+
+PhysicsWorld::Parts::~Parts() {
+  while (!bodies.empty()) bodies.back()->Leave();
+  while (!still.empty()) still.back()->Detach();
+}
+
+PhysicsWorld::PhysicsWorld() : _parts(new Parts(*this)) {}
+PhysicsWorld::~PhysicsWorld() = default;
+
+int PhysicsWorld::StepCount() const {
+  return _parts->stepCount;
+}
+const std::vector<Contact>& PhysicsWorld::Contacts() const {
+  return _parts->contacts.contacts;
+}
+const std::vector<TriggerTouch>& PhysicsWorld::TriggerTouches() const {
+  return _parts->triggers.touches;
+}
+const std::vector<PhysicsBody*>& PhysicsWorld::Bodies() const {
+  return _parts->bodies;
+}
+
+void PhysicsWorld::Step() {
+  Parts& parts = *_parts;
+  ++parts.stepCount;
+  parts.Refresh();
+  // Those moved by hand first: wheels ask how fast the ground below them goes.
+  for (PhysicsBody* body : parts.bodies) {
+    if (body->isKinematic) parts.Push(body->GetParts());
+  }
+  for (PhysicsBody* body : parts.bodies) {
+    if (!body->isKinematic) parts.Push(body->GetParts());
+  }
+  parts.StopFastBodies();
+  parts.bullet.stepSimulation(StepTime, 0);  // 0 makes it exactly one step
+  for (PhysicsBody* body : parts.bodies) parts.ReadBack(body->GetParts());
+  parts.contacts.Read(parts.dispatcher, parts.stepCount);
+  parts.triggers.Read(*this);
+}
+
+void PhysicsWorld::Parts::Refresh() {
+  if (layerRevision != world.layers.Revision()) RefreshLayers();
+  for (PhysicsBody* body : bodies) body->GetParts().Refresh();
+}
+
+void PhysicsWorld::Parts::RefreshLayers() {
+  layerRevision = world.layers.Revision();
+  for (PhysicsCollider* collider : still) collider->GetParts().PlaceStill();
+  for (PhysicsBody* body : bodies) {
+    body->GetParts().toldLayers.assign(body->GetParts().toldLayers.size(), -1);
+    body->GetParts().areCollidersChanged = true;
+  }
+}
+
+void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
+  PhysicsBody& body = parts.body;
+  if (body.isKinematic) {
+    if (parts.target) {
+      body.velocity = (parts.target->position - parts.pose.position) / StepTime;
+      const Quaternion turn = parts.target->rotation * glm::conjugate(parts.pose.rotation);
+      body.angularVelocity = glm::axis(turn) * (DeltaAngle(0, glm::angle(turn) * RadiansToDegrees) *
+                                                DegreesToRadians / StepTime);
+    } else if (parts.wasMoved) {
+      body.velocity = body.angularVelocity = Zero;
+    }
+    parts.wasMoved = parts.target.has_value();
+    body.ForgetForces();
+  } else {
+    const bool isDisturbed = body.velocity != Zero || body.angularVelocity != Zero ||
+                             parts.force != Zero || parts.torque != Zero ||
+                             parts.velocityChange != Zero || parts.spinChange != Zero;
+    if (!parts.IsAwake()) {
+      if (!isDisturbed) return;
+      body.WakeUp();
+    }
+  }
+
+  Vector3 velocity = body.velocity;
+  Vector3 spin = body.angularVelocity;
+  if (!body.isKinematic) {
+    velocity += parts.force * (StepTime / body.mass) + parts.velocityChange;
+    if (body.useGravity) velocity += world.gravity * StepTime;
+    spin += parts.InverseInertiaTimes(parts.torque) * StepTime + parts.spinChange;
+    if (!parts.wheels.empty()) WheelSolver::Solve(*this, parts, velocity, spin);
+    velocity *= std::max(0.f, 1 - body.drag * StepTime);
+    spin =
+        ClampLength(spin * std::max(0.f, 1 - body.angularDrag * StepTime), body.maxAngularVelocity);
+    velocity *= FromBullet(parts.rigid.getLinearFactor());
+    spin *= FromBullet(parts.rigid.getAngularFactor());
+    body.ForgetForces();
+  }
+  parts.velocityBefore = velocity;
+  parts.spinBefore = spin;
+  parts.rigid.setLinearVelocity(ToBullet(velocity));
+  parts.rigid.setAngularVelocity(ToBullet(spin));
+}
+
+void PhysicsWorld::Parts::ReadBack(PhysicsBody::Parts& parts) {
+  PhysicsBody& body = parts.body;
+  if (body.isKinematic) {
+    if (parts.target) {
+      parts.pose = *std::exchange(parts.target, std::nullopt);
+      parts.TellPlace();
+    }
+  } else if (parts.IsAwake()) {
+    parts.pose = FromBullet(parts.rigid.getWorldTransform()) * Inverse(parts.frame);
+    parts.pose.rotation = glm::normalize(parts.pose.rotation);
+    body.velocity = FromBullet(parts.rigid.getLinearVelocity());
+    body.angularVelocity = FromBullet(parts.rigid.getAngularVelocity());
+  } else {
+    body.velocity = body.angularVelocity = Zero;
+  }
+  parts.previous = parts.settled;
+  parts.settled = parts.pose;
+}
+
+}  // namespace engine

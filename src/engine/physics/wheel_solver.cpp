@@ -1,0 +1,161 @@
+#include "engine/physics/wheel_solver.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float StepTime = PhysicsWorld::StepTime;
+// Anything steeper is a bumper, not ground: standing on it would throw the bike back.
+constexpr float SteepestGround = 60;  // degrees from the body's up
+// Rounds in which the wheels agree on what each of them holds.
+constexpr int Rounds = 8;
+// Below this speed over the ground a tyre holds still rather than slips.
+constexpr float HoldingSpeed = 1;  // m/s
+
+}  // namespace
+
+float WheelFrictionCurve::At(float slip) const {
+  slip = std::abs(slip);
+  const float value = slip < extremumSlip ? extremumValue * slip / extremumSlip
+                                          : Lerp(extremumValue, asymptoteValue,
+                                                 InverseLerp(extremumSlip, asymptoteSlip, slip));
+  return value * stiffness;
+}
+
+PhysicsWheel::PhysicsWheel(PhysicsBody& body) : _body(&body) {
+  body.GetParts().wheels.push_back(this);
+}
+
+PhysicsWheel::~PhysicsWheel() {
+  if (_body) std::erase(_body->GetParts().wheels, this);
+}
+
+bool PhysicsWheel::GetGroundHit(WheelHit& hit) const {
+  if (_isGrounded) hit = _hit;
+  return _isGrounded;
+}
+
+void WheelSolver::Solve(const PhysicsWorld::Parts& world, PhysicsBody::Parts& body,
+                        Vector3& velocity, Vector3& spin) {
+  WheelSolver solver(body, velocity, spin);
+  solver._grounds.reserve(body.wheels.size());
+  for (PhysicsWheel* wheel : body.wheels) solver.Touch(world, *wheel);
+  for (int round = 0; round < Rounds; ++round) {
+    for (Ground& ground : solver._grounds) {
+      solver.Hold(ground.stop, ground.velocity, -ground.closingLimit);
+      solver.Hold(ground.side, ground.velocity, 0);
+      solver.Hold(ground.roll, ground.velocity, 0);
+    }
+  }
+}
+
+void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
+  wheel._isGrounded = false;
+  wheel._compression = 0;
+  if (!wheel.enabled || wheel.radius <= 0) return;
+
+  // From the top of the tyre, so that a wheel pressed in too far still finds its ground, down to
+  // where it can fall within this step.
+  const Vector3 up = _body.pose.rotation * Up;
+  const Vector3 hub = _body.pose.PointToWorld(wheel.position);
+  const float fall = std::max(0.f, -glm::dot(_velocity, up)) * StepTime;
+  const float reach = 2 * wheel.radius + wheel.suspensionDistance;
+  const SurfaceFilter isGround{up, std::cos(SteepestGround * DegreesToRadians)};
+  const auto hit = WheelRay(world, _body.body, hub + up * wheel.radius, -up, reach + fall,
+                            wheel.layer, isGround);
+  if (!hit) return;
+
+  Ground ground{.wheel = &wheel};
+  if (hit->body) ground.velocity = hit->body->VelocityAt(hit->point);
+  const float pressed = reach - hit->distance;  // m; below 0 it is still in the air
+  ground.closingLimit = std::max(0.f, wheel.suspensionDistance - pressed) / StepTime;
+  ground.stop = MakePush(hit->normal, hit->point);
+  ground.stop.most = INFINITY;
+  if (pressed >= 0) {
+    wheel._isGrounded = true;
+    wheel._compression =
+        wheel.suspensionDistance > 0 ? Clamp01(pressed / wheel.suspensionDistance) : 1;
+    wheel._hit = {.collider = hit->collider, .point = hit->point, .normal = hit->normal};
+    Spring(wheel, ground);
+    Tyre(wheel, ground);
+  }
+  _grounds.push_back(ground);
+}
+
+void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
+  // The speed along the ground's normal: along the body's up a dipped nose would let forward speed
+  // in. It is the speed before this step's forces, or gravity alone would press the damper in.
+  const Vector3 point = wheel._hit.point;
+  const float closing =
+      -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);
+  const WheelSpring& spring = wheel.suspensionSpring;
+  const float pressed = (wheel._compression - spring.targetPosition) * wheel.suspensionDistance;
+  wheel._hit.force = std::max(0.f, spring.spring * pressed + spring.damper * closing);
+  Apply(ground.stop, wheel._hit.force * StepTime);
+}
+
+void WheelSolver::Tyre(PhysicsWheel& wheel, Ground& ground) {
+  const Vector3 normal = wheel._hit.normal;
+  const Vector3 point = wheel._hit.point;
+  const Vector3 heading = _body.pose.rotation * (AngleAxis(wheel.steerAngle, Up) * Forward);
+  const Vector3 forward = Normalized(ProjectOnPlane(heading, normal));
+  const Vector3 side = glm::cross(normal, forward);
+
+  const Vector3 velocity = _body.body.VelocityAt(point) - ground.velocity;
+  const float forwardSpeed = glm::dot(velocity, forward);
+  const float sideSpeed = glm::dot(velocity, side);
+  const float rolling = std::max(std::abs(forwardSpeed), HoldingSpeed);
+  wheel._hit.sidewaysSlip = sideSpeed / rolling;
+  const float load = wheel._hit.force * StepTime;  // N·s
+
+  // At the height of the centre of mass: at the road it would roll the body outwards in every
+  // swerve.
+  const Vector3 center = _body.body.WorldCenterOfMass();
+  ground.side = MakePush(side, point + normal * glm::dot(center - point, normal));
+  const WheelFrictionCurve& sideways = wheel.sidewaysFriction;
+  const float holding = Clamp01(1 - glm::length(velocity) / HoldingSpeed);
+  ground.side.most = load * std::max(sideways.At(wheel._hit.sidewaysSlip),
+                                     sideways.At(sideways.extremumSlip) * holding);
+  ground.side.least = -ground.side.most;
+
+  const WheelFrictionCurve& along = wheel.forwardFriction;
+  const float grip = load * along.At(along.extremumSlip);
+  ground.roll = MakePush(forward, point);
+  const float drive = Clamp(wheel.motorTorque / wheel.radius * StepTime, -grip, grip);
+  const float drag =
+      wheel.wheelDampingRate * std::abs(forwardSpeed) / (wheel.radius * wheel.radius);
+  const float brake = (wheel.brakeTorque / wheel.radius + drag) * StepTime;
+  const bool isLocked = brake > grip;
+  ground.roll.most = isLocked ? load * along.At(along.asymptoteSlip) : brake;
+  ground.roll.least = -ground.roll.most;
+  wheel._hit.forwardSlip = isLocked   ? 1
+                           : grip > 0 ? (drive - brake) / grip * along.extremumSlip
+                                      : 0;
+  Apply(ground.roll, drive);
+}
+
+WheelSolver::Push WheelSolver::MakePush(Vector3 direction, Vector3 point) const {
+  Push push{.direction = direction, .arm = point - _body.body.WorldCenterOfMass()};
+  push.turn = _body.InverseInertiaTimes(glm::cross(push.arm, direction));
+  push.weight = 1 / (1 / _body.body.mass + glm::dot(glm::cross(push.turn, push.arm), direction));
+  return push;
+}
+
+float WheelSolver::SpeedAlong(const Push& push, Vector3 groundVelocity) const {
+  return glm::dot(_velocity + glm::cross(_spin, push.arm) - groundVelocity, push.direction);
+}
+
+void WheelSolver::Apply(const Push& push, float impulse) {
+  _velocity += push.direction * (impulse / _body.body.mass);
+  _spin += push.turn * impulse;
+}
+
+void WheelSolver::Hold(Push& push, Vector3 groundVelocity, float wantedSpeed) {
+  if (push.most <= 0) return;
+  const float missing = (wantedSpeed - SpeedAlong(push, groundVelocity)) * push.weight;
+  const float done = Clamp(push.done + missing, push.least, push.most);
+  Apply(push, done - push.done);
+  push.done = done;
+}
+
+}  // namespace engine

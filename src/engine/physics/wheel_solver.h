@@ -1,0 +1,49 @@
+// What the wheels of one body do to it within a step. Part of PhysicsWorld.
+#pragma once
+#include <vector>
+
+#include "engine/physics/bullet_parts.h"
+
+namespace engine {
+
+class WheelSolver {
+ public:
+  /// `velocity` and `spin` hold the body's after all other forces of the step; the wheels change
+  /// them.
+  static void Solve(const PhysicsWorld::Parts& world, PhysicsBody::Parts& body, Vector3& velocity,
+                    Vector3& spin);
+
+ private:
+  struct Push {  // along one direction at one point
+    Vector3 direction{0, 0, 0};
+    Vector3 turn{0, 0, 0};      // spin that one unit of it gives
+    Vector3 arm{0, 0, 0};       // from the centre of mass
+    float weight = 0;           // impulse for 1 m/s
+    float done = 0;             // N·s so far in this step
+    float least = 0, most = 0;  // N·s
+  };
+  struct Ground {
+    PhysicsWheel* wheel = nullptr;
+    Vector3 velocity{0, 0, 0};  // of what it stands on
+    float closingLimit = 0;     // m/s until the spring is fully pressed in
+    Push stop, side, roll;
+  };
+
+  WheelSolver(PhysicsBody::Parts& body, Vector3& velocity, Vector3& spin)
+      : _body(body), _velocity(velocity), _spin(spin) {}
+
+  void Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel);
+  void Spring(PhysicsWheel& wheel, Ground& ground);
+  void Tyre(PhysicsWheel& wheel, Ground& ground);
+  Push MakePush(Vector3 direction, Vector3 point) const;
+  float SpeedAlong(const Push& push, Vector3 groundVelocity) const;
+  void Apply(const Push& push, float impulse);
+  void Hold(Push& push, Vector3 groundVelocity, float wantedSpeed);
+
+  PhysicsBody::Parts& _body;
+  Vector3& _velocity;
+  Vector3& _spin;
+  std::vector<Ground> _grounds;
+};
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+#include "race_track.h"
+
+namespace engine {
+namespace {
+
+std::shared_ptr<CollisionMesh> Slab(float halfSize) {
+  return std::make_shared<CollisionMesh>(std::vector<Vector3>{{-halfSize, 0, -halfSize},
+                                                              {halfSize, 0, -halfSize},
+                                                              {halfSize, 0, halfSize},
+                                                              {-halfSize, 0, halfSize}},
+                                         std::vector<int>{0, 2, 1, 0, 3, 2});
+}
+
+TEST_F(RaceTrack, a_ray_finds_every_kind_of_collider_nearest_first) {
+  PhysicsBody body(world, {{0, 5, 0}, FromEuler(0, 90, 0)});
+  body.isKinematic = true;
+  PhysicsCollider hull(body, ColliderShape::Hull({{-1, 0, -1}, {1, 0, -1}, {0, 0, 1}, {0, 1, 0}}));
+  PhysicsCollider capsule(world, ColliderShape::Capsule(0.5f, 3, {0, 3, 0}, Axis::X));
+  PhysicsCollider mesh(world, ColliderShape::Mesh(Slab(10)), {{0, 2, 0}, NoRotation});
+  PhysicsCollider sphere(world, ColliderShape::Sphere(0.5f, {0, 1, 0}));
+  PhysicsCollider gate(world, ColliderShape::Box({1, 0.2f, 1}, {0, 7, 0}));
+  gate.SetTrigger(true);
+  sphere.SetLayer(3);
+
+  const Vector3 from{0, 10, 0};
+  const std::vector<std::pair<PhysicsCollider*, float>> expected{
+      {&gate, 2.9f}, {&hull, 4}, {&capsule, 6.5f}, {&mesh, 8}, {&sphere, 8.5f}, {&road, 10}};
+  const auto all = world.RaycastAll(from, -Up, 50, AllLayers, Triggers::Include);
+  ASSERT_EQ(all.size(), expected.size());
+  for (size_t i = 0; i < all.size(); ++i) {
+    EXPECT_EQ(all[i].collider, expected[i].first) << i;
+    EXPECT_NEAR(all[i].distance, expected[i].second, 0.02f) << i;
+  }
+  EXPECT_NEAR(all[3].normal.y, 1, 1e-4);
+
+  EXPECT_EQ(world.Raycast(from, -Up, 50)->body, &body);
+  EXPECT_EQ(world.Raycast(from, -Up, 50, LayerBit(3))->collider, &sphere);
+  EXPECT_FALSE(world.Raycast(from, -Up, 3.9f));
+  body.SetPosition({5, 5, 0});
+  EXPECT_EQ(world.Raycast(from, -Up, 50)->collider, &capsule) << "it has just been moved away";
+}
+
+TEST_F(RaceTrack, sweeps_and_overlaps_see_what_is_solid) {
+  TestCar car(world, {{0, 0, 20}, NoRotation});
+  PhysicsCollider mesh(world, ColliderShape::Mesh(Slab(3)), {{10, 2, 0}, NoRotation});
+  const auto hit = world.Sweep(ColliderShape::Sphere(0.5f), {{0, 1, 0}, NoRotation}, {0, 0, 50});
+  ASSERT_TRUE(hit);
+  EXPECT_EQ(hit->body, &car.body);
+  EXPECT_NEAR(hit->distance, 20 - 2.1f - 0.5f, 0.02f);
+  EXPECT_NEAR(hit->normal.z, -1, 0.01f);
+
+  using Found = std::vector<PhysicsCollider*>;
+  EXPECT_EQ(world.OverlapBox({0, 1, 17}, {1, 1, 2}), Found{&car.box});
+  EXPECT_EQ(world.OverlapBox({0, 1, 16}, {1, 1, 2}), Found{});
+  EXPECT_EQ(world.OverlapBox({0, 0, 17}, {1, 1, 2}), (Found{&road, &car.box}));
+  EXPECT_EQ(world.OverlapBox({0, 0, 17}, {1, 1, 2}, NoRotation, LayerBit(CarLayer)),
+            Found{&car.box});
+  EXPECT_EQ(world.OverlapSphere({10, 2.4f, 0}, 0.5f), Found{&mesh});
+  EXPECT_EQ(world.OverlapSphere({10, 2.6f, 0}, 0.5f), Found{});
+  EXPECT_THROW(world.Overlap(ColliderShape::Plane(), {}), std::invalid_argument);
+}
+
+}  // namespace
+}  // namespace engine
