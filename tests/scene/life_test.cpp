@@ -251,6 +251,7 @@ TEST_F(Life, stages_of_a_frame_come_in_order) {
     void PhysicsStep() override { order += "contacts "; }
     void Animate() override { order += "animators "; }
     void SolvePoses() override { order += "poses "; }
+    void Look() override { order += "look "; }
     void Draw() override { order += "drawing "; }
     Routine Wait() {
       co_await NextFrame();
@@ -266,7 +267,10 @@ TEST_F(Life, stages_of_a_frame_come_in_order) {
   world.Frame();
   order.clear();
   world.Frame();
-  EXPECT_EQ(order, "physics contacts update routines animators late poses drawing end ");
+  EXPECT_EQ(order, "physics contacts update routines animators late poses look drawing end ");
+  order.clear();
+  world.Frame(false);
+  EXPECT_EQ(order, "physics contacts update routines animators late poses look end ");
   world.RemoveSystem(stages);
 }
 

@@ -192,7 +192,7 @@ void World::CallSystems(Function function) {
   }
 }
 
-void World::Frame() {
+void World::Frame(bool isDrawn) {
   const double length = 1.0 / 60;
   Time::_delta = static_cast<float>(length * Time::_scale);
   Time::_now += length * Time::_scale;
@@ -227,7 +227,8 @@ void World::Frame() {
   StepAll(Component::WantsLateUpdate, &Component::OnLateUpdate, "OnLateUpdate");
   RunStarts();
   CallSystems([](FrameSystem& system) { system.SolvePoses(); });
-  CallSystems([](FrameSystem& system) { system.Draw(); });
+  CallSystems([](FrameSystem& system) { system.Look(); });
+  if (isDrawn) CallSystems([](FrameSystem& system) { system.Draw(); });
   _scheduler.RunEndOfFrame();
   EndFrame();
 }

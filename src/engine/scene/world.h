@@ -30,6 +30,10 @@ class FrameSystem {
   virtual void BeforePhysics() {}
   virtual void Animate() {}
   virtual void SolvePoses() {}
+  /// Everything stands where this frame shows it: who came into view, who left it? Also asked in
+  /// frames that nobody draws, and without a screen.
+  virtual void Look() {}
+  /// Left out when the machine is slow, and always when headless.
   virtual void Draw() {}
 
  protected:
@@ -61,7 +65,8 @@ class World {
   SceneObject& Create(std::string name, FunctionRef<void(SceneObject&)> build = {},
                       SceneObject* parent = nullptr, std::optional<Pose> pose = {});
 
-  void Frame();
+  /// A slow or headless run leaves out drawing, never a frame.
+  void Frame(bool isDrawn = true);
   /// As many frames as fit; for tests and tools.
   void Run(double seconds);
 
