@@ -89,6 +89,7 @@ def write(path, nodes, parts, skeleton=None):
     if skeleton:
         places.update(skeleton)
     order = list(places)
+    shown = {}  # node -> its mesh
     for name, (parent, matrix) in places.items():
         own = places[parent][1].inverted() @ matrix if parent else matrix
         node = {"name": name, **_place(own)}
@@ -96,10 +97,12 @@ def write(path, nodes, parts, skeleton=None):
         if children:
             node["children"] = children
         if name in parts:
-            node["mesh"] = len(meshes)
+            node["mesh"] = shown[name] = len(meshes)
             meshes.append({"name": name, **_mesh(buffer, parts[name], matrix, bones)})
             if bones:
                 node["skin"] = 0
+        elif name in nodes and nodes[name].like:
+            node["mesh"] = shown[nodes[name].like]
         out.append(node)
     if bones:
         binds = []

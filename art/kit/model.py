@@ -6,6 +6,7 @@ import bmesh
 from mathutils import Matrix, Vector
 
 from . import detail, glb, light
+from .paint import Pane
 
 SHARP = radians(24)  # edges sharper than this get a bevel
 SMOOTH = radians(38)  # faces that meet at less than this are shaded as one
@@ -18,6 +19,7 @@ class Node:
         self.name, self.matrix, self.parent, self.turns = name, matrix, parent, turns
         self.pieces = []  # bmesh pieces in the model's own space
         self.weights = []  # a function per piece, or None
+        self.like = None  # the node whose mesh this one shares
 
 
 class Model:
@@ -28,11 +30,12 @@ class Model:
         self.skeleton = None
         self.node("Body")
 
-    def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False):
+    def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False, like=None):
         """A moving part with its pivot, or a marker for a place the game asks for.
 
         `lean` tips its upright axis back by so many degrees. A part that `turns` round is darkened
-        by itself alone, else its shadows would turn with it.
+        by itself alone, else its shadows would turn with it. With `like` it shows the mesh of
+        another node (four wheels, one mesh) and gets no shapes of its own.
         """
         matrix = Matrix.Translation(at) @ Matrix.Rotation(radians(lean), 4, "X")
         if parent:
@@ -40,6 +43,7 @@ class Model:
             if not lean:  # a child keeps its parent's axes
                 matrix = Matrix.Translation(at) @ self.nodes[parent].matrix.to_3x3().to_4x4()
         self.nodes[name] = Node(name, matrix, parent, turns)
+        self.nodes[name].like = like
 
     def add(self, shape, node="Body", bevel=0.0055, weights=None):
         """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model."""
@@ -60,6 +64,7 @@ class Model:
         bmesh.ops.remove_doubles(mesh, verts=mesh.verts, dist=1e-5)
         mesh.normal_update()
         steps = detail.bevel_steps()
+        edge_faces = []
         if bevel and steps:
             sharp = [e for e in mesh.edges if e.is_manifold and e.calc_face_angle() > SHARP]
             if sharp:
@@ -67,24 +72,54 @@ class Model:
                     mesh, geom=sharp, offset=bevel, segments=steps, profile=0.5, affect="EDGES",
                     clamp_overlap=True, loop_slide=True, material=-1,
                 )
-                for face in made["faces"]:
+                edge_faces = made["faces"]
+                for face in edge_faces:
                     face[bevelled] = 1
+        _sink_panes(mesh, paints, edge_faces, bevel if steps else 0)
         self.nodes[node].pieces.append(mesh)
         self.nodes[node].weights.append(weights)
 
     def triangles(self):
-        return sum(
-            len(f.verts) - 2 for n in self.nodes.values() for piece in n.pieces for f in piece.faces
-        )
+        """As drawn: a shared mesh counts for each node that shows it."""
+        shown = (self.nodes[n.like] if n.like else n for n in self.nodes.values())
+        return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 
     def save(self, path):
         """Writes the .glb and returns its number of triangles."""
         parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
         light.bake(parts.values(), self.reach)
         glb.write(path, self.nodes, parts, self.skeleton)
-        count = sum(len(p.triangles) for p in parts.values())
+        shown = (node.like or name for name, node in self.nodes.items())
+        count = sum(len(parts[name].triangles) for name in shown if name in parts)
         print(f"{path}: {count} triangles, {sum(len(p.points) for p in parts.values())} points")
         return count
+
+
+def _sink_panes(mesh, paints, edge_faces, bevel):
+    """Cuts frames and panes; it comes after the bevels, which would tear the thin edges."""
+
+    def index(paint):
+        if paint not in paints:
+            paints.append(paint)
+        return paints.index(paint)
+
+    panes = [f for f in mesh.faces if isinstance(paints[f.material_index], Pane)]
+    edge_faces = set(edge_faces)
+    for face in panes:
+        pane = paints[face.material_index]
+        if face in edge_faces:
+            face.material_index = index(pane.frame)
+            continue
+        ring = bmesh.ops.inset_individual(
+            mesh, faces=[face], thickness=max(pane.width - bevel, 0.005), use_even_offset=True
+        )["faces"]
+        for part in ring:
+            part.material_index = index(pane.frame)
+        if not detail.far():
+            walls = bmesh.ops.inset_individual(mesh, faces=[face], thickness=0, depth=-pane.depth)["faces"]
+            for part in walls:
+                part.material_index = index(pane.wall)
+        face.material_index = index(pane.glass)
 
 
 class _Part:

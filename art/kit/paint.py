@@ -24,6 +24,17 @@ class Paint:
         return tuple(int(self.colour[i : i + 2], 16) for i in (1, 3, 5))
 
 
+@dataclass(frozen=True)
+class Pane:
+    """Paint of a whole face that becomes glass, sunk behind a frame. Bevels stay outside of it."""
+
+    frame: Paint
+    glass: Paint = Paint("#1B2134", kind=GLASS)
+    wall: Paint = Paint("#171C2E", kind=MATT)
+    width: float = 0.042  # m, of the frame, with the bevel
+    depth: float = 0.012  # m
+
+
 INK = Paint("#171C2E")
 GRAPHITE = Paint("#2B3146", kind=METAL)
 STEEL = Paint("#6F7890", kind=METAL)

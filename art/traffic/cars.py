@@ -1,0 +1,226 @@
+"""The five cars of the traffic. Each is told from behind by its lights."""
+
+from parts import *
+
+OCHRE, TEAL, WINE, SLATE = "#C08A45", "#2C5A66", "#7C2438", "#3B4A6B"
+SIDES = (-1, 1)
+
+
+class Car:
+    """A car in the making: its skin first, then what is mounted on it."""
+
+    def __init__(self, skin, colour, axles, radius, tyre, upper=None):
+        self.model = Model(reach=1)
+        self.skin = skin
+        self.paint = Paint(colour, SLOT_A)
+        self.model.add(skin.shape(self.paint, upper), bevel=EDGE)
+        self.add(skin.arches(axles, radius))
+        self._wheels(axles, radius, tyre)
+
+    def _wheels(self, axles, radius, tyre):
+        out = self.skin.half + 0.035 - tyre / 2
+        first = None
+        for end, ahead in zip("RF", axles):
+            for side, right in zip("LR", (-out, out)):
+                name = f"Wheel{end}{side}"
+                at = (right, ahead, radius)
+                self.model.node(name, at, turns=True, like=first)
+                if not first:
+                    self.model.add(wheel(at, radius, tyre), name, bevel=0)
+                    first = name
+
+    def add(self, *shapes):
+        """Small things with sharp edges."""
+        self.model.add(sum(shapes), bevel=0)
+
+    def mount(self, *shapes):
+        """Things large enough for a bevel."""
+        for shape in shapes:
+            self.model.add(shape, bevel=FINE_EDGE)
+
+    def plate(self, behind, up, right=0):
+        self.add(mounted((right, behind, up), (0.46, 0.03, 0.11), BONE))
+
+
+def luna():
+    """An egg with round eyes; behind, two small red dots."""
+    skin = Skin(1.62, [
+        (-1.725, .46, .52, .84, .92, .84, .70),
+        (-1.66, .32, .40, .93, 1.03, .94, .76),
+        (-1.60, .26, .34, .96, 1.08, .97, .76),
+        (-1.56, .25, .33, .97, 1.11, .98, .74),
+        (-1.18, .24, .32, .97, 1.43, 1.0, .60),
+        (-.30, .22, .32, .95, 1.53, 1.0, .62),
+        (.94, .22, .32, .89, 1.04, .98, .76),
+        (1.02, .22, .32, .87, 1.00, .97, .78),
+        (1.44, .25, .34, .78, .88, .92, .74),
+        (1.66, .32, .38, .64, .72, .82, .64),
+        (1.725, .42, .46, .56, .62, .74, .56),
+    ])
+    car = Car(skin, OCHRE, (-1.08, 1.10), 0.30, 0.19)
+
+    def eye(strip, bay):
+        return car.paint if bay == 1 else DARK
+
+    for side in SIDES:
+        lamp = lathe((side * .585, 1.60, .655), (0, 1, 0), [(0, .098), (.095, .098), (.11, .082)], eye, 18)
+        lamp.paints[-1] = LAMP
+        dot = lathe((side * .655, -1.675, .80), (0, -1, 0), [(0, .072), (.05, .072), (.065, .046)], TAIL_LIGHT, 18)
+        dot.paints[-1] = UNLIT_BRAKE
+        car.add(lamp, dot,
+                mounted((side * .60, -1.735, .70), (.09, .03, .035), indicator(side)),
+                mounted((side * .585, 1.722, .53), (.10, .05, .035), indicator(side)))
+    car.add(mounted((0, 1.732, .52), (.34, .03, .03), DARK))
+    car.plate(-1.737, .62)
+    car.mount(skin.bumper(-1.725, .29, .45), skin.bumper(1.725, .28, .41),
+              mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
+    return car.model
+
+
+def flora():
+    """A box with a bone roof and a rack; behind, two short red posts."""
+    skin = Skin(1.66, [
+        (-1.80, .48, .54, .98, 1.06, .94, .86),
+        (-1.77, .32, .42, 1.01, 1.12, .98, .88),
+        (-1.75, .30, .40, 1.02, 1.14, 1.0, .88),
+        (-1.73, .28, .38, 1.02, 1.16, 1.0, .88),
+        (-1.60, .26, .36, 1.02, 1.62, 1.0, .82),
+        (.46, .26, .36, 1.02, 1.66, 1.0, .82),
+        (.84, .26, .36, 1.00, 1.12, 1.0, .86),
+        (.92, .26, .36, .99, 1.08, 1.0, .88),
+        (1.58, .28, .36, .93, 1.01, .98, .88),
+        (1.76, .34, .40, .84, .92, .93, .82),
+        (1.80, .44, .50, .76, .84, .88, .76),
+    ])
+    car = Car(skin, TEAL, (-1.12, 1.16), 0.31, 0.19, upper=BONE.but(slot=SLOT_B))
+    for side in SIDES:
+        car.add(mounted((side * .735, -1.815, .93), (.095, .05, .13), TAIL_LIGHT),
+                mounted((side * .735, -1.813, .822), (.095, .05, .086), UNLIT_BRAKE),
+                mounted((side * .735, -1.810, .755), (.095, .05, .04), indicator(side)),
+                mounted((side * .60, 1.828, .70), (.21, .08, .15), DARK),
+                mounted((side * .60, 1.832, .70), (.17, .05, .115), LAMP),
+                mounted((side * .60, 1.826, .59), (.17, .05, .035), indicator(side)))
+    car.add(mounted((0, 1.815, .69), (.78, .03, .12), DARK))
+    car.plate(-1.812, .70)
+    rack = [tube([(x, -1.35, 1.64), (x, -1.28, 1.74), (x, .12, 1.745), (x, .22, 1.66)], .014, STEEL, 6, open_ends=True)
+            for x in (-.55, .55)]
+    rack += [tube([(-.55, y, 1.735), (.55, y, 1.735)], .011, STEEL, 4, open_ends=True) for y in (-1.15, -.72, -.29, .06)]
+    car.add(*rack)
+    car.mount(skin.bumper(-1.80, .31, .47), skin.bumper(1.80, .31, .45),
+              mirrors((.90, .64, 1.10), (.13, .09, .13), car.paint))
+    return car.model
+
+
+def peleus():
+    """A saloon with a long bonnet and slit lamps; behind, one red bar."""
+    skin = Skin(1.84, [
+        (-2.40, .46, .52, .76, .84, .88, .76),
+        (-2.34, .32, .40, .90, 1.00, .95, .82),
+        (-1.62, .24, .33, .94, 1.04, .99, .80),
+        (-1.52, .24, .33, .94, 1.06, .99, .78),
+        (-.92, .22, .32, .92, 1.39, 1.0, .60),
+        (.10, .22, .32, .90, 1.42, 1.0, .62),
+        (.88, .22, .32, .88, 1.00, 1.0, .80),
+        (.96, .22, .32, .87, .98, 1.0, .82),
+        (2.10, .24, .33, .80, .90, .97, .82),
+        (2.34, .30, .38, .72, .82, .90, .78),
+        (2.40, .40, .46, .64, .74, .84, .72),
+    ])
+    car = Car(skin, WINE, (-1.42, 1.50), 0.335, 0.21)
+    bar = [(-.80, -2.375, .785), (-.70, -2.412, .755), (-.42, -2.412, .755)]
+    bar += [(-x, y, z) for x, y, z in reversed(bar)]
+
+    def light(strip, bay):
+        return TAIL_LIGHT if strip == 4 and bay in (1, 3, 5) else UNLIT_BRAKE if strip == 4 else DARK
+
+    sections = [[(x, y, z + .032), (x, y + .09, z + .032), (x, y + .09, z - .032), (x, y, z - .032)] for x, y, z in bar]
+    car.add(lofted(sections, light, closed_ends=False))
+    for side in SIDES:
+        car.add(mounted((side * .66, -2.408, .685), (.17, .04, .035), indicator(side)),
+                mounted((side * .60, 2.415, .655), (.34, .12, .055), LAMP),
+                mounted((side * .60, 2.411, .595), (.30, .10, .03), indicator(side)))
+    car.add(mounted((0, 2.410, .575), (.68, .04, .20), DARK))
+    if not detail.far():
+        car.add(*(mounted((0, 2.418, z), (.64, .02, .018), STEEL) for z in (.52, .575, .63)))
+    car.plate(-2.412, .585)
+    car.mount(skin.bumper(-2.40, .27, .45), skin.bumper(2.40, .26, .42),
+              mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
+    return car.model
+
+
+def chandra():
+    """An estate with a case on its long roof; behind, red hooks."""
+    skin = Skin(1.88, [
+        (-2.45, .48, .54, .88, .96, .92, .82),
+        (-2.40, .34, .42, .96, 1.05, .98, .84),
+        (-2.37, .28, .36, .97, 1.07, .99, .82),
+        (-2.34, .26, .35, .97, 1.09, 1.0, .80),
+        (-1.98, .24, .34, .96, 1.46, 1.0, .64),
+        (.10, .24, .34, .93, 1.52, 1.0, .64),
+        (1.00, .24, .34, .90, 1.03, 1.0, .80),
+        (1.08, .24, .34, .89, 1.01, 1.0, .82),
+        (2.16, .26, .35, .80, .89, .96, .82),
+        (2.40, .32, .40, .68, .76, .88, .74),
+        (2.45, .42, .48, .60, .68, .82, .68),
+    ])
+    car = Car(skin, SLATE, (-1.42, 1.50), 0.345, 0.21)
+    for side in SIDES:
+        car.add(mounted((side * .835, -2.458, .935), (.11, .13, .23), TAIL_LIGHT),
+                mounted((side * .715, -2.462, .85), (.13, .05, .06), UNLIT_BRAKE),
+                mounted((side * .80, -2.456, .79), (.16, .06, .04), indicator(side)),
+                mounted((side * .66, 2.462, .615), (.22, .10, .13), DARK),
+                mounted((side * .66, 2.468, .615), (.18, .06, .095), LAMP),
+                mounted((side * .66, 2.462, .52), (.18, .06, .03), indicator(side)))
+    car.add(mounted((0, 2.458, .56), (.80, .03, .085), DARK))
+    car.plate(-2.462, .66)
+    lid = ((-1.30, 1.64, 1.74), (-1.20, 1.60, 1.815), (-.10, 1.60, 1.82), (.05, 1.63, 1.72))
+    car.mount(lofted([[(-.40, y, a), (.40, y, a), (.43, y, (a + b) / 2), (.38, y, b), (-.38, y, b), (-.43, y, (a + b) / 2)]
+                      for y, a, b in lid], Paint("#2B3146", kind=MATT)))
+    rails = [tube([(x, -1.80, 1.45), (x, -1.62, 1.57), (x, .02, 1.585), (x, .20, 1.49)], .016, STEEL, 6, open_ends=True)
+             for x in (-.50, .50)]
+    rails += [tube([(-.50, y, 1.585), (.50, y, 1.585)], .014, STEEL, 4, open_ends=True) for y in (-1.0, -.3)]
+    car.add(*rails)
+    car.mount(skin.bumper(-2.45, .29, .47), skin.bumper(2.45, .28, .44),
+              mirrors((1.01, .72, 1.02), (.15, .10, .10), car.paint))
+    return car.model
+
+
+def ichor():
+    """A white loaf of a van; behind, a ladder and high red posts."""
+    skin = Skin(2.00, [
+        (-2.70, .48, .54, 1.20, 2.20, .95, .86),
+        (-2.65, .34, .44, 1.22, 2.36, .99, .90),
+        (-2.60, .30, .40, 1.22, 2.39, 1.0, .90),
+        (-2.56, .30, .40, 1.22, 2.40, 1.0, .90),
+        (.62, .28, .40, 1.20, 2.42, 1.0, .88),
+        (1.26, .28, .40, 1.18, 2.30, 1.0, .84),
+        (2.12, .28, .40, 1.10, 1.24, 1.0, .84),
+        (2.18, .28, .40, 1.08, 1.20, .99, .84),
+        (2.54, .30, .40, .96, 1.06, .96, .84),
+        (2.66, .36, .44, .80, .90, .92, .80),
+        (2.70, .44, .50, .70, .80, .88, .76),
+    ], panes=(5, 7), screens=(6,))
+    car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22)
+    stripe = Paint(OCHRE, SLOT_B)
+    for side in SIDES:
+        car.add(mounted((side * .86, -2.712, 1.36), (.10, .06, .22), TAIL_LIGHT),
+                mounted((side * .86, -2.710, 1.19), (.10, .06, .12), UNLIT_BRAKE),
+                mounted((side * .86, -2.708, 1.09), (.10, .06, .07), indicator(side)),
+                mounted((side * .70, 2.722, .72), (.27, .12, .17), DARK),
+                mounted((side * .70, 2.728, .72), (.22, .08, .13), LAMP),
+                mounted((side * .70, 2.722, .61), (.22, .08, .035), indicator(side)))
+    right = face([(1.004, -1.02, .70), (1.004, 1.10, .70), (1.004, 1.10, .84), (1.004, -1.02, .84)], stripe)
+    car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
+    car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
+            mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
+            mounted((0, 2.708, .60), (.86, .03, .085), DARK))
+    car.add(*(mounted((side * .90, -2.706, up), (.05, .05, .09), STEEL) for side in SIDES for up in (.8, 2.05)))
+    car.plate(-2.716, .66, right=.30)
+    ladder = [tube([(x, -2.755, .78), (x, -2.755, 2.32), (x, -2.60, 2.43)], .015, STEEL, 6, open_ends=True) for x in (-.44, -.20)]
+    rungs, gap = (4, .40) if detail.far() else (7, .22)
+    ladder += [tube([(-.44, -2.755, .95 + i * gap), (-.20, -2.755, .95 + i * gap)], .012, STEEL, 4, open_ends=True) for i in range(rungs)]
+    rack = [tube([(-.62, y, 2.38), (-.55, y, 2.49), (.55, y, 2.49), (.62, y, 2.38)], .016, STEEL, 6, open_ends=True) for y in (-.9, .1)]
+    car.add(*ladder, *rack)
+    car.mount(skin.bumper(-2.70, .32, .50), skin.bumper(2.70, .30, .48),
+              mirrors((1.09, 1.72, 1.24), (.15, .11, .20), car.paint))
+    return car.model

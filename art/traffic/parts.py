@@ -1,0 +1,167 @@
+"""What traffic vehicles share: the skin from ribs, wheels, bumpers, lamps, mirrors.
+
+Lights are face groups of their own: tail, brake, head, left, right. Unlit brake lights and
+indicators keep a dull colour, so that a vehicle whose lights nobody switches looks right.
+"""
+
+from math import asin, cos, pi, sin
+
+from kit import *
+
+EDGE = 0.022  # m, bevel of bodies
+FINE_EDGE = 0.010  # m, bevel of what is mounted on them
+
+DARK = Paint("#171C2E", kind=MATT)
+UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#C4160F")
+
+
+def indicator(side):
+    """Unlit. Side: -1 left, +1 right."""
+    return Paint("#7A4216", LEFT if side < 0 else RIGHT, GLOWING)
+
+
+def face(corners, paint):
+    """One flat face, counter-clockwise from outside."""
+    return Shape(corners, [tuple(range(len(corners)))], [paint])
+
+
+class Skin:
+    """The closed body of a car, from ribs of seven numbers, tail to nose.
+
+    Ahead, floor, sill, belt, roof, and the width at belt and roof as a share of half the width.
+    Strips round a rib: 1 sill, 2 and 3 door, 4 window, 5 roof, the same back down the left side,
+    and 11 the floor. `panes`: first and last rib between which there is glass. `screens`: the bays
+    whose roof strips are glass as well, by default the first and the last of these.
+    """
+
+    def __init__(self, width, ribs, panes=(4, 7), screens=None):
+        self.half = width / 2
+        self.rows = ribs
+        self.first, self.last = panes
+        self.screens = screens or (self.first, self.last - 1)
+
+    def outline(self, rib):
+        ahead, floor, sill, belt, roof, at_belt, at_roof = rib
+        full = self.half * at_belt
+        crown = min(0.03, 0.2 * (roof - belt))
+        side = [
+            (0.90 * full, floor),
+            (0.97 * full, sill),
+            (full, (sill + belt) / 2),
+            (0.975 * full, belt),
+            (self.half * at_roof, roof - crown),
+        ]
+        around = side + [(0, roof)] + [(-x, z) for x, z in reversed(side)]
+        return [(x, ahead, z) for x, z in around]
+
+    def half_width(self, ahead, up):
+        for a, b in zip(self.rows, self.rows[1:]):
+            if a[0] <= ahead <= b[0]:
+                t = (ahead - a[0]) / (b[0] - a[0])
+                rib = [p + (q - p) * t for p, q in zip(a, b)]
+                side = [(z, x) for x, _, z in self.outline(rib)[:5]]
+                for (z0, x0), (z1, x1) in zip(side, side[1:]):
+                    if up <= z1:
+                        return x0 + (x1 - x0) * max(0.0, (up - z0) / (z1 - z0))
+                return side[-1][1]
+        raise ValueError(f"the skin does not reach {ahead} ahead")
+
+    def shape(self, lower, upper=None):
+        """`upper` paints roof and window frames."""
+        upper = upper or lower
+
+        def paint(strip, bay):
+            between = self.first <= bay < self.last
+            if between and (strip in (4, 7) or strip in (5, 6) and bay in self.screens):
+                return Pane(upper)
+            if strip == 11:
+                return DARK
+            return upper if between and strip in (4, 5, 6, 7) else lower
+
+        return lofted([self.outline(r) for r in self.rows], paint)
+
+    def widest(self, ahead, low, high):
+        return max(self.half_width(ahead, low + (high - low) * i / 8) for i in range(9))
+
+    def bumper(self, end, low, high):
+        """A dark slab round one end of the car; `end` is its ahead value."""
+        way = 1 if end > 0 else -1
+        side, corner = (self.widest(end - way * back, low, high) for back in (0.34, 0.07))
+        outline = [(side + 0.010, end - way * 0.34), (corner + 0.010, end - way * 0.07), (corner - 0.1, end)]
+        outline += [(-x, y) for x, y in reversed(outline)]
+        return lofted([[(x, y, z) for x, y in outline] for z in (low, high)], DARK)
+
+    def arches(self, axles, radius):
+        """Dark discs behind the wheels; there is no hole."""
+        around, steps = radius + 0.055, 7 if detail.far() else 12
+        made = Shape()
+        for ahead in axles:
+            side = self.widest(ahead, radius, radius + around) + 0.003
+            made += wheel_arch(side, ahead, radius, around, 0.24, steps)
+        return made.both_sides()
+
+
+def wheel_arch(side, ahead, up, around, lowest, steps):
+    start = asin((lowest - up) / around)
+    angles = [start + (pi - 2 * start) * i / steps for i in range(steps + 1)]
+    rim = [(side, ahead + around * cos(a), up + around * sin(a)) for a in angles]
+    made = face(rim, DARK)
+    for a, b in zip(rim, rim[1:]):
+        made += face([b, a, (side - 0.05, *a[1:]), (side - 0.05, *b[1:])], DARK)
+    return made
+
+
+def wheel(at, radius, width):
+    """Turns about its axle and looks alike from both sides, so that one mesh serves all."""
+    half = width / 2
+    face_paint = Paint("#6F7890", kind=METAL)
+    slot = Paint("#2B3146", kind=MATT)
+    if detail.far():
+        flank = [(half - 0.012, radius * 0.64), (half, radius)]
+    else:
+        flank = [
+            (half - 0.016, radius * 0.40),
+            (half - 0.022, radius * 0.62),
+            (half - 0.004, radius * 0.66),
+            (half, radius * 0.93),
+            (half * 0.72, radius),
+        ]
+    outline = [(-x, r) for x, r in flank] + [(x, r) for x, r in reversed(flank)]
+    last = len(outline) - 1
+
+    def paint(strip, bay):
+        from_hub = min(bay, last + 1 - bay)
+        if detail.far():
+            return RUBBER
+        if from_hub == 1:
+            return slot if strip % 2 else face_paint
+        return face_paint if from_hub == 2 else RUBBER
+
+    # The hubs get their own faces: a lathe closes its ends in the colour of the first strip.
+    with_ends = lathe(at, (1, 0, 0), outline, paint, 21)
+    with_ends.paints[-2:] = [face_paint, face_paint]
+    return with_ends
+
+
+def mounted(at, size, paint):
+    """A box that stands out of the skin. `at` is the middle of its outer face, which looks ahead
+    or back; the face inside the body is left out."""
+    (x, y, z), (across, deep, high) = at, size
+    way = 1 if y > 0 else -1
+    outer = [(x - across / 2, y, z - high / 2), (x + across / 2, y, z - high / 2),
+             (x + across / 2, y, z + high / 2), (x - across / 2, y, z + high / 2)]
+    inner = [(a, y - way * deep, c) for a, _, c in outer]
+    if way > 0:
+        outer, inner = outer[::-1], inner[::-1]
+    made = face(outer, paint)
+    for k in range(4):
+        m = (k + 1) % 4
+        made += face([outer[m], outer[k], inner[k], inner[m]], paint)
+    return made
+
+
+def mirrors(at, size, paint):
+    """A pair, each on a short arm."""
+    x, y, z = at
+    arm = box((x - size[0] / 2 - 0.035, y, z - size[2] / 2 + 0.015), (0.07, 0.04, 0.03), paint)
+    return (box(at, size, paint) + arm).both_sides()

@@ -1,0 +1,22 @@
+"""Saves the seven vehicles of the traffic, near and far."""
+
+import sys
+from pathlib import Path
+
+sys.path.insert(0, str(Path(__file__).parent))
+
+import cars
+import lorries
+from kit import detail
+
+FOLDER = Path(__file__).parents[2] / "assets/models/traffic"
+VEHICLES = {
+    make.__name__: make
+    for make in (cars.luna, cars.flora, cars.peleus, cars.chandra, cars.ichor, lorries.minotaurus, lorries.mimas)
+}
+
+wanted = sys.argv[sys.argv.index("--") + 1 :] or VEHICLES
+for name in wanted:
+    for level, ending in (("near", ""), ("far", ".far")):
+        with detail.level(level):
+            VEHICLES[name]().save(FOLDER / f"{name}{ending}.glb")
