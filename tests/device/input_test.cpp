@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-using engine::Button;
 using engine::Input;
+using engine::Key;
 using engine::Vector2;
 
 namespace {
 bool Tap(const Input& input) {
-  return input.IsHeld(Button::Tap);
+  return input.IsHeld(Key::Tap);
 }
 }  // namespace
 
@@ -17,23 +17,23 @@ TEST(Input, a_finger_presses_drags_and_lets_go) {
   input.Press({100, 500});
   input.Drag({130, 500});
   input.NextFrame();
-  EXPECT_TRUE(Tap(input) && input.WasPressed(Button::Tap));
+  EXPECT_TRUE(Tap(input) && input.WasPressed(Key::Tap));
   EXPECT_EQ(input.GetPointer().position, Vector2(130, 500));
   EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0)) << "the frame of the press never steers";
 
   input.Drag({150, 480});
   input.Drag({190, 490});
   input.NextFrame();
-  EXPECT_FALSE(input.WasPressed(Button::Tap));
+  EXPECT_FALSE(input.WasPressed(Key::Tap));
   EXPECT_EQ(input.GetPointer().drag, Vector2(60, -10));
   input.NextFrame();
   EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0));
 
   input.Release();
   input.NextFrame();
-  EXPECT_TRUE(!Tap(input) && input.WasReleased(Button::Tap));
+  EXPECT_TRUE(!Tap(input) && input.WasReleased(Key::Tap));
   input.NextFrame();
-  EXPECT_FALSE(input.WasReleased(Button::Tap));
+  EXPECT_FALSE(input.WasReleased(Key::Tap));
 }
 
 TEST(Input, two_taps_between_two_frames_are_still_two_taps) {
@@ -45,7 +45,7 @@ TEST(Input, two_taps_between_two_frames_are_still_two_taps) {
   std::string seen;
   for (int frame = 0; frame < 5; ++frame) {
     input.NextFrame();
-    seen += input.WasPressed(Button::Tap) ? 'P' : input.WasReleased(Button::Tap) ? 'R' : '-';
+    seen += input.WasPressed(Key::Tap) ? 'P' : input.WasReleased(Key::Tap) ? 'R' : '-';
   }
   EXPECT_EQ(seen, "PRPR-");
 }
@@ -63,7 +63,7 @@ TEST(Input, the_first_finger_leads_and_hands_over_without_a_jolt) {
   input.Release(1);
   input.NextFrame();
   EXPECT_TRUE(Tap(input)) << "the other thumb still holds";
-  EXPECT_FALSE(input.WasReleased(Button::Tap));
+  EXPECT_FALSE(input.WasReleased(Key::Tap));
   EXPECT_EQ(input.GetPointer().drag, Vector2(0, 0));
   input.Drag({940, 700}, 2);
   input.NextFrame();
@@ -73,28 +73,28 @@ TEST(Input, the_first_finger_leads_and_hands_over_without_a_jolt) {
 TEST(Input, keys_and_sticks_ride_like_a_finger) {
   for (const bool byStick : {false, true}) {
     Input input;
-    input.Press(Button::Tap);
-    byStick ? input.TiltStick({1, 0}) : input.Press(Button::Right);
+    input.Press(Key::Tap);
+    byStick ? input.TiltStick({1, 0}) : input.Press(Key::Right);
     input.NextFrame();
-    EXPECT_TRUE(Tap(input) && input.WasPressed(Button::Tap));
+    EXPECT_TRUE(Tap(input) && input.WasPressed(Key::Tap));
     float way = 0;
     for (int frame = 0; frame < 60; ++frame) {
       input.NextFrame();
       way += input.GetPointer().drag.x;
     }
     EXPECT_NEAR(way, Input::KeyDragSpeed, 0.5f) << "also beyond the edge of the screen";
-    input.Release(Button::Tap);
+    input.Release(Key::Tap);
     input.NextFrame();
-    EXPECT_TRUE(!Tap(input) && input.WasReleased(Button::Tap));
+    EXPECT_TRUE(!Tap(input) && input.WasReleased(Key::Tap));
   }
 }
 
 TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
   Input input;
-  input.Press(Button::Tap);
-  input.Press(Button::Tap);
+  input.Press(Key::Tap);
+  input.Press(Key::Tap);
   input.NextFrame();
-  input.Release(Button::Tap);
+  input.Release(Key::Tap);
   input.NextFrame();
   EXPECT_TRUE(Tap(input));
   input.ReleaseAll();
@@ -104,11 +104,11 @@ TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
 
 TEST(Input, debug_buttons_are_dead_for_players) {
   Input input;
-  input.Press(Button::Boost);
+  input.Press(Key::Boost);
   input.NextFrame();
-  EXPECT_FALSE(input.IsHeld(Button::Boost));
+  EXPECT_FALSE(input.IsHeld(Key::Boost));
   input.isDebugMode = true;
-  input.Press(Button::Boost);
+  input.Press(Key::Boost);
   input.NextFrame();
-  EXPECT_TRUE(input.WasPressed(Button::Boost));
+  EXPECT_TRUE(input.WasPressed(Key::Boost));
 }

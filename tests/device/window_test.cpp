@@ -46,7 +46,7 @@ TEST(Window, a_wide_window_has_bars_and_pointers_count_from_the_game_s_edge) {
   SDL_PushEvent(&event);
   window.ReadEvents(input);
   input.NextFrame();
-  EXPECT_TRUE(input.IsHeld(Button::Tap));
+  EXPECT_TRUE(input.IsHeld(Key::Tap));
   EXPECT_NEAR(input.GetPointer().position.x, 720, 0.01);
   EXPECT_NEAR(input.GetPointer().position.y, 480, 0.01);
 }

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-bool Input::IsHeld(Button button) const {
-  if (button == Button::Tap) return _pointer.isHeld;
-  return _buttons[static_cast<int>(button)].holders > 0;
+bool Input::IsHeld(Key key) const {
+  if (key == Key::Tap) return _pointer.isHeld;
+  return _keys[static_cast<int>(key)].holders > 0;
 }
-bool Input::WasPressed(Button button) const {
-  if (button == Button::Tap) return _pointer.wasPressed;
-  return _buttons[static_cast<int>(button)].wasPressed;
+bool Input::WasPressed(Key key) const {
+  if (key == Key::Tap) return _pointer.wasPressed;
+  return _keys[static_cast<int>(key)].wasPressed;
 }
-bool Input::WasReleased(Button button) const {
-  if (button == Button::Tap) return _pointer.wasReleased;
-  return _buttons[static_cast<int>(button)].wasReleased;
+bool Input::WasReleased(Key key) const {
+  if (key == Key::Tap) return _pointer.wasReleased;
+  return _keys[static_cast<int>(key)].wasReleased;
 }
 
 void Input::Press(Vector2 position, Finger finger) {
@@ -26,12 +26,12 @@ void Input::Drag(Vector2 position, Finger finger) {
 void Input::Release(Finger finger) {
   _told.push_back({.kind = Kind::Release, .finger = finger});
 }
-void Input::Press(Button button) {
-  if (button >= Button::Brake && !isDebugMode) return;
-  _told.push_back({.kind = Kind::PressButton, .button = button});
+void Input::Press(Key key) {
+  if (key >= Key::Brake && !isDebugMode) return;
+  _told.push_back({.kind = Kind::PressKey, .key = key});
 }
-void Input::Release(Button button) {
-  _told.push_back({.kind = Kind::ReleaseButton, .button = button});
+void Input::Release(Key key) {
+  _told.push_back({.kind = Kind::ReleaseKey, .key = key});
 }
 
 void Input::ReleaseAll() {
@@ -39,11 +39,11 @@ void Input::ReleaseAll() {
   const auto told = _told;  // not taken in yet, but down all the same
   for (const Touch& touch : _touches)
     if (touch.finger != Script) Release(touch.finger);
-  for (int button = 0; button < static_cast<int>(Button::Count); ++button)
-    for (int i = 0; i < _buttons[button].holders; ++i) Release(static_cast<Button>(button));
+  for (int key = 0; key < static_cast<int>(Key::Count); ++key)
+    for (int i = 0; i < _keys[key].holders; ++i) Release(static_cast<Key>(key));
   for (const Told& one : told) {
     if (one.kind == Kind::Press && one.finger != Script) Release(one.finger);
-    if (one.kind == Kind::PressButton) Release(one.button);
+    if (one.kind == Kind::PressKey) Release(one.key);
   }
 }
 
@@ -51,7 +51,7 @@ void Input::NextFrame() {
   const Vector2 before = _pointer.position;
   _pointer.wasPressed = _pointer.wasReleased = false;
   _pointer.drag = {0, 0};
-  for (Switch& button : _buttons) button.wasPressed = button.wasReleased = false;
+  for (Switch& key : _keys) key.wasPressed = key.wasReleased = false;
   _pointer.wheel = std::exchange(_wheel, 0.f);
   _typed = std::exchange(_typing, {});
 
@@ -73,10 +73,10 @@ bool Input::Take(const Told& told) {
       return TakePress(told.finger, told.position);
     case Kind::Release:
       return TakeRelease(told.finger);
-    case Kind::PressButton:
-      return TakeButton(told.button, true);
-    case Kind::ReleaseButton:
-      return TakeButton(told.button, false);
+    case Kind::PressKey:
+      return TakeKey(told.key, true);
+    case Kind::ReleaseKey:
+      return TakeKey(told.key, false);
     case Kind::Drag:
       if (Touch* touch = Find(told.finger)) {
         touch->position = told.position;
@@ -116,19 +116,19 @@ bool Input::TakeRelease(Finger finger) {
   return true;
 }
 
-bool Input::TakeButton(Button button, bool isDown) {
-  Switch& state = _buttons[static_cast<int>(button)];
+bool Input::TakeKey(Key key, bool isDown) {
+  Switch& state = _keys[static_cast<int>(key)];
   if (isDown) {
     if (state.holders == 0) {
       if (state.wasReleased) return false;
-      if (button == Button::Tap && !TakePress(Keys, _keysFinger)) return false;
+      if (key == Key::Tap && !TakePress(Keys, _keysFinger)) return false;
       state.wasPressed = true;
     }
     ++state.holders;
   } else if (state.holders > 0) {
     if (state.holders == 1) {
       if (state.wasPressed) return false;
-      if (button == Button::Tap && !TakeRelease(Keys)) return false;
+      if (key == Key::Tap && !TakeRelease(Keys)) return false;
       state.wasReleased = true;
     }
     --state.holders;
@@ -138,7 +138,7 @@ bool Input::TakeButton(Button button, bool isDown) {
 
 void Input::MoveKeysFinger() {
   Vector2 way = _stick;
-  way.x += static_cast<float>(IsHeld(Button::Right)) - static_cast<float>(IsHeld(Button::Left));
+  way.x += static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
   way = glm::clamp(way, Vector2(-1), Vector2(1)) * (KeyDragSpeed * Time::FrameLength);
   if (Touch* touch = Find(Keys)) {
     // It may leave the screen: steering must not end at the edge. The next press is where this one

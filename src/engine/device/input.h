@@ -1,8 +1,8 @@
 // What the player's hands do, read once a frame. A finger, the mouse, a key and a gamepad all give
 // the same thing: one pointer that goes down, is dragged and goes up. Holding it anywhere is the
-// button "Tap".
+// key "Tap".
 //
-//   if (input.IsHeld(Button::Tap)) …                  // full throttle
+//   if (input.IsHeld(Key::Tap)) …                  // full throttle
 //   target += input.GetPointer().drag.x * …;          // steering
 //
 // Keys and sticks have a finger of their own: Space, W, up or the gamepad's A puts it down; left
@@ -20,7 +20,7 @@
 
 namespace engine {
 
-enum class Button {
+enum class Key {
   Tap,   // the pointer is down
   Back,  // escape, or the phone's back key
   Left,
@@ -64,9 +64,9 @@ class Input {
   bool isDebugMode = false;
 
   const Pointer& GetPointer() const { return _pointer; }
-  bool IsHeld(Button button) const;
-  bool WasPressed(Button button) const;
-  bool WasReleased(Button button) const;
+  bool IsHeld(Key key) const;
+  bool WasPressed(Key key) const;
+  bool WasReleased(Key key) const;
 
   /// Takes in what was told since the last call. A press and its release never fall into one frame,
   /// however fast they were.
@@ -76,8 +76,8 @@ class Input {
   void Press(Vector2 position, Finger finger = Script);
   void Drag(Vector2 position, Finger finger = Script);
   void Release(Finger finger = Script);
-  void Press(Button button);
-  void Release(Button button);
+  void Press(Key key);
+  void Release(Key key);
   /// Left and right, down and up: -1 to 1.
   void TiltStick(Vector2 tilt) { _stick = tilt; }
   void TurnWheel(float notches) { _wheel += notches; }
@@ -85,7 +85,7 @@ class Input {
   /// unplugged.
   void ReleaseAll();
 
-  // --- writing into a field; meanwhile the keyboard presses no buttons
+  // --- writing into a field; meanwhile the keyboard drives nothing
   void StartTyping() { _isTyping = true; }
   void StopTyping() { _isTyping = false; }
   bool IsTyping() const { return _isTyping; }
@@ -94,12 +94,12 @@ class Input {
   void Type(std::string_view text) { _typing += text; }
 
  private:
-  enum class Kind { Press, Drag, Release, PressButton, ReleaseButton };
+  enum class Kind { Press, Drag, Release, PressKey, ReleaseKey };
   struct Told {
     Kind kind;
     Finger finger = 0;
     Vector2 position{0, 0};
-    Button button = Button::Tap;
+    Key key = Key::Tap;
   };
   struct Touch {
     Finger finger;
@@ -114,12 +114,12 @@ class Input {
   bool Take(const Told& told);
   bool TakePress(Finger finger, Vector2 position);
   bool TakeRelease(Finger finger);
-  bool TakeButton(Button button, bool isDown);
+  bool TakeKey(Key key, bool isDown);
   void MoveKeysFinger();
   Touch* Find(Finger finger);
 
   Pointer _pointer;
-  Switch _buttons[static_cast<int>(Button::Count)];
+  Switch _keys[static_cast<int>(Key::Count)];
   std::vector<Touch> _touches;  // the first one leads
   std::deque<Told> _told;
   Vector2 _stick{0, 0};

@@ -19,40 +19,38 @@ constexpr Input::Finger FirstTouch = 1;  // below are the script, the mouse and 
 /// Keys by their place on the keyboard, so that they also fit where letters lie elsewhere.
 struct KeyUse {
   SDL_Scancode key;
-  Button button;
+  Key meaning;
 };
 constexpr KeyUse KeyUses[] = {
-    {SDL_SCANCODE_SPACE, Button::Tap},     {SDL_SCANCODE_W, Button::Tap},
-    {SDL_SCANCODE_UP, Button::Tap},        {SDL_SCANCODE_LEFT, Button::Left},
-    {SDL_SCANCODE_A, Button::Left},        {SDL_SCANCODE_RIGHT, Button::Right},
-    {SDL_SCANCODE_D, Button::Right},       {SDL_SCANCODE_ESCAPE, Button::Back},
-    {SDL_SCANCODE_AC_BACK, Button::Back},  {SDL_SCANCODE_C, Button::NextCamera},
-    {SDL_SCANCODE_S, Button::Brake},       {SDL_SCANCODE_F1, Button::SlowMotion},
-    {SDL_SCANCODE_F2, Button::FastMotion}, {SDL_SCANCODE_B, Button::Boost},
-    {SDL_SCANCODE_J, Button::Jump},        {SDL_SCANCODE_K, Button::Damage},
+    {SDL_SCANCODE_SPACE, Key::Tap},     {SDL_SCANCODE_W, Key::Tap},
+    {SDL_SCANCODE_UP, Key::Tap},        {SDL_SCANCODE_LEFT, Key::Left},
+    {SDL_SCANCODE_A, Key::Left},        {SDL_SCANCODE_RIGHT, Key::Right},
+    {SDL_SCANCODE_D, Key::Right},       {SDL_SCANCODE_ESCAPE, Key::Back},
+    {SDL_SCANCODE_AC_BACK, Key::Back},  {SDL_SCANCODE_C, Key::NextCamera},
+    {SDL_SCANCODE_S, Key::Brake},       {SDL_SCANCODE_F1, Key::SlowMotion},
+    {SDL_SCANCODE_F2, Key::FastMotion}, {SDL_SCANCODE_B, Key::Boost},
+    {SDL_SCANCODE_J, Key::Jump},        {SDL_SCANCODE_K, Key::Damage},
 };
 
 struct PadUse {
   SDL_GameControllerButton control;
-  Button button;
+  Key meaning;
 };
 constexpr PadUse PadUses[] = {
-    {SDL_CONTROLLER_BUTTON_A, Button::Tap},
-    {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, Button::Tap},
-    {SDL_CONTROLLER_BUTTON_B, Button::Back},
-    {SDL_CONTROLLER_BUTTON_START, Button::Back},
-    {SDL_CONTROLLER_BUTTON_Y, Button::NextCamera},
+    {SDL_CONTROLLER_BUTTON_A, Key::Tap},        {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, Key::Tap},
+    {SDL_CONTROLLER_BUTTON_B, Key::Back},       {SDL_CONTROLLER_BUTTON_START, Key::Back},
+    {SDL_CONTROLLER_BUTTON_Y, Key::NextCamera},
 };
 
 void Check(bool worked, const char* what) {
   if (!worked) throw std::runtime_error(fmt::format("cannot {}: {}", what, SDL_GetError()));
 }
 
-void Tell(Input& input, Button button, bool isDown) {
+void Tell(Input& input, Key meaning, bool isDown) {
   if (isDown)
-    input.Press(button);
+    input.Press(meaning);
   else
-    input.Release(button);
+    input.Release(meaning);
 }
 
 }  // namespace
@@ -211,15 +209,15 @@ void Window::ReadEvents(Input& input) {
         }
         if (event.key.repeat) break;
         for (const KeyUse& use : KeyUses)
-          if (use.key == key && (!isDown || !input.IsTyping() || use.button == Button::Back))
-            Tell(input, use.button, isDown);
+          if (use.key == key && (!isDown || !input.IsTyping() || use.meaning == Key::Back))
+            Tell(input, use.meaning, isDown);
         break;
       }
       case SDL_CONTROLLERBUTTONDOWN:
       case SDL_CONTROLLERBUTTONUP:
         for (const PadUse& use : PadUses)
           if (use.control == event.cbutton.button)
-            Tell(input, use.button, event.type == SDL_CONTROLLERBUTTONDOWN);
+            Tell(input, use.meaning, event.type == SDL_CONTROLLERBUTTONDOWN);
         break;
       case SDL_CONTROLLERDEVICEADDED:
         _system->OpenPad();
