@@ -101,16 +101,16 @@ class Bike:
         hub_wide = min(width * 0.8, 0.11)
         if kind == "wires":
             shape += parts.wires(axle, 0.03, inner, hub_wide)
-            shape += parts.hub(axle, hub_wide, 0.032, INK)
+            shape += parts.hub(axle, hub_wide * 1.15, 0.045, INK)
         elif kind == "cast":
             shape += parts.cast_spokes(axle, 0.05, inner, width, rim_paint)
-            shape += parts.hub(axle, hub_wide, 0.06, INK)
+            shape += parts.hub(axle, hub_wide * 1.15, 0.058, INK)
         elif kind == "blades":
             shape += parts.blades(axle, 0.04, inner, width, rim_paint)
-            shape += parts.hub(axle, hub_wide, 0.06, INK)
+            shape += parts.hub(axle, hub_wide * 1.15, 0.058, INK)
         elif kind == "disc":
             shape += parts.holed_disc(axle, 0.05, inner + 0.012, width, rim_paint)
-            shape += parts.hub(axle, hub_wide, 0.06, INK)
+            shape += parts.hub(axle, hub_wide * 1.15, 0.058, INK)
         if disc:
             shape += parts.brake_disc(axle, hub_wide * 0.44, disc, disc_paint)
         self.fixed(shape, node)

@@ -36,7 +36,7 @@ def tyre(axle, radius, width, wall, knobs=False):
         left, right = bay == 3, bay == 7
         return TREAD if blocks and ((left and strip % 4 == 1) or (right and strip % 4 == 3)) else RUBBER
 
-    shape = lathe(out(axle, 0), (1, 0, 0), outline, paint, 37 if blocks else 36, ends=False)
+    shape = lathe(out(axle, 0), (1, 0, 0), outline, paint, 45 if blocks else 44, ends=False)
     if knobs:
         shape += _knobs(axle, radius, width)
     return shape
@@ -73,7 +73,7 @@ def rim(axle, radius, width, wall, colour, ring, depth=0.026):
         (half + 0.002, edge + 0.003),
     ][::-1]
     return lathe(
-        out(axle, 0), (1, 0, 0), outline, lambda s, bay: ring if bay in (1, 5) else colour, 36, ends=False
+        out(axle, 0), (1, 0, 0), outline, lambda s, bay: ring if bay in (1, 5) else colour, 44, ends=False
     )
 
 
@@ -350,3 +350,17 @@ def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
     outline = [(-deep, radius * 0.35), (-deep * 0.75, radius * 0.78), (-deep * 0.25, radius),
                (0, radius), (0, radius * 0.9), (0.012, radius * 0.6), (0.016, 0)]
     return lathe(middle, (0, 1, 0), outline, lambda s, bay: light if bay >= 5 else shell, sides)
+
+
+def cone(path, radii, paint, sides=12):
+    """A pipe that grows toward its open, dark end. One radius a point."""
+    path = [Vector(p) for p in path]
+    along, end = (path[-1] - path[-2]).normalized(), radii[-1]
+    lip = [(0, end), (0.004, end * 0.95), (0.004, end * 0.72), (-0.03, end * 0.66), (-0.03, 0)]
+    mouth = lathe(path[-1], along, lip, lambda s, bay: MOUTH if bay >= 3 else paint, sides, ends=False)
+    return tube(path, radii, paint, sides, open_ends=True) + mouth
+
+
+def cap(middle, paint=STEEL):
+    """Filler cap on a tank."""
+    return lathe(middle, (0, 0, 1), [(-0.01, 0.03), (0.008, 0.03), (0.012, 0.022)], paint, 12)
