@@ -1,0 +1,51 @@
+// What holds in the race that runs now: who may steer, whether bikes stand still, whether traffic
+// drives. Bikes, traffic, camera and HUD read it all the time; the states of a race switch it.
+//
+// Nothing resets it between races: each value stays as it was last written. It is never saved.
+#pragma once
+#include "engine/async/event.h"
+
+namespace flow {
+
+class IGameService {
+ public:
+  virtual ~IGameService() = default;
+
+  /// The player may steer and throttle; nitro can start; overtakes count.
+  bool ControllAllowed = true;
+  /// False while the start duel runs: every bike is held where it stands.
+  bool StabilizationAllowed = true;
+  /// Traffic drives.
+  bool IsPlay = true;
+  /// The start holds each bike in its lane.
+  bool IsKeepLine = false;
+  /// False in a pause: hints leave the time scale alone then.
+  bool CanManageTimeScale = true;
+
+  bool PlayerAlive = true;
+  /// Shows what bikes and traffic think.
+  bool IsDebug = false;
+  bool PoliceChaseEnabled = false;
+  int PoliceLevel = 0;
+  int DragRaceDistance = 0;  // m
+  float RoadWidth = 3.9f;    // m to either side of the middle line
+
+  /// Tells the new value of ControllAllowed.
+  engine::Event<bool> ControlAllowChanged;
+
+  /// The race is set up, or goes on after a revive.
+  virtual void StartGame() = 0;
+  /// A crash, or the finish.
+  virtual void EndGame() = 0;
+  /// Sets ControllAllowed and tells of it, also if it was so before.
+  virtual void ChangeControlState(bool newState) = 0;
+};
+
+class GameService : public IGameService {
+ public:
+  void StartGame() override;
+  void EndGame() override;
+  void ChangeControlState(bool newState) override;
+};
+
+}  // namespace flow

@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "flow/game_service.h"
+#include "flow/timer_service.h"
+
+namespace flow {
+namespace {
+
+TEST(Session, a_race_takes_control_away_and_gives_it_back) {
+  GameService game;
+  struct Listener {
+    std::vector<bool> heard;
+    void Hear(bool isAllowed) { heard.push_back(isAllowed); }
+  } listener;
+  game.ControlAllowChanged.Add(&listener, &Listener::Hear);
+  game.ControllAllowed = false;  // the start duel does so without a word
+  EXPECT_TRUE(listener.heard.empty());
+  game.StartGame();
+  game.StartGame();
+  game.EndGame();
+  EXPECT_EQ(listener.heard, (std::vector<bool>{true, true, false}));
+  EXPECT_FALSE(game.ControllAllowed);
+  EXPECT_FALSE(game.IsPlay);
+}
+
+TEST(Session, the_clock_runs_only_while_the_race_does) {
+  engine::World world;
+  TimerService clock;
+  const auto race = [&](double seconds) {
+    for (int i = 0; i < seconds * 60; ++i) {
+      world.Frame();
+      clock.UpdateTime();
+    }
+  };
+  race(1);
+  EXPECT_EQ(clock.Value(), 0);
+  clock.Play();
+  race(2.4);
+  EXPECT_EQ(clock.Value(), 2);
+  engine::Time::SetScale(0);
+  race(5);
+  EXPECT_EQ(clock.Value(), 2);
+  engine::Time::SetScale(1);
+  clock.Reset();
+  race(1);
+  EXPECT_EQ(clock.Value(), 1);
+}
+
+}  // namespace
+}  // namespace flow
