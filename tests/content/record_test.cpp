@@ -9,6 +9,13 @@ namespace {
 
 enum class Club { None, Gold = 3 };
 
+NAMED_ENUM(Lanes, Two = 2, Three, Six = 6);
+
+struct Road {
+  RECORD(Road);
+  FIELD(std::vector<engine::Lanes>, Lanes);
+  FIELD_AS(int, Level, "_levelID") = 0;
+};
 struct Step {
   RECORD(Step);
   FIELD(int, RefreshPeriod) = 5;
@@ -81,6 +88,22 @@ TEST(Records, refuse_what_does_not_fit_by_file_and_field_and_stay_as_they_were) 
   }
   for (const char* text : {"", "{", "{\"MaxSkill\":", "\xff\xfe", "nul"})
     EXPECT_THROW(FromJson<Skill>(std::string_view(text), "broken"), ContentError) << text;
+}
+
+TEST(Records, read_named_choices_by_name_or_number_and_keep_the_keys_of_older_formats) {
+  const auto road = FromJson<Road>(R"({"Lanes":["Three",6,"Two"],"_levelID":4})", "road.json");
+  EXPECT_EQ(road.Lanes, (std::vector{Lanes::Three, Lanes::Six, Lanes::Two}));
+  EXPECT_EQ(road.Level, 4);
+  EXPECT_EQ(ToJson(road), R"({"Lanes":[3,6,2],"_levelID":4})");
+  EXPECT_EQ(NameOf(Lanes::Six), "Six");
+  EXPECT_EQ(NameOf(static_cast<Lanes>(9)), "");
+  try {
+    FromJson<Road>(R"({"Lanes":["Five"]})", "road.json");
+    ADD_FAILURE();
+  } catch (const ContentError& error) {
+    EXPECT_STREQ(error.what(),
+                 R"(road.json: Lanes[0] should be one of Two, Three, Six but is "Five")");
+  }
 }
 
 TEST(Records, give_out_fields_by_path) {

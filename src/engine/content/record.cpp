@@ -106,6 +106,13 @@ struct Reader {
                                    path.empty() ? "the whole text" : path, wanted, text));
   }
 
+  static std::string NamesOf(const EnumTable& table) {
+    std::string text = "one of ";
+    for (size_t i = 0; i < table.Entries().size() && i < 8; ++i)
+      text += fmt::format("{}{}", i ? ", " : "", table.Entries()[i].second);
+    return text + (table.Entries().size() > 8 ? ", …" : "");
+  }
+
   void Integer(const FieldType& type, void* place, const Json& json, const std::string& path) {
     const char* const wanted = type.isEnum ? "the number of a choice" : "a whole number";
     int64_t value = 0;
@@ -124,6 +131,10 @@ struct Reader {
       const double number = json.get<double>();
       if (number != std::floor(number) || std::abs(number) > 9e15) Refuse(path, wanted, json);
       value = static_cast<int64_t>(number);
+    } else if (json.is_string() && type.names) {
+      const auto named = type.names().ValueOf(json.get_ref<const std::string&>());
+      if (!named) Refuse(path, NamesOf(type.names()), json);
+      value = *named;
     } else {
       Refuse(path, wanted, json);
     }

@@ -13,9 +13,10 @@
 //   std::string text = ToJson(settings);
 //   ReadJson(settings, text, "skill.json");   // overwrites what the text has; keeps the rest
 //
-// A field is a bool, number, text, enumeration (written as its number), vector, colour, another
-// record, or a std::vector of these. A plain member is not stored. A text that cannot be read
-// changes nothing: ReadJson throws a ContentError such as
+// A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector of
+// these. An enumeration is written as its number; a NAMED_ENUM (enum_names.h) is also read by name.
+// FIELD_AS(int, Level, "_levelID") keeps the name of an older format. A plain member is not stored.
+// A text that cannot be read changes nothing: ReadJson throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
 #include <nlohmann/json_fwd.hpp>
@@ -25,6 +26,7 @@
 #include <vector>
 
 #include "engine/content/content_error.h"
+#include "engine/enum_names.h"
 #include "engine/function_ref.h"
 #include "engine/math.h"
 
@@ -49,6 +51,7 @@ struct FieldType {
   uint8_t size = 0;       // of an integer, in bytes
   bool isSigned = false;  // an integer
   bool isEnum = false;
+  const EnumTable& (*names)() = nullptr;  // of an enumeration that has them
   const RecordType& (*record)() = nullptr;
   const FieldType* element = nullptr;  // of a list
   size_t (*count)(const void* list) = nullptr;
@@ -122,9 +125,15 @@ const FieldType& FieldTypeOf() {
   } else if constexpr (std::is_same_v<T, bool>) {
     static constexpr FieldType type{Kind::Bool};
     return type;
-  } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
-    static constexpr FieldType type{Kind::Integer, sizeof(T),
-                                    std::is_signed_v<T> || std::is_enum_v<T>, std::is_enum_v<T>};
+  } else if constexpr (std::is_enum_v<T>) {
+    static constexpr FieldType type = [] {
+      FieldType type{Kind::Integer, sizeof(T), true, true};
+      if constexpr (IsNamedEnum<T>) type.names = &TableOf<T>;
+      return type;
+    }();
+    return type;
+  } else if constexpr (std::is_integral_v<T>) {
+    static constexpr FieldType type{Kind::Integer, sizeof(T), std::is_signed_v<T>};
     return type;
   } else if constexpr (std::is_same_v<T, float>) {
     static constexpr FieldType type{Kind::Float};
@@ -194,12 +203,13 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
   static_assert(true)
 
 // The entry joins the record's list when the program starts.
-#define FIELD(Type, Name)                                                    \
-  static void* Name##Place(void* record) {                                   \
-    return &static_cast<ThisRecord*>(record)->Name;                          \
-  }                                                                          \
-  static inline const ::engine::detail::FieldEntry Name##Entry{              \
-      Fields(), #Name, &Name##Place, ::engine::detail::FieldTypeOf<Type>()}; \
+#define FIELD(Type, Name) FIELD_AS(Type, Name, #Name)
+#define FIELD_AS(Type, Name, Key)                                          \
+  static void* Name##Place(void* record) {                                 \
+    return &static_cast<ThisRecord*>(record)->Name;                        \
+  }                                                                        \
+  static inline const ::engine::detail::FieldEntry Name##Entry{            \
+      Fields(), Key, &Name##Place, ::engine::detail::FieldTypeOf<Type>()}; \
   Type Name
 
 template <class Record>

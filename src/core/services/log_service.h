@@ -1,0 +1,17 @@
+#pragma once
+#include "core/services/i_log_service.h"
+
+namespace core {
+
+class IStaticDataService;
+
+class LogService final : public ILogService {
+ public:
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Log(LogCategory category, std::string_view text, std::string_view about) override;
+
+ private:
+  IStaticDataService* _staticData = nullptr;
+};
+
+}  // namespace core

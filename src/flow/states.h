@@ -1,0 +1,78 @@
+// The states that lead through levels and races, by name: enough to enter one. Each is defined in a
+// file of its own; those of the start are in core/startup/.
+//
+//   _levelMachine.Enter<flow::LevelStates::Death>();
+//   _gameMachine.Enter<flow::GameStates::LoadGarage>(level);
+#pragma once
+
+namespace flow::GameStates {
+
+// Load a level's scene; entered with its number.
+class LoadGarage;
+class LoadGarageDebug;
+class LoadDrag;
+class LoadDragDebug;
+class LoadRace;
+class LoadRaceBonus;
+class LoadMetaSpace;
+class LoadMetaPortal;
+class LoadTapTutorial;
+class LoadNitroTutorial;
+class LoadDragTutorial;
+
+// Begin the loaded level anew in its place; entered with its number.
+class CleanUpLevelWithGarage;
+class CleanUpLevelWithRace;
+class CleanUpLevelWithDrag;
+class CleanUpLevelWithRaceBonus;
+class CleanUpLevelWithMetaSpace;
+class CleanUpLevelWithMetaPortal;
+class CleanUpLevelWithTapTutorial;
+class CleanUpLevelWithNitroTutorial;
+class CleanUpLevelWithDragTutorial;
+
+class GameLoop;  // a level is loaded, its own states have the word
+
+}  // namespace flow::GameStates
+
+namespace flow::LevelStates {
+
+class Pause;
+class PauseDebug;
+class PauseEditor;
+class PauseTapTutorial;
+class PauseNitroTutorial;
+class PauseDragTutorial;
+class PauseWithoutGarage;
+class PauseNoInternet;
+class PauseNoInternetWithoutGarage;
+
+class Garage;  // the lobby; entered with its configuration
+class GarageDebug;
+
+// The duel before the start; entered with the level's number.
+class DragRace;
+class DragRaceSingle;
+class DragRaceTutorial;
+class DragRaceWithNitroTutorAfter;
+class DragRaceDebug;
+
+// Set up the race; entered with the level's number.
+class LoadRace;
+class LoadRaceSkipDrag;
+class LoadRaceTapTutorial;
+class LoadRaceTapTutorialWithCameraTransition;
+class LoadRaceNitroTutorial;
+class LoadRaceDragTutorial;
+class LoadRaceDebug;
+class LoadRaceBonus;
+class LoadMetaSpace;
+class LoadMetaPortal;
+
+class RaceLoop;  // the race itself; entered with its streams of traffic
+class Death;
+class Revive;
+class End;  // entered with the level's number
+class Idle;
+
+}  // namespace flow::LevelStates
