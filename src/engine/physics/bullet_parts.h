@@ -71,7 +71,7 @@ struct PhysicsCollider::Parts {
   Bounds BoundsAt(const Pose& shapePose) const;
   /// It is there, whether solid or a trigger.
   bool IsPresent() const {
-    return isEnabled && (body ? body->detectCollisions && body->World() : world != nullptr);
+    return isEnabled && (body ? body->detectCollisions && body->GetWorld() : world != nullptr);
   }
   bool CanMeet(const Parts& other, const Layers& layers) const;
   /// Something about it is different: its body or the world has to take notice.

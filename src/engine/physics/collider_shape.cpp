@@ -61,12 +61,26 @@ ColliderShape ColliderShape::Hull(std::vector<Vector3> points) {
           .points = std::make_shared<const std::vector<Vector3>>(std::move(points))};
 }
 
+ColliderShape ColliderShape::Hull(std::shared_ptr<const CollisionMesh> mesh) {
+  return {.kind = Kind::Hull, .mesh = std::move(mesh)};
+}
+
 ColliderShape ColliderShape::Mesh(std::shared_ptr<const CollisionMesh> mesh) {
   return {.kind = Kind::Mesh, .mesh = std::move(mesh)};
 }
 
 ColliderShape ColliderShape::Plane() {
   return {.kind = Kind::Plane};
+}
+
+void ColliderShape::ScaleBy(Vector3 scale) {
+  center *= scale;
+  size *= scale;
+  scale = glm::abs(scale);
+  const int along = int(axis);
+  const float across = std::max(scale[(along + 1) % 3], scale[(along + 2) % 3]);
+  radius *= kind == Kind::Sphere ? std::max(scale[along], across) : across;
+  length *= scale[along];
 }
 
 std::unique_ptr<btCollisionShape> MakeBulletShape(const ColliderShape& shape) {
@@ -91,11 +105,12 @@ std::unique_ptr<btCollisionShape> MakeBulletShape(const ColliderShape& shape) {
       return std::make_unique<btCapsuleShapeZ>(radius, between);
     }
     case ColliderShape::Kind::Hull: {
-      if (!shape.points || shape.points->empty()) {
+      if ((!shape.points || shape.points->empty()) && !shape.mesh) {
         throw std::invalid_argument("A hull collider needs points but got none");
       }
       auto hull = std::make_unique<btConvexHullShape>();
-      for (Vector3 point : *shape.points) hull->addPoint(ToBullet(point * shape.size), false);
+      for (Vector3 point : shape.points ? *shape.points : shape.mesh->GetParts().vertices)
+        hull->addPoint(ToBullet(point * shape.size), false);
       hull->optimizeConvexHull();
       hull->setMargin(HullMargin);
       hull->recalcLocalAabb();

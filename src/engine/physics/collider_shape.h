@@ -37,7 +37,7 @@ struct ColliderShape {
   float length = 1;                                    // capsule, with both round ends
   Axis axis = Axis::Z;                                 // capsule
   std::shared_ptr<const std::vector<Vector3>> points;  // hull
-  std::shared_ptr<const CollisionMesh> mesh;
+  std::shared_ptr<const CollisionMesh> mesh;           // mesh, or hull without points
 
   static ColliderShape Box(Vector3 size, Vector3 center = Zero);
   static ColliderShape Sphere(float radius, Vector3 center = Zero);
@@ -45,12 +45,16 @@ struct ColliderShape {
                                Axis axis = Axis::Z);
   /// The tightest convex form round these points.
   static ColliderShape Hull(std::vector<Vector3> points);
+  static ColliderShape Hull(std::shared_ptr<const CollisionMesh> mesh);
   /// Only for things that stand still: roads, ramps, rocks. Both sides are solid.
   static ColliderShape Mesh(std::shared_ptr<const CollisionMesh> mesh);
   /// Without end, solid below its own y = 0. Turn the collider to make a wall. Stands still.
   static ColliderShape Plane();
 
   bool IsConvex() const { return kind != Kind::Mesh && kind != Kind::Plane; }
+  /// Round forms stay round: they follow the largest.
+  void ScaleBy(Vector3 scale);
+  bool operator==(const ColliderShape&) const = default;
 };
 
 }  // namespace engine

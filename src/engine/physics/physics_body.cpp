@@ -68,7 +68,7 @@ void PhysicsBody::Leave() {
   _parts->world = nullptr;
 }
 
-PhysicsWorld* PhysicsBody::World() const {
+PhysicsWorld* PhysicsBody::GetWorld() const {
   return _parts->world;
 }
 
@@ -88,6 +88,11 @@ void PhysicsBody::SetPose(const Pose& pose) {
   _parts->isPlaceChanged = true;
   _parts->target.reset();
   if (!IsKinematicOrAwake()) WakeUp();
+}
+
+void PhysicsBody::Teleport(const Pose& pose) {
+  SetPose(pose);
+  _parts->settled = _parts->previous = _parts->pose;
 }
 
 void PhysicsBody::MoveTo(const Pose& pose) {

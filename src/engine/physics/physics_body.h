@@ -50,7 +50,7 @@ class PhysicsBody {
   /// Its colliders and wheels come and go with it.
   void Enter(PhysicsWorld& world);
   void Leave();
-  PhysicsWorld* World() const;
+  PhysicsWorld* GetWorld() const;
 
   float mass = 1;                // kg
   float drag = 0;                // 1/s
@@ -75,6 +75,8 @@ class PhysicsBody {
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
+  /// The same without a way: not drawn in between, however near it is.
+  void Teleport(const Pose& pose);
   /// Takes a kinematic body there within the next step, with the velocity this needs.
   void MoveTo(const Pose& pose);
 

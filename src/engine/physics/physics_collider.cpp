@@ -51,7 +51,7 @@ void PhysicsCollider::StandIn(PhysicsWorld& world, const Pose& pose) {
 }
 
 void PhysicsCollider::Detach() {
-  PhysicsWorld* world = _parts->body ? _parts->body->World() : _parts->world;
+  PhysicsWorld* world = _parts->body ? _parts->body->GetWorld() : _parts->world;
   if (_parts->body) {
     PhysicsBody::Parts& body = _parts->body->GetParts();
     std::erase(body.colliders, this);
@@ -70,6 +70,10 @@ void PhysicsCollider::Detach() {
   }
   _parts->body = nullptr;
   _parts->world = nullptr;
+}
+
+bool PhysicsCollider::IsPlaced() const {
+  return _parts->body || _parts->world;
 }
 
 const ColliderShape& PhysicsCollider::Shape() const {
@@ -187,7 +191,7 @@ bool PhysicsCollider::Parts::CanMeet(const Parts& other, const Layers& layers) c
 void PhysicsCollider::Parts::Changed() {
   if (body) {
     body->GetParts().areCollidersChanged = true;
-    if (PhysicsWorld* in = body->World()) in->GetParts().triggers.ListChanged();
+    if (PhysicsWorld* in = body->GetWorld()) in->GetParts().triggers.ListChanged();
   } else if (world) {
     PlaceStill();
     world->GetParts().triggers.ListChanged();

@@ -53,6 +53,7 @@ class PhysicsCollider {
   /// Stands still in the world from now on.
   void StandIn(PhysicsWorld& world, const Pose& pose = {});
   void Detach();
+  bool IsPlaced() const;
 
   const ColliderShape& Shape() const;
   void SetShape(const ColliderShape& shape);

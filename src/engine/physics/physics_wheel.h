@@ -39,9 +39,13 @@ struct WheelHit {
 
 class PhysicsWheel {
  public:
-  explicit PhysicsWheel(PhysicsBody& body);
-  ~PhysicsWheel();
+  PhysicsWheel() = default;
+  explicit PhysicsWheel(PhysicsBody& body) { AttachTo(body); }
+  ~PhysicsWheel() { Detach(); }
   PhysicsWheel(const PhysicsWheel&) = delete;
+
+  void AttachTo(PhysicsBody& body);
+  void Detach();
 
   Vector3 position{0, 0, 0};        // of the hub when fully pressed in, from the body
   float radius = 0.33f;             // m
@@ -66,13 +70,11 @@ class PhysicsWheel {
 
   PhysicsBody* Body() const { return _body; }
 
-  void* owner = nullptr;
-
  private:
   friend class WheelSolver;
   friend class PhysicsBody;
 
-  PhysicsBody* _body;
+  PhysicsBody* _body = nullptr;
   bool _isGrounded = false;
   float _compression = 0;
   WheelHit _hit;

@@ -44,7 +44,7 @@ bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
   if (!first || !second) return true;  // one is still a whole body; its parts come next
   const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
-  return first->GetParts().CanMeet(second->GetParts(), body->World()->layers);
+  return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ class PhysicsWorld {
   static constexpr float StepTime = 0.02f;  // s
 
   PhysicsWorld();
-  ~PhysicsWorld();
+  virtual ~PhysicsWorld();
   PhysicsWorld(const PhysicsWorld&) = delete;
 
   Layers layers;

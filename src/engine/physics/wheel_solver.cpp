@@ -22,12 +22,16 @@ float WheelFrictionCurve::At(float slip) const {
   return value * stiffness;
 }
 
-PhysicsWheel::PhysicsWheel(PhysicsBody& body) : _body(&body) {
+void PhysicsWheel::AttachTo(PhysicsBody& body) {
+  Detach();
+  _body = &body;
   body.GetParts().wheels.push_back(this);
 }
 
-PhysicsWheel::~PhysicsWheel() {
+void PhysicsWheel::Detach() {
   if (_body) std::erase(_body->GetParts().wheels, this);
+  _body = nullptr;
+  _isGrounded = false;
 }
 
 bool PhysicsWheel::GetGroundHit(WheelHit& hit) const {

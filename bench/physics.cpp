@@ -1,0 +1,127 @@
+// What a physics step costs, on one core.
+#include <benchmark/benchmark.h>
+
+#include "../tests/physics/race_track.h"
+
+namespace engine {
+namespace {
+
+// A level of 12 km in pieces of 500 m.
+struct Level {
+  Level() {
+    const int pieces = 24;
+    const float length = 500;
+    for (int piece = 0; piece < pieces; ++piece) {
+      std::vector<Vector3> vertices;
+      std::vector<int> indices;
+      for (int row = 0; row <= 50; ++row) {
+        for (float x : {-20.f, -4.f, 4.f, 20.f}) vertices.push_back({x, 0, row * length / 50});
+      }
+      for (int row = 0; row < 50; ++row) {
+        for (int column = 0; column < 3; ++column) {
+          const int corner = row * 4 + column;
+          indices.insert(indices.end(), {corner, corner + 4, corner + 1});
+          indices.insert(indices.end(), {corner + 1, corner + 4, corner + 5});
+        }
+      }
+      auto mesh = std::make_shared<CollisionMesh>(vertices, indices);
+      road.push_back(std::make_unique<PhysicsCollider>(
+          world, ColliderShape::Mesh(mesh), Pose{{0, 0, (piece - 4) * length}, NoRotation}));
+      road.back()->SetLayer(RoadLayer);
+    }
+  }
+  PhysicsWorld world;
+  std::vector<std::unique_ptr<PhysicsCollider>> road;
+};
+
+// Cars bumper to bumper in rows, each pressed against the next, none on the road.
+void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
+  PhysicsWorld world;
+  const int inARow = int(state.range(0));
+  std::vector<std::unique_ptr<TestCar>> cars;
+  for (int i = 0; i < 60; ++i) {
+    const Vector3 place{float(i / inARow) * 4, 0, (i % inARow) * 4.195f};
+    cars.push_back(std::make_unique<TestCar>(world, Pose{place, NoRotation}));
+    cars.back()->body.isKinematic = cars.back()->body.useGravity = false;
+  }
+  size_t touches = 0;
+  for (auto _ : state) {
+    for (int i = 0; i < 60; ++i) {
+      const float side = (inARow - 1) / 2.f - i % inARow;
+      cars[i]->body.AddForce({0, 0, side * 3000});
+      cars[i]->body.velocity.x += 0.001f;  // never asleep
+    }
+    world.Step();
+    touches += world.Contacts().size() / 2;
+  }
+  state.counters["touches"] = double(touches) / state.iterations();
+}
+BENCHMARK(SixtyBodiesThatTouchOneAnother)->Arg(2)->Arg(6)->Arg(60);
+
+void BikesOnTheRoad(benchmark::State& state) {
+  Level level;
+  std::vector<std::unique_ptr<TestBike>> bikes;
+  for (int i = 0; i < state.range(0); ++i) {
+    bikes.push_back(std::make_unique<TestBike>(level.world, Pose{{i * 2.f, 0, 0}, NoRotation}));
+  }
+  for (auto _ : state) {
+    for (auto& bike : bikes) {
+      bike->body.velocity.z = 100;
+      if (bike->body.Position().z > 9000) bike->body.SetPosition({0, 0, 0});
+    }
+    level.world.Step();
+  }
+}
+BENCHMARK(BikesOnTheRoad)->Arg(0)->Arg(1)->Arg(4);
+
+// A race: four bikes with six triggers each, the cars around them, a hundred coins.
+void Race(benchmark::State& state) {
+  Level level;
+  std::vector<std::unique_ptr<TestBike>> bikes;
+  std::vector<std::unique_ptr<PhysicsCollider>> triggers;
+  for (int i = 0; i < 4; ++i) {
+    bikes.push_back(std::make_unique<TestBike>(level.world, Pose{{i * 2.f, 0, 0}, NoRotation}));
+    for (int sensor = 0; sensor < 6; ++sensor) {
+      triggers.push_back(std::make_unique<PhysicsCollider>(
+          bikes.back()->body, ColliderShape::Box({5, 2, 20}, {0, 1.1f, 3.f * sensor})));
+      triggers.back()->SetTrigger(true);
+    }
+  }
+  for (int coin = 0; coin < 100; ++coin) {
+    triggers.push_back(std::make_unique<PhysicsCollider>(
+        level.world, ColliderShape::Sphere(0.7f, {coin % 5 * 2.f, 1, coin * 50.f})));
+    triggers.back()->SetTrigger(true);
+  }
+  std::vector<std::unique_ptr<TestCar>> cars;
+  for (int i = 0; i < state.range(0); ++i) {
+    const Vector3 place{-4 - i % 3 * 3.f, 0, i * 20.f};
+    cars.push_back(std::make_unique<TestCar>(level.world, Pose{place, NoRotation}, 25));
+  }
+  for (auto _ : state) {
+    for (auto& bike : bikes) {
+      bike->body.velocity.z = 100;
+      if (bike->body.Position().z > 5000) bike->body.SetPosition({0, 0, 0});
+    }
+    for (auto& car : cars) {
+      if (car->body.Position().z > 5000) car->body.SetPosition({-4, 0, 0});
+      car->Drive();
+    }
+    level.world.Step();
+  }
+}
+BENCHMARK(Race)->Arg(17)->Arg(60);
+
+void RayDownToTheRoad(benchmark::State& state) {
+  Level level;
+  float z = 0;
+  for (auto _ : state) {
+    z = z > 5000 ? 0 : z + 1.7f;
+    benchmark::DoNotOptimize(level.world.Raycast({0, 1, z}, -Up, 50));
+  }
+}
+BENCHMARK(RayDownToTheRoad);
+
+}  // namespace
+}  // namespace engine
+
+BENCHMARK_MAIN();

@@ -1,0 +1,75 @@
+#include "engine/physics/rigid_body.h"
+
+#include "engine/physics/physics.h"
+
+namespace engine {
+
+void RigidBody::Constructor(Physics& physics) {
+  _physics = &physics;
+  owner = this;
+}
+
+RigidBody* RigidBody::Of(const PhysicsBody* body) {
+  return body ? static_cast<RigidBody*>(body->owner) : nullptr;
+}
+
+void RigidBody::OnEnabled() {
+  if (!_physics) return;
+  _bodyAbove = object.Parent() ? object.Parent()->GetInParents<RigidBody>() : nullptr;
+  PhysicsBody::Teleport(transform.WorldPose());
+  _shown = transform.WorldPose();
+  Enter(_physics->_physics);
+  _physics->_bodies.push_back(this);
+  // A body that came later takes over what stood still until now.
+  for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
+    if (collider->_physics && collider->IsActive()) collider->Place();
+  }
+}
+
+void RigidBody::OnDisabled() {
+  Leave();
+  ForgetForces();
+  if (_physics) std::erase(_physics->_bodies, this);
+}
+
+void RigidBody::OnDestroyed() {
+  if (!object.IsActive()) return;
+  for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
+    if (collider->IsActive()) collider->Place();
+  }
+}
+
+void RigidBody::SetPose(const Pose& pose) {
+  PhysicsBody::SetPose(pose);
+  Show(GetPose());
+}
+
+void RigidBody::Teleport(const Pose& pose) {
+  PhysicsBody::Teleport(pose);
+  Show(GetPose());
+}
+
+void RigidBody::Show(const Pose& pose) {
+  if (pose.position == _shown.position && pose.rotation == _shown.rotation && !_bodyAbove) {
+    return;
+  }
+  transform.SetPose(pose);
+  _shown = transform.WorldPose();
+}
+
+void RigidBody::TakeWrites(bool isInPhysicsStep) {
+  const Pose& now = transform.WorldPose();
+  const bool isMoved = now.position != _shown.position;
+  const bool isTurned = now.rotation != _shown.rotation;
+  if (!isMoved && !isTurned) return;
+  // What was not written is where physics left it, not where it was drawn.
+  const Pose pose{isMoved ? now.position : Position(), isTurned ? now.rotation : Rotation()};
+  _shown = now;
+  if (isInPhysicsStep || GoesAlong()) {
+    PhysicsBody::SetPose(pose);
+  } else {
+    PhysicsBody::Teleport(pose);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#include "engine/physics/wheel_collider.h"
+
+#include "engine/log.h"
+#include "engine/physics/physics.h"
+
+namespace engine {
+
+void WheelCollider::Constructor(Physics& physics) {
+  _physics = &physics;
+}
+
+void WheelCollider::OnEnabled() {
+  if (!_physics) return;
+  const Ref<RigidBody> body = GetInParents<RigidBody>();
+  if (!body) {
+    log::Error("The wheel '{}' has no RigidBody above it to carry", object.Path());
+    return;
+  }
+  AttachTo(*body);
+  TakeChanges();
+  _physics->_wheels.push_back(this);
+}
+
+void WheelCollider::OnDisabled() {
+  Detach();
+  if (_physics) std::erase(_physics->_wheels, this);
+}
+
+void WheelCollider::TakeChanges() {
+  layer = object.layer;
+  // Its own turn does not count: the object may turn with the visible wheel.
+  const SceneObject& carrier = RigidBody::Of(Body())->object;
+  Vector3 place = center;
+  for (const SceneObject* step = &object; step != &carrier; step = step->Parent()) {
+    if (step != &object) place = step->transform.LocalRotation() * place;
+    place += step->transform.LocalPosition() * step->Parent()->transform.WorldScale();
+  }
+  position = place;
+}
+
+Vector3 WheelCollider::WorldHubPosition() const {
+  return Body() ? Body()->GetPose().PointToWorld(HubPosition()) : transform.Position();
+}
+
+}  // namespace engine

@@ -1,0 +1,237 @@
+// Physics as the game meets it: components, transforms and callbacks.
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+namespace {
+
+class Witness : public Component, public TouchListener {
+ public:
+  std::vector<std::string> diary;
+  Vector3 impulse{0, 0, 0};
+  int layerHit = -1;
+
+  void OnCollisionEnter(const Collision& collision) override {
+    diary.push_back("hit " + collision.object.name);
+    impulse = collision.impulse;
+    layerHit = collision.collider->object.layer;
+  }
+  void OnCollisionExit(const Collision& collision) override {
+    diary.push_back("left " + collision.object.name);
+  }
+  void OnTriggerEnter(Collider& other) override { diary.push_back("in " + other.object.name); }
+  void OnTriggerExit(Collider& other) override { diary.push_back("out " + other.object.name); }
+};
+
+class ScenePhysics : public testing::Test {
+ protected:
+  ScenePhysics() {
+    services.AddInstance(world);
+    services.Add<Physics>();
+    world.Create("Road", [](SceneObject& road) { road.Add<PlaneCollider>(); });
+  }
+
+  SceneObject& Box(std::string name, Vector3 place, Vector3 size = One) {
+    return world.Create(
+        name,
+        [&](SceneObject& box) {
+          box.Add<Witness>();
+          box.Add<BoxCollider>().size = size;
+          box.Add<RigidBody>().mass = 10;
+        },
+        nullptr, Pose{place, NoRotation});
+  }
+
+  Container services;
+  World world{&services};
+};
+
+TEST_F(ScenePhysics, transforms_follow_their_bodies_drawn_between_two_steps) {
+  SceneObject& bike = Box("Bike", {0, 5, 0});
+  auto body = bike.Get<RigidBody>();
+  body->useGravity = false;
+  body->velocity = {0, 0, 90};
+  world.Run(0.1);
+  float last = bike.transform.Position().z;
+  for (int frame = 0; frame < 30; ++frame) {
+    world.Frame();
+    const float now = bike.transform.Position().z;
+    EXPECT_NEAR(now - last, 1.5f, 0.01f) << "the same way in every frame of 1/60 s";
+    last = now;
+  }
+}
+
+TEST_F(ScenePhysics, a_written_transform_moves_the_body_and_keeps_its_velocity) {
+  SceneObject& bike = Box("Bike", {0, 5, 0});
+  auto body = bike.Get<RigidBody>();
+  body->useGravity = false;
+  body->velocity = {0, 0, 10};
+  world.Run(0.11);
+  bike.transform.SetPosition({0, 5, 1});
+  EXPECT_TRUE(services.Get<Physics>().Raycast({0, 10, 1}, -Up, 5)) << "at once";
+  EXPECT_NEAR(body->Position().z, 1, 1e-5);
+  world.Run(0.5);
+  EXPECT_NEAR(bike.transform.Position().z, 6, 0.2f);
+  EXPECT_NEAR(body->velocity.z, 10, 1e-4);
+
+  const float z = bike.transform.Position().z;
+  bike.transform.SetEuler({0, 90, 0});  // turning alone does not set it back to where it is drawn
+  world.Run(0.5);
+  EXPECT_NEAR(bike.transform.Position().z - z, 5, 0.01f);
+  EXPECT_NEAR(bike.transform.Euler().y, 90, 0.01f);
+
+  body->SetPosition({0, 5, 400});
+  EXPECT_EQ(bike.transform.Position().z, 400);
+}
+
+/// Moves its object a little every frame, as a path follower or a garage lift would.
+class Lift : public Component {
+ public:
+  bool isInStep = false;
+  void OnUpdate() override {
+    if (!isInStep) transform.Translate(Up * Time::Delta());
+  }
+  void OnPhysicsStep() override {
+    if (isInStep) transform.Translate(Up * Time::Delta());
+  }
+};
+
+TEST_F(ScenePhysics, what_the_game_moves_bit_by_bit_arrives_in_time) {
+  for (bool isInStep : {false, true}) {
+    for (bool isKinematic : {false, true}) {
+      SceneObject& box = Box("Box", {isInStep * 10.f, 1, isKinematic * 10.f});
+      box.Get<RigidBody>()->useGravity = false;
+      box.Get<RigidBody>()->isKinematic = isKinematic;
+      box.Add<Lift>().isInStep = isInStep;
+      world.Run(2);
+      EXPECT_NEAR(box.transform.Position().y, 3, 0.05f) << isInStep << isKinematic;
+      EXPECT_NEAR(box.Get<RigidBody>()->Position().y, 3, 0.05f) << isInStep << isKinematic;
+    }
+  }
+}
+
+TEST_F(ScenePhysics, both_sides_hear_of_hits_and_triggers_with_the_right_objects) {
+  SceneObject& car = Box("Car", {0, 0.5f, 5});
+  car.Get<RigidBody>()->mass = 1e6f;
+  SceneObject& bumper = car.Child("Bumper", [](SceneObject& bumper) {
+    bumper.layer = 9;
+    bumper.transform.SetLocalPosition({0, 0, -1});
+    bumper.Add<SphereCollider>().radius = 0.4f;
+    bumper.Add<Witness>();
+  });
+  SceneObject& coin = world.Create("Coin", [](SceneObject& coin) {
+    coin.transform.SetPosition({0, 0.5f, 1.5f});
+    coin.Add<SphereCollider>().isTrigger = true;
+    coin.Add<Witness>();
+  });
+  SceneObject& bike = Box("Bike", {0, 0.5f, 0});
+  world.Run(0.1);
+  auto& seen = *bike.Get<Witness>();
+  seen.diary.clear();
+  seen.SetEnabled(false);  // steps stop; it still hears
+  auto body = bike.Get<RigidBody>();
+  body->velocity = {0, 0, 20};
+  world.Run(0.5);
+  body->velocity = {0, 0, -20};
+  world.Run(0.5);
+  EXPECT_EQ(seen.diary, (std::vector<std::string>{"in Coin", "out Coin", "hit Car", "left Car",
+                                                  "in Coin", "out Coin"}));
+  EXPECT_NEAR(seen.impulse.z, -200, 30);
+  EXPECT_EQ(seen.layerHit, 9) << "the bumper, though the car was hit";
+  EXPECT_EQ(coin.Get<Witness>()->diary.front(), "in Bike");
+  EXPECT_EQ(car.Get<Witness>()->diary.back(), "left Bike");
+  EXPECT_TRUE(bumper.Get<Witness>()->diary.empty()) << "collisions reach the body's object";
+}
+
+TEST_F(ScenePhysics, members_layers_and_scales_may_change_at_any_time) {
+  SceneObject& box = Box("Box", {0, 5, 0});
+  box.Get<RigidBody>()->isKinematic = true;
+  auto& physics = services.Get<Physics>();
+  const auto height = [&] {
+    world.Run(0.05);
+    const auto hit = physics.Raycast({0, 20, 0}, -Up, 50, ~LayerBit(7));
+    return 20 - hit->distance;
+  };
+  auto collider = box.Get<BoxCollider>();
+  EXPECT_NEAR(height(), 5.5f, 1e-3);
+  collider->size = {1, -3, 1};  // written by formulas that may turn negative
+  EXPECT_NEAR(height(), 6.5f, 1e-3);
+  collider->center = {0, 1, 0};
+  EXPECT_NEAR(height(), 7.5f, 1e-3);
+  box.transform.SetLocalScale({1, 2, 1});
+  EXPECT_NEAR(height(), 10, 1e-3);
+  box.layer = 7;
+  EXPECT_NEAR(height(), 0, 1e-3);
+  box.layer = 0;
+  collider->isTrigger = true;
+  EXPECT_NEAR(height(), 0, 1e-3);
+  collider->isTrigger = false;
+  collider->SetEnabled(false);
+  EXPECT_NEAR(height(), 0, 1e-3);
+  collider->SetEnabled(true);
+  EXPECT_NEAR(height(), 10, 1e-3);
+  box.SetActive(false);
+  EXPECT_NEAR(height(), 0, 1e-3);
+}
+
+TEST_F(ScenePhysics, a_body_that_comes_later_takes_the_colliders_and_leaves_them_standing) {
+  SceneObject& fence = world.Create("Fence", [](SceneObject& fence) {
+    fence.transform.SetPosition({0, 3, 0});
+    fence.Child("Board").Add<BoxCollider>();
+  });
+  auto board = fence.GetInChildren<BoxCollider>();
+  world.Run(0.2);
+  EXPECT_FALSE(board->Body());
+  fence.Add<RigidBody>();
+  world.Run(0.5);
+  EXPECT_LT(board->transform.Position().y, 2.5f) << "it falls";
+  fence.Get<RigidBody>()->Destroy();
+  world.Run(0.1);
+  const float y = fence.transform.Position().y;
+  world.Run(0.5);
+  EXPECT_EQ(fence.transform.Position().y, y) << "it hangs in the air again";
+  EXPECT_TRUE(services.Get<Physics>().Raycast({0, 10, 0}, -Up, 9.6f - y));
+}
+
+TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
+  SceneObject& car = Box("Car", {0, 0.5f, 0}, {1.6f, 0.6f, 4});
+  auto body = car.Get<RigidBody>();
+  body->mass = 1200;
+  for (Vector3 place : {Vector3(-0.8f, 0, 1.5f), Vector3(0.8f, 0, 1.5f), Vector3(-0.8f, 0, -1.5f),
+                        Vector3(0.8f, 0, -1.5f)}) {
+    car.Child("Wheel", [&](SceneObject& wheel) {
+      wheel.transform.SetLocalPosition(place);
+      wheel.Add<WheelCollider>().suspensionSpring.spring = 29430;
+    });
+  }
+  world.Run(3);
+  auto wheel = car.GetInChildren<WheelCollider>();
+  EXPECT_TRUE(wheel->IsGrounded());
+  EXPECT_NEAR(wheel->Compression(), 0.5f, 0.02f);
+  EXPECT_NEAR(wheel->WorldHubPosition().y, 0.33f, 0.01f);
+  EXPECT_NEAR(body->Position().y, 0.43f, 0.01f);
+  WheelHit hit;
+  ASSERT_TRUE(wheel->GetGroundHit(hit));
+  EXPECT_EQ(Collider::Of(hit.collider)->object.name, "Road");
+}
+
+TEST_F(ScenePhysics, a_broken_collider_or_listener_is_logged_and_the_rest_goes_on) {
+  struct Clumsy : Component, TouchListener {
+    void OnCollisionEnter(const Collision&) override { throw std::runtime_error("dropped it"); }
+  };
+  log::Capture log;
+  SceneObject& box = Box("Box", {0, 0.6f, 0});
+  box.Add<Clumsy>();
+  box.Add<Witness>();
+  world.Create("Rock", [](SceneObject& rock) { rock.Add<MeshCollider>(); });
+  world.Run(0.5);
+  EXPECT_EQ(box.GetAll<Witness>()[1]->diary, std::vector<std::string>{"hit Road"});
+  EXPECT_NE(log.Errors().find("dropped it"), std::string::npos);
+  EXPECT_NE(log.Errors().find("'Rock' has no mesh"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace engine
