@@ -1,0 +1,168 @@
+#include "engine/render/cards.h"
+
+#include <cstddef>
+
+#include "engine/render/shaders.h"
+
+namespace engine {
+namespace {
+
+constexpr float Lift = 0.03f;  // m above the ground
+
+void Write(uint8_t (&bytes)[4], Color color) {
+  const float values[] = {color.r, color.g, color.b, color.a};
+  for (int i = 0; i < 4; ++i) bytes[i] = uint8_t(std::lround(Clamp01(values[i]) * 255));
+}
+
+}  // namespace
+
+Cards::Cards() {
+  using namespace shaders;
+  _covering = gl::Program("covering cards", Frame_ + CardVertex, Frame_ + CardFragment);
+  _added = gl::Program("shining cards", Frame_ + CardVertex, Frame_ + CardFragment, "ADDED");
+}
+
+void Cards::Begin(const View& view) {
+  for (auto& quads : _quads) quads.clear();
+  _eye = view.eye.position;
+  _right = view.eye.rotation * Right;
+  _up = view.eye.rotation * Up;
+  _ground = view.groundHeight;
+}
+
+void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
+                float firstAlong) {
+  Quad quad;
+  const Vector2 at[] = {{-1, firstAlong}, {1, firstAlong}, {1, 1}, {-1, 1}};
+  for (int i = 0; i < 4; ++i) {
+    Corner& corner = quad.corners[i];
+    corner.place = middle + across * at[i].x + along * at[i].y;
+    corner.at = at[i];
+    corner.glow = glow;
+    Write(corner.color, color);
+  }
+  quad.distance = glm::dot(middle, middle);
+  _quads[size_t(layer)].push_back(quad);
+}
+
+void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong) {
+  const Bounds& bounds = thing.mesh->GetBounds();
+  const Vector3 extents = bounds.Extents();
+  Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
+  const float height = middle.y + _eye.y - _ground;  // a thing in the air darkens less
+  const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
+  if (near <= 0) return;
+  middle.y = _ground - _eye.y + Lift;
+  const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
+  const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
+  constexpr float Margin = 1.35f;
+  constexpr Color Dark{0.02f, 0.02f, 0.05f};
+  Add(Layer::GroundShade, middle, across * (extents.x * Margin), along * (extents.z * Margin),
+      Dark.WithAlpha(0.85f * near), 0);
+  if (!isLong || towardSun.y <= 0.01f) return;
+  const float length =
+      std::min(2 * extents.y * std::hypot(towardSun.x, towardSun.z) / towardSun.y, 35.f);
+  const Vector3 away = -flat(towardSun);
+  const Vector3 side{away.z, 0, -away.x};
+  const float halfWidth =
+      std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
+  Add(Layer::GroundShade, middle, side * (halfWidth * 1.2f), away * (length + extents.z),
+      Dark.WithAlpha(0.7f * near), 0, 0);
+}
+
+/// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
+/// out toward the eye.
+void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness) {
+  const float eyeHeight = _eye.y - _ground, height = place.y - _ground;
+  if (eyeHeight <= 0.05f || height < 0 || strength * wetness <= 0) return;
+  Vector3 way = place - _eye;
+  way.y = 0;
+  const float distance = Length(way);
+  if (distance < 0.5f) return;
+  const Vector3 ahead = way / distance;
+  Vector3 spot = way * (eyeHeight / (eyeHeight + height));
+  spot.y = -eyeHeight + Lift;
+  const float most = std::max({color.r, color.g, color.b, 0.001f});
+  // Written as on the screen again, as all colours of cards are.
+  const Vector3 seen = glm::pow(color / most, Vector3(1 / 2.2f));
+  Add(Layer::GroundLight, spot, Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance),
+      ahead * (0.3f * distance), {seen.r, seen.g, seen.b, 1}, strength * wetness);
+}
+
+void Cards::AddSpeck(const Speck& speck) {
+  const Vector3 middle = speck.place - _eye;
+  const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
+  const float stretched = Length(speck.stretch);
+  if (stretched < speck.size) {
+    Add(layer, middle, _right * speck.size, _up * speck.size, speck.color, speck.glow);
+    return;
+  }
+  const Vector3 along = speck.stretch / stretched;
+  const Vector3 across = Normalized(glm::cross(along, middle));
+  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), speck.color,
+      speck.glow);
+}
+
+void Cards::AddRibbon(const Ribbon& ribbon) {
+  const Layer layer = ribbon.glow > 0 ? Layer::Added : Layer::Covering;
+  for (size_t i = 1; i < ribbon.points.size(); ++i) {
+    const RibbonPoint &a = ribbon.points[i - 1], &b = ribbon.points[i];
+    Quad quad;
+    const std::pair<Vector3, const RibbonPoint*> ends[] = {
+        {a.left, &a}, {a.right, &a}, {b.right, &b}, {b.left, &b}};
+    for (int k = 0; k < 4; ++k) {
+      Corner& corner = quad.corners[k];
+      corner.place = ends[k].first - _eye;
+      corner.at = {k == 0 || k == 3 ? -1 : 1, 0};
+      corner.glow = ribbon.glow;
+      Write(corner.color, ends[k].second->color);
+    }
+    quad.distance = glm::dot(quad.corners[0].place, quad.corners[0].place);
+    _quads[size_t(layer)].push_back(quad);
+  }
+}
+
+int Cards::Draw(Layer layer) {
+  auto& quads = _quads[size_t(layer)];
+  if (quads.empty()) return 0;
+  if (layer == Layer::Covering)  // far ones first; added light needs no order
+    std::sort(quads.begin(), quads.end(),
+              [](const Quad& a, const Quad& b) { return a.distance > b.distance; });
+  _corners.clear();
+  for (const Quad& quad : quads)
+    _corners.insert(_corners.end(), quad.corners.begin(), quad.corners.end());
+
+  _array.Bind();
+  _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
+  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, at));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, glow));
+  if (_indexedQuads < quads.size()) {
+    _indexedQuads = std::max<size_t>(quads.size() * 2, 256);
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < _indexedQuads * 4; i += 4)
+      for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(i + corner);
+    _indices.Upload(GL_ELEMENT_ARRAY_BUFFER, indices);
+  } else {
+    _indices.Bind(GL_ELEMENT_ARRAY_BUFFER);
+  }
+
+  const bool isLight = layer == Layer::GroundLight || layer == Layer::Added;
+  (isLight ? _added : _covering).Use();
+  glEnable(GL_BLEND);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  // Alpha holds what shines: light adds to it, what covers takes from it.
+  if (isLight)
+    glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ONE);
+  else
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+  glDrawElements(GL_TRIANGLES, GLsizei(quads.size() * 6), GL_UNSIGNED_INT, nullptr);
+  glDisable(GL_BLEND);
+  glDepthMask(GL_TRUE);
+  glEnable(GL_CULL_FACE);
+  return int(quads.size() * 2);
+}
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+// Soft spots and ribbons without a model: light on the wet road, dark under a car, sparks, trails.
+// Gathered for a frame, then drawn in two calls: what covers, and what adds light.
+#pragma once
+#include "engine/render/gl.h"
+#include "engine/render/picture.h"
+
+namespace engine {
+
+class Cards {
+ public:
+  Cards();
+
+  /// Places count from the eye from here on.
+  void Begin(const View& view);
+
+  /// A dark spot under a thing, and in place of a shadow map a long one away from the sun.
+  void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong);
+  /// What the wet road shows of a light. `strength`: see the kinds of light in the renderer.
+  void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness);
+  void AddSpeck(const Speck& speck);
+  void AddRibbon(const Ribbon& ribbon);
+
+  enum class Layer : uint8_t { GroundShade, GroundLight, Covering, Added };
+  /// Returns the triangles.
+  int Draw(Layer layer);
+
+ private:
+  struct Corner {
+    Vector3 place;
+    Vector2 at;
+    uint8_t color[4];
+    float glow;
+  };
+  struct Quad {
+    std::array<Corner, 4> corners;
+    float distance;
+  };
+  void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
+           float firstAlong = -1);
+
+  std::array<std::vector<Quad>, 4> _quads;  // by layer
+  std::vector<Corner> _corners;
+  gl::Program _covering, _added;
+  gl::VertexArray _array;
+  gl::Buffer _vertices, _indices;
+  size_t _indexedQuads = 0;
+  Vector3 _eye, _right, _up;
+  float _ground = 0;
+};
+
+}  // namespace engine

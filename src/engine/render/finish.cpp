@@ -1,0 +1,115 @@
+#include "engine/render/finish.h"
+
+#include <fmt/format.h>
+
+#include "engine/render/shaders.h"
+
+namespace engine {
+
+Finish::Finish(const Quality& quality)
+    : _bloomSizes(quality.bloomSizes), _speedSamples(quality.blurSamples) {
+  using namespace shaders;
+  if (_speedSamples > 0)
+    _speed = gl::Program("speed", gl::FullScreen, Frame_ + SpeedFragment,
+                         fmt::format("SAMPLES={}", _speedSamples));
+  _bright = gl::Program("bright parts", gl::FullScreen, BrightFragment);
+  _shrink = gl::Program("smaller bloom", gl::FullScreen, ShrinkFragment);
+  _grow = gl::Program("larger bloom", gl::FullScreen, GrowFragment);
+}
+
+void Finish::DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel) {
+  _speed.Use();
+  _speed.SetTexture("source", 0, source.Id());
+  _speed.Set("vanishing", Vector4(vanishing, up));
+  _speed.Set("travel", Vector2(travel, float(source.Width()) / source.Height()));
+  gl::DrawFullScreen();
+}
+
+void Finish::MakeBloom(const gl::Texture& source) {
+  const int width = std::max(source.Width() / 4, 1), height = std::max(source.Height() / 4, 1);
+  if (_down.empty() || _down[0].Width() != width || _down[0].Height() != height) {
+    _down.clear();
+    _up.clear();
+    for (int i = 0; i < _bloomSizes; ++i) {
+      const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
+      _down.emplace_back(w, h, gl::Texture::Look{});
+      if (i + 1 < _bloomSizes) _up.emplace_back(w, h, gl::Texture::Look{});
+    }
+  }
+  const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
+    to.Begin();
+    program.Use();
+    program.SetTexture("source", 0, from.Id());
+    program.Set("pixel", Vector2(1.f / from.Width(), 1.f / from.Height()));
+  };
+  for (int i = 0; i < _bloomSizes; ++i) {
+    draw(i ? _shrink : _bright, i ? _down[i - 1].Picture() : source, _down[i]);
+    gl::DrawFullScreen();
+  }
+  for (int i = _bloomSizes - 2; i >= 0; --i) {
+    draw(_grow, i == _bloomSizes - 2 ? _down[i + 1].Picture() : _up[i + 1].Picture(), _up[i]);
+    _grow.SetTexture("larger", 1, _down[i].Picture().Id());
+    gl::DrawFullScreen();
+  }
+}
+
+gl::Program& Finish::LastPass(const char* defines) {
+  for (auto& [known, program] : _lastPasses)
+    if (known == defines) return program;
+  return _lastPasses
+      .emplace_back(defines, gl::Program("last pass", gl::FullScreen,
+                                         shaders::Frame_ + shaders::FinishFragment, defines))
+      .second;
+}
+
+void Finish::FollowCurves(const ColorCurves& curves) {
+  if (_curves && curves == _followed) return;
+  std::vector<uint8_t> pixels;
+  for (size_t i = 0; i < curves.red.size(); ++i)
+    for (const float value : {curves.red[i], curves.green[i], curves.blue[i], 1.f})
+      pixels.push_back(uint8_t(std::lround(Clamp01(value) * 255)));
+  _curves = gl::Texture(int(curves.red.size()), 1, {}, pixels.data());
+  _followed = curves;
+}
+
+void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const Picture& picture) {
+  const View& view = picture.view;
+  constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
+  const float aspect = float(source.Width()) / source.Height();
+  program.Use();
+  program.SetTexture("source", 0, source.Id());
+  program.SetTexture("bloom", 1, (_up.empty() ? _down[0] : _up[0]).Picture().Id());
+  program.SetTexture("curves", 2, _curves.Id());
+  program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
+  program.Set("vignette",
+              Vector4(view.vignette.intensity, view.vignette.blur, view.vignette.blurSpread,
+                      BloomStrength * picture.air.Bloom * view.bloom));
+  program.Set("apart", Vector4(view.vignette.chromaticAberration, view.vignette.axialAberration,
+                               view.curves.saturation, aspect));
+}
+
+void Finish::Draw(const gl::Texture& source, const Picture& picture) {
+  const View& view = picture.view;
+  const bool hasCurves = view.curves.red != ColorCurves::Straight ||
+                         view.curves.green != ColorCurves::Straight ||
+                         view.curves.blue != ColorCurves::Straight;
+  const bool hasEdges = view.vignette.blur > 0 || view.vignette.chromaticAberration != 0 ||
+                        view.vignette.axialAberration != 0;
+  FollowCurves(view.curves);
+  SetLastPass(LastPass(hasCurves  ? (hasEdges ? "CURVES EDGES" : "CURVES")
+                       : hasEdges ? "EDGES"
+                                  : ""),
+              source, picture);
+  gl::DrawFullScreen();
+}
+
+void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth,
+                        const Picture& picture) {
+  FollowCurves(picture.view.curves);
+  gl::Program& program = LastPass("CUT_OUT");
+  SetLastPass(program, source, picture);
+  program.SetTexture("depth", 3, depth.Id());
+  gl::DrawFullScreen();
+}
+
+}  // namespace engine

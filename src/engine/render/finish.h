@@ -1,0 +1,36 @@
+// What happens to the picture as a whole: speed blur, bloom, and the last pass into the target.
+#pragma once
+#include "engine/render/gl.h"
+#include "engine/render/picture.h"
+#include "engine/render/quality.h"
+
+namespace engine {
+
+class Finish {
+ public:
+  explicit Finish(const Quality& quality);
+
+  /// Draws `source` into the canvas in use, drawn out away from the vanishing point.
+  void DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel);
+
+  void MakeBloom(const gl::Texture& source);
+  /// Into the framebuffer in use.
+  void Draw(const gl::Texture& source, const Picture& picture);
+  /// The same, with what nothing was drawn on left clear.
+  void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Picture& picture);
+
+ private:
+  gl::Program& LastPass(const char* defines);
+  void SetLastPass(gl::Program& program, const gl::Texture& source, const Picture& picture);
+  void FollowCurves(const ColorCurves& curves);
+
+  int _bloomSizes;
+  gl::Program _speed, _bright, _shrink, _grow;
+  std::vector<std::pair<std::string, gl::Program>> _lastPasses;
+  std::vector<gl::Canvas> _down, _up;  // from the largest size
+  gl::Texture _curves;
+  ColorCurves _followed;
+  int _speedSamples;
+};
+
+}  // namespace engine

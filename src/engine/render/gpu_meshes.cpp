@@ -1,0 +1,54 @@
+#include "engine/render/gpu_meshes.h"
+
+#include <cstddef>
+
+namespace engine {
+
+GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
+  GpuMesh& copy = _meshes[mesh.Version()];
+  copy.lastDrawn = _frame;
+  if (copy.indexCount || mesh.indices.empty()) return copy;
+
+  copy.array.Bind();
+  copy.vertices.Upload(GL_ARRAY_BUFFER, mesh.vertices);
+  using gl::VertexArray;
+  VertexArray::Floats(0, 3, sizeof(Vertex), offsetof(Vertex, position));
+  VertexArray::Shares(1, 4, GL_SHORT, sizeof(Vertex), offsetof(Vertex, normal));
+  VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
+  VertexArray::Integers(3, 2, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, paint));
+  if (!mesh.bones.empty()) {
+    copy.bones.Upload(GL_ARRAY_BUFFER, mesh.bones);
+    VertexArray::Integers(4, 4, GL_UNSIGNED_BYTE, sizeof(VertexBones), 0);
+    VertexArray::Shares(5, 4, GL_UNSIGNED_BYTE, sizeof(VertexBones), offsetof(VertexBones, shares));
+  }
+  copy.indexCount = int(mesh.indices.size());
+  if (mesh.vertices.size() <= 65536) {
+    copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER,
+                        std::vector<uint16_t>(mesh.indices.begin(), mesh.indices.end()));
+  } else {
+    copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
+    copy.indexType = GL_UNSIGNED_INT;
+  }
+  return copy;
+}
+
+void GpuMeshes::Draw(GpuMesh& mesh, int first, int count) {
+  mesh.array.Bind();
+  const size_t start = size_t(first) * sizeof(Instance);
+  using gl::VertexArray;
+  for (int row = 0; row < 3; ++row)
+    VertexArray::Floats(6 + row, 4, sizeof(Instance), start + row * sizeof(Vector4), 1);
+  VertexArray::Floats(9, 4, sizeof(Instance), start + offsetof(Instance, paintRow), 1);
+  VertexArray::Shares(10, 4, GL_UNSIGNED_BYTE, sizeof(Instance), start + offsetof(Instance, tint),
+                      1);
+  glDrawElementsInstanced(GL_TRIANGLES, mesh.indexCount, mesh.indexType, nullptr, count);
+}
+
+void GpuMeshes::NextFrame() {
+  constexpr int64_t Kept = 600, Interval = 120;  // frames
+  if (++_frame % Interval == 0)
+    std::erase_if(_meshes,
+                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });
+}
+
+}  // namespace engine

@@ -1,0 +1,75 @@
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+Vertex Vertex::Make(Vector3 position, Vector3 normal, Color color, Surface surface,
+                    PaintSlot paint) {
+  const auto share = [](float value) { return int16_t(std::lround(Clamp(value, -1, 1) * 32767)); };
+  const auto byte = [](float value) { return uint8_t(std::lround(Clamp01(value) * 255)); };
+  return {position,
+          {share(normal.x), share(normal.y), share(normal.z), 0},
+          {byte(color.r), byte(color.g), byte(color.b), byte(color.a)},
+          uint8_t(paint),
+          uint8_t(surface),
+          {}};
+}
+
+Bounds Bounds::Moved(const Matrix4& pose) const {
+  if (IsEmpty()) return {};
+  const Vector3 center = Vector3(pose * Vector4(Center(), 1)), extents = Extents();
+  const Vector3 reach = glm::abs(Vector3(pose[0])) * extents.x +
+                        glm::abs(Vector3(pose[1])) * extents.y +
+                        glm::abs(Vector3(pose[2])) * extents.z;
+  return {center - reach, center + reach};
+}
+
+Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint32_t> indices,
+           std::vector<VertexBones> bones)
+    : vertices(std::move(vertices)), indices(std::move(indices)), bones(std::move(bones)) {
+  Refresh();
+}
+
+void Mesh::Refresh() {
+  static std::atomic<uint64_t> last = 0;
+  _version = ++last;
+  _bounds = {};
+  for (const Vertex& vertex : vertices) _bounds.Add(vertex.position);
+  FindLamps();
+}
+
+/// A left and a right lamp of one kind are told apart by their side; what lies across the middle is
+/// one.
+void Mesh::FindLamps() {
+  constexpr float MiddleWidth = 0.2f;  // m
+  struct Group {
+    Vector3 sum = Zero, facing = Zero;
+    float area = 0;
+    Bounds bounds;
+    Color color;
+  };
+  std::array<Group, PaintSlots * 3> groups;
+  _lamps.clear();
+  for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+    const Vertex& a = vertices[indices[i]];
+    if (Surface(a.surface) != Surface::Glowing || a.paint < uint8_t(PaintSlot::TailLight)) continue;
+    const Vector3 b = vertices[indices[i + 1]].position, c = vertices[indices[i + 2]].position;
+    const Vector3 middle = (a.position + b + c) / 3.f;
+    const Vector3 across = glm::cross(b - a.position, c - a.position) / 2.f;
+    const float area = Length(across);
+    const int side = middle.x < -MiddleWidth ? 0 : middle.x > MiddleWidth ? 2 : 1;
+    Group& group = groups[a.paint * 3 + side];
+    group.sum += middle * area;
+    group.facing += across;
+    group.area += area;
+    group.bounds.Add(a.position);
+    group.bounds.Add(b);
+    group.bounds.Add(c);
+    group.color = {a.color[0] / 255.f, a.color[1] / 255.f, a.color[2] / 255.f};
+  }
+  for (size_t i = 0; i < groups.size(); ++i)
+    if (const Group& group = groups[i]; group.area > 0)
+      _lamps.push_back({group.sum / group.area, Normalized(group.facing), PaintSlot(i / 3),
+                        group.color, std::max(group.bounds.Extents().x, 0.02f)});
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#include "engine/render/picture.h"
+
+#include <glm/ext/matrix_clip_space.hpp>
+
+namespace engine {
+
+Matrix4 View::Projection(float widthToHeight) const {
+  if (projection) return *projection;
+  return glm::perspectiveLH_NO(fieldOfView * DegreesToRadians, widthToHeight, nearest, farthest);
+}
+
+Frustum::Frustum(const View& view, float widthToHeight)
+    : _eye(view.eye.position), _bend(view.roadBend) {
+  const Matrix4 rows = glm::transpose(view.Projection(widthToHeight) *
+                                      glm::mat4_cast(glm::conjugate(view.eye.rotation)));
+  _planes = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1],
+             rows[3] + rows[2]};
+}
+
+bool Frustum::MaySee(const Bounds& bounds) const {
+  if (bounds.IsEmpty()) return false;
+  Vector3 center = bounds.Center() - _eye, extents = bounds.Extents();
+  if (_bend != 0) {
+    // The same bend that drawing applies, with room for a thing that is bent in itself.
+    const float from = std::max(center.z - extents.z - BendFrom, 0.f);
+    const float to = std::max(center.z + extents.z - BendFrom, 0.f);
+    const float low = _bend * from * from, high = _bend * to * to;
+    center.x -= (low + high) / 2;
+    extents.x += std::abs(high - low) / 2;
+  }
+  for (const Vector4& plane : _planes) {
+    const Vector3 normal(plane);
+    if (glm::dot(normal, center) + glm::dot(glm::abs(normal), extents) + plane.w < 0) return false;
+  }
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,127 @@
+// Everything the renderer needs to draw one picture, gathered anew each frame. It knows neither
+// scene nor graphics.
+#pragma once
+#include <array>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/render/atmosphere.h"
+#include "engine/render/material.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+/// Edges of the picture: darker, softer, and with colours drawn apart.
+struct Vignette {
+  float intensity = 0.22f;
+  float blur = 0;                 // 0 to 1
+  float blurSpread = 1;           // how far inward it reaches
+  float chromaticAberration = 0;  // for nitro: it makes stars red and green
+  float axialAberration = 0;      // the same, also in the middle
+};
+
+/// Nine values from dark to light for each colour; the straight line changes nothing.
+struct ColorCurves {
+  using Curve = std::array<float, 9>;
+  static constexpr Curve Straight{0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1};
+  float saturation = 1.02f;
+  Curve red = Straight, green = Straight, blue = Straight;
+  bool operator==(const ColorCurves&) const = default;
+};
+
+/// The road bends only beyond this distance from the eye, and no farther than the second.
+inline constexpr float BendFrom = 35, BendLength = 800;  // m
+
+struct View {
+  Pose eye;
+  float fieldOfView = 66;                  // degrees from top to bottom
+  float nearest = 0.15f, farthest = 4000;  // m
+  std::optional<Matrix4> projection;       // in place of the one from the angle
+
+  float groundHeight = 0;  // of what mirrors, m
+  /// The road bends to the left by this x distance² (in drawing only): the lamps make a line that
+  /// leads the eye. 0.00055 in a race.
+  float roadBend = 0;
+  /// The way ridden while the picture is taken: what makes speed visible. 0.55 m at full speed.
+  Vector3 travel{0, 0, 0};
+
+  float bloom = 1;
+  Vignette vignette;
+  ColorCurves curves;
+
+  Matrix4 Projection(float widthToHeight) const;
+};
+
+/// What a camera sees, to leave out the rest.
+class Frustum {
+ public:
+  Frustum(const View& view, float widthToHeight);
+  /// Errs toward "yes".
+  bool MaySee(const Bounds& bounds) const;
+
+ private:
+  std::array<Vector4, 5> _planes;
+  Vector3 _eye;
+  float _bend;
+};
+
+enum class Shade : uint8_t {
+  None,
+  Soft,  // a dark spot on the ground
+  Cast,  // vehicles and bikes: a long shadow in the evening sun
+};
+
+struct DrawnMesh {
+  const Mesh* mesh = nullptr;
+  const Mesh* simple = nullptr;  // for distance, shadow and mirror; none: the same
+  const Material* material = nullptr;
+  Matrix4 pose{1};
+  std::span<const Matrix4> bones;  // of a figure: from the resting mesh to the world
+  Shade shade = Shade::None;
+  bool isSharp = false;  // the player's: speed does not blur it
+};
+
+/// A soft spot of light or smoke that faces the eye.
+struct Speck {
+  Vector3 place;
+  Vector3 stretch{0, 0, 0};  // drawn out along this way, m
+  float size = 0.1f;         // m, half of its width
+  Color color;
+  float glow = 1;  // 0: covers like smoke; above 0: adds light of this strength
+};
+
+/// A ribbon between two edges: trails, skid marks, beams. Two points a step.
+struct RibbonPoint {
+  Vector3 left, right;
+  Color color;
+};
+struct Ribbon {
+  std::vector<RibbonPoint> points;
+  float glow = 1;
+};
+
+/// Light that mirrors on the wet road and shines around itself, without a model.
+struct GroundLight {
+  Vector3 place;
+  Color color;
+  float strength = 1;
+  float size = 0.1f;  // m
+};
+
+struct Picture {
+  View view;
+  Atmosphere air;
+  std::vector<DrawnMesh> meshes;
+  std::vector<Speck> specks;
+  std::vector<Ribbon> ribbons;
+  std::vector<GroundLight> lights;
+  /// The rider, whom a warm light accompanies.
+  std::optional<Vector3> hero;
+  /// Only what is drawn, on nothing: for pictures in the interface.
+  bool isCutOut = false;
+  double time = 0;  // s, moves water and stars
+};
+
+}  // namespace engine

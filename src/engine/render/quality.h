@@ -1,0 +1,32 @@
+// How much work a picture may cost. Two steps are tuned; the rest is for trying.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+struct Quality {
+  enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road shows
+
+  float scale = 1;  // of the picture's sides, enlarged by the last pass
+  bool hasLightPerPixel = true;
+  bool hasShadowMap = true;  // else dark cards under and before the cars
+  Mirror mirror = Mirror::World;
+  int blurSamples = 8;  // 0: only stretched grit shows speed
+  int bloomSizes = 4;
+  float simpleFrom = 45;  // m, from here on simple models
+  int samples = 1;        // for each pixel; 4 is best by far, and cheap on graphics chips only
+
+  static Quality Full() { return {}; }
+  static Quality Lightest() {
+    return {.scale = 0.75f,
+            .hasLightPerPixel = false,
+            .hasShadowMap = false,
+            .mirror = Mirror::LastPicture,
+            .blurSamples = 0,
+            .bloomSizes = 3,
+            .simpleFrom = 25};
+  }
+  bool operator==(const Quality&) const = default;
+};
+
+}  // namespace engine

@@ -1,0 +1,720 @@
+#include "engine/render/renderer.h"
+
+#include <fmt/format.h>
+
+#include <chrono>
+
+#include "engine/render/cards.h"
+#include "engine/render/finish.h"
+#include "engine/render/gl.h"
+#include "engine/render/gpu_meshes.h"
+#include "engine/render/grain.h"
+#include "engine/render/shaders.h"
+#include "engine/render/sky.h"
+
+namespace engine {
+
+// --- pictures to draw into
+
+struct DrawnImage::Parts {
+  gl::Canvas canvas;
+};
+
+DrawnImage::DrawnImage(int width, int height) : _width(width), _height(height) {}
+DrawnImage::~DrawnImage() = default;
+
+unsigned DrawnImage::Framebuffer() {
+  if (!_parts) _parts = std::make_unique<Parts>(gl::Canvas(_width, _height, {}));
+  return _parts->canvas.Id();
+}
+unsigned DrawnImage::Texture() {
+  Framebuffer();
+  return _parts->canvas.Picture().Id();
+}
+
+// --- the work behind
+
+namespace {
+
+constexpr int ShadowWidth = 1024, ShadowHeight = 512;
+constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
+constexpr float ShadowLength = 80;    // m of road ahead of the eye
+constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
+constexpr int MirrorWidth = 180, MirrorHeight = 320;
+constexpr float LampReach = 170;  // m, from where lights mirror on the road
+constexpr int MostPaints = 512;
+
+/// How much of a light the wet road shows.
+float MirroredStrength(PaintSlot slot) {
+  switch (slot) {
+    case PaintSlot::TailLight:
+      return 0.5f;
+    case PaintSlot::BrakeLight:
+      return 0.8f;
+    case PaintSlot::HeadLamp:
+      return 1.1f;
+    default:
+      return 0.4f;
+  }
+}
+constexpr float StreetLampMirrored = 0.12f;
+
+enum Variant : unsigned {
+  Bones = 1,
+  Mirrored = 2,
+  SeeThrough = 4,
+  Added = 8,
+  Road = 16,
+  Water = 32,
+  DepthOnly = 64,
+};
+
+Material::Kind KindOf(const DrawnMesh& thing) {
+  return thing.material ? thing.material->kind : Material::Kind::Solid;
+}
+
+}  // namespace
+
+class Renderer::Work {
+ public:
+  explicit Work(const Quality& quality);
+
+  void Draw(const Picture& picture, DrawTarget target);
+
+  const Quality quality;
+  DrawStatistics statistics;
+  bool isMeasuring = false;
+
+ private:
+  /// Equal meshes that one call draws.
+  struct Batch {
+    GpuMesh* mesh;
+    int first, count;
+    const DrawnMesh* thing;
+    float distance;
+  };
+  struct Entry {
+    const DrawnMesh* thing;
+    const Mesh* mesh;
+    float distance;
+  };
+  /// What is drawn into, for one size of target.
+  struct Canvases {
+    int width, height;
+    bool isCutOut;
+    gl::Canvas world, resolved, sharp, mirror, smeared;
+    bool hasLastPicture = false;
+    bool isSharpUsed = false;  // the picture ended there and not in `world`
+    int64_t lastUsed = 0;
+
+    const gl::Texture& LastPicture() const {
+      return resolved ? resolved.Picture() : isSharpUsed ? sharp.Picture() : world.Picture();
+    }
+  };
+
+  Canvases& CanvasesFor(DrawTarget target, bool isCutOut);
+  void FillFrame(const Picture& picture, const Canvases& canvases);
+  /// Sorts out what is seen, mirrored and casts shadows.
+  void Sort(const Picture& picture, const Canvases& canvases);
+  void GatherCards(const Picture& picture);
+  void DrawWorld(const Picture& picture, const Canvases& canvases);
+  void DrawSharp(const Picture& picture, Canvases& canvases);
+  void DrawCutOut(const Picture& picture, const Canvases& canvases, DrawTarget target);
+  int PaintRow(const Material& material);
+  std::vector<Batch> Gather(std::vector<Entry>& entries);
+  /// One by one, as they are given.
+  std::vector<Batch> GatherInOrder(const std::vector<Entry>& entries);
+  int AddInstance(const DrawnMesh& thing);
+  void Upload();
+  gl::Program& ProgramFor(unsigned variant);
+  void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
+  void DrawShadows(const std::vector<Batch>& casters);
+  void DrawMirror(const Picture& picture, Canvases& canvases, const std::vector<Batch>& batches);
+  void TurnLastPicture(const View& view, Canvases& canvases);
+  /// Where something far away in this direction is seen, 0 to 1.
+  Vector2 OnScreen(Vector3 way) const;
+  /// The world's up on the screen, for a picture this much wider than high.
+  Vector2 UpOnScreen(Vector3 at, float aspect) const;
+  void Begin(DrawTarget target);
+  void EndPass(const char* name);
+
+  GpuMeshes _meshes;
+  Cards _cards;
+  Sky _sky;
+  Finish _finish;
+  gl::Texture _grain;
+  gl::Canvas _shadow;
+  gl::Buffer _frameBuffer, _instanceBuffer;
+  gl::Texture _paints;
+  std::vector<uint8_t> _paintPixels, _lastPaintPixels;
+  std::vector<std::pair<const Material*, int>> _paintRows;
+  std::vector<Instance> _instances;
+  std::vector<Vector4> _boneRows;
+  std::vector<std::pair<unsigned, gl::Program>> _programs;
+  gl::Program _smear, _turnOver, _copy;
+  std::vector<std::unique_ptr<Canvases>> _canvases;
+  std::string _baseDefines;
+  shaders::Frame _frame;
+  std::vector<Entry> _solid, _ground, _sharp, _seeThrough, _mirrored, _casters;
+  std::vector<Batch> _solidBatches, _groundBatches, _sharpBatches, _seeThroughBatches;
+  GLuint _mirrorTexture = 0;
+  Vector3 _eye;
+  Matrix4 _turnedProjection;
+  int64_t _frameNumber = 0;
+  std::chrono::steady_clock::time_point _passStart;
+};
+
+Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool isCutOut) {
+  // Cut-out pictures are small and have no speed; drawn at twice the size their edges are smooth.
+  const float scale = isCutOut ? 2 : quality.scale;
+  const int width = std::max(int(std::lround(target.width * scale)), 1);
+  const int height = std::max(int(std::lround(target.height * scale)), 1);
+  constexpr int64_t Kept = 300;  // frames
+  std::erase_if(_canvases, [&](const auto& c) { return c->lastUsed < _frameNumber - Kept; });
+  for (auto& canvases : _canvases)
+    if (canvases->width == width && canvases->height == height && canvases->isCutOut == isCutOut) {
+      canvases->lastUsed = _frameNumber;
+      return *canvases;
+    }
+  auto& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
+  canvases.width = width;
+  canvases.height = height;
+  canvases.isCutOut = isCutOut;
+  canvases.lastUsed = _frameNumber;
+  using Depth = gl::Canvas::Depth;
+  if (isCutOut) {
+    canvases.world = gl::Canvas(width, height, {}, Depth::Readable);
+    return canvases;
+  }
+  canvases.world = gl::Canvas(width, height, {}, Depth::Own, quality.samples);
+  if (quality.samples > 1) canvases.resolved = gl::Canvas(width, height, {});
+  if (quality.blurSamples > 0 && quality.samples == 1)
+    canvases.sharp = gl::Canvas(canvases.world, {});
+  if (quality.mirror == Quality::Mirror::World) {
+    canvases.mirror = gl::Canvas(MirrorWidth, MirrorHeight, {}, Depth::Own);
+    canvases.smeared = gl::Canvas(MirrorWidth, MirrorHeight, {});
+  } else if (quality.mirror == Quality::Mirror::LastPicture) {
+    canvases.smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {});
+  }
+  return canvases;
+}
+
+void Renderer::Work::FillFrame(const Picture& picture, const Canvases& canvases) {
+  const View& view = picture.view;
+  const Atmosphere& air = picture.air;
+  _eye = view.eye.position;
+  const Matrix4 turn = glm::mat4_cast(glm::conjugate(view.eye.rotation));
+  _turnedProjection = view.Projection(float(canvases.width) / canvases.height) * turn;
+
+  shaders::Frame& f = _frame;
+  f.projection = _turnedProjection;
+  const auto wrapped = [](float x) { return Repeat(x, shaders::GroundPeriod); };
+  f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
+           float(std::fmod(picture.time, 1000))};
+  constexpr float FullTravel = 0.55f;  // m, at full speed
+  f.screen = {1.f / canvases.width, 1.f / canvases.height,
+              Clamp01(Length(view.travel) / FullTravel), 0};
+  f.bend = {view.roadBend, BendFrom, BendLength, 0};
+  const Vector3 sun = air.SunDirection(), light = air.LightDirection();
+  constexpr float SunPathStrength = 5;
+  f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
+  f.light = Vector4(light, SunPathStrength * air.Wetness * air.SunStrength * (air.SunRadius > 0));
+  f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
+  const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
+                           air.AmbientDown};
+  for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);
+  f.rimWarm = Vector4(ToLinear(air.RimWarm), 0);
+  f.rimCold = Vector4(ToLinear(air.RimCold), 0);
+
+  constexpr Vector3 HeroLight{3, 8.5f, -3.5f};  // m from the rider
+  constexpr float HeroStrength = 60;
+  f.hero = Vector4(picture.hero ? *picture.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
+  f.heroColor = Vector4(
+      ToLinear(air.RiderLight) * (picture.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
+  const StreetLamps& lamps = air.Lamps;
+  const float spacing = std::max(lamps.Spacing, 1.f);
+  const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};
+  for (int i = 0; i < 2; ++i)
+    f.lamps[i] = {rows[i][0] - _eye.x, lamps.Height + view.groundHeight - _eye.y,
+                  Repeat(rows[i][1] - _eye.z, spacing), spacing};
+  f.lampColor = Vector4(ToLinear(lamps.Tint) * lamps.Strength, 0);
+  f.fog = Vector4(ToLinear(air.Fog), air.FogStart);
+  f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength, 1.f));
+  f.air = {air.FogMost, air.Exposure, air.Wetness, 0};
+
+  // The shadow box lies along the road ahead: seen from the sun, 80 m of road are 10 m high.
+  const Vector3 ahead = Normalized(Vector3(light.x, 0, light.z));
+  const Vector3 side = Normalized(glm::cross(Up, light)), up = glm::cross(light, side);
+  Vector3 middle = ahead * (ShadowLength / 2 - 8);
+  middle.y = -f.eye.y + 2;
+  Matrix4 shadow(1);
+  for (int i = 0; i < 3; ++i) {
+    shadow[i][0] = side[i] / (ShadowBoxWidth / 2);
+    shadow[i][1] = up[i] / (ShadowBoxHeight / 2);
+    shadow[i][2] = -light[i] / (ShadowBoxDepth / 2);
+  }
+  const Vector3 shift = Vector3(shadow * Vector4(middle, 0));
+  shadow[3] = Vector4(-shift, 1);
+  f.shadow = shadow;
+  _frameBuffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
+  glBindBufferBase(GL_UNIFORM_BUFFER, 0, 0);
+}
+
+Vector2 Renderer::Work::OnScreen(Vector3 way) const {
+  const Vector4 seen = _turnedProjection * Vector4(way, 0);
+  return Vector2(seen) / (std::abs(seen.w) > 1e-4f ? seen.w : 1e-4f) * 0.5f + 0.5f;
+}
+
+Vector2 Renderer::Work::UpOnScreen(Vector3 at, float aspect) const {
+  const Vector2 way = (OnScreen(at + Vector3(0, 0.05f, 0)) - OnScreen(at)) * Vector2(aspect, 1);
+  const float length = glm::length(way);
+  return length > 1e-5f ? way / length : Vector2(0, 1);
+}
+
+/// Row 0 is for materials that set nothing.
+int Renderer::Work::PaintRow(const Material& material) {
+  for (auto i = _paintRows.rbegin(); i != _paintRows.rend() && i < _paintRows.rbegin() + 4; ++i)
+    if (i->first == &material) return i->second;
+  const auto& paints = material.Paints();
+  const bool isPlain = std::all_of(paints.begin(), paints.end(), [](auto& p) { return p[3] == 0; });
+  const int row = isPlain ? 0 : int(_paintPixels.size() / (PaintSlots * 4));
+  if (row >= MostPaints) return 0;
+  if (!isPlain)
+    for (const Material::Paint& paint : paints)
+      _paintPixels.insert(_paintPixels.end(), paint.begin(), paint.end());
+  _paintRows.emplace_back(&material, row);
+  return row;
+}
+
+int Renderer::Work::AddInstance(const DrawnMesh& thing) {
+  static const Material plain;
+  const Material& material = thing.material ? *thing.material : plain;
+  Instance& instance = _instances.emplace_back();
+  Matrix4 pose = thing.pose;
+  pose[3] -= Vector4(_eye, 0);
+  for (int row = 0; row < 3; ++row)
+    instance.rows[row] = {pose[0][row], pose[1][row], pose[2][row], pose[3][row]};
+  instance.paintRow = float(PaintRow(material));
+  instance.rim = material.rim;
+  instance.glow = material.glow;
+  const float tint[] = {material.tint.r, material.tint.g, material.tint.b, material.tint.a};
+  for (int i = 0; i < 4; ++i) instance.tint[i] = uint8_t(std::lround(Clamp01(tint[i]) * 255));
+  return int(_instances.size()) - 1;
+}
+
+/// Equal meshes side by side, the nearest groups first.
+std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& entries) {
+  std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+    return a.mesh != b.mesh ? a.mesh->Version() < b.mesh->Version() : a.distance < b.distance;
+  });
+  std::vector<Batch> batches;
+  const Mesh* last = nullptr;
+  for (const Entry& entry : entries) {
+    const int instance = AddInstance(*entry.thing);
+    const bool isSame = entry.mesh == last && entry.thing->bones.empty() &&
+                        KindOf(*entry.thing) == KindOf(*batches.back().thing);
+    if (isSame)
+      ++batches.back().count;
+    else
+      batches.push_back({&_meshes.Get(*entry.mesh), instance, 1, entry.thing, entry.distance});
+    last = entry.mesh;
+  }
+  std::sort(batches.begin(), batches.end(),
+            [](const Batch& a, const Batch& b) { return a.distance < b.distance; });
+  return batches;
+}
+
+std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
+    const std::vector<Entry>& entries) {
+  std::vector<Batch> batches;
+  for (const Entry& entry : entries)
+    batches.push_back(
+        {&_meshes.Get(*entry.mesh), AddInstance(*entry.thing), 1, entry.thing, entry.distance});
+  return batches;
+}
+
+void Renderer::Work::Upload() {
+  _instanceBuffer.Upload(GL_ARRAY_BUFFER, _instances, GL_STREAM_DRAW);
+  if (_paintPixels == _lastPaintPixels) return;
+  _lastPaintPixels = _paintPixels;
+  _paintPixels.resize(size_t(MostPaints) * PaintSlots * 4);
+  // A new one each time: frames under way still read the old one.
+  _paints = gl::Texture(PaintSlots, MostPaints, {.isSmooth = false}, _paintPixels.data());
+}
+
+gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
+  for (auto& [known, program] : _programs)
+    if (known == variant) return program;
+  using namespace shaders;
+  std::string defines = "GLOW_FIXED=3.0";
+  const auto add = [&](bool isWanted, const std::string& define) {
+    if (isWanted) defines += " " + define;
+  };
+  const bool isGround = variant & (Road | Water);
+  const bool hasMirror = quality.mirror != Quality::Mirror::None;
+  add(variant & Bones, "BONES=" + std::to_string(MostBones * 3));
+  add(variant & Mirrored, "MIRRORED");
+  add(variant & SeeThrough, "SEE_THROUGH");
+  add(variant & Added, "ADDED");
+  add(variant & DepthOnly, "DEPTH");
+  add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
+  add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
+  add((variant & Road) && hasMirror, "MIRROR");
+  // The last picture holds filmic colours; stronger than this the road turns purple.
+  add(variant & Road,
+      quality.mirror == Quality::Mirror::World ? "MIRROR_STRENGTH=1.5" : "MIRROR_STRENGTH=1.0");
+  const std::string& fragment = variant & DepthOnly ? DepthFragment
+                                : variant & Road    ? RoadFragment
+                                : variant & Water   ? WaterFragment
+                                                    : ObjectFragment;
+  return _programs
+      .emplace_back(variant,
+                    gl::Program(fmt::format("object {}", defines), Frame_ + Light + ObjectVertex,
+                                Frame_ + Light + fragment, defines))
+      .second;
+}
+
+void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned variant) {
+  gl::Program* used = nullptr;
+  for (const Batch& batch : batches) {
+    unsigned wanted = variant;
+    if (!batch.thing->bones.empty()) wanted |= Bones;
+    const Material::Kind kind = KindOf(*batch.thing);
+    if (!(variant & (Mirrored | DepthOnly))) {
+      if (kind == Material::Kind::Road) wanted |= Road;
+      if (kind == Material::Kind::Water) wanted |= Water;
+      if (kind == Material::Kind::SeeThrough) wanted |= SeeThrough;
+      if (kind == Material::Kind::Light) wanted |= Added;
+    }
+    gl::Program& program = ProgramFor(wanted);
+    if (used != &program) {
+      used = &program;
+      program.Use();
+      program.SetTexture("paints", 0, _paints.Id());
+      program.SetTexture("skyRamp", 1, _sky.Ramp());
+      program.SetTexture("grain", 2, _grain.Id());
+      if (_shadow) program.SetTexture("shadowMap", 3, _shadow.DepthPicture().Id());
+      if (_mirrorTexture) program.SetTexture("mirror", 4, _mirrorTexture);
+    }
+    if (!batch.thing->bones.empty()) {
+      _boneRows.clear();
+      for (Matrix4 bone : batch.thing->bones.first(
+               std::min<size_t>(batch.thing->bones.size(), shaders::MostBones))) {
+        bone[3] -= Vector4(_eye, 0);
+        for (int row = 0; row < 3; ++row)
+          _boneRows.push_back({bone[0][row], bone[1][row], bone[2][row], bone[3][row]});
+      }
+      program.Set("bones", _boneRows.data(), int(_boneRows.size()));
+    }
+    _instanceBuffer.Bind(GL_ARRAY_BUFFER);
+    GpuMeshes::Draw(*batch.mesh, batch.first, batch.count);
+    ++statistics.calls;
+    statistics.triangles += batch.mesh->indexCount / 3 * batch.count;
+  }
+}
+
+void Renderer::Work::DrawShadows(const std::vector<Batch>& casters) {
+  _shadow.Begin();
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glDisable(GL_CULL_FACE);
+  DrawBatches(casters, DepthOnly);
+  glEnable(GL_CULL_FACE);
+  EndPass("shadows");
+}
+
+void Renderer::Work::DrawMirror(const Picture& picture, Canvases& canvases,
+                                const std::vector<Batch>& batches) {
+  canvases.mirror.Begin();
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glFrontFace(GL_CCW);
+  DrawBatches(batches, Mirrored);
+  glFrontFace(GL_CW);
+  _sky.Draw(picture.air, true);
+  EndPass("mirrored world");
+  canvases.smeared.Begin();
+  glDisable(GL_DEPTH_TEST);
+  _smear.Use();
+  _smear.SetTexture("source", 0, canvases.mirror.Picture().Id());
+  _smear.Set("reach", 0.006f);
+  gl::DrawFullScreen();
+  glEnable(GL_DEPTH_TEST);
+  EndPass("smear");
+}
+
+/// The picture before this one, mirrored at the horizon: sky, lamps, palms and bridges are right.
+void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases) {
+  canvases.smeared.Begin();
+  if (!canvases.hasLastPicture) {
+    glClear(GL_COLOR_BUFFER_BIT);
+    return;
+  }
+  const Vector3 forward = view.eye.rotation * Forward;
+  const Vector3 ahead = Normalized(Vector3(forward.x, 0, forward.z));
+  const float aspect = float(canvases.width) / canvases.height;
+  glDisable(GL_DEPTH_TEST);
+  _turnOver.Use();
+  _turnOver.SetTexture("source", 0, canvases.LastPicture().Id());
+  _turnOver.Set("horizon", Vector4(OnScreen(ahead), UpOnScreen(ahead, aspect)));
+  _turnOver.Set("aspect", aspect);
+  _turnOver.Set("reach", 0.012f);
+  gl::DrawFullScreen();
+  glEnable(GL_DEPTH_TEST);
+  EndPass("last picture turned over");
+}
+
+// --- one picture
+
+Renderer::Work::Work(const Quality& quality)
+    : quality(quality), _finish(quality), _grain(MakeGrain()) {
+  if (quality.hasShadowMap)
+    _shadow =
+        gl::Canvas(ShadowWidth, ShadowHeight, {.format = GL_DEPTH_COMPONENT16, .isSmooth = false});
+  using namespace shaders;
+  _smear = gl::Program("smear", gl::FullScreen, Frame_ + SmearFragment);
+  _turnOver = gl::Program("turned over", gl::FullScreen, Frame_ + SmearFragment, "TURNED_OVER");
+  _copy = gl::Program("copy", gl::FullScreen, CopyFragment);
+}
+
+void Renderer::Work::EndPass(const char* name) {
+  if (!isMeasuring) return;
+  glFinish();
+  const auto now = std::chrono::steady_clock::now();
+  statistics.passes.push_back(
+      {name, std::chrono::duration<float, std::milli>(now - _passStart).count()});
+  _passStart = now;
+}
+
+void Renderer::Work::Sort(const Picture& picture, const Canvases& canvases) {
+  for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
+    entries->clear();
+  const Frustum frustum(picture.view, float(canvases.width) / canvases.height);
+  const float ground = picture.view.groundHeight;
+  for (const DrawnMesh& thing : picture.meshes) {
+    if (!thing.mesh || thing.mesh->indices.empty()) continue;
+    Bounds bounds = thing.mesh->GetBounds().Moved(thing.pose);
+    const float distance =
+        Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Extents(), 0.f));
+    const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
+    const Material::Kind kind = KindOf(thing);
+    if (thing.shade == Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance)
+      _casters.push_back({&thing, simple, distance});
+    const Entry entry{&thing, distance > quality.simpleFrom ? simple : thing.mesh, distance};
+    if (frustum.MaySee(bounds)) {
+      if (kind == Material::Kind::SeeThrough || kind == Material::Kind::Light)
+        _seeThrough.push_back(entry);
+      else if (kind != Material::Kind::Solid)
+        _ground.push_back(entry);
+      else
+        (thing.isSharp ? _sharp : _solid).push_back(entry);
+    }
+    if (kind != Material::Kind::Solid || bounds.high.y <= ground) continue;
+    // What is too high to be seen may still be seen in the road.
+    std::swap(bounds.low.y, bounds.high.y);
+    bounds.low.y = 2 * ground - bounds.low.y;
+    bounds.high.y = 2 * ground - bounds.high.y;
+    if (frustum.MaySee(bounds)) _mirrored.push_back({&thing, simple, distance});
+  }
+  // See-through things: as their materials ask, then from far to near.
+  std::sort(_seeThrough.begin(), _seeThrough.end(), [](const Entry& a, const Entry& b) {
+    const int first = a.thing->material->order, second = b.thing->material->order;
+    return first != second ? first < second : a.distance > b.distance;
+  });
+}
+
+void Renderer::Work::GatherCards(const Picture& picture) {
+  const Atmosphere& air = picture.air;
+  _cards.Begin(picture.view);
+  const Vector3 sun = air.LightDirection();
+  for (const DrawnMesh& thing : picture.meshes) {
+    if (!thing.mesh) continue;
+    const Vector3 place = Vector3(thing.pose[3]);
+    const float distance = Distance(place, _eye);
+    if (distance > LampReach) continue;
+    if (thing.shade != Shade::None)
+      _cards.AddShade(thing, sun, air.ShadowStrength,
+                      !quality.hasShadowMap && thing.shade == Shade::Cast);
+    for (const Lamp& lamp : thing.mesh->Lamps()) {
+      const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
+      const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
+      const float toEye = glm::dot(facing, Normalized(_eye - at));
+      if (toEye <= 0) continue;
+      const Material* material = thing.material;
+      const float strength = material ? material->Strength(lamp.slot) * material->glow : 1;
+      const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
+      _cards.AddMirroredLight(at, ToLinear(color), MirroredStrength(lamp.slot) * strength * toEye,
+                              air.Wetness);
+    }
+  }
+  for (const GroundLight& light : picture.lights)
+    _cards.AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
+  if (const StreetLamps& lamps = air.Lamps; lamps.Strength > 0 && lamps.Spacing > 1)
+    for (const auto [x, start] :
+         {std::pair(lamps.RightX, lamps.RightStart), {lamps.LeftX, lamps.LeftStart}})
+      for (float z = Repeat(start - _eye.z, lamps.Spacing); z < LampReach; z += lamps.Spacing)
+        _cards.AddMirroredLight({x, picture.view.groundHeight + lamps.Height, _eye.z + z},
+                                ToLinear(lamps.Tint), StreetLampMirrored, air.Wetness);
+  for (const Speck& speck : picture.specks) _cards.AddSpeck(speck);
+  for (const Ribbon& ribbon : picture.ribbons) _cards.AddRibbon(ribbon);
+}
+
+/// Everything that speed blurs.
+void Renderer::Work::DrawWorld(const Picture& picture, const Canvases& canvases) {
+  canvases.world.Begin();
+  const Vector4 fog(glm::sqrt(ToLinear(picture.air.Fog)), 0);
+  glClearColor(fog.r, fog.g, fog.b, 0);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  DrawBatches(_solidBatches, 0);
+  EndPass("things");
+  DrawBatches(_groundBatches, 0);
+  EndPass("ground");
+  _sky.Draw(picture.air, false);
+  EndPass("sky");
+  statistics.triangles += _cards.Draw(Cards::Layer::GroundShade);
+  statistics.triangles += _cards.Draw(Cards::Layer::GroundLight);
+  EndPass("ground cards");
+}
+
+/// The player, flames and stars, over the blurred picture with the depth of the world.
+void Renderer::Work::DrawSharp(const Picture& picture, Canvases& canvases) {
+  const View& view = picture.view;
+  const Vector3 way = Normalized(view.travel);
+  const float toward = std::abs((_turnedProjection * Vector4(way, 0)).w);
+  constexpr float LeastTravel = 0.01f, LeastToward = 0.35f;  // sideways there is no vanishing point
+  canvases.isSharpUsed =
+      quality.blurSamples > 0 && Length(view.travel) > LeastTravel && toward > LeastToward;
+  if (canvases.isSharpUsed) {
+    const gl::Texture* source = &canvases.world.Picture();
+    if (quality.samples > 1) {
+      canvases.world.ResolveTo(canvases.resolved);
+      source = &canvases.resolved.Picture();
+      canvases.world.Begin();
+    } else {
+      canvases.sharp.Begin();
+    }
+    glDisable(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    const float aspect = float(canvases.width) / canvases.height;
+    _finish.DrawSpeed(*source, OnScreen(way), UpOnScreen(way, aspect), Length(view.travel));
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    EndPass("speed");
+  }
+  DrawBatches(_sharpBatches, 0);
+  EndPass("player");
+
+  glEnable(GL_BLEND);
+  glDepthMask(GL_FALSE);
+  glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ZERO, GL_ONE);
+  _sky.DrawStars(picture.air, std::max(canvases.height / 480.f, 1.5f));
+  for (const Batch& batch : _seeThroughBatches) {
+    if (batch.thing->material->kind == Material::Kind::Light)
+      glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ONE);
+    else
+      glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+    DrawBatches({batch}, 0);
+  }
+  glDisable(GL_BLEND);
+  glDepthMask(GL_TRUE);
+  statistics.triangles += _cards.Draw(Cards::Layer::Covering);
+  statistics.triangles += _cards.Draw(Cards::Layer::Added);
+  EndPass("lights and stars");
+  if (quality.samples > 1) canvases.world.ResolveTo(canvases.resolved);
+}
+
+void Renderer::Work::Draw(const Picture& picture, DrawTarget target) {
+  if (target.width <= 0 || target.height <= 0) return;
+  ++_frameNumber;
+  _meshes.NextFrame();
+  statistics = {};
+  _passStart = std::chrono::steady_clock::now();
+  Canvases& canvases = CanvasesFor(target, picture.isCutOut);
+  FillFrame(picture, canvases);
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_BLEND);
+  _sky.Follow(picture.air, _grain.Id());
+
+  _instances.clear();
+  _paintRows.clear();
+  _paintPixels.assign(PaintSlots * 4, 0);
+  Sort(picture, canvases);
+  GatherCards(picture);
+  const bool hasMirror = !picture.isCutOut && quality.mirror == Quality::Mirror::World;
+  _solidBatches = Gather(_solid);
+  _groundBatches = Gather(_ground);
+  _sharpBatches = Gather(_sharp);
+  _seeThroughBatches = GatherInOrder(_seeThrough);
+  const auto mirrored = hasMirror ? Gather(_mirrored) : std::vector<Batch>();
+  const auto casters = quality.hasShadowMap ? Gather(_casters) : std::vector<Batch>();
+  Upload();
+  EndPass("gathering");
+
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+  glDepthMask(GL_TRUE);
+  glEnable(GL_CULL_FACE);
+  glCullFace(GL_BACK);
+  glFrontFace(GL_CW);
+  if (quality.hasShadowMap) DrawShadows(casters);
+  if (picture.isCutOut) {
+    DrawCutOut(picture, canvases, target);
+  } else {
+    _mirrorTexture = canvases.smeared ? canvases.smeared.Picture().Id() : 0;
+    if (hasMirror) DrawMirror(picture, canvases, mirrored);
+    if (quality.mirror == Quality::Mirror::LastPicture) TurnLastPicture(picture.view, canvases);
+    DrawWorld(picture, canvases);
+    DrawSharp(picture, canvases);
+    canvases.hasLastPicture = true;
+    glDisable(GL_DEPTH_TEST);
+    _finish.MakeBloom(canvases.LastPicture());
+    EndPass("bloom");
+    Begin(target);
+    _finish.Draw(canvases.LastPicture(), picture);
+    EndPass("last pass");
+  }
+  glDisable(GL_CULL_FACE);
+  glBindVertexArray(0);
+}
+
+void Renderer::Work::DrawCutOut(const Picture& picture, const Canvases& canvases,
+                                DrawTarget target) {
+  canvases.world.Begin();
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  DrawBatches(_solidBatches, 0);
+  DrawBatches(_sharpBatches, 0);
+  glDisable(GL_DEPTH_TEST);
+  _finish.MakeBloom(canvases.world.Picture());
+  Begin(target);
+  _finish.DrawCutOut(canvases.world.Picture(), canvases.world.DepthPicture(), picture);
+}
+
+void Renderer::Work::Begin(DrawTarget target) {
+  glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+  glViewport(0, 0, target.width, target.height);
+}
+
+// --- the outside
+
+Renderer::Renderer(Quality quality) : _work(std::make_unique<Work>(quality)) {}
+Renderer::~Renderer() = default;
+
+void Renderer::SetQuality(const Quality& quality) {
+  if (quality == _work->quality) return;
+  const bool isMeasuring = _work->isMeasuring;
+  _work = std::make_unique<Work>(quality);
+  _work->isMeasuring = isMeasuring;
+}
+const Quality& Renderer::GetQuality() const {
+  return _work->quality;
+}
+void Renderer::Draw(const Picture& picture, DrawTarget target) {
+  _work->Draw(picture, target);
+}
+const DrawStatistics& Renderer::Statistics() const {
+  return _work->statistics;
+}
+void Renderer::SetMeasuring(bool isMeasuring) {
+  _work->isMeasuring = isMeasuring;
+}
+
+}  // namespace engine

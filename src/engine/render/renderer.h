@@ -1,0 +1,73 @@
+// Draws a Picture: sky, wet road, shadows, reflections, speed, bloom, and what the interface needs
+// to show a bike. It needs a current OpenGL context for its whole life, and knows no scene.
+//
+//   Renderer renderer(Quality::Full());
+//   renderer.Draw(picture, {.width = 720, .height = 1280});   // into the window
+//
+// Afterwards the target is bound with its whole size as viewport, without blending, depth test and
+// face culling: whoever draws the interface goes on from there.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/picture.h"
+#include "engine/render/quality.h"
+
+namespace engine {
+
+struct DrawTarget {
+  unsigned framebuffer = 0;  // OpenGL's number; 0 is the window
+  int width = 0, height = 0;
+};
+
+/// A picture to draw into, for the interface to show. Colours are already multiplied by opacity.
+class DrawnImage {
+ public:
+  DrawnImage(int width, int height);
+  ~DrawnImage();
+  DrawnImage(const DrawnImage&) = delete;
+
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+  /// OpenGL's numbers. Made when first asked for, so the image itself needs no context.
+  unsigned Texture();
+  unsigned Framebuffer();
+  DrawTarget Target() { return {Framebuffer(), _width, _height}; }
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> _parts;
+  int _width, _height;
+};
+
+struct DrawStatistics {
+  int triangles = 0, calls = 0;
+  struct Pass {
+    const char* name;
+    float milliseconds;
+  };
+  std::vector<Pass> passes;  // only while measuring
+};
+
+class Renderer {
+ public:
+  explicit Renderer(Quality quality = Quality::Full());
+  ~Renderer();
+  Renderer(const Renderer&) = delete;
+
+  void SetQuality(const Quality& quality);
+  const Quality& GetQuality() const;
+
+  void Draw(const Picture& picture, DrawTarget target);
+
+  /// Of the last picture.
+  const DrawStatistics& Statistics() const;
+  /// Waits after each pass to time it: for benches only.
+  void SetMeasuring(bool isMeasuring);
+
+ private:
+  class Work;
+  std::unique_ptr<Work> _work;
+};
+
+}  // namespace engine

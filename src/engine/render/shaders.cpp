@@ -1,0 +1,667 @@
+#include "engine/render/shaders.h"
+
+namespace engine::shaders {
+
+// The picture needs no float targets: a colour is stored as the root of its filmic curve, and how
+// much brighter than white it is goes into alpha, which feeds the bloom.
+const std::string Frame_ = R"(
+layout(std140) uniform Frame {
+  mat4 projection;
+  mat4 shadowPlace;
+  vec4 eye;
+  vec4 screen;
+  vec4 bend;
+  vec4 sun;
+  vec4 light;
+  vec4 lightColor;
+  vec4 ambient[5];
+  vec4 rimWarm;
+  vec4 rimCold;
+  vec4 hero;
+  vec4 heroColor;
+  vec4 lamps[2];
+  vec4 lampColor;
+  vec4 fog;
+  vec4 fogSun;
+  vec4 air;
+};
+
+vec3 Linear(vec3 c) { return c * (c * (c * 0.305306 + 0.682171) + 0.012523); }
+vec3 Filmic(vec3 x) { return x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14); }
+vec4 Store(vec3 c) {
+  c *= air.y;
+  float over = max(max(c.r, c.g), c.b) - 1.0;
+  return vec4(sqrt(clamp(Filmic(c), 0.0, 1.0)), sqrt(clamp(over / 25.0, 0.0, 1.0)));
+}
+/// The light behind a stored colour, as far as it can be told.
+vec3 Read(vec4 s) {
+  vec3 f = min(s.rgb * s.rgb, 0.97);
+  vec3 b = 0.59 * f - 0.03, a = 2.51 - 2.43 * f;
+  vec3 c = (b + sqrt(b * b + 0.56 * a * f)) / (2.0 * a);
+  return c * (1.0 + 12.0 * s.a * s.a);
+}
+/// Light that is added; blended by source x (1 - target) + target.
+vec4 StoreAdded(vec3 c) {
+  float over = max(max(c.r, c.g), c.b) - 1.0;
+  return vec4(c / (sqrt(c) + 0.35), sqrt(clamp(over / 25.0, 0.0, 1.0)));
+}
+vec3 Bend(vec3 p) {
+  float d = clamp(p.z - bend.y, 0.0, bend.z);
+  return vec3(p.x - bend.x * d * d, p.y, p.z);
+}
+vec3 Unbend(vec3 p) {
+  float d = clamp(p.z - bend.y, 0.0, bend.z);
+  return vec3(p.x + bend.x * d * d, p.y, p.z);
+}
+float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
+)";
+
+const std::string Light = R"(
+uniform sampler2D skyRamp;
+
+/// The clear sky: one row for each way round from the sun.
+vec3 SkyAt(vec3 way) {
+  float height = sqrt(clamp(way.y, 0.0, 1.0));
+  float toward = dot(way.xz, sun.xz) * inversesqrt(max(dot(way.xz, way.xz) * dot(sun.xz, sun.xz), 1e-6));
+  vec3 c = textureLod(skyRamp, vec2(height, toward * 0.5 + 0.5), 0.0).rgb;
+  return c * c;
+}
+vec3 Fogged(vec3 c, vec3 place, float share) {
+  float far = length(place);
+  vec3 way = place / max(far, 0.001);
+  float thick = air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w));
+  thick *= mix(1.0, 0.25, clamp((place.y + eye.y) / 60.0, 0.0, 1.0));
+  float t = max(dot(way, sun.xyz), 0.0);
+  float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
+  return mix(c, mix(fog.rgb, fogSun.rgb, t8 * t4 * t2), thick * share);
+}
+vec3 Ambient(vec3 n) {
+  vec3 q = n * n;
+  return q.y * (n.y > 0.0 ? ambient[0] : ambient[4]).rgb + q.x * ambient[2].rgb +
+         q.z * (n.z > 0.0 ? ambient[1] : ambient[3]).rgb;
+}
+/// The nearest lamp of each row.
+vec3 Lamps(vec3 place, vec3 n) {
+  vec3 p = Unbend(place);
+  float sum = 0.0;
+  for (int i = 0; i < 2; ++i) {
+    vec4 row = lamps[i];
+    vec3 l = vec3(row.x, row.y, row.z + row.w * floor((p.z - row.z) / row.w + 0.5)) - p;
+    float r = inversesqrt(dot(l, l) + 0.5);
+    l *= r;
+    float down = max(l.y, 0.0);
+    sum += max(dot(n, l), 0.0) * down * down * down * r * r;
+  }
+  vec3 h = hero.xyz - place;
+  float r = inversesqrt(dot(h, h));
+  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r);
+}
+
+const float Roughness[8] = float[8](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7);
+const float Metal[8] = float[8](0.0, 0.0, 0.8, 1.0, 0.3, 0.0, 0.0, 0.0);
+
+/// `open`: how much of the sky a place sees. `lit`: how much of the sun.
+vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, float lit) {
+  vec3 view = normalize(-place);
+  float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
+  float edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
+  float metal = Metal[surface], smoothness = 1.0 - Roughness[surface];
+  float toSun = max(dot(n, light.xyz), 0.0) * lit;
+  vec3 c = color * (1.0 - 0.6 * metal) *
+           (Ambient(n) * open + Lamps(place, n) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
+  float bright = max(max(color.r, color.g), color.b);
+  vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5), 0.0, 1.0));
+  c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * open);
+  vec3 back = reflect(-view, n);
+  vec3 gloss = SkyAt(back) * (0.04 + 0.6 * edge5 + 0.25 * metal) * smoothness * smoothness;
+  float shine = max(dot(back, light.xyz), 0.0);
+  shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+  gloss += lightColor.rgb * (shine * (0.15 + metal) * smoothness * lit);
+  return c + gloss * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
+}
+)";
+
+// --- things
+
+const std::string ObjectVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec4 inNormal;
+layout(location = 2) in vec4 inColor;
+layout(location = 3) in uvec2 inKind;
+layout(location = 6) in vec4 row0;
+layout(location = 7) in vec4 row1;
+layout(location = 8) in vec4 row2;
+layout(location = 9) in vec4 inLook;  // row of paints, rim, glow
+layout(location = 10) in vec4 inTint;
+#ifdef BONES
+layout(location = 4) in uvec4 inBones;
+layout(location = 5) in vec4 inShares;
+uniform vec4 bones[BONES];
+#endif
+uniform sampler2D paints;
+
+out vec3 place;
+#ifdef DEPTH
+#elif defined(PER_VERTEX)
+out vec3 lit;
+out float opacity;
+#else
+out vec3 normal;
+out vec4 color;   // a: open to the sky
+flat out vec4 look;  // surface, rim, glow, opacity
+#endif
+
+/// By slot: tail, brake, head, indicators, beacons, lines. Slot 0 shines as bright as its colour.
+const float Glow[16] = float[16](GLOW_FIXED, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
+                                 6.0, 12.0, 40.0, 8.0, 8.0, 14.0, 14.0, 5.0);
+
+void main() {
+  vec4 p = vec4(inPlace, 1.0);
+  vec3 n = inNormal.xyz;
+#ifdef BONES
+  vec4 r0 = vec4(0.0), r1 = vec4(0.0), r2 = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    int bone = int(inBones[i]) * 3;
+    r0 += bones[bone] * inShares[i];
+    r1 += bones[bone + 1] * inShares[i];
+    r2 += bones[bone + 2] * inShares[i];
+  }
+#else
+  vec4 r0 = row0, r1 = row1, r2 = row2;
+#endif
+  vec3 world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
+#ifdef DEPTH
+  place = world;
+  gl_Position = shadowPlace * vec4(world, 1.0);
+#else
+  n = normalize(vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n)));
+  place = Bend(world);
+  vec3 drawn = place;
+#ifdef MIRRORED
+  drawn.y = -2.0 * eye.y - drawn.y;
+#endif
+  gl_Position = projection * vec4(drawn, 1.0);
+
+  int slot = int(inKind.x), surface = int(inKind.y);
+  vec4 paint = texelFetch(paints, ivec2(slot, int(inLook.x)), 0);
+  bool isSet = paint.a > 0.0;
+  vec3 c = Linear((isSet ? paint.rgb : inColor.rgb) * inTint.rgb);
+  float glow = 0.0;
+  if (surface == 5) {
+    glow = Glow[slot] * inLook.z * (isSet ? (paint.a * 255.0 - 1.0) / 127.0 : 1.0);
+    c = mix(c * 0.3, c, min(glow, 1.0));
+  }
+#ifdef PER_VERTEX
+  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, surface, inLook.y, 1.0);
+  lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
+  opacity = inTint.a;
+#else
+  normal = n;
+  color = vec4(c, inColor.a);
+  look = vec4(float(surface), inLook.y, glow, inTint.a);
+#endif
+#endif
+}
+)";
+
+const std::string ShadowLookup = R"(
+#ifdef SHADOWS
+uniform sampler2D shadowMap;
+/// Soft at its edge, and softer the farther the caster: one look first tells how far it is.
+float Sunlit(vec3 place) {
+  vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
+  if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
+  float turn = Dither(gl_FragCoord.xy) * 6.2831853;
+  vec2 a = vec2(cos(turn), sin(turn)) * vec2(0.5, 1.0);
+  float caster = min(texture(shadowMap, at.xy).r, texture(shadowMap, at.xy + vec2(0.0, 0.006)).r);
+  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
+  vec2 b = vec2(-a.y * 0.5, a.x * 2.0) * soft;
+  a *= soft;
+  float depth = at.z - 0.0012;
+  float open = step(depth, texture(shadowMap, at.xy + a).r) + step(depth, texture(shadowMap, at.xy - a).r) +
+               step(depth, texture(shadowMap, at.xy + b).r) + step(depth, texture(shadowMap, at.xy - b).r);
+  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  return mix(1.0, mix(open * 0.25, 1.0, faded), sun.w);
+}
+#else
+float Sunlit(vec3 place) { return 1.0; }
+#endif
+)";
+
+const std::string ObjectFragment = ShadowLookup + R"(
+in vec3 place;
+#ifdef PER_VERTEX
+in vec3 lit;
+in float opacity;
+#else
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+#endif
+out vec4 result;
+
+void main() {
+#ifdef MIRRORED
+  if (place.y + eye.y < 0.0) discard;
+#endif
+#ifdef PER_VERTEX
+  result = Store(lit);
+#else
+  vec3 c;
+  if (look.z > 0.0) {
+    c = color.rgb * look.z;
+  } else {
+    vec3 n = normalize(normal);
+#ifdef LEAVES
+    if (!gl_FrontFacing) n = -n;
+#endif
+    c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place));
+  }
+  c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
+  result = Store(c);
+  float opacity = look.w;
+#endif
+#ifdef ADDED
+  result = StoreAdded(Read(vec4(result.rgb, 0.0)) * opacity);
+#elif defined(SEE_THROUGH)
+  result.a = opacity;
+#endif
+}
+)";
+
+const std::string DepthFragment = R"(
+in vec3 place;
+void main() {}
+)";
+
+// --- ground
+
+const std::string RoadFragment = ShadowLookup + R"(
+in vec3 place;
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+out vec4 result;
+uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
+uniform sampler2D mirror;  // root of a quarter of the light
+
+void main() {
+  vec3 n = vec3(0.0, 1.0, 0.0);
+  float far = length(place);
+  vec3 view = -place / far;
+  vec2 ground = Unbend(place).xz + eye.xz;
+  vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
+  vec2 fine = texture(grain, ground / 4.0).gb;
+  // Speed draws the grit out along the road: seen so, it costs nothing.
+  fine = mix(fine, texture(grain, ground / vec2(4.0, 80.0)).gb, screen.z);
+  float puddle = smoothstep(0.46, 0.62, wide.r) * air.z;
+  float grit = smoothstep(0.52, 0.80, fine.x);
+  float paint = smoothstep(0.10, 0.25, color.r);
+  float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
+  vec3 c = color.rgb * mix(1.0, mix(0.30, 0.75, paint), puddle * 0.8 + air.z * 0.2);
+  c = mix(c, vec3(0.073, 0.085, 0.144), grit * 0.55 * (1.0 - paint));
+
+  float sunlit = Sunlit(place);
+  vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n) + lightColor.rgb * light.y * sunlit);
+
+  // What the wet ground mirrors.
+  float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
+  float shine = 0.04 + (0.96 - rough) * edge5;
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * air.z;
+  vec2 pixel = gl_FragCoord.xy * screen.xy;
+  vec2 shaken = vec2((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01, 0.0);
+#ifdef MIRROR
+  float reach = 0.010 + 0.05 * rough;
+  vec3 seen = vec3(0.0);
+  for (int i = -2; i <= 2; ++i) {
+    vec3 s = texture(mirror, pixel + shaken + vec2(0.0, float(i) * reach * 0.5)).rgb;
+    seen += s * s;
+  }
+  seen *= 4.0 / 5.0;
+#else
+  vec3 seen = SkyAt(reflect(-view, n));
+#endif
+  lit += seen * strength * MIRROR_STRENGTH;
+
+  // The sun's path: a long streak toward the eye.
+  vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
+  vec2 toSun = normalize(sun.xz);
+  float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
+  float w = 0.17 * (0.55 + 1.5 * rough);
+  float q = 1.0 + (across * across + 0.6 * along * along) / (w * w);
+  float up = 1.0 - h.y * 0.5, up2 = up * up;
+  lit += vec3(1.0, 0.418, 0.122) * (light.w * (0.1 + 0.9 * up2 * up2 * up) * (1.15 - rough) / (q * q) * sunlit);
+  result = Store(Fogged(lit, place, 1.0));
+}
+)";
+
+const std::string WaterFragment = R"(
+in vec3 place;
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+out vec4 result;
+uniform sampler2D grain;
+
+void main() {
+  float far = length(place);
+  vec3 view = -place / far;
+  vec2 ground = place.xz + eye.xz;
+  float t = eye.w;
+  vec4 a = texture(grain, ground / vec2(60.0, 24.0) + vec2(t * 0.011, t * 0.006));
+  vec4 b = texture(grain, ground / vec2(20.0, 8.0) - vec2(t * 0.017, t * 0.013));
+  float calm = 1.0 / (1.0 + far * 0.004);
+  vec2 slope = (a.rg - 0.5) * 0.30 * calm + (b.gr - 0.5) * 0.22 * calm;
+  vec3 n = normalize(vec3(slope.x, 1.0, slope.y));
+  float edge = 1.0 - max(dot(n, view), 0.0), edge2 = edge * edge;
+  vec3 back = reflect(-view, n);
+  back.y = abs(back.y) + 0.05;
+  vec3 c = color.rgb * ambient[0].rgb * 1.2 + SkyAt(normalize(back)) * (0.03 + 0.75 * edge2 * edge2 * edge);
+  vec3 h = normalize(view + sun.xyz);
+  float glint = max(dot(n, h), 0.0);
+  glint = pow(glint, 220.0);
+  c += vec3(1.0, 0.5, 0.2) * (glint * light.w * 0.6);
+  result = Store(Fogged(c, place, 0.8));
+}
+)";
+
+// --- sky
+
+// Drawn once into a picture of all directions: x goes round (the sun's side of the road in the
+// middle), y is the root of the height.
+const std::string SkyBake = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D grain;
+uniform vec4 clouds;  // colour, amount
+uniform vec4 hills;   // colour, height
+uniform vec3 disc;
+
+void main() {
+  float round_ = (uv.x - 0.5) * 6.2831853, height = uv.y * uv.y * 1.5707963;
+  vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
+  vec3 c = SkyAt(way);
+  float degrees_ = degrees(height);
+  float toSun = max(dot(way, sun.xyz), 0.0);
+
+  // The air glows around the sun, wider than high.
+  vec2 off = vec2(atan(dot(way.xz, vec2(sun.z, -sun.x)), dot(way.xz, sun.xz)), height - asin(sun.y));
+  float near = length(off * vec2(0.75, 1.35));
+  c += disc * 0.05 * exp(-near * 9.0) + disc * 0.16 * exp(-near * 28.0);
+
+  // Long flat clouds: two sizes of the same grain, drawn out sideways, thinning upward.
+  float low = smoothstep(2.0, 6.0, degrees_) * (1.0 - smoothstep(24.0, 40.0, degrees_));
+  vec2 at = vec2(uv.x * 6.0, (1.0 - exp(-degrees_ / 16.0)) * 1.7);
+  float warp = texture(grain, at * vec2(1.0, 0.7) + 0.31).r;
+  float mass = texture(grain, at + vec2(warp * 0.12, 0.0)).r * 0.62 +
+               texture(grain, at * vec2(3.0, 2.6) + vec2(0.1, warp * 0.1)).r * 0.26 +
+               texture(grain, at * vec2(9.0, 7.0)).r * 0.12;
+  float cover = smoothstep(0.50, 0.72, mass) * low * clouds.a;
+  float lit = exp(-near * 1.6);
+  vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
+  c = mix(c, cloud, cover * mix(0.75, 0.35, smoothstep(12.0, 30.0, degrees_)));
+
+  // A skyline of far hills, lower toward the sun.
+  float ridge = texture(grain, vec2(uv.x * 3.0, 0.37)).r * 4.4 + texture(grain, vec2(uv.x * 11.0, 0.71)).r * 1.1 - 1.7;
+  ridge *= hills.a * smoothstep(0.06, 0.42, abs(off.x));
+  float isHill = smoothstep(0.10, -0.04, degrees_ - ridge);
+  vec3 hill = mix(hills.rgb, c, 0.42 + 0.25 * exp(-near * 4.0));
+  c = mix(c, hill, isHill * step(0.01, ridge));
+  result = vec4(sqrt(clamp(Filmic(c * air.y), 0.0, 1.0)), 1.0);
+}
+)";
+
+const std::string SkyVertex = R"(
+layout(location = 0) in vec2 inAt;  // as in the baked picture
+out vec2 at;
+out vec3 way;
+void main() {
+  at = inAt;
+  float round_ = (at.x - 0.5) * 6.2831853, height = sign(at.y) * at.y * at.y * 1.5707963;
+  way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
+  vec3 drawn = way;
+#ifdef MIRRORED
+  drawn.y = -drawn.y;
+#endif
+  gl_Position = (projection * vec4(drawn * 100.0, 1.0)).xyww;
+}
+)";
+
+const std::string SkyFragment = R"(
+in vec2 at;
+in vec3 way;
+out vec4 result;
+uniform sampler2D sky;
+uniform vec4 disc;  // brightness, radius
+
+void main() {
+  vec3 c = texture(sky, vec2(at.x, max(at.y, 0.0))).rgb;
+  vec3 w = normalize(way);
+  vec3 off = w - sun.xyz;
+  float edge = smoothstep(disc.w * disc.w * 1.08, disc.w * disc.w * 0.92, dot(off, off)) * step(0.0, w.y);
+  float over = max(edge * disc.r - 1.0, 0.0);
+  result = vec4(c + (1.0 - c) * edge * clamp(disc.rgb * 0.5, 0.0, 1.0), sqrt(over / 25.0));
+  result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+}
+)";
+
+const std::string StarVertex = R"(
+layout(location = 0) in vec4 inStar;  // way, brightness
+uniform float stars;
+uniform float size;
+out float strength;
+void main() {
+  gl_Position = (projection * vec4(inStar.xyz * 100.0, 1.0)).xyww;
+  gl_PointSize = size * (0.7 + inStar.w);
+  float flicker = 0.85 + 0.15 * sin(eye.w * (2.0 + inStar.w * 3.0) + inStar.x * 90.0);
+  strength = inStar.w * stars * flicker * smoothstep(0.20, 0.45, inStar.y);
+}
+)";
+const std::string StarFragment = R"(
+in float strength;
+out vec4 result;
+void main() {
+  vec2 off = gl_PointCoord * 2.0 - 1.0;
+  result = vec4(vec3(0.85, 0.92, 1.0) * strength * max(1.0 - dot(off, off), 0.0), 0.0);
+}
+)";
+
+// --- cards: soft spots on the ground and in the air, ribbons
+
+const std::string CardVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec2 inAt;     // -1 to 1 across and along
+layout(location = 2) in vec4 inColor;  // a: opacity
+layout(location = 3) in float inGlow;
+out vec2 at;
+out vec4 color;
+flat out float glow;
+void main() {
+  vec3 p = Bend(inPlace);
+  gl_Position = projection * vec4(p, 1.0);
+  float far = length(p);
+  float clear = 1.0 - air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w)) * 0.7;
+  at = inAt;
+  color = vec4(Linear(inColor.rgb), inColor.a * clear);
+  glow = inGlow;
+}
+)";
+const std::string CardFragment = R"(
+in vec2 at;
+in vec4 color;
+flat in float glow;
+out vec4 result;
+void main() {
+  vec2 q = at * at;
+  float soft = max(1.0 - q.x - q.y, 0.0);
+  soft *= soft;
+#ifdef ADDED
+  result = StoreAdded(color.rgb * (glow * soft * color.a));
+#else
+  result = vec4(Store(color.rgb).rgb, soft * color.a);
+#endif
+}
+)";
+
+// --- the whole picture
+
+/// What the road will mirror, smeared up and down.
+const std::string SmearFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec4 horizon;  // a point on it, and the way up from there
+uniform float aspect;
+uniform float reach;
+void main() {
+  vec2 at = uv;
+#ifdef TURNED_OVER
+  float above = dot((uv - horizon.xy) * vec2(aspect, 1.0), horizon.zw);
+  at = uv - 2.0 * above * horizon.zw / vec2(aspect, 1.0);
+#endif
+  vec3 sum = vec3(0.0);
+  float all = 0.0;
+  for (int i = -4; i <= 4; ++i) {
+    float share = 1.0 - abs(float(i)) / 5.0;
+    sum += Read(texture(source, at + vec2(0.0, float(i) * reach))) * share;
+    all += share;
+  }
+  result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
+}
+)";
+
+/// The road is a tunnel: how far a pixel moves while the picture is taken follows from its distance
+/// to the vanishing point, without depth.
+const std::string SpeedFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec4 vanishing;  // point; way up
+uniform vec2 travel;     // m, width / height
+void main() {
+  vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
+  float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
+  float k = min(travel.x * max(max(-up / 1.6, up / 6.9), side / 5.4), 0.1);
+  vec2 step_ = (vanishing.xy - uv) * k / float(SAMPLES);
+  vec2 at = uv + step_ * Dither(gl_FragCoord.xy);
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < SAMPLES; ++i) sum += texture(source, at + step_ * float(i));
+  result = sum / float(SAMPLES);
+}
+)";
+
+const std::string CopyFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+void main() { result = texture(source, uv); }
+)";
+
+/// The cube brings back the hue that the filmic curve washed out.
+const std::string BrightFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec4 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel);
+    sum += s.rgb * s.rgb * s.rgb * min(s.a * s.a * 25.0, 6.0);
+  }
+  result = vec4(sqrt(sum / 4.0 / 6.0), 1.0);
+}
+)";
+const std::string ShrinkFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
+    sum += s * s;
+  }
+  result = vec4(sqrt(sum / 4.0), 1.0);
+}
+)";
+/// A smaller size comes back on top of a larger one.
+const std::string GrowFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform sampler2D larger;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
+    sum += s * s;
+  }
+  vec3 own = texture(larger, uv).rgb;
+  result = vec4(sqrt(min(own * own + sum / 4.0 * 0.75, 1.0)), 1.0);
+}
+)";
+
+const std::string FinishFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform sampler2D bloom;
+uniform sampler2D curves;
+uniform sampler2D depth;
+uniform vec4 vignette;  // intensity, blur, spread, bloom
+uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
+uniform vec2 pixel;
+void main() {
+  vec2 off = uv - 0.5;
+  float out_ = dot(off, off) * 2.0;
+#ifdef CUT_OUT
+  // Drawn at twice the size: four pixels make one, and tell how much of it is covered.
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec2 at = uv + (vec2(float(i & 1), float(i >> 1)) - 0.5) * pixel;
+    float covered = step(texture(depth, at).r, 0.999999);
+    sum += vec4(texture(source, at).rgb * covered, covered);
+  }
+  float cover = sum.a / 4.0;
+  vec3 c = sum.rgb / max(sum.a, 1.0);
+#else
+  vec3 c;
+#ifdef EDGES
+  vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
+  c = vec3(texture(source, uv + fringe).r, texture(source, uv).g, texture(source, uv - fringe).b);
+  float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
+  if (soft > 0.0) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 8; ++i) {
+      float turn = float(i) * 2.3999632 + Dither(gl_FragCoord.xy);
+      sum += texture(source, uv + vec2(cos(turn), sin(turn) * apart.w) * sqrt(float(i + 1)) * 0.005 * soft).rgb;
+    }
+    c = mix(c, sum / 8.0, min(soft * 4.0, 1.0));
+  }
+#else
+  c = texture(source, uv).rgb;
+#endif
+#endif
+  vec3 b = texture(bloom, uv).rgb;
+  b = b * b * vignette.w;
+  b = b / (sqrt(b) + 0.35);
+  c += b * (1.0 - c);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
+#ifdef CURVES
+  c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
+  c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
+#endif
+#ifdef CUT_OUT
+  result = vec4(c * cover, cover);
+#else
+  c *= 1.0 - vignette.x * out_ * 1.6;
+  c += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+  result = vec4(c, 1.0);
+#endif
+}
+)";
+
+}  // namespace engine::shaders
