@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/render/offscreen.h"
+#include "render/drawing.h"
 
 namespace engine {
 namespace {
 
 TEST(Shaders, that_do_not_compile_say_which_and_where) {
-  OffscreenContext context;
+  Drawing drawing;
   try {
     gl::Program("sunset", gl::FullScreen, "in vec2 uv;\nout vec4 c;\nvoid main() { c = oops; }\n");
     FAIL() << "it compiled";
@@ -21,7 +21,7 @@ TEST(Shaders, that_do_not_compile_say_which_and_where) {
 }
 
 TEST(Canvases, keep_what_is_drawn_with_rows_read_from_the_top) {
-  OffscreenContext context;
+  Drawing drawing;
   gl::Canvas canvas(4, 2, {}, gl::Canvas::Depth::Own);
   gl::Program program("halves", gl::FullScreen,
                       "in vec2 uv; out vec4 c; uniform vec4 top;\n"
@@ -31,10 +31,9 @@ TEST(Canvases, keep_what_is_drawn_with_rows_read_from_the_top) {
   program.Set("top", Vector4{1, 0, 0, 1});
   program.Set("unknown", 3.f);
   gl::DrawFullScreen();
-  const auto pixels = gl::ReadPixels(0, 0, 4, 2);
-  EXPECT_EQ(pixels[0], 255);
-  EXPECT_EQ(pixels[4 * 4 + 2], 255);
-  EXPECT_EQ(pixels[4 * 4], 0);
+  const Picture picture = gl::ReadPicture(4, 2);
+  EXPECT_EQ(picture.At(0, 0), (std::array<uint8_t, 3>{255, 0, 0}));
+  EXPECT_EQ(picture.At(3, 1), (std::array<uint8_t, 3>{0, 0, 255}));
   EXPECT_EQ(gl::TakeErrors(), "");
 }
 

@@ -2,7 +2,7 @@
 // Gathered for a frame, then drawn in two calls: what covers, and what adds light.
 #pragma once
 #include "engine/render/gl.h"
-#include "engine/render/picture.h"
+#include "engine/render/shot.h"
 
 namespace engine {
 

@@ -72,8 +72,8 @@ void Finish::FollowCurves(const ColorCurves& curves) {
   _followed = curves;
 }
 
-void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const Picture& picture) {
-  const View& view = picture.view;
+void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot) {
+  const View& view = shot.view;
   constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
   const float aspect = float(source.Width()) / source.Height();
   program.Use();
@@ -83,13 +83,13 @@ void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const 
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
   program.Set("vignette",
               Vector4(view.vignette.intensity, view.vignette.blur, view.vignette.blurSpread,
-                      BloomStrength * picture.air.Bloom * view.bloom));
+                      BloomStrength * shot.air.Bloom * view.bloom));
   program.Set("apart", Vector4(view.vignette.chromaticAberration, view.vignette.axialAberration,
                                view.curves.saturation, aspect));
 }
 
-void Finish::Draw(const gl::Texture& source, const Picture& picture) {
-  const View& view = picture.view;
+void Finish::Draw(const gl::Texture& source, const Shot& shot) {
+  const View& view = shot.view;
   const bool hasCurves = view.curves.red != ColorCurves::Straight ||
                          view.curves.green != ColorCurves::Straight ||
                          view.curves.blue != ColorCurves::Straight;
@@ -99,15 +99,14 @@ void Finish::Draw(const gl::Texture& source, const Picture& picture) {
   SetLastPass(LastPass(hasCurves  ? (hasEdges ? "CURVES EDGES" : "CURVES")
                        : hasEdges ? "EDGES"
                                   : ""),
-              source, picture);
+              source, shot);
   gl::DrawFullScreen();
 }
 
-void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth,
-                        const Picture& picture) {
-  FollowCurves(picture.view.curves);
+void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot) {
+  FollowCurves(shot.view.curves);
   gl::Program& program = LastPass("CUT_OUT");
-  SetLastPass(program, source, picture);
+  SetLastPass(program, source, shot);
   program.SetTexture("depth", 3, depth.Id());
   gl::DrawFullScreen();
 }

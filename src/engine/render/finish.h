@@ -1,8 +1,8 @@
 // What happens to the picture as a whole: speed blur, bloom, and the last pass into the target.
 #pragma once
 #include "engine/render/gl.h"
-#include "engine/render/picture.h"
 #include "engine/render/quality.h"
+#include "engine/render/shot.h"
 
 namespace engine {
 
@@ -15,13 +15,13 @@ class Finish {
 
   void MakeBloom(const gl::Texture& source);
   /// Into the framebuffer in use.
-  void Draw(const gl::Texture& source, const Picture& picture);
+  void Draw(const gl::Texture& source, const Shot& shot);
   /// The same, with what nothing was drawn on left clear.
-  void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Picture& picture);
+  void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot);
 
  private:
   gl::Program& LastPass(const char* defines);
-  void SetLastPass(gl::Program& program, const gl::Texture& source, const Picture& picture);
+  void SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
 
   int _bloomSizes;

@@ -1,9 +1,6 @@
 #include "engine/render/gl.h"
 
 #include <fmt/format.h>
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#include <stb_image_write.h>
 
 #include <cstring>
 #include <stdexcept>
@@ -361,7 +358,10 @@ void DrawFullScreen() {
     glGenVertexArrays(1, &empty);
   }
   glBindVertexArray(empty);
+  const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);  // whichever way they turn
+  if (leavesOutFaces) glDisable(GL_CULL_FACE);
   glDrawArrays(GL_TRIANGLES, 0, 3);
+  if (leavesOutFaces) glEnable(GL_CULL_FACE);
 }
 
 std::string TakeErrors() {
@@ -374,19 +374,19 @@ std::string TakeErrors() {
   return text;
 }
 
-std::vector<uint8_t> ReadPixels(int x, int y, int width, int height) {
-  std::vector<uint8_t> pixels(size_t(width) * height * 4), flipped(pixels.size());
+engine::Picture ReadPicture(int width, int height) {
+  // Asked for three channels, ES would leave the picture black.
+  std::vector<uint8_t> rgba(size_t(width) * height * 4);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-  const size_t row = size_t(width) * 4;
-  for (int i = 0; i < height; ++i)
-    std::memcpy(&flipped[i * row], &pixels[(height - 1 - i) * row], row);
-  return flipped;
-}
-
-void SavePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgba) {
-  if (!stbi_write_png(path.c_str(), width, height, 4, rgba.data(), width * 4))
-    throw std::runtime_error(fmt::format("cannot write the picture {}", path));
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+  engine::Picture picture{width, height, {}};
+  picture.pixels.reserve(size_t(width) * height * 3);
+  for (int y = height - 1; y >= 0; --y)
+    for (int x = 0; x < width; ++x) {
+      const uint8_t* pixel = &rgba[(size_t(y) * width + x) * 4];
+      picture.pixels.insert(picture.pixels.end(), pixel, pixel + 3);
+    }
+  return picture;
 }
 
 }  // namespace engine::gl

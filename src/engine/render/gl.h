@@ -13,6 +13,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/device/picture.h"
 #include "engine/math.h"
 
 namespace engine::gl {
@@ -82,6 +83,7 @@ class Buffer {
     Upload(target, data.data(), data.size() * sizeof(T), usage);
   }
   void Bind(GLenum target);
+  GLuint Id() const { return _id; }
   explicit operator bool() const { return _id; }
 
  private:
@@ -168,8 +170,7 @@ extern const char* const FullScreen;
 /// the driver.
 std::string TakeErrors();
 
-/// Reads a part of the framebuffer in use: RGBA rows from the top. Waits for the picture.
-std::vector<uint8_t> ReadPixels(int x, int y, int width, int height);
-void SavePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgba);
+/// What the framebuffer in use shows. Waits for it.
+engine::Picture ReadPicture(int width, int height);
 
 }  // namespace engine::gl

@@ -79,7 +79,7 @@ class Renderer::Work {
  public:
   explicit Work(const Quality& quality);
 
-  void Draw(const Picture& picture, DrawTarget target);
+  void Draw(const Shot& shot, DrawTarget target);
 
   const Quality quality;
   DrawStatistics statistics;
@@ -113,13 +113,13 @@ class Renderer::Work {
   };
 
   Canvases& CanvasesFor(DrawTarget target, bool isCutOut);
-  void FillFrame(const Picture& picture, const Canvases& canvases);
+  void FillFrame(const Shot& shot, const Canvases& canvases);
   /// Sorts out what is seen, mirrored and casts shadows.
-  void Sort(const Picture& picture, const Canvases& canvases);
-  void GatherCards(const Picture& picture);
-  void DrawWorld(const Picture& picture, const Canvases& canvases);
-  void DrawSharp(const Picture& picture, Canvases& canvases);
-  void DrawCutOut(const Picture& picture, const Canvases& canvases, DrawTarget target);
+  void Sort(const Shot& shot, const Canvases& canvases);
+  void GatherCards(const Shot& shot);
+  void DrawWorld(const Shot& shot, const Canvases& canvases);
+  void DrawSharp(const Shot& shot, Canvases& canvases);
+  void DrawCutOut(const Shot& shot, const Canvases& canvases, DrawTarget target);
   int PaintRow(const Material& material);
   std::vector<Batch> Gather(std::vector<Entry>& entries);
   /// One by one, as they are given.
@@ -129,7 +129,7 @@ class Renderer::Work {
   gl::Program& ProgramFor(unsigned variant);
   void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
   void DrawShadows(const std::vector<Batch>& casters);
-  void DrawMirror(const Picture& picture, Canvases& canvases, const std::vector<Batch>& batches);
+  void DrawMirror(const Shot& shot, Canvases& canvases, const std::vector<Batch>& batches);
   void TurnLastPicture(const View& view, Canvases& canvases);
   /// Where something far away in this direction is seen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
@@ -199,9 +199,9 @@ Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool is
   return canvases;
 }
 
-void Renderer::Work::FillFrame(const Picture& picture, const Canvases& canvases) {
-  const View& view = picture.view;
-  const Atmosphere& air = picture.air;
+void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
+  const View& view = shot.view;
+  const Atmosphere& air = shot.air;
   _eye = view.eye.position;
   const Matrix4 turn = glm::mat4_cast(glm::conjugate(view.eye.rotation));
   _turnedProjection = view.Projection(float(canvases.width) / canvases.height) * turn;
@@ -210,7 +210,7 @@ void Renderer::Work::FillFrame(const Picture& picture, const Canvases& canvases)
   f.projection = _turnedProjection;
   const auto wrapped = [](float x) { return Repeat(x, shaders::GroundPeriod); };
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
-           float(std::fmod(picture.time, 1000))};
+           float(std::fmod(shot.time, 1000))};
   constexpr float FullTravel = 0.55f;  // m, at full speed
   f.screen = {1.f / canvases.width, 1.f / canvases.height,
               Clamp01(Length(view.travel) / FullTravel), 0};
@@ -228,9 +228,9 @@ void Renderer::Work::FillFrame(const Picture& picture, const Canvases& canvases)
 
   constexpr Vector3 HeroLight{3, 8.5f, -3.5f};  // m from the rider
   constexpr float HeroStrength = 60;
-  f.hero = Vector4(picture.hero ? *picture.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
+  f.hero = Vector4(shot.hero ? *shot.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
   f.heroColor = Vector4(
-      ToLinear(air.RiderLight) * (picture.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
+      ToLinear(air.RiderLight) * (shot.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
   const StreetLamps& lamps = air.Lamps;
   const float spacing = std::max(lamps.Spacing, 1.f);
   const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};
@@ -257,7 +257,7 @@ void Renderer::Work::FillFrame(const Picture& picture, const Canvases& canvases)
   shadow[3] = Vector4(-shift, 1);
   f.shadow = shadow;
   _frameBuffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
-  glBindBufferBase(GL_UNIFORM_BUFFER, 0, 0);
+  glBindBufferBase(GL_UNIFORM_BUFFER, 0, _frameBuffer.Id());
 }
 
 Vector2 Renderer::Work::OnScreen(Vector3 way) const {
@@ -422,14 +422,14 @@ void Renderer::Work::DrawShadows(const std::vector<Batch>& casters) {
   EndPass("shadows");
 }
 
-void Renderer::Work::DrawMirror(const Picture& picture, Canvases& canvases,
+void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
                                 const std::vector<Batch>& batches) {
   canvases.mirror.Begin();
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   glFrontFace(GL_CCW);
   DrawBatches(batches, Mirrored);
   glFrontFace(GL_CW);
-  _sky.Draw(picture.air, true);
+  _sky.Draw(shot.air, true);
   EndPass("mirrored world");
   canvases.smeared.Begin();
   glDisable(GL_DEPTH_TEST);
@@ -484,12 +484,12 @@ void Renderer::Work::EndPass(const char* name) {
   _passStart = now;
 }
 
-void Renderer::Work::Sort(const Picture& picture, const Canvases& canvases) {
+void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
     entries->clear();
-  const Frustum frustum(picture.view, float(canvases.width) / canvases.height);
-  const float ground = picture.view.groundHeight;
-  for (const DrawnMesh& thing : picture.meshes) {
+  const Frustum frustum(shot.view, float(canvases.width) / canvases.height);
+  const float ground = shot.view.groundHeight;
+  for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
     Bounds bounds = thing.mesh->GetBounds().Moved(thing.pose);
     const float distance =
@@ -521,11 +521,11 @@ void Renderer::Work::Sort(const Picture& picture, const Canvases& canvases) {
   });
 }
 
-void Renderer::Work::GatherCards(const Picture& picture) {
-  const Atmosphere& air = picture.air;
-  _cards.Begin(picture.view);
+void Renderer::Work::GatherCards(const Shot& shot) {
+  const Atmosphere& air = shot.air;
+  _cards.Begin(shot.view);
   const Vector3 sun = air.LightDirection();
-  for (const DrawnMesh& thing : picture.meshes) {
+  for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh) continue;
     const Vector3 place = Vector3(thing.pose[3]);
     const float distance = Distance(place, _eye);
@@ -545,29 +545,29 @@ void Renderer::Work::GatherCards(const Picture& picture) {
                               air.Wetness);
     }
   }
-  for (const GroundLight& light : picture.lights)
+  for (const GroundLight& light : shot.lights)
     _cards.AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
   if (const StreetLamps& lamps = air.Lamps; lamps.Strength > 0 && lamps.Spacing > 1)
     for (const auto [x, start] :
          {std::pair(lamps.RightX, lamps.RightStart), {lamps.LeftX, lamps.LeftStart}})
       for (float z = Repeat(start - _eye.z, lamps.Spacing); z < LampReach; z += lamps.Spacing)
-        _cards.AddMirroredLight({x, picture.view.groundHeight + lamps.Height, _eye.z + z},
+        _cards.AddMirroredLight({x, shot.view.groundHeight + lamps.Height, _eye.z + z},
                                 ToLinear(lamps.Tint), StreetLampMirrored, air.Wetness);
-  for (const Speck& speck : picture.specks) _cards.AddSpeck(speck);
-  for (const Ribbon& ribbon : picture.ribbons) _cards.AddRibbon(ribbon);
+  for (const Speck& speck : shot.specks) _cards.AddSpeck(speck);
+  for (const Ribbon& ribbon : shot.ribbons) _cards.AddRibbon(ribbon);
 }
 
 /// Everything that speed blurs.
-void Renderer::Work::DrawWorld(const Picture& picture, const Canvases& canvases) {
+void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
   canvases.world.Begin();
-  const Vector4 fog(glm::sqrt(ToLinear(picture.air.Fog)), 0);
+  const Vector4 fog(glm::sqrt(ToLinear(shot.air.Fog)), 0);
   glClearColor(fog.r, fog.g, fog.b, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   DrawBatches(_solidBatches, 0);
   EndPass("things");
   DrawBatches(_groundBatches, 0);
   EndPass("ground");
-  _sky.Draw(picture.air, false);
+  _sky.Draw(shot.air, false);
   EndPass("sky");
   statistics.triangles += _cards.Draw(Cards::Layer::GroundShade);
   statistics.triangles += _cards.Draw(Cards::Layer::GroundLight);
@@ -575,8 +575,8 @@ void Renderer::Work::DrawWorld(const Picture& picture, const Canvases& canvases)
 }
 
 /// The player, flames and stars, over the blurred picture with the depth of the world.
-void Renderer::Work::DrawSharp(const Picture& picture, Canvases& canvases) {
-  const View& view = picture.view;
+void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
+  const View& view = shot.view;
   const Vector3 way = Normalized(view.travel);
   const float toward = std::abs((_turnedProjection * Vector4(way, 0)).w);
   constexpr float LeastTravel = 0.01f, LeastToward = 0.35f;  // sideways there is no vanishing point
@@ -605,7 +605,7 @@ void Renderer::Work::DrawSharp(const Picture& picture, Canvases& canvases) {
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ZERO, GL_ONE);
-  _sky.DrawStars(picture.air, std::max(canvases.height / 480.f, 1.5f));
+  _sky.DrawStars(shot.air, std::max(canvases.height / 480.f, 1.5f));
   for (const Batch& batch : _seeThroughBatches) {
     if (batch.thing->material->kind == Material::Kind::Light)
       glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ONE);
@@ -621,24 +621,24 @@ void Renderer::Work::DrawSharp(const Picture& picture, Canvases& canvases) {
   if (quality.samples > 1) canvases.world.ResolveTo(canvases.resolved);
 }
 
-void Renderer::Work::Draw(const Picture& picture, DrawTarget target) {
+void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   if (target.width <= 0 || target.height <= 0) return;
   ++_frameNumber;
   _meshes.NextFrame();
   statistics = {};
   _passStart = std::chrono::steady_clock::now();
-  Canvases& canvases = CanvasesFor(target, picture.isCutOut);
-  FillFrame(picture, canvases);
+  Canvases& canvases = CanvasesFor(target, shot.isCutOut);
+  FillFrame(shot, canvases);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
-  _sky.Follow(picture.air, _grain.Id());
+  _sky.Follow(shot.air, _grain.Id());
 
   _instances.clear();
   _paintRows.clear();
   _paintPixels.assign(PaintSlots * 4, 0);
-  Sort(picture, canvases);
-  GatherCards(picture);
-  const bool hasMirror = !picture.isCutOut && quality.mirror == Quality::Mirror::World;
+  Sort(shot, canvases);
+  GatherCards(shot);
+  const bool hasMirror = !shot.isCutOut && quality.mirror == Quality::Mirror::World;
   _solidBatches = Gather(_solid);
   _groundBatches = Gather(_ground);
   _sharpBatches = Gather(_sharp);
@@ -655,28 +655,27 @@ void Renderer::Work::Draw(const Picture& picture, DrawTarget target) {
   glCullFace(GL_BACK);
   glFrontFace(GL_CW);
   if (quality.hasShadowMap) DrawShadows(casters);
-  if (picture.isCutOut) {
-    DrawCutOut(picture, canvases, target);
+  if (shot.isCutOut) {
+    DrawCutOut(shot, canvases, target);
   } else {
     _mirrorTexture = canvases.smeared ? canvases.smeared.Picture().Id() : 0;
-    if (hasMirror) DrawMirror(picture, canvases, mirrored);
-    if (quality.mirror == Quality::Mirror::LastPicture) TurnLastPicture(picture.view, canvases);
-    DrawWorld(picture, canvases);
-    DrawSharp(picture, canvases);
+    if (hasMirror) DrawMirror(shot, canvases, mirrored);
+    if (quality.mirror == Quality::Mirror::LastPicture) TurnLastPicture(shot.view, canvases);
+    DrawWorld(shot, canvases);
+    DrawSharp(shot, canvases);
     canvases.hasLastPicture = true;
     glDisable(GL_DEPTH_TEST);
     _finish.MakeBloom(canvases.LastPicture());
     EndPass("bloom");
     Begin(target);
-    _finish.Draw(canvases.LastPicture(), picture);
+    _finish.Draw(canvases.LastPicture(), shot);
     EndPass("last pass");
   }
   glDisable(GL_CULL_FACE);
   glBindVertexArray(0);
 }
 
-void Renderer::Work::DrawCutOut(const Picture& picture, const Canvases& canvases,
-                                DrawTarget target) {
+void Renderer::Work::DrawCutOut(const Shot& shot, const Canvases& canvases, DrawTarget target) {
   canvases.world.Begin();
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -685,12 +684,12 @@ void Renderer::Work::DrawCutOut(const Picture& picture, const Canvases& canvases
   glDisable(GL_DEPTH_TEST);
   _finish.MakeBloom(canvases.world.Picture());
   Begin(target);
-  _finish.DrawCutOut(canvases.world.Picture(), canvases.world.DepthPicture(), picture);
+  _finish.DrawCutOut(canvases.world.Picture(), canvases.world.DepthPicture(), shot);
 }
 
 void Renderer::Work::Begin(DrawTarget target) {
   glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
-  glViewport(0, 0, target.width, target.height);
+  glViewport(target.x, target.y, target.width, target.height);
 }
 
 // --- the outside
@@ -707,8 +706,8 @@ void Renderer::SetQuality(const Quality& quality) {
 const Quality& Renderer::GetQuality() const {
   return _work->quality;
 }
-void Renderer::Draw(const Picture& picture, DrawTarget target) {
-  _work->Draw(picture, target);
+void Renderer::Draw(const Shot& shot, DrawTarget target) {
+  _work->Draw(shot, target);
 }
 const DrawStatistics& Renderer::Statistics() const {
   return _work->statistics;

@@ -1,8 +1,8 @@
-// Draws a Picture: sky, wet road, shadows, reflections, speed, bloom, and what the interface needs
+// Draws a Shot: sky, wet road, shadows, reflections, speed, bloom, and what the interface needs
 // to show a bike. It needs a current OpenGL context for its whole life, and knows no scene.
 //
 //   Renderer renderer(Quality::Full());
-//   renderer.Draw(picture, {.width = 720, .height = 1280});   // into the window
+//   renderer.Draw(shot, {.width = 720, .height = 1280});   // into the window
 //
 // Afterwards the target is bound with its whole size as viewport, without blending, depth test and
 // face culling: whoever draws the interface goes on from there.
@@ -10,14 +10,15 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/picture.h"
 #include "engine/render/quality.h"
+#include "engine/render/shot.h"
 
 namespace engine {
 
 struct DrawTarget {
-  unsigned framebuffer = 0;  // OpenGL's number; 0 is the window
-  int width = 0, height = 0;
+  unsigned framebuffer = 0;   // OpenGL's number; 0 is the window
+  int width = 0, height = 0;  // pixels
+  int x = 0, y = 0;           // of its lower left corner
 };
 
 /// A picture to draw into, for the interface to show. Colours are already multiplied by opacity.
@@ -58,7 +59,7 @@ class Renderer {
   void SetQuality(const Quality& quality);
   const Quality& GetQuality() const;
 
-  void Draw(const Picture& picture, DrawTarget target);
+  void Draw(const Shot& shot, DrawTarget target);
 
   /// Of the last picture.
   const DrawStatistics& Statistics() const;

@@ -110,7 +110,7 @@ struct GroundLight {
   float size = 0.1f;  // m
 };
 
-struct Picture {
+struct Shot {
   View view;
   Atmosphere air;
   std::vector<DrawnMesh> meshes;

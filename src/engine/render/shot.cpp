@@ -1,4 +1,4 @@
-#include "engine/render/picture.h"
+#include "engine/render/shot.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 

@@ -1,0 +1,13 @@
+// A place to draw into without a screen.
+#pragma once
+#include "engine/device/window.h"
+
+namespace engine {
+
+struct Drawing {
+  explicit Drawing(int width = 64, int height = 64)
+      : window({.mode = WindowMode::Offscreen, .width = width, .height = height}) {}
+  Window window;
+};
+
+}  // namespace engine
