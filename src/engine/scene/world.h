@@ -72,6 +72,9 @@ class World {
 
   void AddSystem(FrameSystem& system) { _systems.push_back(&system); }
   void RemoveSystem(FrameSystem& system) { std::erase(_systems, &system); }
+  /// The one system of this class in this world; made when first asked for, it lives as long.
+  template <class T>
+  T& System();
 
   // --- scenes: new roots belong to the active one
   Scene& ActiveScene() { return *_active; }
@@ -132,6 +135,7 @@ class World {
   Container* _services;
   Scheduler _scheduler;
   std::vector<FrameSystem*> _systems;
+  std::vector<std::pair<TypeKey, std::shared_ptr<void>>> _ownSystems;
   std::vector<std::unique_ptr<Scene>> _scenes;  // the first is never closed
   std::vector<Scene*> _closing;
   Scene* _active;
@@ -141,6 +145,16 @@ class World {
   std::vector<Component*> _dyingComponents;
   double _physicsTime = 0;  // not yet stepped
 };
+
+template <class T>
+T& World::System() {
+  for (const auto& [key, system] : _ownSystems)
+    if (key == KeyOf<T>()) return *static_cast<T*>(system.get());
+  auto system = std::make_shared<T>();
+  AddSystem(*system);
+  _ownSystems.emplace_back(KeyOf<T>(), system);
+  return *system;
+}
 
 template <class T>
 Ref<T> World::Find() const {

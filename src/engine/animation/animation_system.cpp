@@ -1,0 +1,68 @@
+#include "engine/animation/animation_system.h"
+
+#include "engine/animation/animator.h"
+#include "engine/log.h"
+
+namespace engine {
+
+PoseSolver::PoseSolver() {
+  world.System<AnimationSystem>()._solvers.push_back(this);
+}
+
+PoseSolver::~PoseSolver() {
+  std::erase(world.System<AnimationSystem>()._solvers, this);
+}
+
+void AnimationSystem::Animate() {
+  PutHome(false);
+  for (size_t i = 0; i < _animators.size(); ++i) {  // a call may create more
+    Animator& animator = *_animators[i];
+    if (!animator.IsActive()) continue;
+    animator.Advance(animator.realTime ? Time::RealDelta() : Time::Delta());
+  }
+  MoveAll();
+}
+
+void AnimationSystem::SolvePoses() {
+  if (_isStale) {
+    PutHome(false);
+    MoveAll();
+  }
+  for (size_t i = 0; i < _solvers.size(); ++i) {
+    PoseSolver& solver = *_solvers[i];
+    if (!solver.IsActive()) continue;
+    try {
+      solver.SolvePose();
+    } catch (const std::exception& error) {
+      log::Error("{}::SolvePose on '{}': {}", solver.ClassName(), solver.object.Path(),
+                 error.what());
+    }
+  }
+}
+
+void AnimationSystem::MoveAll() {
+  _isStale = false;
+  for (Animator* animator : _animators) {
+    if (!animator->IsActive()) continue;
+    for (const Animator::Channel& channel : animator->_channels) {
+      if (channel.now.IsNone() || !channel.target.handle.IsAlive()) continue;
+      Moved& moved = _moved.emplace_back(Moved{channel.target, channel.property, {}});
+      channel.target.mover->move(channel.target.thing, channel.property, channel.now, moved.kept);
+    }
+  }
+}
+
+/// The last that moved goes first: each finds what it left.
+void AnimationSystem::PutHome(bool onlyScene) {
+  for (size_t i = _moved.size(); i-- > 0;) {
+    const Moved& moved = _moved[i];
+    if (onlyScene && !moved.target.mover->isHomeInUpdates) continue;
+    if (moved.target.handle.IsAlive())
+      moved.target.mover->goHome(moved.target.thing, moved.property, moved.kept);
+  }
+  std::erase_if(_moved, [&](const Moved& moved) {
+    return !onlyScene || moved.target.mover->isHomeInUpdates;
+  });
+}
+
+}  // namespace engine

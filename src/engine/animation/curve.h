@@ -1,0 +1,48 @@
+// A line through keys: how something changes over time or over another value.
+//
+//   Curve sway{{0, 0}, {0.4f, 1}, {1, 0}};          // smooth through its keys
+//   sway.Evaluate(0.2f);
+//
+// Before the first and after the last key it keeps their values. Without keys it is the straight
+// line from 0 to 1.
+#pragma once
+#include <initializer_list>
+#include <vector>
+
+#include "engine/content/record.h"
+
+namespace engine {
+
+struct CurveKey {
+  RECORD(CurveKey);
+  FIELD(float, Time) = 0;
+  FIELD(float, Value) = 0;
+  // How steeply it arrives and leaves, in value per time.
+  FIELD(float, In) = 0;
+  FIELD(float, Out) = 0;
+
+  CurveKey() = default;
+  CurveKey(float time, float value, float in, float out)
+      : Time(time), Value(value), In(in), Out(out) {}
+};
+
+class Curve {
+ public:
+  RECORD(Curve);
+  FIELD(std::vector<CurveKey>, Keys);
+
+  struct Point {
+    float time, value;
+  };
+
+  Curve() = default;
+  /// Smooth through all points, level at the highest and the lowest.
+  Curve(std::initializer_list<Point> points);
+  explicit Curve(std::vector<CurveKey> keys) : Keys(std::move(keys)) {}
+  /// Straight from point to point.
+  static Curve Straight(std::initializer_list<Point> points);
+
+  float Evaluate(float time) const;
+};
+
+}  // namespace engine

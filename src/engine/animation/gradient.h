@@ -1,0 +1,43 @@
+// Colours over time: 0 is the start, 1 the end. Colour and opacity have keys of their own.
+//
+//   Gradient evening{{{0, Color::Hex(0xFFC247)}, {1, Color::Hex(0x6A2C4C)}}, {{0, 1}, {1, 0}}};
+//   image.color = evening.Evaluate(share);
+#pragma once
+#include <vector>
+
+#include "engine/content/record.h"
+
+namespace engine {
+
+struct GradientColor {
+  RECORD(GradientColor);
+  FIELD(float, Time) = 0;
+  FIELD(Color, Value);
+
+  GradientColor() = default;
+  GradientColor(float time, Color value) : Time(time), Value(value) {}
+};
+
+struct GradientAlpha {
+  RECORD(GradientAlpha);
+  FIELD(float, Time) = 0;
+  FIELD(float, Value) = 1;
+
+  GradientAlpha() = default;
+  GradientAlpha(float time, float value) : Time(time), Value(value) {}
+};
+
+/// Without keys it is white and opaque.
+struct Gradient {
+  RECORD(Gradient);
+  FIELD(std::vector<GradientColor>, Colors);  // by rising time
+  FIELD(std::vector<GradientAlpha>, Alphas);
+
+  Gradient() = default;
+  explicit Gradient(std::vector<GradientColor> colors, std::vector<GradientAlpha> alphas = {})
+      : Colors(std::move(colors)), Alphas(std::move(alphas)) {}
+
+  Color Evaluate(float time) const;
+};
+
+}  // namespace engine

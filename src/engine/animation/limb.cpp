@@ -1,0 +1,79 @@
+#include "engine/animation/limb.h"
+
+namespace engine {
+
+namespace {
+constexpr float Tiny = 1e-5f;
+
+/// Any direction square to this one.
+Vector3 SquareTo(Vector3 way) {
+  return Normalized(glm::cross(way, std::abs(way.y) < 0.9f ? Up : Right));
+}
+
+/// The part of `hint` that is square to the line from root to target; something else if none is.
+Vector3 BendWay(Vector3 line, Vector3 hint) {
+  const Vector3 way = ProjectOnPlane(hint, line);
+  return Length(way) > Tiny ? Normalized(way) : SquareTo(line);
+}
+}  // namespace
+
+float SoftReach(float distance, float ease, float longest) {
+  const float begin = ease * longest, rest = longest - begin;
+  if (distance <= begin || rest <= 0) return std::min(distance, longest);
+  return begin + rest * (1 - std::exp(-(distance - begin) / rest));
+}
+
+Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vector3 up) {
+  const float distance = Distance(from, to);
+  const Vector3 line = distance > Tiny ? (to - from) / distance : Forward;
+  if (distance <= Tiny) return from + BendWay(line, up) * fromSide;
+  // The law of cosines gives the foot of the corner on the line, and its height above it.
+  const float along =
+      (fromSide * fromSide - toSide * toSide + distance * distance) / (2 * distance);
+  const float foot = Clamp(along, -fromSide, fromSide);
+  const float height = std::sqrt(std::max(fromSide * fromSide - foot * foot, 0.f));
+  return from + line * foot + BendWay(line, up) * height;
+}
+
+LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerLength,
+                   Vector3 hint) {
+  const float distance = Distance(root, target);
+  const Vector3 line = distance > Tiny ? (target - root) / distance : -Up;
+  const float reach =
+      Clamp(distance, std::abs(upperLength - lowerLength) + Tiny, upperLength + lowerLength - Tiny);
+  LimbPose pose;
+  pose.end = root + line * reach;
+  const Vector3 bend = BendWay(line, hint - root);
+  pose.joint = SolveCorner(root, pose.end, upperLength, lowerLength, bend);
+  pose.upper = LookRotation(pose.joint - root, bend);
+  pose.lower = LookRotation(pose.end - pose.joint, bend);
+  return pose;
+}
+
+Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
+  constexpr int Rounds = 8;  // two legs pull against each other
+  Vector3 pelvis = wanted;
+  for (int round = 0; round < Rounds; ++round) {
+    bool isGood = true;
+    for (const Anchor& anchor : anchors) {
+      const Vector3 limb = anchor.target - (pelvis + anchor.joint);
+      const float length = Length(limb);
+      if (length <= anchor.longest) continue;
+      pelvis += limb * ((length - anchor.longest) / length);
+      isGood = false;
+    }
+    if (isGood) break;
+  }
+  return pelvis;
+}
+
+Quaternion SolveLook(Vector3 place, Quaternion rest, Vector3 target, float mostDegrees,
+                     float level) {
+  const Vector3 way = target - place;
+  if (Length(way) < Tiny) return rest;
+  const Quaternion turned = FromToRotation(rest * Forward, Normalized(way)) * rest;
+  const Quaternion levelled = LookRotation(way, Up);
+  return RotateTowards(rest, Slerp(turned, levelled, level), mostDegrees);
+}
+
+}  // namespace engine

@@ -1,0 +1,212 @@
+// The rules by which templates are animated, on things of the scene.
+#include "engine/animation/animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/animation/animation.h"
+#include "engine/animation/animation_system.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+namespace {
+
+struct Lamp : Component {
+  float strength = 1;
+  int calls = 0;
+  Animation<"Show", "Hide", "Open"> animator;
+  void Count(int by) { calls += by; }
+  void Deactivate() { object.SetActive(false); }
+};
+
+class Animators : public testing::Test {
+ protected:
+  /// `describe` says what the lamp's animator does.
+  Lamp& Make(std::function<void(Animator&, Lamp&)> describe) {
+    SceneObject& object = world.Create("Lamp", [&](SceneObject& object) {
+      Lamp& lamp = object.Add<Lamp>();
+      animator = &object.Add<Animator>();
+      describe(*animator, lamp);
+    });
+    return *object.Get<Lamp>();
+  }
+  /// Where the frame shows it.
+  float Height(Lamp& lamp) { return lamp.transform.LocalPosition().y; }
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) world.Frame();
+  }
+
+  World world;
+  Animator* animator = nullptr;
+};
+
+constexpr Vector3 Above{0, 10, 0};
+
+TEST_F(Animators, a_motion_is_added_for_one_frame_and_never_written_back) {
+  struct Climber : Component {  // moves the same thing, by code
+    float seen = 0;
+    void OnUpdate() override {
+      seen = transform.LocalPosition().y;
+      transform.SetLocalPosition({0, seen + 1, 0});
+    }
+  };
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    lamp.object.Add<Climber>();
+    motion.State("Show").To(lamp, {.position = Above}, 0);
+  });
+  animator->Play("Show");
+  Frames(5);
+  EXPECT_EQ(lamp.Get<Climber>()->seen, 4) << "code sees its own place";
+  EXPECT_EQ(Height(lamp), 15) << "whoever looks after the animators sees both";
+  animator->Stop();
+  Frames(1);
+  EXPECT_EQ(Height(lamp), 6);
+}
+
+TEST_F(Animators, from_starts_away_and_comes_home_and_to_stays_away) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("From").At(0.1f).From(lamp, {.position = Above}, 0.1f, Ease::Linear);
+    motion.State("To").At(0.1f).To(lamp, {.position = Above}, 0.1f, Ease::Linear);
+  });
+  animator->Play("From");
+  Frames(3);
+  EXPECT_EQ(Height(lamp), 10) << "it waits there for its time";
+  Frames(6);
+  EXPECT_NEAR(Height(lamp), 5, 0.1);
+  Frames(10);
+  EXPECT_EQ(Height(lamp), 0);
+  animator->Play("To");
+  Frames(3);
+  EXPECT_EQ(Height(lamp), 0);
+  Frames(60);
+  EXPECT_EQ(Height(lamp), 10);
+}
+
+TEST_F(Animators, playing_again_starts_again_and_calls_at_0_happen_inside_it) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Show").Call(lamp, &Lamp::Count, 1).At(0.5f).Call(lamp, &Lamp::Count, 100);
+  });
+  for (int trick = 1; trick <= 3; ++trick) {
+    animator->Play("Show");
+    EXPECT_EQ(lamp.calls, trick);
+  }
+  Frames(30);
+  EXPECT_EQ(lamp.calls, 103);
+}
+
+TEST_F(Animators, what_the_new_state_does_not_mention_goes_home) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Show").From(lamp, {.position = Above}, 0.2f, Ease::Linear);
+    motion.State("Leave").To(lamp, {.position = Above}, 0.1f, Ease::Linear);
+    motion.State("Add").From(lamp, &Lamp::strength, 3, 0.1f);
+  });
+  animator->Play("Show");
+  Frames(6);
+  animator->Play("Add");
+  Frames(3);
+  EXPECT_NEAR(Height(lamp), 2.5, 0.1) << "it was on its way, and runs on";
+  Frames(6);
+  EXPECT_EQ(Height(lamp), 0);
+  animator->Play("Leave");
+  Frames(30);
+  animator->Play("Add");
+  Frames(5);
+  EXPECT_GT(Height(lamp), 0);
+  Frames(1);
+  EXPECT_EQ(Height(lamp), 0) << "back in the time it took to leave";
+}
+
+TEST_F(Animators, calls_of_a_state_that_was_left_never_come) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Show").From(lamp, {.position = Above}, 0.1f);
+    motion.State("Hide").At(0.2f).Call(lamp, &Lamp::Deactivate);
+  });
+  animator->Play("Hide");
+  Frames(5);
+  animator->Play("Show");
+  Frames(30);
+  EXPECT_TRUE(lamp.IsActive());
+}
+
+TEST_F(Animators, a_flag_begins_its_state_and_everything_goes_home_when_none_fits) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Hidden").When("Open", false).To(lamp, {.position = Above}, 0.1f);
+    lamp.animator = motion;
+    motion.State("Show").Call(lamp, &Lamp::Count, 1);
+    motion.State("Hide");
+  });
+  EXPECT_EQ(Height(lamp), 0);
+  Frames(1);
+  EXPECT_EQ(Height(lamp), 10) << "at birth it stands at the end of what fits";
+  lamp.animator.SetBool("Open", true);
+  Frames(30);
+  EXPECT_EQ(Height(lamp), 0);
+  lamp.animator.Play("Show");
+  lamp.animator.SetBool("Open", false);
+  lamp.animator.SetBool("Open", true);
+  Frames(30);
+  EXPECT_EQ(Height(lamp), 0) << "what changed and changed back is no change";
+  lamp.object.SetActive(false);
+  lamp.animator.SetBool("Open", false);
+  lamp.animator.Play("Show");
+  EXPECT_EQ(lamp.calls, 1) << "nothing plays on what is switched off";
+  lamp.object.SetActive(true);
+  Frames(1);
+  EXPECT_EQ(Height(lamp), 10);
+}
+
+TEST_F(Animators, states_follow_loop_and_take_a_number_as_clock) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("First").At(0.1f).Call(lamp, &Lamp::Count, 1).Then("Second");
+    motion.State("Second").At(0.1f).Call(lamp, &Lamp::Count, 10).Loop();
+    motion.State("Filling").By("Value").To(lamp, {.position = Above}, 1, Ease::Linear);
+  });
+  animator->Play("First");
+  animator->Set("Value", 0.3f);
+  Frames(24);
+  EXPECT_EQ(lamp.calls, 31);
+  EXPECT_NEAR(Height(lamp), 3, 1e-4) << "beside whatever else plays";
+}
+
+TEST_F(Animators, keep_game_time_or_real_time) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Show").At(0.1f).Call(lamp, &Lamp::Count, 1);
+  });
+  Time::SetScale(0);
+  animator->Play("Show");
+  Frames(10);
+  EXPECT_EQ(lamp.calls, 0);
+  animator->realTime = true;
+  Frames(10);
+  EXPECT_EQ(lamp.calls, 1);
+}
+
+TEST_F(Animators, what_a_component_asks_for_in_vain_is_logged_at_birth_also_when_switched_off) {
+  log::Capture log;
+  Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Show");
+    motion.State("Hiden").When("Open");
+    lamp.animator = motion;
+    lamp.object.SetActive(false);
+  });
+  EXPECT_NE(
+      log.Errors().find("'Lamp' has no state or value 'Hide'; its states are 'Show', 'Hiden'"),
+      std::string::npos)
+      << log.Errors();
+}
+
+TEST_F(Animators, things_that_a_state_switches_off_come_back_with_the_next) {
+  SceneObject& glow = world.Create("Glow");
+  Make([&](Animator& motion, Lamp& lamp) {
+    motion.State("Dark").At(0.05f).SwitchOff(glow);
+    motion.State("Light");
+  });
+  animator->Play("Dark");
+  Frames(10);
+  EXPECT_FALSE(glow.IsActive());
+  animator->Play("Light");
+  EXPECT_TRUE(glow.IsActive());
+}
+
+}  // namespace
+}  // namespace engine
