@@ -183,6 +183,37 @@ TEST_F(Heard, an_engine_follows_gas_and_mixer_and_a_rival_leaves_both) {
   mixer = {};
 }
 
+TEST_F(Heard, loops_close_without_a_gap_in_memory_and_from_the_file) {
+  for (const char* path : {"sounds/CoinLoop.ogg", "sounds/NitroLoop.ogg", "sounds/Skid.ogg",
+                           "sounds/Gravel.ogg", "sounds/Exterior.ogg", "music/Race.ogg"}) {
+    auto& source = Source(path);
+    ASSERT_TRUE(source.clip) << path;
+    source.loop = true;
+    const AudioClip::Data& data = *source.clip.GetData();
+    const int start = data.frames - Rate / 4;
+    source.Play(float(start) / Rate);
+    const auto heard = Listen(0.5f);
+    source.Stop();
+    Listen(0.1f);
+
+    // It has to be the clip itself, going round; only the limiter delays everything a little.
+    const auto& samples = source.clip.Samples();
+    double least = 1;
+    for (int delay = 0; delay < Rate / 50; ++delay) {
+      double error = 0, power = 0;
+      for (int i = Rate / 20; i < Rate * 9 / 20; i += 3) {
+        const size_t frame = (start + i - delay) % data.frames;
+        const float wanted =
+            samples[frame * data.channels] / 32768.f * (data.channels == 1 ? std::sqrt(0.5f) : 1);
+        error += (heard[i] - wanted) * (heard[i] - wanted);
+        power += wanted * wanted;
+      }
+      least = std::min(least, error / power);
+    }
+    EXPECT_LT(least, 0.001) << path;
+  }
+}
+
 TEST(Silence, sounds_end_by_the_games_clock_with_nobody_to_hear_them) {
   World world;
   auto& source = world.Create("Source").Add<AudioSource>();

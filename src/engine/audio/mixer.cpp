@@ -28,7 +28,11 @@ bool Mixer::Open(audio::Output output) {
 
 void Mixer::Close() {
   PassTime();
-  for (Voice& voice : _voices) voice.source = 0, voice.isHanded = false;
+  for (Voice& voice : _voices) {
+    voice.start = voice.elapsed;
+    voice.isHanded = false;
+    voice.source = 0;
+  }
   _output.reset();
   recording.clear();
   _unrecorded = 0;
@@ -82,10 +86,9 @@ void Mixer::Hand(Voice& voice) {
   voice.isHanded = true;
   const auto tuning = TuningOf(voice);
   if (voice.clip && voice.clip.IsLong())
-    voice.stream = std::make_shared<ClipStream>(voice.clip, voice.elapsed, tuning.isLooping);
-  voice.source = voice.stream
-                     ? _output->Play(voice.stream, tuning)
-                     : _output->Play(voice.clip, static_cast<float>(voice.elapsed), tuning);
+    voice.stream = std::make_shared<ClipStream>(voice.clip, voice.start, tuning.isLooping);
+  voice.source = voice.stream ? _output->Play(voice.stream, tuning)
+                              : _output->Play(voice.clip, static_cast<float>(voice.start), tuning);
 }
 
 OpenAlOutput::Tuning Mixer::TuningOf(const Voice& voice) const {
@@ -128,7 +131,8 @@ void Mixer::Play(Speaker& speaker, float start) {
     std::erase_if(_voices, [](const Voice& voice) { return !voice.speaker; });
   }
   if (!speaker.clip || (isPaused && !speaker.loop)) return;
-  _voices.push_back({.speaker = &speaker, .clip = speaker.clip, .elapsed = std::max(start, 0.f)});
+  start = std::max(start, 0.f);
+  _voices.push_back({.speaker = &speaker, .clip = speaker.clip, .elapsed = start, .start = start});
 }
 
 void Mixer::Play(Speaker& speaker, std::shared_ptr<AudioStream> stream) {

@@ -41,6 +41,7 @@ class Mixer {
     AudioClip clip;
     std::shared_ptr<AudioStream> stream;  // instead of a clip, or reading it
     double elapsed = 0;                   // s of the clip
+    double start = 0;                     // where the output takes it up
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
