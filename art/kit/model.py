@@ -27,7 +27,8 @@ class Model:
         """`reach`: how far things darken each other, in metres (bike .5, cars 1)."""
         self.reach = reach
         self.nodes = {}
-        self.skeleton = None
+        self.skeleton = None  # bone -> (parent, place), for a skinned model
+        self._parts = None
         self.node("Body")
 
     def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False, like=None):
@@ -84,15 +85,22 @@ class Model:
         shown = (self.nodes[n.like] if n.like else n for n in self.nodes.values())
         return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 
-    def save(self, path):
-        """Writes the .glb and returns its number of triangles."""
-        parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
-        light.bake(parts.values(), self.reach)
-        glb.write(path, self.nodes, parts, self.skeleton)
-        shown = (node.like or name for name, node in self.nodes.items())
+    def save(self, path, only=None):
+        """Writes the .glb and returns its number of triangles. `only`: one node, lit by all."""
+        parts = self._baked()
+        nodes = {name: n for name, n in self.nodes.items() if only in (None, name)}
+        parts = {name: part for name, part in parts.items() if name in nodes}
+        glb.write(path, nodes, parts, self.skeleton)
+        shown = (node.like or name for name, node in nodes.items())
         count = sum(len(parts[name].triangles) for name in shown if name in parts)
         print(f"{path}: {count} triangles, {sum(len(p.points) for p in parts.values())} points")
         return count
+
+    def _baked(self):
+        if not self._parts:
+            self._parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
+            light.bake(self._parts.values(), self.reach)
+        return self._parts
 
 
 def _sink_panes(mesh, paints, edge_faces, bevel):

@@ -82,6 +82,10 @@ class Shape:
     def painted(self, paint):
         return Shape(self.points, self.faces, [paint] * len(self.faces), self.bands)
 
+    def soft(self):
+        """Shaded as round all over."""
+        return Shape(self.points, self.faces, self.paints, [next(_bands)] * len(self.faces))
+
     def outward(self):
         """Turns the faces of a shape away from its middle, if they look inward."""
         volume = 0

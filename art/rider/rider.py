@@ -1,0 +1,331 @@
+"""Makes the rider: five garments on one skeleton, each in a file of its own."""
+
+import sys
+from math import cos, radians, sin
+from pathlib import Path
+
+sys.path.append(str(Path(__file__).parent))
+
+from kit import *
+from mathutils import Vector
+from skeleton import *
+
+FOLDER = Path(__file__).parents[2] / "assets/models/rider"
+
+CLOTH = Paint("#2C3760", SUIT, MATT)
+PANEL = Paint("#E9E3D6", PANELS, MATT)
+BLACK = Paint("#171C2E", kind=MATT)
+BRIGHT = YOU.but(kind=MATT)
+VISOR = Paint("#12151F", kind=GLASS)
+
+
+# --- which bones carry a point ------------------------------------------------------------------
+def _blend(value, border, half):
+    """0 below a border, 1 above it, soft over `half` to each side."""
+    t = min(1, max(0, (value - border + half) / (2 * half)))
+    return t * t * (3 - 2 * t)
+
+
+def trunk_weights(p):
+    waist, chest = _blend(p.z, WAIST.z, 0.08), _blend(p.z, CHEST.z - 0.03, 0.08)
+    neck = _blend(p.z, NECK.z, 0.03) * _blend(-abs(p.x), -0.09, 0.02)
+    return {"Hips": 1 - waist, "Waist": waist * (1 - chest), "Chest": chest * (1 - neck), "Neck": chest * neck}
+
+
+def limb_weights(first, second, middle, end, half):
+    """Two bones that meet in a joint; `end` tells the direction of the second."""
+    along = (end - middle).normalized()
+
+    def weights(p):
+        share = _blend((Vector((abs(p.x), p.y, p.z)) - middle).dot(along), 0, half)
+        side = "Right" if p.x > 0 else "Left"
+        return {first + side: 1 - share, second + side: share}
+
+    return weights
+
+
+ARM = limb_weights("UpperArm", "Forearm", ELBOW, WRIST, 0.045)
+HAND = limb_weights("Forearm", "Hand", WRIST, FIST, 0.02)
+LEGS = limb_weights("Thigh", "Shin", KNEE, ANKLE, 0.06)
+FEET = limb_weights("Shin", "Foot", ANKLE, Vector((0.14, 0.0, 0.0)), 0.03)
+
+
+def only(bone):
+    """All points on one bone; "Hand" means HandLeft on the left."""
+    sided = bone not in ("Hips", "Waist", "Chest", "Neck", "Head")
+    return lambda p: {bone + ("Right" if p.x > 0 else "Left") if sided else bone: 1.0}
+
+
+class Rider:
+    def __init__(self):
+        self.model = Model(reach=0.4)
+        self.model.skeleton = bones()
+
+    def wear(self, garment, shape, weights, bevel=0):
+        if garment not in self.model.nodes:
+            self.model.node(garment)
+        size = 1 / GAME_SCALE
+        self.model.add(shape.scaled(size), garment, bevel, lambda p: weights(p / size))
+
+
+# --- trunk --------------------------------------------------------------------------------------
+# Up, half width, half depth, middle ahead.
+TRUNK = ((0.86, 0.10, 0.078, 0), (0.95, 0.166, 0.122, 0), (1.04, 0.152, 0.114, 0.002), (1.15, 0.134, 0.104, 0.006),
+         (1.25, 0.154, 0.108, 0.012), (1.35, 0.186, 0.116, 0.018), (1.425, 0.20, 0.108, 0.022),
+         (1.485, 0.15, 0.09, 0.026), (1.525, 0.068, 0.068, 0.03))
+# Where a ring of the trunk may change colour: degrees from ahead (0) to behind (180).
+COLUMNS = (12, 44, 75, 104, 148, 166)
+
+
+def trunk_at(up):
+    for low, high in zip(TRUNK, TRUNK[1:]):
+        if up <= high[0]:
+            t = max(0, (up - low[0]) / (high[0] - low[0]))
+            return [a + (b - a) * t for a, b in zip(low, high)]
+    return TRUNK[-1]
+
+
+def trunk_ring(up, wider=0.0):
+    """Points from right front round the back to left front, with finer steps when near."""
+    _, half, deep, ahead = trunk_at(up)
+    half, deep = half + wider, deep + wider
+    angles = list(COLUMNS) + [360 - a for a in reversed(COLUMNS)]
+    if not detail.far():
+        finer = []
+        for a, b in zip(angles, angles[1:] + [angles[0] + 360]):
+            finer += [a, (a + b) / 2]
+        angles = finer
+    ring = []
+    for a in angles:
+        c, s = cos(radians(a)), sin(radians(a))
+        # Between an ellipse and a box: a chest is flat in front.
+        swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
+        ring.append(Vector((s * half * swell, ahead + c * deep * swell, up)))
+    return ring
+
+
+def trunk_body(heights, colour, wider=0.0):
+    """`colour(column, bay)`: column 0 is the strip in front, 6 the one behind."""
+    per = 1 if detail.far() else 2
+
+    def paint(strip, bay):
+        column = (strip - 1) // per + 1
+        return colour(min(column, 12 - column), bay)
+
+    return lofted([trunk_ring(z, wider) for z in heights], paint, round_rings=True)
+
+
+# --- garments -----------------------------------------------------------------------------------
+def jacket(rider):
+    heights = (1.055, 1.065, 1.095, 1.17, 1.265, 1.35, 1.412, 1.45, 1.485, 1.515)
+
+    def colour(column, bay):
+        if bay <= 2 or (column == 0 and bay < 9):
+            return BLACK  # belt and zip
+        if column <= 2:
+            return {5: BRIGHT, 6: PANEL}.get(bay, CLOTH)
+        if column == 3:
+            return PANEL if bay in (5, 6) else CLOTH
+        if column == 4:
+            return PANEL if 3 <= bay <= 7 else CLOTH
+        if bay == 3:
+            return BLACK
+        if bay == 4:
+            return CLOTH
+        return BRIGHT if bay == 5 else PANEL
+
+    rider.wear("Jacket", trunk_body(heights, colour, 0.004), trunk_weights)
+    collar = lathe((0, 0.028, 1.47), (0, 0.06, 1), [(0, 0.07), (0.05, 0.06), (0.10, 0.055), (0.10, 0.045)], BLACK, 16, ends=False)
+    rider.wear("Jacket", collar, trunk_weights)
+    rider.wear("Jacket", hump(), only("Chest"))
+    rider.wear("Jacket", number(), trunk_weights)
+    rider.wear("Jacket", sleeve().both_sides(), ARM)
+    pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
+    rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
+    elbow = ball((0, 0, 0), (0.026, 0.014, 0.04), BLACK, 10, 6).turned(14, "Y").moved(ELBOW.x, ELBOW.y - 0.043, ELBOW.z - 0.01)
+    rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
+
+
+def pads(middle, size, sideways):
+    """A dark pad with a bright core that stands out of it."""
+    core = [s * k for s, k in zip(size, (1.2, 0.8, 0.9) if sideways else (0.72, 1.25, 0.92))]
+    shape = ball((0, 0, 0), size, BLACK, 12, 6)
+    shape += ball((0, 0, 0) if sideways else (0.008, 0, 0), core, BRIGHT, 12, 6)
+    return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
+
+
+def hump():
+    """The hump on the back with a bright spine."""
+    rows = ((1.262, 0.012, 0.0), (1.29, 0.042, 0.024), (1.35, 0.060, 0.040), (1.43, 0.062, 0.046),
+            (1.49, 0.050, 0.040), (1.53, 0.024, 0.018))
+    rings = []
+    for up, half, high in rows:
+        _, _, deep, ahead = trunk_at(min(up, 1.45))
+        back = ahead - deep
+        outline = ((1, 0), (0.86, 0.5), (0.5, 0.86), (0.24, 1), (-0.24, 1), (-0.5, 0.86), (-0.86, 0.5), (-1, 0))
+        rings.append([(x * half, back + 0.012 - y * (high + 0.012), up) for x, y in outline])
+    return lofted(rings, lambda strip, bay: BRIGHT if strip == 4 and 2 <= bay <= 4 else BLACK, round_rings=True)
+
+
+def number():
+    """07, laid onto the back."""
+
+    def strip(points):  # pairs of points (across, up), joined to a band
+        faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
+        return points, faces
+
+    zero_out = ((-0.026, 0.036), (-0.016, 0.05), (0.016, 0.05), (0.026, 0.036), (0.026, 0), (0.026, -0.036), (0.016, -0.05), (-0.016, -0.05), (-0.026, -0.036), (-0.026, 0))
+    ring = []
+    for x, z in zero_out + zero_out[:1]:
+        ring += [(x, z), (x * 0.46, z * 0.74)]
+    seven = [(-0.026, 0.05), (-0.026, 0.034), (0.026, 0.05), (0.010, 0.034)]
+    leg = [(0.026, 0.05), (0.008, 0.034), (0.011, 0.0), (-0.006, 0.0), (-0.002, -0.05), (-0.02, -0.05)]
+    shape = Shape()
+    for middle, (points, faces) in ((-0.033, strip(ring)), (0.033, strip(seven)), (0.033, strip(leg))):
+        laid = []
+        for x, z in points:
+            x, up = x * 1.08 + middle, 1.19 + z * 1.12
+            _, half, deep, ahead = trunk_at(up)
+            half, deep = half + 0.004, deep + 0.004
+            flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
+            laid.append((x, ahead - deep * flat - 0.005, up))
+        piece = Shape(laid, faces, PANEL)
+        for k, face in enumerate(piece.faces):  # all of it looks back
+            a, b, c = (piece.points[i] for i in face[:3])
+            if (b - a).cross(c - a).y > 0:
+                piece.faces[k] = tuple(reversed(face))
+        shape += piece
+    return shape
+
+
+def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
+    """A limb on the right. `colour(angle, bay)`: 0 is outside, 90 behind, 180 inside, 270 ahead."""
+    count = detail.segments(sides, 4)
+    return tube(path, radii, lambda strip, bay: colour(360 * (strip % count) / count, bay), sides, up=outer, flat=squeeze)
+
+
+def _down(top, middle, end, *steps):
+    """Points along a bent limb: 0 to 1 is the first bone, 1 to 2 the second, below 0 above it."""
+    return [top.lerp(middle, s) if s < 1 else middle.lerp(end, s - 1) for s in steps]
+
+
+def sleeve():
+    steps = (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92)
+    radii = (0.022, 0.054, 0.071, 0.068, 0.058, 0.051, 0.048, 0.05, 0.053, 0.053, 0.045, 0.036, 0.033)
+
+    def colour(angle, bay):
+        outside = angle <= 40 or angle >= 320
+        if bay in (3, 4, 5) or (bay == 2 and outside):
+            return PANEL
+        if bay == 8 and outside:
+            return PANEL
+        return BRIGHT if bay in (9, 10) and outside else CLOTH
+
+    return limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour)
+
+
+def gloves(rider):
+    steps = (1.74, 1.76, 1.92, 2.0)
+    cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), (0.034, 0.040, 0.037, 0.031), lambda a, b: BLACK, 14)
+    rider.wear("Gloves", cuff.both_sides(), HAND)
+    # A closed hand: the back of it, the bent fingers ahead, the thumb across them.
+    fist = ball((0, 0, 0), (0.031, 0.042, 0.042), BLACK, 12, 7)
+    fist += ball((0.0, 0.018, -0.008), (0.030, 0.034, 0.034), BLACK, 10, 5)
+    fist += tube([(-0.022, 0.0, 0.03), (-0.03, 0.03, 0.012), (-0.018, 0.05, -0.004)], [0.014, 0.0145, 0.011], BLACK, 7)
+    rider.wear("Gloves", fist.scaled(1.1).moved(*FIST).both_sides(), only("Hand"))
+
+
+def trousers(rider):
+    heights = (0.87, 0.90, 0.95, 0.995, 1.045, 1.085)
+    pelvis = trunk_body(heights, lambda column, bay: BLACK if column >= 5 and bay == 4 else CLOTH, -0.003)
+    rider.wear("Trousers", pelvis, trunk_weights)
+    steps = (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56)
+    radii = (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054)
+
+    def colour(angle, bay):
+        if bay in (4, 5):
+            return PANEL if angle <= 50 else CLOTH
+        if angle <= 10:
+            return {6: PANEL, 8: BRIGHT, 9: BRIGHT}.get(bay, CLOTH)
+        return CLOTH
+
+    leg = limb(_down(LEG, KNEE, ANKLE, *steps), radii, colour)
+    rider.wear("Trousers", leg.both_sides(), LEGS)
+    knee = pads((KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False)
+    rider.wear("Trousers", knee.both_sides(), only("Shin"))
+    slider = ball((KNEE.x + 0.058, KNEE.y + 0.0, KNEE.z - 0.02), (0.014, 0.026, 0.04), BRIGHT, 10, 5)
+    rider.wear("Trousers", slider.both_sides(), only("Shin"))
+
+
+def boots(rider):
+    steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
+    radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
+    shaft = limb(_down(LEG, KNEE, ANKLE, *steps), radii, lambda a, b: PANEL if a <= 10 and 2 <= b <= 4 else BLACK, 14)
+    rider.wear("Boots", shaft.both_sides(), FEET)
+    foot = ((-0.095, 0.030, 0.075, 0.020), (-0.082, 0.008, 0.105, 0.036), (-0.02, 0.0, 0.135, 0.046),
+            (0.05, 0.0, 0.115, 0.046), (0.12, 0.002, 0.075, 0.048), (0.172, 0.008, 0.055, 0.038), (0.192, 0.02, 0.04, 0.018))
+    outline = ((0, 0), (0.78, 0), (1, 0.22), (0.95, 0.6), (0.6, 0.92), (0, 1))
+    shape = ribs(outline, foot, BLACK).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
+    rider.wear("Boots", shape.both_sides(), only("Foot"))
+
+
+# --- helmet -------------------------------------------------------------------------------------
+HELMET = (0.13, 0.1615, 0.138)
+
+
+def on_helmet(azimuth, height, lift=1.0):
+    """A point of the shell: 0 degrees is ahead, positive to the right."""
+    a, h = radians(azimuth), radians(height)
+    chin = 0.02 * max(0, cos(a)) * _blend(-height, 12, 22)
+    x, y, z = sin(a) * cos(h), cos(a) * cos(h), sin(h)
+    return HEAD + Vector((x * HELMET[0], y * HELMET[1] + chin, z * HELMET[2])) * lift
+
+
+def helmet(rider):
+    far = detail.far()
+    azimuths = [0, 40, 80, 120, 154] if far else [0, 20, 40, 60, 80, 100, 118, 136, 154, 168]
+    azimuths = [-a for a in reversed(azimuths) if a] + azimuths
+    azimuths += [180]
+    heights = [-60, -42, -20, 20, 50, 76] if far else [-62, -47, -34, -20, -4, 12, 28, 44, 58, 70, 82]
+    rings = [[on_helmet(a, h) for a in azimuths] for h in heights]
+    count = len(azimuths)
+
+    def colour(strip, bay):
+        middle = (azimuths[strip - 1] + azimuths[strip % count]) / 2 if strip < count else -174
+        low = heights[bay - 1]
+        if low < -45 or (low < -41 and far):
+            return BLACK
+        if abs(middle) > 153 and -20 <= low < 70:
+            return BLACK
+        return BRIGHT.but(kind=PAINTED)
+
+    shell = lofted(rings, colour).soft()
+    shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # the crown
+    rider.wear("Helmet", shell, only("Head"))
+    rows = [[on_helmet(a, h, 1.009) for h in (20, 12, -4, -20)] for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)]
+    if far:
+        rows = [[row[0], row[3]] for row in rows[::4]]
+    rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
+    hinge = lathe(on_helmet(92, 2), (1, 0, 0), [(-0.01, 0.018), (0.007, 0.018), (0.01, 0.012)], BLACK, 12)
+    rider.wear("Helmet", hinge.both_sides(), only("Head"))
+    # Chin vent ahead, spoiler behind.
+    vent = [[on_helmet(a, h, lift) for h, lift in ((-38, 1.0), (-44, 1.06), (-52, 1.0))] for a in (-26, 0, 26)]
+    rider.wear("Helmet", sheet(vent, BLACK, 0.01), only("Head"))
+    top, tip = on_helmet(180, 48), on_helmet(180, 26) + Vector((0, -0.055, 0.03))
+    spoiler = [
+        [on_helmet(side * 150, 34, 1.0), on_helmet(side * 164, 30, 1.0) + Vector((0, -0.028, 0.018)), on_helmet(side * 152, 14, 1.0)]
+        for side in (-1, 1)
+    ]
+    spoiler.insert(1, [top, tip, on_helmet(180, 10)])
+    rider.wear("Helmet", lofted(spoiler, BLACK), only("Head"), 0.003)
+
+
+GARMENTS = {"Helmet": helmet, "Jacket": jacket, "Trousers": trousers, "Gloves": gloves, "Boots": boots}
+
+for name, ending in (("near", ""), ("far", ".far")):
+    with detail.level(name):
+        rider = Rider()
+        for make in GARMENTS.values():
+            make(rider)
+        for garment in GARMENTS:
+            rider.model.save(FOLDER / f"{garment.lower()}{ending}.glb", only=garment)
