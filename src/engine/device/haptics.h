@@ -1,0 +1,56 @@
+// Short shakes that the player feels in the hands; here in a gamepad. Without one nothing happens.
+// Whether the player wants them at all is the game's question, not this one's.
+//
+//   Haptics haptics([&](float heavy, float light, float seconds) {
+//     window.Rumble(heavy, light, seconds);
+//   });
+//   haptics.Play(Haptic::HeavyImpact);
+#pragma once
+#include <functional>
+
+namespace engine {
+
+enum class Haptic {
+  Selection,
+  Success,
+  Warning,
+  Failure,
+  LightImpact,
+  MediumImpact,
+  HeavyImpact,
+  RigidImpact,
+  SoftImpact,
+  None
+};
+
+class Haptics {
+ public:
+  /// Slow and heavy, quick and light: 0 to 1 each. A new shake takes the place of the old one.
+  using Rumble = std::function<void(float heavy, float light, float seconds)>;
+
+  Haptics() = default;
+  explicit Haptics(Rumble rumble) : _rumble(std::move(rumble)) {}
+
+  void Play(Haptic kind);
+  /// One knock: intensity and sharpness 0 to 1. A sharp one is light and short.
+  void Transient(float intensity, float sharpness);
+  void Continuous(float intensity, float sharpness, float seconds);
+  void Stop();
+
+  /// How strong an impact is: 0 to 255.
+  void SetAmplitude(Haptic impact, int amplitude);
+
+ private:
+  struct Feel {
+    int amplitude;
+    float sharpness;
+    float seconds;
+  };
+  Rumble _rumble;
+  Feel _feels[static_cast<int>(Haptic::None)] = {
+      {40, 1, 0.02f},     {120, 0.6f, 0.08f}, {120, 0.4f, 0.12f},
+      {200, 0.2f, 0.18f}, {40, 0.8f, 0.03f},  {120, 0.5f, 0.05f},
+      {255, 0.1f, 0.09f}, {255, 0.9f, 0.04f}, {40, 0, 0.08f}};
+};
+
+}  // namespace engine
