@@ -1,0 +1,28 @@
+#include "engine/sdk/publisher_sdk.h"
+
+#include "engine/device/files.h"
+#include "engine/device/settings_store.h"
+#include "engine/log.h"
+
+namespace engine {
+
+RemoteValues PublisherSdk::ReadRemoteValues() const {
+  RemoteValues values;
+  values.source = _settings.GetText(RemoteValuesSetting);
+  if (values.source.empty()) return values;
+  try {
+    if (auto text = ReadWholeFile(values.source))
+      values.json = std::move(*text);
+    else
+      log::Error("there is no file {} to take remote values from", values.source);
+  } catch (const std::exception& error) {
+    log::Error("no remote values: {}", error.what());
+  }
+  return values;
+}
+
+void PublisherSdk::RevokePrivacyConsent() {
+  log::Info("Privacy: consent revoked");
+}
+
+}  // namespace engine

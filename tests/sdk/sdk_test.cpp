@@ -1,0 +1,126 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/content/content_error.h"
+#include "engine/device/settings_store.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "engine/sdk/ads.h"
+#include "engine/sdk/analytics.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "engine/sdk/texts.h"
+#include "support/folder.h"
+
+namespace engine {
+namespace {
+
+struct Panel : IAdView {
+  void Open(const Advertisement& advertisement) override { seen += "+" + advertisement.place; }
+  void Close() override { seen += "-"; }
+  std::string seen;
+};
+
+struct AdStand : testing::Test {
+  AdStand() { ads.SetView(&panel); }
+  void Pass(float seconds) {
+    for (float second = 0; second < seconds; second += Time::FrameLength) ads.Tick();
+  }
+  Panel panel;
+  Ads ads;
+};
+
+TEST_F(AdStand, an_ad_is_watched_to_its_end_or_given_up) {
+  const auto watched = ads.ShowRewarded("revive");
+  Pass(Ads::RewardedLength - 0.5f);
+  EXPECT_FALSE(watched.IsDone());
+  EXPECT_NEAR(ads.Running()->secondsLeft, 0.5, 0.05);
+  Pass(0.6f);
+  EXPECT_EQ(watched.Result(), AdEnd::Watched);
+
+  const auto left = ads.ShowRewarded("upgrade");
+  Pass(1);
+  ads.GiveUp();
+  ads.GiveUp();  // a second touch on the closing button
+  EXPECT_EQ(left.Result(), AdEnd::GivenUp);
+  EXPECT_EQ(panel.seen, "+revive-+upgrade-");
+}
+
+TEST_F(AdStand, only_one_runs_at_a_time) {
+  log::Capture log;
+  const auto first = ads.ShowRewarded("revive");
+  EXPECT_FALSE(ads.IsRewardedAvailable("upgrade"));
+  const auto second = ads.ShowRewarded("upgrade");
+  EXPECT_EQ(second.Result(), AdEnd::GivenUp);
+  Pass(Ads::RewardedLength + 0.1f);
+  EXPECT_EQ(first.Result(), AdEnd::Watched);
+  EXPECT_EQ(panel.seen, "+revive-");
+}
+
+TEST_F(AdStand, whoever_waited_may_ask_for_the_next_one_at_once) {
+  World world;
+  struct Asker : Component {
+    Task<> AskTwice(Ads& ads) {
+      co_await ads.ShowRewarded("first");
+      co_await ads.ShowRewarded("second");
+      isRewarded = true;
+    }
+    bool isRewarded = false;
+  };
+  Asker& asker = world.Create("Asker").Add<Asker>();
+  asker.AskTwice(ads).Forget();
+  Pass(Ads::RewardedLength + 0.1f);
+  EXPECT_EQ(panel.seen, "+first-+second");
+  Pass(Ads::RewardedLength + 0.1f);
+  EXPECT_TRUE(asker.isRewarded);
+}
+
+TEST(Analytics, tells_the_log_what_was_told) {
+  log::Capture log;
+  Analytics().LevelCompleted("Level_3", 3, 41, R"({"place":1})");
+  Analytics().Tell("garage_show", 2, "lobby", "");
+  ASSERT_EQ(log.lines.size(), 2u);
+  EXPECT_EQ(log.lines[0].text, R"(Event: level_completed Level_3 3 41 {"place":1})");
+  EXPECT_EQ(log.lines[0].level, LogLevel::Info);
+}
+
+TEST(Texts, speak_the_player_s_language_and_fall_back_to_english) {
+  const test::Folder folder;
+  std::ofstream(folder.path / "English.json") << R"({"go": "GO", "wins": "{0} of {1}"})";
+  std::ofstream(folder.path / "German.json") << R"({"go": "LOS"})";
+  std::ofstream(folder.path / "Broken.json") << R"({"go": 3})";
+  Texts texts(folder.path, "German");
+  EXPECT_EQ(texts.Get("go"), "LOS");
+  EXPECT_EQ(texts.Get("wins", {"3", "10"}), "3 of 10");
+  EXPECT_FALSE(texts.Has("gone"));
+  EXPECT_EQ(texts.Get("gone"), "gone");
+  texts.SetLanguage("Klingon");
+  EXPECT_EQ(texts.Language(), "English");
+  EXPECT_EQ(texts.Get("go"), "GO");
+  EXPECT_THROW(texts.SetLanguage("Broken"), ContentError);
+
+  log::Capture log;
+  EXPECT_EQ(texts.Get("wins", {"3"}), "{0} of {1}") << "one value is missing";
+  EXPECT_FALSE(log.Errors().empty());
+}
+
+TEST(PublisherSdk, takes_remote_values_from_the_file_that_a_setting_names) {
+  const test::Folder folder;
+  SettingsStore settings;
+  const PublisherSdk sdk(settings);
+  EXPECT_EQ(sdk.ReadRemoteValues().json, "{}");
+  EXPECT_TRUE(sdk.ReadRemoteValues().isLoaded);
+
+  const std::string file = folder.path / "values.json";
+  std::ofstream(file) << R"({"gameplay_sensitivity": 20})";
+  settings.SetText(RemoteValuesSetting, file);
+  EXPECT_EQ(sdk.ReadRemoteValues().json, R"({"gameplay_sensitivity": 20})");
+
+  log::Capture log;
+  settings.SetText(RemoteValuesSetting, file + "x");
+  EXPECT_EQ(sdk.ReadRemoteValues().json, "{}");
+  EXPECT_FALSE(log.Errors().empty());
+}
+
+}  // namespace
+}  // namespace engine
