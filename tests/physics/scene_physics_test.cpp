@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
+#include "engine/physics/joint.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
@@ -216,6 +217,28 @@ TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
   WheelHit hit;
   ASSERT_TRUE(wheel->GetGroundHit(hit));
   EXPECT_EQ(Collider::Of(hit.collider)->object.name, "Road");
+}
+
+TEST_F(ScenePhysics, a_joint_holds_while_both_are_there) {
+  SceneObject& hook = Box("Hook", {0, 10, 0});
+  hook.Get<RigidBody>()->isKinematic = true;
+  SceneObject& lamp = Box("Lamp", {0, 8, 0});
+  auto& joint = lamp.Add<Joint>();
+  joint.connectedBody = hook.Get<RigidBody>();
+  joint.settings = JointSettings::Ball({0, 1, 0});
+  world.Run(1);
+  EXPECT_NEAR(lamp.transform.Position().y, 8, 0.02f);
+  joint.SetEnabled(false);
+  world.Run(0.3);
+  const float lower = lamp.transform.Position().y;
+  EXPECT_LT(lower, 7.8f);
+  lamp.Get<RigidBody>()->velocity = Zero;
+  joint.SetEnabled(true);
+  world.Run(1);
+  EXPECT_NEAR(lamp.transform.Position().y, lower, 0.1f) << "held as it stood when it was joined";
+  hook.Destroy();
+  world.Run(0.5);
+  EXPECT_LT(lamp.transform.Position().y, lower - 0.5f);
 }
 
 TEST_F(ScenePhysics, a_broken_collider_or_listener_is_logged_and_the_rest_goes_on) {

@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include "engine/physics/contact_book.h"
+#include "engine/physics/jointed_figure.h"
 #include "engine/physics/physics_world.h"
 #include "engine/physics/trigger_book.h"
 
@@ -26,6 +27,10 @@ inline Quaternion FromBullet(const btQuaternion& q) {
 }
 inline Pose FromBullet(const btTransform& transform) {
   return {FromBullet(transform.getOrigin()), FromBullet(transform.getRotation())};
+}
+
+inline bool operator==(const Pose& a, const Pose& b) {
+  return a.position == b.position && a.rotation == b.rotation;
 }
 
 /// The inner pose, seen from outside of the outer one.
@@ -88,6 +93,7 @@ struct PhysicsBody::Parts {
   std::vector<PhysicsCollider*> colliders;
   std::vector<PhysicsCollider*> solids;  // in the order of the compound's children
   std::vector<PhysicsWheel*> wheels;
+  std::vector<PhysicsJoint::Parts*> joints;
 
   btCompoundShape shape;
   btRigidBody rigid;
@@ -126,6 +132,22 @@ struct PhysicsBody::Parts {
   bool IsAwake() const { return rigid.isActive(); }
 };
 
+struct PhysicsJoint::Parts {
+  PhysicsJoint* joint = nullptr;
+  PhysicsBody* body = nullptr;
+  PhysicsBody* other = nullptr;
+  JointSettings settings;
+  Quaternion turn, otherTurn;     // of the joint's x axis in both, as they stood when it was made
+  PhysicsWorld* world = nullptr;  // that the constraint is in
+  std::unique_ptr<btTypedConstraint> constraint;
+  Pose toldFrame, toldOtherFrame;
+
+  /// There while both bodies are; made anew when a centre of mass has moved.
+  void Refresh();
+  void Remove();
+  std::unique_ptr<btTypedConstraint> Make() const;
+};
+
 /// The library's world with our own say on kinematic bodies: it would take their speed from the way
 /// since the last step, which is wrong for whoever was put somewhere.
 class BulletWorld : public btDiscreteDynamicsWorld {
@@ -153,6 +175,7 @@ struct PhysicsWorld::Parts {
 
   std::vector<PhysicsBody*> bodies;
   std::vector<PhysicsCollider*> still;  // colliders without a body
+  std::vector<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;
   ContactBook contacts;
@@ -165,6 +188,7 @@ struct PhysicsWorld::Parts {
   void StopFastBodies();
   void StopFastBody(PhysicsBody::Parts& body);
   void ReadBack(PhysicsBody::Parts& body);
+  void Settle(PhysicsBody::Parts& body);
 };
 
 /// Never 0; also tells the order of birth.

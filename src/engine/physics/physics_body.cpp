@@ -37,7 +37,8 @@ PhysicsBody::PhysicsBody(PhysicsWorld& world, const Pose& pose) : PhysicsBody() 
 
 PhysicsBody::~PhysicsBody() {
   while (!_parts->colliders.empty()) _parts->colliders.back()->Detach();
-  for (PhysicsWheel* wheel : _parts->wheels) wheel->_body = nullptr;
+  while (!_parts->wheels.empty()) _parts->wheels.back()->Detach();
+  while (!_parts->joints.empty()) _parts->joints.back()->joint->Disconnect();
   Leave();
 }
 
@@ -53,11 +54,13 @@ void PhysicsBody::Enter(PhysicsWorld& world) {
   _parts->areCollidersChanged = _parts->isPlaceChanged = true;
   _parts->toldMass = 0;
   _parts->Refresh();
+  for (PhysicsJoint::Parts* joint : _parts->joints) joint->Refresh();
 }
 
 void PhysicsBody::Leave() {
   if (!_parts->world) return;
   PhysicsWorld::Parts& world = _parts->world->GetParts();
+  for (PhysicsJoint::Parts* joint : _parts->joints) joint->Remove();
   for (PhysicsCollider* collider : _parts->colliders) {
     world.contacts.Forget(*collider);
     world.triggers.Forget(*collider);
@@ -260,15 +263,20 @@ void PhysicsBody::Parts::Refresh() {
     MeetAnew();
   }
   if (toldMass != body.mass || toldInertia != inertia) UpdateMassProperties();
-  if (toldConstraints != body.constraints) {
-    toldConstraints = body.constraints;
-    const auto isFree = [&](int bit) { return btScalar(body.constraints & bit ? 0 : 1); };
+  // Who is moved by hand gives way to a hit as his mass says, but what hangs on him cannot pull
+  // him.
+  const uint8_t constraints =
+      body.isKinematic && !joints.empty() ? uint8_t(FreezeAll) : body.constraints;
+  if (toldConstraints != constraints) {
+    toldConstraints = constraints;
+    const auto isFree = [&](int bit) { return btScalar(constraints & bit ? 0 : 1); };
     rigid.setLinearFactor(
         {isFree(FreezePositionX), isFree(FreezePositionY), isFree(FreezePositionZ)});
     rigid.setAngularFactor(
         {isFree(FreezeRotationX), isFree(FreezeRotationY), isFree(FreezeRotationZ)});
   }
   if (isPlaceChanged) TellPlace();
+  for (PhysicsJoint::Parts* joint : joints) joint->Refresh();
 }
 
 void PhysicsBody::Parts::UpdateMassProperties() {

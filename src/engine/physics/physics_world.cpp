@@ -112,6 +112,8 @@ void PhysicsWorld::Step() {
   parts.StopFastBodies();
   parts.bullet.stepSimulation(StepTime, 0);  // 0 makes it exactly one step
   for (PhysicsBody* body : parts.bodies) parts.ReadBack(body->GetParts());
+  for (JointedFigure* figure : parts.figures) figure->AfterStep();
+  for (PhysicsBody* body : parts.bodies) parts.Settle(body->GetParts());
   parts.contacts.Read(parts.dispatcher, parts.stepCount);
   parts.triggers.Read(*this);
 }
@@ -188,6 +190,9 @@ void PhysicsWorld::Parts::ReadBack(PhysicsBody::Parts& parts) {
   } else {
     body.velocity = body.angularVelocity = Zero;
   }
+}
+
+void PhysicsWorld::Parts::Settle(PhysicsBody::Parts& parts) {
   parts.previous = parts.settled;
   parts.settled = parts.pose;
 }
