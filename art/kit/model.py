@@ -6,7 +6,7 @@ import bmesh
 from mathutils import Matrix, Vector
 
 from . import detail, glb, light
-from .paint import Pane
+from .paint import LEAF, Pane
 
 SHARP = radians(24)  # edges sharper than this get a bevel
 SMOOTH = radians(38)  # faces that meet at less than this are shaded as one
@@ -46,8 +46,9 @@ class Model:
         self.nodes[name] = Node(name, matrix, parent, turns)
         self.nodes[name].like = like
 
-    def add(self, shape, node="Body", bevel=0.0055, weights=None):
-        """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model."""
+    def add(self, shape, node="Body", bevel=0.0055, weights=None, faceted=False):
+        """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model.
+        `faceted`: each face is shaded flat, as on rocks."""
         mesh = bmesh.new()
         mesh.faces.layers.int.new("bevel")
         mesh.faces.layers.int.new("band")
@@ -62,7 +63,10 @@ class Model:
                 paints.append(paint)
             made.material_index = paints.index(paint)
             made[band] = number
-        bmesh.ops.remove_doubles(mesh, verts=mesh.verts, dist=1e-5)
+        if faceted:
+            bmesh.ops.split_edges(mesh, edges=mesh.edges)
+        else:
+            bmesh.ops.remove_doubles(mesh, verts=mesh.verts, dist=1e-5)
         mesh.normal_update()
         steps = detail.bevel_steps()
         edge_faces = []
@@ -164,6 +168,20 @@ class _Part:
                 self.centres[index].append(centre)
                 triangle.append(index)
             self.triangles.append(tuple(triangle))
+            if paints[loops[0].face.material_index].kind == LEAF:
+                self.triangles.append(self._back_of(triangle))
+
+    def _back_of(self, triangle):
+        """Leaves are thin: they are seen from both sides."""
+        back = []
+        for index in reversed(triangle):
+            back.append(len(self.points))
+            self.points.append(self.points[index])
+            self.normals.append(-self.normals[index])
+            self.paints.append(self.paints[index])
+            self.centres.append(list(self.centres[index]))
+            self.weights.append(self.weights[index])
+        return tuple(back)
 
 
 def _corner_normals(mesh):

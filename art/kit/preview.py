@@ -156,7 +156,7 @@ def main():
     camera = bpy.data.cameras.new("camera")
     camera.type, camera.ortho_scale = "ORTHO", max(width, height) / options.scale
     scene.camera = bpy.data.objects.new("camera", camera)
-    scene.camera.location.z = 20
+    scene.camera.location.z, camera.clip_end = 300, 600
     sun = bpy.data.lights.new("sun", "SUN")
     sun.energy, sun.angle = 1.9, 0
     lamp = bpy.data.objects.new("sun", sun)

@@ -120,12 +120,15 @@ def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
             j = (i + 1) % n
             faces.append((here + i, here + j, there + j, there + i))
             paints.append(rule(i + 1, bay + 1))
-    if closed_ends and not loop:
+    if not loop:
         last = (len(rings) - 1) * n
         faces += [tuple(reversed(range(n))), tuple(range(last, last + n))]
         paints += [rule(1, 1), rule(1, len(rings) - 1)]
         bands += [0, 0]
-    return Shape([p for ring in rings for p in ring], faces, paints, bands).outward()
+    made = Shape([p for ring in rings for p in ring], faces, paints, bands).outward()
+    if not closed_ends and not loop:  # only a closed body knows its outside, so they go last
+        del made.faces[-2:], made.paints[-2:], made.bands[-2:]
+    return made
 
 
 def ribs(profile, rows, paint):

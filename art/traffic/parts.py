@@ -1,7 +1,7 @@
 """What traffic vehicles share: the skin from ribs, wheels, bumpers, lamps, mirrors.
 
-Lights are face groups of their own: tail, brake, head, left, right. Unlit brake lights and
-indicators keep a dull colour, so that a vehicle whose lights nobody switches looks right.
+Lights are face groups of their own: tail, brake, head, left, right. Brake lights and indicators have
+the dark colour of an unlit glass, so that a vehicle whose lights nobody switches looks right.
 """
 
 from math import asin, cos, pi, sin
@@ -12,12 +12,12 @@ EDGE = 0.022  # m, bevel of bodies
 FINE_EDGE = 0.010  # m, bevel of what is mounted on them
 
 DARK = Paint("#171C2E", kind=MATT)
-UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#C4160F")
+UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")
 
 
 def indicator(side):
     """Unlit. Side: -1 left, +1 right."""
-    return Paint("#7A4216", LEFT if side < 0 else RIGHT, GLOWING)
+    return Paint("#38200C", LEFT if side < 0 else RIGHT, GLOWING)
 
 
 def face(corners, paint):

@@ -1,0 +1,176 @@
+"""What spans the road: signs, overpass, tunnel; and the pier, which carries it."""
+
+from common import *
+
+
+def sign(middle, size, lines, board):
+    """A lit board with a bone edge."""
+    x, y, z = middle
+    width, height = size
+    made = box((x, y + .06, z), (width, .12, height), DARK)
+    made += facing((x, y - .02, z), (width, height), LIT_BONE)
+    made += facing((x, y - .05, z), (width - .14, height - .14), board)
+    step = height / (len(lines) + .55)
+    for i, line in enumerate(lines):
+        up = z + ((len(lines) - 1) / 2 - i) * step
+        word = letters(line, step * .62, LIT_BONE, (x, y - .08, up), wide=1.08)
+        made += word
+    if not detail.far():
+        for s in SIDES:
+            made += box((x + s * width * .3, y - .45, z + height / 2 + .18), (.60, .16, .07), WARM_WHITE)
+            made += box((x + s * width * .3, y - .18, z + height / 2 + .14), (.05, .50, .05), IRON)
+    return made
+
+
+def sign_bridge(left, right):
+    """Two signs, each a tuple of lines, on a lattice."""
+    low, high, half = 6.90, 7.70, 10.2
+    made = []
+    for s in SIDES:
+        made += [box((s * half, .35, 3.9), (.34, .34, 7.8), IRON), box((s * half, .35, .45), (.80, .80, .90), DARK_CONCRETE)]
+    bays = 20
+    for up in (low, high):
+        made.append(box((0, .35, up), (2 * half, .12, .12), IRON))
+    if detail.far():
+        bays = 10
+    step = 2 * half / bays
+    for i in range(bays):
+        a, b = (low, high) if i % 2 else (high, low)
+        made.append(tube([(-half + i * step, .35, a), (-half + (i + 1) * step, .35, b)], .045, IRON, 3, open_ends=True))
+    made.append(sign((-3.85, .14, 7.3), (5.4, 2.0), left, TEAL_SIGN))
+    made.append(sign((3.10, .14, 7.3), (7.0, 2.0), right, BLUE_SIGN))
+    return model(*made)
+
+
+def overpass():
+    """A road on columns that crosses far to both sides. It stands square to ours."""
+    reach = 56.2
+    clear, girder, slab, wall = 6.4, .9, .5, .95
+    top = clear + girder + slab
+    made, round_parts = [], []
+    made.append(box((0, 0, top - slab / 2), (2 * reach, 10, slab), CONCRETE))
+    for y in (-4.0, -1.35, 1.35, 4.0):
+        made.append(box((0, y, clear + girder / 2), (2 * reach, .5, girder), DARK_CONCRETE))
+    for s in SIDES:
+        outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
+        made.append(lofted([[(x, y, z) for y, z in outline] for x in (-reach, reach)], CONCRETE))
+    lights = 17 if not detail.far() else 9
+    for i in range(lights):
+        x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
+        made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
+    for x in (-42.15, -14.05, 14.05, 42.15):
+        for y in (-2.7, 2.7):
+            made.append(tube([(x, y, -2), (x, y, clear - .6)], .55, CONCRETE, 14, open_ends=True))
+        made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
+    return model(*made, reach=4)
+
+
+# The arch of the tunnel: half width and height, inside and outside.
+INSIDE, OUTSIDE = (9.6, 7.2), (11.4, 9.0)
+ARCH = 10
+
+
+def arch(size, grow=0.0):
+    """From the right foot over the top to the left one."""
+    wide, high = size
+    return [((wide + grow) * cos(pi * i / ARCH), (high + grow) * sin(pi * i / ARCH)) for i in range(ARCH + 1)]
+
+
+def tunnel_mouth():
+    """The road enters ahead. Behind a leaning arch rises a fan of rock; a `tunnel` joins on at 3 m."""
+    lean = .16
+    depth = 3.0
+    rock = [Paint("#46527E", kind=GROUND), Paint("#3C4468", kind=GROUND), Paint("#414B74", kind=GROUND)]
+    inner, outer = arch(INSIDE), arch(OUTSIDE)
+    glow = Paint("#FFC85A", FIXED, GLOWING)
+    made = Shape()
+
+    def front(x, z):
+        return (x, z * lean, z)
+
+    line = arch(INSIDE, .22)
+    for i in range(ARCH):
+        a, b = i, i + 1
+        made += face([front(*inner[b]), front(*inner[a]), front(*line[a]), front(*line[b])], glow)
+        made += face([front(*line[b]), front(*line[a]), front(*outer[a]), front(*outer[b])], CONCRETE)
+        made += face([front(*inner[a]), front(*inner[b]), (inner[b][0], depth, inner[b][1]), (inner[a][0], depth, inner[a][1])], DARK_CONCRETE)
+        # The arch stands out from the rock.
+        back_a, back_b = ((x, z * lean + 1.4, z) for x, z in (outer[a], outer[b]))
+        made += face([front(*outer[b]), front(*outer[a]), back_a, back_b], CONCRETE)
+    # Rock in three rings, each higher and farther back.
+    chance = random.Random(4)
+    rings = [[(x, z * lean + 1.0, z) for x, z in outer]]
+    for wide, high, back in ((17.5, 14.5, 7), (25, 17.5, 16), (31, 14, 34)):
+        ring = []
+        for i in range(ARCH + 1):
+            angle, rough = pi * i / ARCH, 1 + chance.uniform(-.06, .10)
+            ring.append((wide * cos(angle) * rough, back * (.45 + .55 * sin(angle)) * rough, max(-1.0, high * sin(angle) * rough - (1 if i in (0, ARCH) else 0))))
+        rings.append(ring)
+    hill = Shape()
+    for r, (near, beyond) in enumerate(zip(rings, rings[1:])):
+        for i in range(ARCH):
+            hill += face([near[i + 1], near[i], beyond[i], beyond[i + 1]], rock[(i + r) % 3])
+    for s in SIDES:
+        foot = s * 11.2
+        wing = [(foot, -.3, -.5), (foot + s * 8, -3.6, -.5), (foot + s * 8, -3.6, 1.6), (foot, -.1, 5.6)]
+        made += face(wing if s > 0 else wing[::-1], DARK_CONCRETE)
+        top = [(foot, -.1, 5.6), (foot + s * 8, -3.6, 1.6), (foot + s * 8, -2.9, 1.6), (foot, .8, 5.6)]
+        made += face(top if s > 0 else top[::-1], CONCRETE)
+    return model(made, rocks=hill, reach=3)
+
+
+def tunnel():
+    """12 m of it, seen from inside. Lamps hang at both shoulders, a light line runs along the walls."""
+    inner = arch(INSIDE)
+    wall = [Paint("#3A4058", kind=GROUND), Paint("#333950", kind=GROUND)]
+    made = Shape()
+    for i in range(ARCH):
+        a, b = inner[i], inner[i + 1]
+        made += face([(a[0], -6, a[1]), (b[0], -6, b[1]), (b[0], 6, b[1]), (a[0], 6, a[1])], wall[i % 2])
+    for s in SIDES:
+        made += box((s * 4.4, 0, 6.15), (.34, 3.4, .12), WARM_WHITE)
+        line = [(s * 9.28, -6, 1.25), (s * 9.28, 6, 1.25), (s * 9.24, 6, 1.37), (s * 9.24, -6, 1.37)]
+        made += face(line[::-1] if s > 0 else line, Paint("#FFB04A", SLOT_B, GLOWING))
+        rib = [(x * .985, z * .985) for x, z in inner]
+    for i in range(ARCH):  # a rib where two pieces meet
+        a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
+        made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)
+        made += face([(a[0], 5.7, a[1]), (b[0], 5.7, b[1]), (c[0], 5.7, c[1]), (d[0], 5.7, d[1])], DARK_CONCRETE)
+    return model(made, reach=3)
+
+
+def pier():
+    """40 m of deck with the road on it. Origin on the planks, so the water lies about 5 m below."""
+    half, length = 9.0, 40
+    planks = [Paint(c, kind=GROUND) for c in ("#5E4A44", "#574440", "#644F47", "#544240")]
+    wood = Paint("#4A3A3C", kind=GROUND)
+    chance = random.Random(7)
+    made = Shape()
+    for i in range(length // 2):
+        y = -length / 2 + i * 2
+        made += lying((-half, y), (half, y + 2), 0, planks[(i + chance.randrange(1, 4)) % 4])
+    for s in SIDES:
+        edge = [(s * half, -20, -.45), (s * half, 20, -.45), (s * half, 20, 0), (s * half, -20, 0)]
+        made += face(edge if s > 0 else edge[::-1], wood)
+        for up in (1.32, .88, .48) if not detail.far() else (1.32, .70):
+            made += box((s * 8.75, 0, up), (.07, 40, .09), BONE)
+        step = 2 if not detail.far() else 8
+        for i in range(40 // step):
+            made += box((s * 8.75, -20 + step / 2 + i * step, .66), (.09, .09, 1.32), BONE)
+    for y in (-15, -5, 5, 15):
+        for x in (-8.0, 0, 8.0):
+            made += tube([(x, y, -9), (x, y, -.2)], .28, wood, 6, open_ends=True)
+        made += box((0, y, -.62), (2 * half - .4, .5, .4), wood)
+    for s in SIDES:
+        lamps = [(s * 8.75, -16 + i * 8) for i in range(5)]
+        for x, y in lamps:
+            made += tube([(x, y, 0), (x, y, 4.25)], .045, DARK, 4, open_ends=True)
+            made += ball((x, y, 4.4), .19, WARM_WHITE, 8, 6)
+        ends = [-24] + [y for _, y in lamps]
+        if not detail.far():
+            for y in (-20, -16, -8, 0, 8, 16):
+                last = y + (4 if y in (-20, 16) else 8)
+                sag = [y + (last - y) * k / 4 for k in range(5)]
+                path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
+                made += tube(path, .015, DARK, 3, open_ends=True)
+    return model(made, reach=1.5)

@@ -1,0 +1,57 @@
+"""Paints and small shapes shared by everything that stands along the road.
+
+Lights that nobody switches are glowing faces of paint slot 0 (bright: reflectors, lamps of bridges)
+or slot 2 (half as bright: windows, lit signs). Only street lamps use the head lamp's slot.
+"""
+
+import random
+from math import cos, pi, radians, sin
+
+from mathutils import Vector
+
+from kit import *
+from kit.letters import letters
+
+CONCRETE = Paint("#565B70", kind=GROUND)
+DARK_CONCRETE = Paint("#3E4358", kind=GROUND)
+IRON = Paint("#4A5068", kind=METAL)
+DARK = Paint("#171C2E", kind=MATT)
+BLUE_SIGN = Paint("#1C3F86", SLOT_B, GLOWING)
+TEAL_SIGN = Paint("#1F5560", SLOT_B, GLOWING)
+LIT_BONE = Paint("#E9E3D6", SLOT_B, GLOWING)
+AMBER = Paint("#FFB04A", FIXED, GLOWING)
+WARM_WHITE = Paint("#FFF3DC", FIXED, GLOWING)
+SIDES = (-1, 1)
+
+
+def face(corners, paint):
+    """One flat face, counter-clockwise from outside."""
+    return Shape(corners, [tuple(range(len(corners)))], [paint])
+
+
+def facing(middle, size, paint):
+    """An upright rectangle that somebody sees who looks ahead."""
+    (x, y, z), (w, h) = middle, (size[0] / 2, size[1] / 2)
+    return face([(x - w, y, z - h), (x + w, y, z - h), (x + w, y, z + h), (x - w, y, z + h)], paint)
+
+
+def lying(low, high, up, paint):
+    """A rectangle on the ground."""
+    (a, b), (c, d) = low, high
+    return face([(a, b, up), (c, b, up), (c, d, up), (a, d, up)], paint)
+
+
+def post(at, size, height, paint):
+    """A square post without a foot face: (right, ahead), width, height."""
+    x, y = at
+    return box((x, y, height / 2), (size, size, height), paint)
+
+
+def model(*shapes, rocks=None, reach=1.5):
+    """`rocks`: a shape whose faces stay flat. `reach`: how far things darken each other, in metres."""
+    made = Model(reach=reach)
+    if rocks:
+        made.add(rocks, bevel=0, faceted=True)
+    if shapes:
+        made.add(sum(shapes), bevel=0)
+    return made

@@ -1,0 +1,63 @@
+"""Where a race begins and ends. All of it is centred on the four lanes."""
+
+from common import *
+
+
+def chequers(columns, rows, size, paint, left, low):
+    """The light squares of a board that somebody sees who looks ahead."""
+    made = Shape()
+    for i in range(columns):
+        for j in range(rows):
+            if (i + j) % 2 == 0:
+                made += facing((left + (i + .5) * size, 0, low + (j + .5) * size), (size, size), paint)
+    return made
+
+
+def finish_gate():
+    """The markers Firework1 to 4 say where fireworks start."""
+    low, high, half = 5.6, 7.5, 9.6
+    board = box((0, .10, (low + high) / 2), (2 * half, .20, high - low), DARK)
+    made = [board]
+    for left in (-half + .42, half - .42 - 11 * .46):
+        made.append(chequers(11, 4, .46, LIT_BONE, left, low + .03).moved(ahead=-.03))
+    made.append(letters("FINISH", 1.22, LIT_BONE, (0, -.03, (low + high) / 2), wide=1.05, roundness=3))
+    made += [box((0, .08, up), (2 * half + .04, .28, .07), AMBER) for up in (low - .02, high + .02)]
+    if not detail.far():
+        made += [box((-8.05 + i * 2.3, .08, high + .16), (.60, .16, .06), WARM_WHITE) for i in range(8)]
+    for s in SIDES:
+        made += [tube([(s * 9.4, -.10, .2), (s * 9.4, -.10, high)], .10, BONE, 8), box((s * 9.4, 0, .20), (.95, 1.2, .40), DARK)]
+        made.append(tube([(s * 9.4, .45, .2), (s * 9.4, .15, 5.2)], .05, IRON, 4))
+    gate = model(*made)
+    for i in range(4):
+        gate.node(f"Firework{i + 1}", (-8.4 + i * 5.6, 0, high + .3))
+    return gate
+
+
+def start_line():
+    """Paint on the road: three rows of squares, and before them a box for each bike."""
+    made = Shape()
+    for i in range(32):
+        for j in range(3):
+            if (i + j) % 2:
+                made += lying((-8 + i * .5, -.75 + j * .5), (-7.5 + i * .5, -.25 + j * .5), .015, BONE.but(kind=GROUND))
+    white = Paint("#D8D4C8", kind=GROUND)
+    for lane in (-6, -2, 2, 6):
+        back, front = -2.75, -2.30
+        made += lying((lane - .9, back), (lane + .9, back + .1), .015, white)
+        for s in SIDES:
+            x = lane + s * .9
+            made += lying((min(x, x - s * .1), back + .1), (max(x, x - s * .1), front), .015, white)
+    return model(made, reach=.1)
+
+
+def start_lights():
+    """Three pairs of amber and a green one, from the top, on a post. Each has a slot of its own:
+    left indicator, right indicator, brake light, light lines."""
+    made = [box((0, 0, .06), (.8, .5, .12), DARK), tube([(0, 0, .1), (0, 0, 1.55)], .05, IRON, 8),
+            box((0, 0, 2.07), (.48, .18, 1.10), DARK)]
+    rows = ((LEFT, "#FFB04A"), (RIGHT, "#FFB04A"), (BRAKE, "#FFB04A"), (LINES, "#3FE07A"))
+    for i, (slot, colour) in enumerate(rows):
+        for s in SIDES:
+            dot = lathe((s * .115, -.09, 2.46 - i * .26), (0, -1, 0), [(0, .10), (.03, .085)], Paint(colour, slot, GLOWING), 12)
+            made.append(dot)
+    return model(*made)

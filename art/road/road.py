@@ -1,0 +1,58 @@
+"""Saves everything of assets/models/road, near and far."""
+
+import sys
+from pathlib import Path
+
+sys.path.insert(0, str(Path(__file__).parent))
+
+import bridges
+import buildings
+import furniture
+import land
+import plants
+import race
+from kit import detail
+
+FOLDER = Path(__file__).parents[2] / "assets/models/road"
+MODELS = {
+    "lamp": furniture.lamp,
+    "rail": furniture.rail,
+    "slim_post": furniture.slim_post,
+    "barrier": furniture.barrier,
+    "works_barrier": furniture.works_barrier,
+    "taxi_sign": furniture.taxi_sign,
+    "finish_gate": race.finish_gate,
+    "start_line": race.start_line,
+    "start_lights": race.start_lights,
+    "sign_bridge": lambda: bridges.sign_bridge(("AIRPORT", "EXIT 14"), ("HARBOUR · CORVANTA", "2 KM")),
+    "sign_bridge_coast": lambda: bridges.sign_bridge(("GULLBREAK", "EXIT 9"), ("LANTERNMOUTH", "SALTSTAIR  4 KM")),
+    "sign_bridge_city": lambda: bridges.sign_bridge(("NINEGATE", "EXIT 3"), ("CINDER QUAY", "HIGH RIBBON  1 KM")),
+    "sign_bridge_desert": lambda: bridges.sign_bridge(("REDPAN", "EXIT 27"), ("OXIDE FLATS", "GLASSDUNE  8 KM")),
+    "overpass": bridges.overpass,
+    "tunnel_mouth": bridges.tunnel_mouth,
+    "tunnel": bridges.tunnel,
+    "pier": bridges.pier,
+    "palm_a": lambda: plants.palm(10.5, 1.4, 1),
+    "palm_b": lambda: plants.palm(12.5, -1.2, 2),
+    "palm_c": lambda: plants.palm(14.8, 1.0, 3),
+    "cactus": plants.cactus,
+    "bush": plants.bush,
+    "tower_stair": buildings.stair_tower,
+    "tower_slant": buildings.slant_tower,
+    "tower_crown": buildings.crown_tower,
+    "town_block": buildings.town_block,
+    "neon_ninegate": lambda: buildings.neon("NINEGATE", "#FF5AA0"),
+    "neon_quay": lambda: buildings.neon("QUAY", "#5AC8FF"),
+    "ridge": land.ridge,
+    "headland": land.headland,
+    "mesa": land.mesa,
+    "rock": land.rock,
+    "rock_arch": land.rock_arch,
+    "ship": land.ship,
+}
+
+wanted = sys.argv[sys.argv.index("--") + 1 :] or MODELS
+for name in wanted:
+    for level, ending in (("near", ""), ("far", ".far")):
+        with detail.level(level):
+            MODELS[name]().save(FOLDER / f"{name}{ending}.glb")
