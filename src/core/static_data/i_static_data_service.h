@@ -93,8 +93,8 @@ class IStaticDataService {
   virtual const WallStaticData& Wall() const = 0;
 
   // --- missions, by rising id
-  virtual const std::vector<MissionStaticData>& Missions() const = 0;
-  virtual const std::vector<MissionCollectionRewardPack>& MissionPacks() const = 0;
+  virtual const std::vector<const MissionStaticData*>& Missions() const = 0;
+  virtual const std::vector<const MissionCollectionRewardPack*>& MissionPacks() const = 0;
 
   // --- windows and pictures
   virtual const WindowConfig& ForWindow(WindowTypeId type) const = 0;

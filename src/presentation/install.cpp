@@ -1,0 +1,9 @@
+#include "presentation/install.h"
+
+#include "engine/container/container.h"
+
+namespace presentation {
+
+void Install(engine::Container& services) {}
+
+}  // namespace presentation

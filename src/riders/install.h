@@ -1,0 +1,12 @@
+// Binds the services of this room; the game's installer calls it.
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace riders {
+
+void Install(engine::Container& services);
+
+}  // namespace riders
