@@ -63,7 +63,7 @@ TEST(Models, look_ahead_along_the_road) {
   EXPECT_EQ(part.parent, 0);
   EXPECT_EQ(part.pose.position, Vector3(1, 2, 3));
   const Mesh& mesh = *part.mesh;
-  EXPECT_EQ(mesh.GetBounds().high, Vector3(1, 1, 2));  // the tip is ahead
+  EXPECT_EQ(mesh.GetBounds().max, Vector3(1, 1, 2));  // the tip is ahead
   const auto corner = [&](int i) { return mesh.vertices[mesh.indices[i]].position; };
   const Vector3 outward = glm::cross(corner(1) - corner(0), corner(2) - corner(0));
   EXPECT_GT(outward.y, 0);

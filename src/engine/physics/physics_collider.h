@@ -7,6 +7,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/bounds.h"
 #include "engine/physics/collider_shape.h"
 #include "engine/physics/layers.h"
 
@@ -14,20 +15,6 @@ namespace engine {
 
 class PhysicsBody;
 class PhysicsWorld;
-
-/// An upright box of the world.
-struct Bounds {
-  Vector3 min{0, 0, 0}, max{0, 0, 0};
-
-  Vector3 Center() const { return (min + max) * 0.5f; }
-  Vector3 Size() const { return max - min; }
-  Vector3 ClosestPoint(Vector3 point) const { return glm::clamp(point, min, max); }
-  bool Contains(Vector3 point) const { return ClosestPoint(point) == point; }
-  bool Touches(const Bounds& other) const {
-    return min.x <= other.max.x && max.x >= other.min.x && min.z <= other.max.z &&
-           max.z >= other.min.z && min.y <= other.max.y && max.y >= other.min.y;
-  }
-};
 
 /// How two surfaces rub. Of two materials the rule that stands further down decides.
 struct PhysicsMaterial {

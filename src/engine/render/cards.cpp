@@ -47,7 +47,7 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
 
 void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong) {
   const Bounds& bounds = thing.mesh->GetBounds();
-  const Vector3 extents = bounds.Extents();
+  const Vector3 extents = bounds.Size() * 0.5f;
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
   const float height = middle.y + _eye.y - _ground;  // a thing in the air darkens less
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;

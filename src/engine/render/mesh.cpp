@@ -14,15 +14,6 @@ Vertex Vertex::Make(Vector3 position, Vector3 normal, Color color, Surface surfa
           {}};
 }
 
-Bounds Bounds::Moved(const Matrix4& pose) const {
-  if (IsEmpty()) return {};
-  const Vector3 center = Vector3(pose * Vector4(Center(), 1)), extents = Extents();
-  const Vector3 reach = glm::abs(Vector3(pose[0])) * extents.x +
-                        glm::abs(Vector3(pose[1])) * extents.y +
-                        glm::abs(Vector3(pose[2])) * extents.z;
-  return {center - reach, center + reach};
-}
-
 Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint32_t> indices,
            std::vector<VertexBones> bones)
     : vertices(std::move(vertices)), indices(std::move(indices)), bones(std::move(bones)) {
@@ -32,7 +23,7 @@ Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint32_t> indices,
 void Mesh::Refresh() {
   static std::atomic<uint64_t> last = 0;
   _version = ++last;
-  _bounds = {};
+  _bounds = Bounds::Empty();
   for (const Vertex& vertex : vertices) _bounds.Add(vertex.position);
   FindLamps();
 }
@@ -44,7 +35,7 @@ void Mesh::FindLamps() {
   struct Group {
     Vector3 sum = Zero, facing = Zero;
     float area = 0;
-    Bounds bounds;
+    Bounds bounds = Bounds::Empty();
     Color color;
   };
   std::array<Group, PaintSlots * 3> groups;
@@ -69,7 +60,7 @@ void Mesh::FindLamps() {
   for (size_t i = 0; i < groups.size(); ++i)
     if (const Group& group = groups[i]; group.area > 0)
       _lamps.push_back({group.sum / group.area, Normalized(group.facing), PaintSlot(i / 3),
-                        group.color, std::max(group.bounds.Extents().x, 0.02f)});
+                        group.color, std::max(group.bounds.Size().x / 2, 0.02f)});
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/bounds.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -51,26 +52,6 @@ struct VertexBones {
   uint8_t shares[4];
 };
 
-struct Bounds {
-  Vector3 low{INFINITY, INFINITY, INFINITY}, high{-INFINITY, -INFINITY, -INFINITY};
-
-  bool IsEmpty() const { return low.x > high.x; }
-  Vector3 Center() const { return (low + high) * 0.5f; }
-  Vector3 Extents() const { return (high - low) * 0.5f; }
-  Vector3 Size() const { return high - low; }
-  void Add(Vector3 point) {
-    low = glm::min(low, point);
-    high = glm::max(high, point);
-  }
-  void Add(const Bounds& other) {
-    if (other.IsEmpty()) return;
-    Add(other.low);
-    Add(other.high);
-  }
-  /// The upright box around this one when it is moved and turned.
-  Bounds Moved(const Matrix4& pose) const;
-};
-
 /// Faces of a model that shine: they mirror on a wet road by themselves.
 struct Lamp {
   Vector3 place, facing;
@@ -100,7 +81,7 @@ class Mesh {
 
  private:
   void FindLamps();
-  Bounds _bounds;
+  Bounds _bounds = Bounds::Empty();
   std::vector<Lamp> _lamps;
   uint64_t _version = 0;
 };

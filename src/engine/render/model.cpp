@@ -23,7 +23,7 @@ Matrix4 Model::Place(const ModelPart& part) const {
 }
 
 Bounds Model::GetBounds() const {
-  Bounds bounds;
+  Bounds bounds = Bounds::Empty();
   for (const ModelPart& part : parts)
     if (part.mesh) bounds.Add(part.mesh->GetBounds().Moved(Place(part)));
   return bounds;

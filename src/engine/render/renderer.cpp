@@ -493,10 +493,10 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
     Bounds bounds = thing.mesh->GetBounds().Moved(thing.pose);
     const float distance =
-        Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Extents(), 0.f));
+        Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
-    if (thing.shade == Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance)
+    if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance)
       _casters.push_back({&thing, simple, distance});
     const Entry entry{&thing, distance > quality.simpleFrom ? simple : thing.mesh, distance};
     if (frustum.MaySee(bounds)) {
@@ -507,11 +507,11 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
       else
         (thing.isSharp ? _sharp : _solid).push_back(entry);
     }
-    if (kind != Material::Kind::Solid || bounds.high.y <= ground) continue;
+    if (kind != Material::Kind::Solid || bounds.max.y <= ground) continue;
     // What is too high to be seen may still be seen in the road.
-    std::swap(bounds.low.y, bounds.high.y);
-    bounds.low.y = 2 * ground - bounds.low.y;
-    bounds.high.y = 2 * ground - bounds.high.y;
+    std::swap(bounds.min.y, bounds.max.y);
+    bounds.min.y = 2 * ground - bounds.min.y;
+    bounds.max.y = 2 * ground - bounds.max.y;
     if (frustum.MaySee(bounds)) _mirrored.push_back({&thing, simple, distance});
   }
   // See-through things: as their materials ask, then from far to near.
@@ -530,7 +530,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     const Vector3 place = Vector3(thing.pose[3]);
     const float distance = Distance(place, _eye);
     if (distance > LampReach) continue;
-    if (thing.shade != Shade::None)
+    if (thing.shade == Shade::Soft || thing.shade == Shade::Cast)
       _cards.AddShade(thing, sun, air.ShadowStrength,
                       !quality.hasShadowMap && thing.shade == Shade::Cast);
     for (const Lamp& lamp : thing.mesh->Lamps()) {

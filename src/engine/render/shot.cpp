@@ -19,7 +19,7 @@ Frustum::Frustum(const View& view, float widthToHeight)
 
 bool Frustum::MaySee(const Bounds& bounds) const {
   if (bounds.IsEmpty()) return false;
-  Vector3 center = bounds.Center() - _eye, extents = bounds.Extents();
+  Vector3 center = bounds.Center() - _eye, extents = bounds.Size() * 0.5f;
   if (_bend != 0) {
     // The same bend that drawing applies, with room for a thing that is bent in itself.
     const float from = std::max(center.z - extents.z - BendFrom, 0.f);

@@ -69,8 +69,9 @@ class Frustum {
 
 enum class Shade : uint8_t {
   None,
-  Soft,  // a dark spot on the ground
-  Cast,  // vehicles and bikes: a long shadow in the evening sun
+  Soft,      // a dark spot on the ground
+  Cast,      // vehicles and bikes: the spot, and a long shadow in the evening sun
+  CastOnly,  // what belongs to such a thing: wheels, riders
 };
 
 struct DrawnMesh {

@@ -1,0 +1,34 @@
+#include "engine/render/camera.h"
+
+namespace engine {
+
+/// A jump from one place to another is no speed.
+void Camera::Follow() {
+  constexpr float Fastest = 250;  // m/s
+  const Vector3 place = transform.Position();
+  _velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
+  if (Length(_velocity) > Fastest) _velocity = Zero;
+  _lastPlace = place;
+  _hasLastPlace = true;
+}
+
+View Camera::GetView() const {
+  constexpr float Exposure = 0.55f / 100;  // s: 0.55 m at 100 m/s
+  View view;
+  view.eye = transform.WorldPose();
+  view.fieldOfView = fieldOfView;
+  view.nearest = nearest;
+  view.farthest = farthest;
+  view.projection = projection;
+  view.groundHeight = groundHeight;
+  view.roadBend = roadBend;
+  view.travel = _velocity * (Exposure * speedBlur);
+  if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
+  if (const auto edges = Get<VignetteEffect>(); edges && edges->IsActive())
+    view.vignette = edges->settings;
+  if (const auto curves = Get<ColorCurvesEffect>(); curves && curves->IsActive())
+    view.curves = curves->settings;
+  return view;
+}
+
+}  // namespace engine

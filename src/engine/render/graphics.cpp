@@ -1,0 +1,94 @@
+#include "engine/render/graphics.h"
+
+#include "engine/render/scene_renderer.h"
+
+namespace engine {
+
+Graphics::Graphics(World& world) : _world(world) {
+  world.AddSystem(*this);
+}
+Graphics::~Graphics() {
+  _world.RemoveSystem(*this);
+}
+
+float Graphics::WidthToHeight(const Camera& camera) const {
+  const int width = camera.image ? camera.image->Width() : _target.width;
+  const int height = camera.image ? camera.image->Height() : _target.height;
+  return float(std::max(width, 1)) / float(std::max(height, 1));
+}
+
+Ref<Camera> Graphics::MainCamera() const {
+  Ref<Camera> main;
+  if (!_world) return main;
+  for (const auto& camera : _world->FindAll<Camera>())
+    if (!camera->image && (!main || camera->order >= main->order)) main = camera;
+  return main;
+}
+
+void Graphics::Look() {
+  struct Eye {
+    Frustum frustum;
+    uint32_t layers;
+  };
+  std::vector<Eye> eyes;
+  for (const auto& camera : _world->FindAll<Camera>()) {
+    camera->Follow();
+    camera->BeforeCulling();
+    if (camera)
+      eyes.push_back({Frustum(camera->GetView(), WidthToHeight(*camera)), camera->layers});
+  }
+  // Also those switched off: they are not in view.
+  for (const auto& thing : _world->FindAll<SceneRenderer>(true)) {
+    if (!thing) continue;  // an earlier one's listener destroyed it
+    if (!thing->IsActive()) {
+      thing->_isVisible = false;
+      continue;
+    }
+    const Bounds bounds = thing->WorldBounds();
+    const uint32_t layer = 1u << (thing->object.layer & 31);
+    thing->Look(std::any_of(eyes.begin(), eyes.end(), [&](const Eye& eye) {
+      return (eye.layers & layer) && eye.frustum.MaySee(bounds);
+    }));
+  }
+}
+
+void Graphics::Draw() {
+  auto cameras = _world->FindAll<Camera>();
+  std::sort(cameras.begin(), cameras.end(),
+            [](const auto& a, const auto& b) { return a->order < b->order; });
+  for (const auto& camera : cameras)
+    if (camera) Draw(*camera);
+}
+
+void Graphics::Draw(Camera& camera) {
+  if (!_renderer)
+    _renderer = std::make_unique<Renderer>(quality);
+  else
+    _renderer->SetQuality(quality);
+  camera.BeforeDrawing();
+  Shot shot;
+  shot.view = camera.GetView();
+  shot.air = air;
+  shot.time = Time::Now();
+  shot.isCutOut = camera.image != nullptr;
+  // Everything, not only what is in view: the rest may cast shadows or mirror in the road.
+  for (const auto& thing : _world->FindAll<SceneRenderer>())
+    if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
+  if (hero) {
+    shot.hero = hero->transform.Position();
+  } else {
+    for (const DrawnMesh& mesh : shot.meshes)
+      if (mesh.isSharp) {
+        shot.hero = Vector3(mesh.pose[3]);
+        break;
+      }
+  }
+  _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
+  camera.AfterDrawing();
+}
+
+DrawStatistics Graphics::Statistics() const {
+  return _renderer ? _renderer->Statistics() : DrawStatistics();
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// Drawing in the scene. Every frame it looks who is in view of a camera, also when nobody draws;
+// and when the frame is drawn it gathers what is there and hands it to the Renderer. Without a
+// screen no graphics are ever touched.
+//
+//   World world{&services};
+//   services.AddInstance(world);
+//   services.Add<Graphics>();
+//   …
+//   graphics.SetTarget({.width = area.width, .height = area.height});  // before the world's frame
+//   graphics.air = level.air;                                          // light, sky, fog
+//
+// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer,
+// WorldText.
+#pragma once
+#include <memory>
+
+#include "engine/container/container.h"
+#include "engine/render/atmosphere.h"
+#include "engine/render/camera.h"
+#include "engine/render/quality.h"
+#include "engine/render/renderer.h"
+#include "engine/scene/world.h"
+
+namespace engine {
+
+class Graphics : public FrameSystem, public IDisposable {
+ public:
+  explicit Graphics(World& world);
+  ~Graphics() override;
+
+  Atmosphere air;
+  Quality quality;
+  /// The rider whom a warm light accompanies; none: the first MeshRenderer that is sharp.
+  Ref<SceneObject> hero;
+
+  /// Where cameras without an image of their own draw. Its shape also counts for who is in view.
+  void SetTarget(DrawTarget target) { _target = target; }
+  DrawTarget Target() const { return _target; }
+
+  /// The one that draws into the window; of several the last in their order. May be none.
+  Ref<Camera> MainCamera() const;
+
+  /// Of the main camera's last picture; zeros if none was drawn.
+  DrawStatistics Statistics() const;
+  /// Frees everything that belongs to the window. The next drawn frame makes it anew.
+  void Release() { _renderer.reset(); }
+
+  void Look() override;
+  void Draw() override;
+  void Dispose() override;
+
+ private:
+  void Draw(Camera& camera);
+  float WidthToHeight(const Camera& camera) const;
+
+  World* _world;
+  DrawTarget _target{.width = 720, .height = 1280};
+  std::unique_ptr<Renderer> _renderer;
+};
+
+}  // namespace engine

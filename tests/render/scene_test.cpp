@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/gl.h"
+#include "engine/render/graphics.h"
+#include "engine/render/mesh_builder.h"
+#include "engine/render/mesh_renderer.h"
+#include "render/drawing.h"
+
+namespace engine {
+namespace {
+
+/// A camera on the road that looks ahead, and a white box wherever a test wants one.
+class SeenScene : public testing::Test {
+ protected:
+  SeenScene() : graphics(world) {
+    world.Create(
+        "Camera", [&](SceneObject& object) { camera = object.Add<Camera>(); }, nullptr,
+        Pose{{0, 1, 0}});
+    MeshBuilder builder;
+    builder.surface = Surface::Matt;
+    builder.Box(Zero, {2, 2, 2});
+    mesh = builder.Build();
+  }
+
+  MeshRenderer& AddBox(Vector3 place) {
+    SceneObject& object = world.Create(
+        "Box", [&](SceneObject& box) { box.Add<MeshRenderer>().mesh = mesh; }, nullptr,
+        Pose{place});
+    return *object.Get<MeshRenderer>();
+  }
+
+  World world;
+  Graphics graphics;
+  Ref<Camera> camera;
+  std::shared_ptr<const Mesh> mesh;
+};
+
+struct Watcher : Component {
+  std::string seen;
+  void Came() { seen += "+"; }
+  void Left() { seen += "-"; }
+};
+
+TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) {
+  MeshRenderer& box = AddBox({0, 1, 50});
+  auto& watcher = box.object.Add<Watcher>();
+  box.BecameVisible.Add(&watcher, &Watcher::Came);
+  box.BecameInvisible.Add(&watcher, &Watcher::Left);
+  world.Frame();
+  world.Frame();
+  EXPECT_EQ(watcher.seen, "+");
+  EXPECT_TRUE(box.IsVisible());
+  camera->transform.SetPosition({0, 1, 60});  // ridden past it
+  world.Frame();
+  EXPECT_EQ(watcher.seen, "+-");
+  camera->transform.SetEuler({0, 180, 0});
+  world.Frame();
+  EXPECT_EQ(watcher.seen, "+-+");
+  box.object.SetActive(false);  // silently
+  world.Frame();
+  EXPECT_FALSE(box.IsVisible());
+  box.object.SetActive(true);
+  world.Frame();
+  EXPECT_EQ(watcher.seen, "+-++");
+}
+
+TEST_F(SeenScene, sees_what_only_partly_stands_in_the_picture_and_along_a_bending_road) {
+  MeshRenderer& edge = AddBox({7.5f, 1, 20});  // 20 m ahead an upright picture is 14.6 m wide
+  MeshRenderer& beside = AddBox({9.5f, 1, 20});
+  MeshRenderer& bent = AddBox({140, 1, 400});
+  world.Frame();
+  EXPECT_TRUE(edge.IsVisible());
+  EXPECT_FALSE(beside.IsVisible());
+  EXPECT_FALSE(bent.IsVisible());
+  camera->roadBend = 0.00055f;  // brings it 73 m to the left
+  world.Frame();
+  EXPECT_TRUE(bent.IsVisible());
+}
+
+TEST_F(SeenScene, is_drawn_where_it_stands) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  graphics.air.Fog = graphics.air.FogTowardSun = Color::Hex(0x000000);
+  AddBox({-3, 2, 12}).OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
+  world.Frame();
+  const Picture picture = drawing.window.ReadPicture();
+  EXPECT_EQ(gl::TakeErrors(), "");
+  const auto isRed = [&](int x, int y) {
+    const auto pixel = picture.At(x, y);
+    return pixel[0] > 3 * pixel[2] / 2 && pixel[0] > 40;
+  };
+  EXPECT_TRUE(isRed(12, 57));
+  EXPECT_FALSE(isRed(60, 80));
+  graphics.Release();
+}
+
+/// The garage shows a bike on its own ground: what nothing covers must stay clear.
+TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
+  Drawing drawing;
+  camera->image = std::make_shared<DrawnImage>(40, 40);
+  AddBox({0, 1, 6});
+  world.Frame();
+  glBindFramebuffer(GL_FRAMEBUFFER, camera->image->Framebuffer());
+  std::array<uint8_t, 4> middle{}, corner{};
+  glReadPixels(20, 20, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, middle.data());
+  glReadPixels(1, 1, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, corner.data());
+  EXPECT_EQ(middle[3], 255);
+  EXPECT_GT(middle[2], 20);
+  EXPECT_EQ(corner, (std::array<uint8_t, 4>{0, 0, 0, 0}));
+  graphics.Release();
+  camera->image = nullptr;
+}
+
+}  // namespace
+}  // namespace engine
