@@ -67,7 +67,7 @@ TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) 
 TEST_F(SeenScene, sees_what_only_partly_stands_in_the_picture_and_along_a_bending_road) {
   MeshRenderer& edge = AddBox({7.5f, 1, 20});  // 20 m ahead an upright picture is 14.6 m wide
   MeshRenderer& beside = AddBox({9.5f, 1, 20});
-  MeshRenderer& bent = AddBox({140, 1, 400});
+  MeshRenderer& bent = AddBox({190, 1, 400});
   world.Frame();
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());
@@ -97,6 +97,7 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
 /// The garage shows a bike on its own ground: what nothing covers must stay clear.
 TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
   Drawing drawing;
+  graphics.SetTarget({.width = 64, .height = 64});
   camera->image = std::make_shared<DrawnImage>(40, 40);
   AddBox({0, 1, 6});
   world.Frame();

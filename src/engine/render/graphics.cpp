@@ -4,11 +4,18 @@
 
 namespace engine {
 
-Graphics::Graphics(World& world) : _world(world) {
+Graphics::Graphics(World& world) : _world(&world) {
   world.AddSystem(*this);
 }
+
 Graphics::~Graphics() {
-  _world.RemoveSystem(*this);
+  Dispose();
+}
+
+void Graphics::Dispose() {
+  if (_world) _world->RemoveSystem(*this);
+  _world = nullptr;
+  Release();
 }
 
 float Graphics::WidthToHeight(const Camera& camera) const {
@@ -19,6 +26,7 @@ float Graphics::WidthToHeight(const Camera& camera) const {
 
 Ref<Camera> Graphics::MainCamera() const {
   Ref<Camera> main;
+  if (!_world) return main;
   if (!_world) return main;
   for (const auto& camera : _world->FindAll<Camera>())
     if (!camera->image && (!main || camera->order >= main->order)) main = camera;
@@ -53,6 +61,7 @@ void Graphics::Look() {
 }
 
 void Graphics::Draw() {
+  if (!_hasTarget) return;
   auto cameras = _world->FindAll<Camera>();
   std::sort(cameras.begin(), cameras.end(),
             [](const auto& a, const auto& b) { return a->order < b->order; });

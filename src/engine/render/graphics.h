@@ -34,7 +34,11 @@ class Graphics : public FrameSystem, public IDisposable {
   Ref<SceneObject> hero;
 
   /// Where cameras without an image of their own draw. Its shape also counts for who is in view.
-  void SetTarget(DrawTarget target) { _target = target; }
+  /// Nothing is drawn before there is one: without a screen, leave it out.
+  void SetTarget(DrawTarget target) {
+    _target = target;
+    _hasTarget = true;
+  }
   DrawTarget Target() const { return _target; }
 
   /// The one that draws into the window; of several the last in their order. May be none.
@@ -55,6 +59,7 @@ class Graphics : public FrameSystem, public IDisposable {
 
   World* _world;
   DrawTarget _target{.width = 720, .height = 1280};
+  bool _hasTarget = false;
   std::unique_ptr<Renderer> _renderer;
 };
 

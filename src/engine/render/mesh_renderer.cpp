@@ -77,8 +77,8 @@ void AddModel(SceneObject& root, const Model& model, const ModelLook& look) {
     const ModelPart& part = model.parts[i];
     if (!part.mesh) continue;
     const ModelPart* other = look.simple ? look.simple->Find(part.name) : nullptr;
-    const Shade shade =
-        look.shade == Shade::Soft && size(part) < largest ? Shade::None : look.shade;
+    Shade shade = look.shade;
+    if (size(part) < largest) shade = shade == Shade::Cast ? Shade::CastOnly : Shade::None;
     const auto show = [&](auto& renderer) {
       renderer.mesh = part.mesh;
       if (other) renderer.simple = other->mesh;
