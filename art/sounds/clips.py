@@ -76,8 +76,8 @@ def passing_car(random, ours, theirs, aside, hum, stretch):
     loud = (aside / distance) ** 1.3
     engine = sum(wave_of(hum * tuned * k) / k ** .8 for k in range(1, 13))
     air = noise(random, seconds)
-    return loud * (.35 * engine + 3 * band(air, 1100 * tuned ** 1.5, 1) +
-                   2 * band(air, 2600 * tuned ** 1.5, 1.2))
+    return loud * (.8 * engine + 2 * band(air, 1100 * tuned ** 1.5, 1) +
+                   band(air, 2600 * tuned ** 1.5, 1.2))
 
 
 def nitro_start(random):

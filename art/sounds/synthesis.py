@@ -29,7 +29,8 @@ def times(seconds):
 
 
 def fall(t, T):
-    return 10 ** (-3 * t / T)
+    """Begins within a millisecond, not with a click."""
+    return np.minimum(1, t / .001) * 10 ** (-3 * t / T)
 
 
 def wave_of(frequency):
