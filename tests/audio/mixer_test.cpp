@@ -161,6 +161,22 @@ TEST_F(Heard, switching_an_object_off_silences_it) {
   EXPECT_LT(Level(), 1e-4f);
 }
 
+TEST_F(Heard, a_sound_that_is_stopped_or_paused_midway_does_not_click) {
+  auto& source = Source(Tone(200, 5));
+  for (const bool pauses : {false, true}) {
+    source.Play();
+    auto heard = Listen(1 / 6.f);  // up to the height of a wave
+    pauses ? source.Pause() : source.Stop();
+    const auto rest = Listen(0.2f);
+    heard.insert(heard.end(), rest.begin(), rest.end());
+    float steepest = 0;
+    for (size_t i = 1; i < heard.size(); ++i)
+      steepest = std::max(steepest, std::abs(heard[i] - heard[i - 1]));
+    EXPECT_LT(steepest, 0.01f);  // the tone itself has 0.005
+    EXPECT_EQ(rest.back(), 0);
+  }
+}
+
 TEST_F(Heard, an_engine_follows_gas_and_mixer_and_a_rival_leaves_both) {
   MixerGroup& mixer = audio::Group("MasterMixer");
   auto& bike = world.Create("Bike").Add<EngineSound>();

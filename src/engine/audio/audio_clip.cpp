@@ -3,7 +3,9 @@
 #include <filesystem>
 
 #include "engine/audio/audio_stream.h"
+#include "engine/audio/mixer.h"
 #include "engine/audio/sound_file.h"
+#include "engine/content/resources.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -12,6 +14,11 @@ namespace {
 std::unordered_map<std::string, std::shared_ptr<AudioClip::Data>>& KnownClips() {
   static std::unordered_map<std::string, std::shared_ptr<AudioClip::Data>> clips;
   return clips;
+}
+
+std::filesystem::path& Folder() {
+  static std::filesystem::path folder;
+  return folder;
 }
 
 short ToShort(float sample) {
@@ -26,8 +33,10 @@ AudioClip::AudioClip(const std::string& path) {
   if (!known) {
     known = std::make_shared<Data>();
     known->path = path;
-    known->file = (std::filesystem::path("assets") / path).string();
+    known->file = path;
     try {
+      if (Folder().empty()) Folder() = Resources::FindFolder();
+      known->file = (Folder() / path).string();
       const SoundFile file(known->file);
       known->rate = file.rate;
       known->channels = file.channels;
@@ -37,6 +46,12 @@ AudioClip::AudioClip(const std::string& path) {
     }
   }
   _data = known;
+  // Better now, while something is built, than in the middle of the race.
+  if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
+}
+
+void audio::SetFolder(std::string folder) {
+  Folder() = std::move(folder);
 }
 
 AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& samples) {

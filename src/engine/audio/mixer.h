@@ -16,6 +16,7 @@ class Mixer {
 
   bool Open(audio::Output output);
   void Close();
+  bool HasOutput() const { return _output != nullptr; }
   /// Brings all sounds to the present, and makes it heard.
   void Update();
 

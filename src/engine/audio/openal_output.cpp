@@ -176,7 +176,10 @@ void OpenAlOutput::FeedOne(Feed& feed) {
 void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   // The library cuts each source at 1, but not the listener: sources get a quarter of their volume,
   // the listener four times his.
-  alSourcef(source, AL_GAIN, tuning.gain / MostGain * (tuning.isStereo ? MiddleLoss : 1));
+  ALfloat gainBefore = 0;
+  alGetSourcef(source, AL_GAIN, &gainBefore);
+  const float gain = tuning.isPaused ? 0 : tuning.gain / MostGain;
+  alSourcef(source, AL_GAIN, gain * (tuning.isStereo ? MiddleLoss : 1));
   alSourcef(source, AL_PITCH, Clamp(tuning.pitch, 0.01f, 16));
   const bool isInSpace = tuning.reach > 0;
   alSourcei(source, AL_SOURCE_RELATIVE, isInSpace ? AL_FALSE : AL_TRUE);
@@ -202,11 +205,18 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
-  if (tuning.isPaused && state == AL_PLAYING) alSourcePause(source);
-  if (!tuning.isPaused && state == AL_PAUSED) alSourcePlay(source);
+  // First silent, then still: a wave that is cut clicks.
+  if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0) alSourcePause(source);
+  if (!tuning.isPaused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
 }
 
 void OpenAlOutput::Stop(unsigned source) {
+  constexpr int FadeFrames = 3;  // the card may be a frame behind
+  alSourcef(source, AL_GAIN, 0);
+  _ending.push_back({source, FadeFrames});
+}
+
+void OpenAlOutput::Release(unsigned source) {
   std::lock_guard lock(_mutex);
   alSourceStop(source);
   alSourcei(source, AL_BUFFER, 0);  // gives the queued ones back
@@ -240,11 +250,11 @@ void OpenAlOutput::BeginFrame() {
 
 void OpenAlOutput::EndFrame() {
   alProcessUpdatesSOFT();
-  std::erase_if(_ending, [&](unsigned source) {
+  std::erase_if(_ending, [&](Ending& ending) {
     ALint state = 0;
-    alGetSourcei(source, AL_SOURCE_STATE, &state);
-    if (state == AL_PLAYING) return false;
-    Stop(source);
+    alGetSourcei(ending.source, AL_SOURCE_STATE, &state);
+    if (state == AL_PLAYING && --ending.frames > 0) return false;
+    Release(ending.source);
     return true;
   });
 }

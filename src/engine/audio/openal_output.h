@@ -41,9 +41,10 @@ class OpenAlOutput {
   unsigned Play(const AudioClip& clip, float start, const Tuning& tuning);
   unsigned Play(std::shared_ptr<AudioStream> stream, const Tuning& tuning);
   void Tune(unsigned source, const Tuning& tuning);
+  /// Within some milliseconds: a wave that is cut clicks.
   void Stop(unsigned source);
   /// It is over by the game's clock; the card may be some milliseconds behind.
-  void LetEnd(unsigned source) { _ending.push_back(source); }
+  void LetEnd(unsigned source) { _ending.push_back({source, UntilOver}); }
 
   void SetListener(const Pose& ears, float volume);
   void SetPaused(bool isPaused);
@@ -58,9 +59,15 @@ class OpenAlOutput {
 
  private:
   struct Feed;
+  struct Ending {
+    unsigned source;
+    int frames;  // still to wait
+  };
+  static constexpr int UntilOver = INT32_MAX;
 
   OpenAlOutput(ALCdevice_struct* device, ALCcontext_struct* context, bool isMemory);
   unsigned NewSource();
+  void Release(unsigned source);
   unsigned BufferOf(const AudioClip& clip);
   void FeedAll();
   void FeedOne(Feed& feed);
@@ -69,7 +76,7 @@ class OpenAlOutput {
   ALCcontext_struct* _context;
   const bool _isMemory;
   unsigned _filter = 0;
-  std::vector<unsigned> _ending;
+  std::vector<Ending> _ending;
   std::vector<AudioClip> _buffered;  // whose copies the device holds
 
   std::mutex _mutex;  // guards the feeds
