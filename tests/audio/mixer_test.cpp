@@ -270,16 +270,22 @@ TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent)
     return (folder / name).string();
   };
   WriteWav((folder / "good.wav").string(), std::vector<float>(4800, 0.5f), 1, Rate);
-  std::string wav;
-  {
-    std::ifstream file(folder / "good.wav", std::ios::binary);
-    wav.assign(std::istreambuf_iterator<char>(file), {});
-  }
+  const auto read = [](const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  };
+  const std::string wav = read(folder / "good.wav");
+  const std::string ogg = read(CORVANTA_SOURCE_DIR "/assets/sounds/Click.ogg");
+  ASSERT_GT(ogg.size(), 3000u);
+  std::string scratched = ogg;
+  for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // among the decoder's tables
   const std::string faulty[] = {
       (folder / "none.ogg").string(),
       folder.string(),
       write("empty.ogg", ""),
       write("text.ogg", "OggS, or so it says, but nothing of the kind follows here"),
+      write("cut.ogg", ogg.substr(0, ogg.size() / 2)),
+      write("scratched.ogg", scratched),
       write("header.wav", wav.substr(0, 30)),
       write("three_channels.wav", std::string(wav).replace(22, 1, "\3")),
   };

@@ -115,8 +115,7 @@ unsigned OpenAlOutput::Play(const AudioClip& clip, float start, const Tuning& tu
   alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
   if (clip.GetData()->channels == 2) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
   if (start > 0) alSourcef(source, AL_SEC_OFFSET, start);
-  Tune(source, tuning);
-  if (!tuning.isPaused) alSourcePlay(source);
+  Tune(source, tuning);  // and off it goes
   return source;
 }
 
@@ -201,7 +200,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else
+  else  // the feeder starts it
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <array>
 #include <cstring>
 #include <fstream>
 
@@ -32,6 +33,38 @@ Number ReadAs(std::span<const unsigned char> bytes, size_t offset) {
   throw std::runtime_error(fmt::format("sound {}: {}", path, reason));
 }
 
+/// Every page of an Ogg file carries its checksum. The decoder does not look at them, and would
+/// walk into memory that is not its own.
+bool IsWholeOgg(std::span<const unsigned char> bytes) {
+  static const auto table = [] {
+    std::array<uint32_t, 256> table;
+    for (uint32_t i = 0; i < 256; ++i) {
+      uint32_t remainder = i << 24;
+      for (int bit = 0; bit < 8; ++bit)
+        remainder = remainder << 1 ^ (remainder >> 31 ? 0x04c11db7u : 0);
+      table[i] = remainder;
+    }
+    return table;
+  }();
+  constexpr size_t ChecksumPlace = 22, HeaderLength = 27;
+  while (!bytes.empty()) {
+    if (bytes.size() < HeaderLength || std::memcmp(bytes.data(), "OggS", 4) != 0) return false;
+    const size_t segments = bytes[HeaderLength - 1];
+    size_t length = HeaderLength + segments;
+    if (length > bytes.size()) return false;
+    for (size_t i = 0; i < segments; ++i) length += bytes[HeaderLength + i];
+    if (length > bytes.size()) return false;
+    uint32_t sum = 0;
+    for (size_t i = 0; i < length; ++i) {
+      const bool isChecksum = i >= ChecksumPlace && i < ChecksumPlace + 4;
+      sum = sum << 8 ^ table[sum >> 24 ^ (isChecksum ? 0 : bytes[i])];
+    }
+    if (sum != ReadAs<uint32_t>(bytes, ChecksumPlace)) return false;
+    bytes = bytes.subspan(length);
+  }
+  return true;
+}
+
 }  // namespace
 
 SoundFile::SoundFile(const std::string& path) : _path(path) {
@@ -47,7 +80,8 @@ SoundFile::SoundFile(const std::string& path) : _path(path) {
     OpenWav();
   } else {
     int error = 0;
-    _vorbis = stb_vorbis_open_memory(_bytes.data(), static_cast<int>(size), &error, nullptr);
+    if (IsWholeOgg(_bytes))
+      _vorbis = stb_vorbis_open_memory(_bytes.data(), static_cast<int>(size), &error, nullptr);
     if (!_vorbis) Refuse(path, "is neither Ogg Vorbis nor WAV, or is damaged");
     const stb_vorbis_info info = stb_vorbis_get_info(_vorbis);
     rate = static_cast<int>(info.sample_rate);
