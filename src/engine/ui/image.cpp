@@ -1,0 +1,64 @@
+#include "engine/ui/image.h"
+
+namespace engine {
+
+void Image::PaintWhole(Brush& brush) const {
+  Box box = LocalBox();
+  if (!sprite) return brush.Draw(photo, box, ShownColor());
+  if (keepsShape) {
+    const SpriteAtlas::Entry* entry = SpriteAtlas::Shared().Find(sprite);
+    if (!entry) return;
+    const Vector2 ratio = box.Size() / entry->size;
+    const Vector2 size = entry->size * std::min(ratio.x, ratio.y);
+    box = {box.Center().x - size.x / 2, box.Center().y - size.y / 2, size.x, size.y};
+  }
+  if (isMirrored) box = {box.x + box.width, box.y, -box.width, box.height};
+  brush.Draw(sprite, box, ShownColor(), glow);
+}
+
+void Image::Paint(Brush& brush) const {
+  const float share = ShownFill();
+  if (share >= 1) return PaintWhole(brush);
+  if (share <= 0) return;
+  const auto cuts = brush.CutCount();
+  const Box box = LocalBox();
+  const Vector2 low = box.Low(), high = box.High(), middle = box.Center();
+  const float x = share * box.width, y = share * box.height;
+  switch (filling) {
+    case Filling::Right:
+      brush.KeepLeftOf({low.x + x, low.y}, {low.x + x, high.y});
+      break;
+    case Filling::Left:
+      brush.KeepLeftOf({high.x - x, high.y}, {high.x - x, low.y});
+      break;
+    case Filling::Up:
+      brush.KeepLeftOf({high.x, low.y + y}, {low.x, low.y + y});
+      break;
+    case Filling::Down:
+      brush.KeepLeftOf({low.x, high.y - y}, {high.x, high.y - y});
+      break;
+    case Filling::Circle:
+    case Filling::HalfCircle: {
+      // A wedge of up to half a circle lies between two lines; what is more comes in two.
+      const bool isHalf = filling == Filling::HalfCircle;
+      const float first = isHalf ? 90 : 0, all = share * (isHalf ? 180 : 360);
+      const auto way = [&](float clockwise) {  // from below
+        const float angle = (-90 - clockwise) * DegreesToRadians;
+        return middle + Vector2{std::cos(angle), std::sin(angle)};
+      };
+      const auto wedge = [&](float from, float to) {
+        brush.KeepLeftOf(way(from), middle);
+        brush.KeepLeftOf(middle, way(to));
+        PaintWhole(brush);
+        brush.TakeBack(cuts);
+      };
+      wedge(first, first + std::min(all, 180.f));
+      if (all > 180) wedge(first + 180, first + all);
+      return;
+    }
+  }
+  PaintWhole(brush);
+  brush.TakeBack(cuts);
+}
+
+}  // namespace engine

@@ -1,0 +1,257 @@
+#include "engine/ui/interface.h"
+
+#include "engine/device/input.h"
+#include "engine/log.h"
+
+namespace engine {
+
+namespace {
+constexpr float SmallestTouch = 180;  // units: a fingertip
+constexpr float DragBegins = 24;      // units: less is a trembling finger
+constexpr float LeastAlpha = 0.004f;  // nobody sees less
+}  // namespace
+
+// --- walking the tree
+
+std::vector<Rectangle*> Interface::Roots() {
+  std::vector<Rectangle*> roots;
+  for (Rectangle* element : _elements)
+    if (element->object.IsActive() && !element->Above())
+      roots.insert(std::ranges::upper_bound(roots, element->order, {}, &Rectangle::order), element);
+  return roots;
+}
+
+Interface::Surroundings Interface::Outside() const {
+  Surroundings outside;
+  outside.size = ScreenSize();
+  return outside;
+}
+
+Interface::Surroundings Interface::Inside(Rectangle& element, const Surroundings& around) {
+  element.Arrange();
+  Surroundings inside;
+  inside.parent = &element;
+  inside.frame = element.FrameIn(around.parent, around.frame, around.size);
+  inside.size = element.SizeIn(around.size);
+  inside.alpha = around.alpha * element.alpha * element._motion.alpha;
+  inside.grey = std::max(around.grey, element.grey);
+  inside.isInteractable = around.isInteractable && element.interactable;
+  return inside;
+}
+
+/// Rectangles directly inside; objects without one are looked through.
+template <class Visit>
+void Interface::ForEachInside(SceneObject& object, const Visit& visit) {
+  const auto& children = object.Children();
+  for (size_t i = 0; i < children.size(); ++i) {
+    SceneObject& child = *children[i];
+    if (!child.IsActive()) continue;
+    if (auto element = child.Get<Rectangle>())
+      visit(*element);
+    else
+      ForEachInside(child, visit);
+  }
+}
+
+// --- drawing
+
+const DrawList& Interface::Paint(int pixelWidth) {
+  _list.Clear();
+  _list.screen = ScreenSize();
+  _list.pixel = ScreenWidth / static_cast<float>(std::max(pixelWidth, 1));
+  _list.Use(DrawList::Batch::Kind::Atlas);
+  Brush brush(_list);
+  for (Rectangle* root : Roots()) PaintTree(*root, Outside(), brush);
+  return _list;
+}
+
+void Interface::PaintTree(Rectangle& element, const Surroundings& around, Brush& brush) {
+  const Surroundings inside = Inside(element, around);
+  if (inside.alpha < LeastAlpha) return;
+  const auto cuts = brush.CutCount();
+  const auto prepare = [&] {
+    brush.frame = inside.frame;
+    brush.alpha = inside.alpha;
+    brush.grey = inside.grey;
+  };
+  prepare();
+  if (element.clips) brush.KeepInside(element.LocalBox());
+  if (element.horizon) {
+    const Box box = element.LocalBox();
+    brush.KeepLeftOf(box.Low(), {box.x + box.width, box.y});
+  }
+  if (element.IsEnabled()) element.Paint(brush);
+  ForEachInside(element.object, [&](Rectangle& child) { PaintTree(child, inside, brush); });
+  prepare();
+  if (element.IsEnabled()) element.PaintOver(brush);
+  brush.TakeBack(cuts);
+}
+
+void Interface::Look() {
+  _idle += Time::RealDelta();
+  for (size_t i = 0; i < _elements.size(); ++i)
+    if (_elements[i]->object.IsActive()) _elements[i]->Refresh(Time::RealDelta());
+}
+
+// --- who is touched
+
+void Interface::HitTree(Rectangle& element, const Surroundings& around, Vector2 point, Hit& hit) {
+  if (!element.letsTouchesIn) return;
+  const Surroundings inside = Inside(element, around);
+  if (inside.alpha < LeastAlpha) return;
+  const Vector2 local = inside.frame.ToLocal(point);
+  const Box box = element.LocalBox();
+  if (element.clips && !box.Has(local)) return;
+  if (element.horizon && local.y < box.y) return;
+  if (element.touch && element.IsEnabled()) {
+    // Small things reach further, but take nothing from what lies beside them.
+    const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
+    const bool isNear = box.Inside(-std::max(element.reach, missing)).Has(local);
+    bool isFree = !hit.element;
+    for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
+      isFree = above == hit.element;
+    if (box.Has(local) || (isNear && isFree)) hit = {&element, inside.isInteractable};
+  }
+  ForEachInside(element.object, [&](Rectangle& child) { HitTree(child, inside, point, hit); });
+}
+
+Interface::Hit Interface::HitAt(Vector2 point) {
+  Hit hit;
+  for (Rectangle* root : Roots()) HitTree(*root, Outside(), point, hit);
+  return hit;
+}
+
+Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
+  const Hit hit = HitAt(point);
+  return hit.element ? Ref<Rectangle>(*hit.element) : nullptr;
+}
+
+void Interface::ListTree(Rectangle& element, const Surroundings& around,
+                         std::vector<Touchable>& list) {
+  if (!element.letsTouchesIn) return;
+  const Surroundings inside = Inside(element, around);
+  if (element.touch && element.IsEnabled()) {
+    // The middle first, then other spots, if something covers that.
+    constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
+    const Box box = element.LocalBox(), screen{0, 0, ScreenWidth, screenHeight};
+    for (int i = 0; i < 25; ++i) {
+      const Vector2 share{Spots[i % 5], Spots[i / 5]};
+      const Vector2 at = inside.frame.ToScreen(box.Low() + share * box.Size());
+      if (!screen.Has(at) || HitAt(at).element != &element) continue;
+      list.push_back({element, element.object.Path(), at, inside.isInteractable});
+      break;
+    }
+  }
+  ForEachInside(element.object, [&](Rectangle& child) { ListTree(child, inside, list); });
+}
+
+std::vector<Interface::Touchable> Interface::Touchables() {
+  std::vector<Touchable> list;
+  for (Rectangle* root : Roots()) ListTree(*root, Outside(), list);
+  return list;
+}
+
+// --- the finger
+
+/// All components of the element that listen; true if one answered so.
+template <class Call>
+bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
+  if (!element) return false;
+  bool answer = false;
+  for (const Ref<ITouched>& listener : element->object.GetAll<ITouched>()) {
+    if (!listener) continue;
+    try {
+      answer |= call(*listener);
+    } catch (const std::exception& error) {
+      log::Error("a touch on '{}': {}", element ? element->object.Path() : "", error.what());
+    }
+  }
+  return answer;
+}
+
+void Interface::TakeInput(Input& input) {
+  const Pointer& pointer = input.GetPointer();
+  if (!_isDown) _holdsFinger = false;
+  if (pointer.wasPressed) Press(pointer.position);
+  if (_isDown && pointer.isHeld && !pointer.wasPressed) Drag(pointer.position, pointer.drag);
+  if (_isDown && (pointer.wasReleased || !pointer.isHeld)) Release(pointer.position);
+  if (pointer.isHeld) _idle = 0;
+
+  if (pointer.wheel != 0)
+    for (Rectangle* above = HitAt(pointer.position).element; above; above = above->Above()) {
+      const auto turn = [&](ITouched& listener) { return listener.OnWheel(pointer.wheel); };
+      if (Tell(*above, turn)) break;
+    }
+
+  if (_typing && !_typing->IsActive()) StopTyping();
+  if (_typing && !input.Typed().empty())
+    if (auto* field = Cast<ITyped>(*_typing)) field->OnTyped(input.Typed());
+  if (static_cast<bool>(_typing) != input.IsTyping())
+    _typing ? input.StartTyping() : input.StopTyping();
+}
+
+void Interface::Press(Vector2 position) {
+  if (_isDown) Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
+  const Hit hit = HitAt(position);
+  _isDown = _holdsFinger = hit.element != nullptr;
+  _isInteractable = hit.isInteractable;
+  _isDragTaken = false;
+  _pressed = hit.element ? Ref<Rectangle>(*hit.element) : nullptr;
+  _touch = {.position = position, .start = position};
+  if (_typing && (!_pressed || &_typing->object != &_pressed->object)) StopTyping();
+  if (!_isInteractable) _pressed = nullptr;  // it swallows the touch
+  Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
+}
+
+void Interface::Drag(Vector2 position, Vector2 drag) {
+  _touch.position = position;
+  _touch.drag = drag;
+  if (!_pressed) return;
+  if (!_pressed->IsActive()) {
+    Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
+    _pressed = nullptr;
+    return;
+  }
+  _touch.isInside = HitAt(position).element == _pressed.Get();
+  if (!_isDragTaken) OfferDrag();
+  if (drag != Vector2{0, 0})
+    Tell(_pressed, [&](ITouched& listener) { return listener.OnDrag(_touch), false; });
+}
+
+/// A list around a button takes the finger over when that moves along it.
+void Interface::OfferDrag() {
+  const Vector2 way = _touch.position - _touch.start;
+  if (glm::length(way) < DragBegins) return;
+  _isDragTaken = true;
+  const auto wants = [&](ITouched& listener) { return listener.WantsDrag(way); };
+  if (Tell(_pressed, wants)) return;  // it is a slider, say
+  for (Rectangle* above = _pressed->Above(); above; above = above->Above()) {
+    if (!Tell(*above, wants)) continue;
+    Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
+    _pressed = *above;
+    Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
+    return;
+  }
+}
+
+void Interface::Release(Vector2 position) {
+  _isDown = false;
+  _touch.position = position;
+  _touch.drag = {0, 0};
+  const Ref<Rectangle> pressed = std::exchange(_pressed, nullptr);
+  if (!pressed) return;
+  if (!pressed->IsActive()) {
+    Tell(pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
+    return;
+  }
+  _touch.isInside = HitAt(position).element == pressed.Get();
+  Tell(pressed, [&](ITouched& listener) { return listener.OnRelease(_touch), false; });
+}
+
+void Interface::StartTyping(Ref<Component> field) {
+  const Ref<Component> old = std::exchange(_typing, field);
+  if (old && old != field)
+    if (auto* typed = Cast<ITyped>(*old)) typed->OnTypingEnded();
+}
+
+}  // namespace engine

@@ -1,0 +1,103 @@
+// All that stands on the virtual screen of a world: who is touched, and what is drawn. It is there
+// by itself: world.System<Interface>(). Once a frame the program says
+//
+//   input.NextFrame();
+//   interface.TakeInput(input);      // buttons click in here
+//   world.Frame();                   // the game asks interface.HoldsFinger() before it steers
+//   painter.Draw(interface.Paint(pixelWidth), …);          // see interface_painter.h
+//
+// All but the last works without a screen.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/world.h"
+#include "engine/ui/brush.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+class Input;
+
+class Interface final : public FrameSystem {
+ public:
+  static constexpr float ScreenWidth = 1440;  // units, always
+  static constexpr float BoardHeight = 2560;
+  float screenHeight = BoardHeight;
+  Vector2 ScreenSize() const { return {ScreenWidth, screenHeight}; }
+
+  // --- touches
+  void TakeInput(Input& input);
+  /// A button or another element took this press: it is not for the game. True until the frame
+  /// after the release.
+  bool HoldsFinger() const { return _holdsFinger; }
+  /// Seconds since anything was touched.
+  float IdleTime() const { return _idle; }
+
+  /// What a finger could press now, and where: for a pilot and for tests.
+  struct Touchable {
+    Ref<Rectangle> element;
+    std::string path;  // "GameHud/Pause"
+    Vector2 at{0, 0};  // a spot that nothing covers
+    bool isInteractable = true;
+  };
+  std::vector<Touchable> Touchables();
+  /// The element that would take a press here.
+  Ref<Rectangle> TopmostAt(Vector2 point);
+
+  /// Gives the keyboard to a field; it hears of the end.
+  void StartTyping(Ref<Component> field);
+  void StopTyping() { StartTyping(nullptr); }
+  Ref<Component> TypingField() const { return _typing; }
+
+  // --- drawing
+  /// Everything, as it is now. Good until the next call.
+  const DrawList& Paint(int pixelWidth);
+
+  void Look() override;
+
+ private:
+  friend class Rectangle;
+
+  using Frame = Brush::Frame;
+  struct Surroundings {  // what those above say
+    const Rectangle* parent = nullptr;
+    Frame frame;
+    Vector2 size{0, 0};
+    float alpha = 1, grey = 0;
+    bool isInteractable = true;
+  };
+  struct Hit {
+    Rectangle* element = nullptr;
+    bool isInteractable = true;
+  };
+
+  std::vector<Rectangle*> Roots();
+  Surroundings Outside() const;
+  static Surroundings Inside(Rectangle& element, const Surroundings& around);
+  template <class Visit>
+  static void ForEachInside(SceneObject& object, const Visit& visit);
+  void PaintTree(Rectangle& element, const Surroundings& around, Brush& brush);
+  void HitTree(Rectangle& element, const Surroundings& around, Vector2 point, Hit& hit);
+  void ListTree(Rectangle& element, const Surroundings& around, std::vector<Touchable>& list);
+  Hit HitAt(Vector2 point);
+
+  template <class Call>
+  static bool Tell(Ref<Rectangle> element, const Call& call);
+  void Press(Vector2 position);
+  void Drag(Vector2 position, Vector2 drag);
+  void Release(Vector2 position);
+  void OfferDrag();
+
+  std::vector<Rectangle*> _elements;  // all, in the order of birth
+  DrawList _list;
+
+  Ref<Rectangle> _pressed;
+  Touch _touch;
+  bool _holdsFinger = false, _isDown = false, _isInteractable = false, _isDragTaken = false;
+  float _idle = 0;
+  Ref<Component> _typing;
+};
+
+}  // namespace engine

@@ -1,0 +1,201 @@
+#include "engine/ui/interface_painter.h"
+
+#include "engine/content/resources.h"
+#include "engine/log.h"
+#include "engine/render/gl.h"
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb_image.h>
+#pragma clang diagnostic pop
+
+namespace engine {
+
+namespace {
+
+constexpr const char* VertexShader = R"(
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 effect;
+uniform vec2 screen;
+out vec2 atlasUv;
+out vec4 ink;
+out vec3 letter;
+void main() {
+  gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
+  atlasUv = uv;
+  ink = color;
+  letter = effect.xyz;
+})";
+
+// Colours are premultiplied: what has colour without opacity adds light.
+constexpr const char* FragmentShader = R"(
+in vec2 atlasUv;
+in vec4 ink;
+in vec3 letter;
+uniform sampler2D pictures;
+uniform sampler2D letters;
+out vec4 result;
+void main() {
+  vec4 picture = texture(pictures, atlasUv);
+  float field = texture(letters, atlasUv).r;
+  float cover = clamp((field - letter.x) / (letter.y * 0.5) + 0.5, 0.0, 1.0);
+  vec4 color = ink * (letter.x > 0.0 ? vec4(cover) : picture);
+  color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), letter.z);
+  result = color;
+})";
+
+constexpr const char* BlurShader = R"(
+in vec2 uv;
+uniform sampler2D scene;
+uniform vec2 reach;
+out vec4 result;
+void main() {
+  vec3 sum = texture(scene, uv).rgb * 2.0;
+  for (int i = 0; i < 4; ++i) {
+    vec2 side = vec2(i < 2 ? 1.0 : -1.0, i % 2 == 0 ? 1.0 : -1.0);
+    sum += texture(scene, uv + side * reach).rgb;
+    sum += texture(scene, uv + vec2(side.x + side.y, side.x - side.y) * 0.7 * reach).rgb;
+  }
+  result = vec4(sum / 10.0, 1.0);
+})";
+
+gl::Texture Load(const std::filesystem::path& file, int channels, bool hasSmaller) {
+  int width = 0, height = 0, found = 0;
+  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+      stbi_load(file.c_str(), &width, &height, &found, channels), &stbi_image_free);
+  if (!pixels)
+    throw std::runtime_error(
+        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason()));
+  if (channels == 4)
+    for (int i = 0; i < width * height; ++i) {
+      stbi_uc* pixel = pixels.get() + size_t(i) * 4;
+      for (int c = 0; c < 3; ++c)
+        pixel[c] = static_cast<stbi_uc>((pixel[c] * pixel[3] + 127) / 255);
+    }
+  return {width,
+          height,
+          {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},
+          pixels.get()};
+}
+
+/// A missing atlas is no reason to stop: its error has been told, and one white spot serves.
+gl::Texture LoadAtlas(const std::filesystem::path& file, int channels, bool hasSmaller) {
+  if (!file.empty()) try {
+      return Load(file, channels, hasSmaller);
+    } catch (const std::exception& error) {
+      log::Error("{}", error.what());
+    }
+  constexpr uint8_t White[]{255, 255, 255, 255};
+  return {1, 1, {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White};
+}
+
+}  // namespace
+
+struct InterfacePainter::Parts {
+  gl::Program program{"interface", VertexShader, FragmentShader};
+  gl::Program blur{"blurred glass", gl::FullScreen, BlurShader};
+  gl::VertexArray corners;
+  gl::Buffer cornerBuffer, indexBuffer;
+  gl::Texture sprites, letters;
+  std::map<std::string, gl::Texture> photos;
+  gl::Canvas scene, blurred[2];
+};
+
+InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
+  _parts->sprites = LoadAtlas(SpriteAtlas::Shared().PictureFile(), 4, true);
+  _parts->letters = LoadAtlas(LetterAtlas::Shared().PictureFile(), 1, false);
+}
+
+InterfacePainter::~InterfacePainter() = default;
+
+unsigned InterfacePainter::LetterTexture() const {
+  return _parts->letters.Id();
+}
+
+unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
+  if (photo.texture) return photo.texture();
+  auto [found, isNew] = _parts->photos.try_emplace(photo.file);
+  if (isNew) try {
+      found->second = Load(Resources::FindFolder() / photo.file, 4, true);
+    } catch (const std::exception& error) {
+      log::Error("{}", error.what());
+    }
+  return found->second.Id();
+}
+
+void InterfacePainter::BlurScene(const PixelArea& area) {
+  Parts& parts = *_parts;
+  GLint target = 0;
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+  const int width = std::max(area.width / 4, 1), height = std::max(area.height / 4, 1);
+  if (parts.scene.Width() != width || parts.scene.Height() != height) {
+    parts.scene = gl::Canvas(width, height, {});
+    for (gl::Canvas& canvas : parts.blurred)
+      canvas = gl::Canvas(std::max(width / 3, 1), std::max(height / 3, 1), {});
+  }
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(target));
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, parts.scene.Id());
+  glBlitFramebuffer(area.x, area.y, area.x + area.width, area.y + area.height, 0, 0, width, height,
+                    GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glDisable(GL_BLEND);
+  const gl::Texture* from = &parts.scene.Picture();
+  for (int round = 0; round < 4; ++round) {
+    const gl::Canvas& to = parts.blurred[round % 2];
+    to.Begin();
+    parts.blur.Use();
+    parts.blur.SetTexture("scene", 0, from->Id());
+    const float reach = round == 0 ? 1.5f : 1.f + static_cast<float>(round);
+    parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
+                                    reach / static_cast<float>(from->Height())});
+    gl::DrawFullScreen();
+    from = &to.Picture();
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(target));
+}
+
+void InterfacePainter::Draw(const DrawList& list, const PixelArea& area) {
+  Parts& parts = *_parts;
+  _drawCalls = 0;
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_CULL_FACE);
+  using Kind = DrawList::Batch::Kind;
+  if (std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
+        return batch.kind == Kind::Glass && batch.count > 0;
+      }))
+    BlurScene(area);
+
+  parts.corners.Bind();
+  parts.cornerBuffer.Upload(GL_ARRAY_BUFFER, list.corners, GL_STREAM_DRAW);
+  parts.indexBuffer.Upload(GL_ELEMENT_ARRAY_BUFFER, list.indices, GL_STREAM_DRAW);
+  using Corner = DrawList::Corner;
+  gl::VertexArray::Floats(0, 2, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Shares(1, 2, GL_UNSIGNED_SHORT, sizeof(Corner), offsetof(Corner, u));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Shares(3, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, edge));
+
+  glViewport(area.x, area.y, area.width, area.height);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  parts.program.Use();
+  parts.program.Set("screen", list.screen);
+  parts.program.SetTexture("letters", 1, parts.letters.Id());
+  for (const DrawList::Batch& batch : list.batches) {
+    if (batch.count == 0) continue;
+    const GLuint picture = batch.kind == Kind::Photo   ? PhotoTexture(batch.photo)
+                           : batch.kind == Kind::Glass ? parts.blurred[1].Picture().Id()
+                                                       : parts.sprites.Id();
+    if (!picture) continue;
+    parts.program.SetTexture("pictures", 0, picture);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
+    ++_drawCalls;
+  }
+  glDisable(GL_BLEND);
+}
+
+}  // namespace engine

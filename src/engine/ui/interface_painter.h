@@ -1,0 +1,35 @@
+// Puts the interface on the screen: one drawing, plus one for each photo and each layer of glass.
+//
+//   InterfacePainter painter;                       // needs the drawing context, until it ends
+//   painter.Draw(interface.Paint(area.width), area);   // over what is there
+#pragma once
+#include <memory>
+
+#include "engine/device/window.h"
+#include "engine/ui/brush.h"
+
+namespace engine {
+
+class InterfacePainter {
+ public:
+  InterfacePainter();
+  ~InterfacePainter();
+
+  /// Into the framebuffer in use. Glass shows, blurred, what is there before.
+  void Draw(const DrawList& list, const PixelArea& area);
+  /// So many drawings did the last one take.
+  int DrawCalls() const { return _drawCalls; }
+
+  /// The letters' distance field, for whoever writes in the world: one channel, rows from the top.
+  unsigned LetterTexture() const;
+
+ private:
+  struct Parts;
+  unsigned PhotoTexture(const Photo& photo);
+  void BlurScene(const PixelArea& area);
+
+  std::unique_ptr<Parts> _parts;
+  int _drawCalls = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,104 @@
+#include "engine/ui/scroll_list.h"
+
+namespace engine {
+
+namespace {
+constexpr float Stiffness = 0.5f;  // how much of a drag beyond the end is followed
+constexpr float Slowing = 4;       // 1/s
+constexpr float ReturnRate = 14;   // 1/s
+constexpr float WheelNotch = 160;  // units
+constexpr float SlowestSpeed = 5;  // units/s
+}  // namespace
+
+ScrollList::ScrollList() {
+  touch = true;
+  clips = true;
+}
+
+Rectangle& ScrollList::Content() {
+  if (!_content) {
+    Rectangle& content = object.Child("Content").Add<Rectangle>();
+    content.place.anchorLow = {0, isAcross ? 0.f : 1.f};
+    content.place.anchorHigh = {isAcross ? 0.f : 1.f, 1};
+    content.place.pivot = {isAcross ? 0.f : 0.5f, isAcross ? 0.5f : 1.f};
+    _content = content;
+  }
+  return *_content;
+}
+
+float ScrollList::Furthest() const {
+  if (!_content) return 0;
+  return std::max(_content->Size()[Axis()] - Size()[Axis()], 0.f);
+}
+
+void ScrollList::ScrollTo(float scrolled) {
+  _scrolled = Clamp(scrolled, 0, Furthest());
+  _speed = 0;
+  _hasGoal = false;
+}
+
+void ScrollList::Reveal(const Rectangle& element, bool isAtOnce) {
+  if (!_content) return;
+  const Box box = element.LocalBox(), view = LocalBox(), all = _content->LocalBox();
+  const Vector2 low = _content->ToLocal(element.ToScreen(box.Low()));
+  const Vector2 high = _content->ToLocal(element.ToScreen(box.High()));
+  // Its ends, as distances from the beginning of the content.
+  const float from = isAcross ? low.x - all.x : all.y + all.height - high.y;
+  const float to = isAcross ? high.x - all.x : all.y + all.height - low.y;
+  const float length = view.Size()[Axis()];
+  const float goal =
+      Clamp(Clamp(_scrolled, to - length, std::max(from, to - length)), 0, Furthest());
+  if (isAtOnce) return ScrollTo(goal);
+  _goal = goal;
+  _hasGoal = true;
+}
+
+bool ScrollList::WantsDrag(Vector2 way) {
+  return std::abs(way[Axis()]) > std::abs(way[1 - Axis()]);
+}
+
+void ScrollList::OnPress(const Touch&) {
+  _isHeld = true;
+  _hasGoal = false;
+  _hasDragged = false;
+  _speed = _dragged = 0;
+}
+
+void ScrollList::OnDrag(const Touch& touch) {
+  if (!std::exchange(_hasDragged, true)) DragBegan();
+  const float drag = isAcross ? -touch.drag.x : touch.drag.y;
+  const bool isBeyond = _scrolled < 0 || _scrolled > Furthest();
+  _scrolled += drag * (isBeyond ? Stiffness : 1);
+  _dragged += drag;
+}
+
+void ScrollList::OnRelease(const Touch&) {
+  _isHeld = false;
+}
+
+bool ScrollList::OnWheel(float notches) {
+  if (Furthest() <= 0) return false;
+  ScrollTo(_scrolled - notches * WheelNotch);
+  return true;
+}
+
+void ScrollList::Refresh(float realSeconds) {
+  const float furthest = Furthest();
+  const float home = Clamp(_hasGoal ? _goal : _scrolled, 0, furthest);
+  if (_isHeld) {
+    // The speed at which it is let go: the finger's, over the last frames.
+    _speed = Lerp(_speed, _dragged / realSeconds, 0.4f);
+    _dragged = 0;
+  } else if (home != _scrolled) {
+    _speed = 0;
+    _scrolled += (home - _scrolled) * (1 - std::exp(-ReturnRate * realSeconds));
+    if (std::abs(home - _scrolled) < 0.5f) _scrolled = home;
+  } else if (std::abs(_speed) > SlowestSpeed) {
+    _scrolled = Clamp(_scrolled + _speed * realSeconds, 0, furthest);
+    _speed *= std::exp(-Slowing * realSeconds);
+  }
+  if (!_content) return;
+  _content->place.position[Axis()] = isAcross ? -_scrolled : _scrolled;
+}
+
+}  // namespace engine

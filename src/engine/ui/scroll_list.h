@@ -1,0 +1,48 @@
+// A window onto something longer, moved by dragging or by the wheel. Put things into `content`;
+// with an arrangement that fits, it grows with them.
+//
+//   auto& list = window.Put<ScrollList>("Missions", {72, 400, 1296, 1500});
+//   list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 24, .fits = true};
+//   world.Create("Row", MissionRowTemplate, &list.Content().object);
+#pragma once
+#include "engine/async/event.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+class ScrollList : public Rectangle, public ITouched {
+ public:
+  ScrollList();
+
+  bool isAcross = false;  // moves left and right; else up and down
+  Event<> DragBegan;
+
+  /// Made when first asked for; it begins at the top, or left.
+  Rectangle& Content();
+  /// How far it has moved, in units from its beginning.
+  float Scrolled() const { return _scrolled; }
+  void ScrollTo(float scrolled);
+  /// So that this is seen; at once, or within a moment.
+  void Reveal(const Rectangle& element, bool isAtOnce = true);
+  float Furthest() const;
+
+  void OnPress(const Touch& touch) override;
+  void OnDrag(const Touch& touch) override;
+  void OnRelease(const Touch& touch) override;
+  void OnCancel() override { _isHeld = false; }
+  bool WantsDrag(Vector2 way) override;
+  bool OnWheel(float notches) override;
+
+ protected:
+  void Refresh(float realSeconds) override;
+
+ private:
+  int Axis() const { return isAcross ? 0 : 1; }
+  Ref<Rectangle> _content;
+  float _scrolled = 0, _speed = 0, _dragged = 0;
+  float _goal = 0;
+  bool _isHeld = false, _hasDragged = false, _hasGoal = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/ui/shapes.h"
+
+namespace engine {
+
+namespace {
+// One fold across every face: heights at its left and right edge, in shares.
+constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
+constexpr float PlateTaper = 0.6f, PlateLower = 1 / 3.f;
+
+std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
+  if (slab.outline == Slab::Outline::Cut) {
+    const auto corners = Brush::CutCorners(box, slab.cut);
+    return {corners.begin(), corners.end()};
+  }
+  const float cut = std::min(slab.cut, box.width / 4), middle = box.Center().x;
+  const float low = box.width * PlateTaper / 2;
+  const Vector2 high = box.High();
+  return {{middle - low, box.y},
+          {middle + low, box.y},
+          {high.x, box.y + box.height * PlateLower},
+          {high.x, high.y - cut},
+          {high.x - cut, high.y},
+          {box.x + cut, high.y},
+          {box.x, high.y - cut},
+          {box.x, box.y + box.height * PlateLower}};
+}
+}  // namespace
+
+void Slab::Paint(Brush& brush) const {
+  const Box box = LocalBox();
+  std::vector<Vector2> corners = OutlineOf(*this, box);
+  if (shadow > 0) {
+    std::vector<Vector2> below = corners;
+    for (Vector2& corner : below) corner.y -= shadow;
+    brush.Polygon(below, shadowColor);
+  }
+  if (isGlass) brush.Glass(box, cut);
+  if (bevel > 0) corners = brush.Bevel(corners, bevel, light);
+  const Color tint = ShownColor();
+  if (face.size() == 2)
+    brush.Polygon(corners, Shade(face[0], face[1]));
+  else
+    brush.Polygon(corners, tint);
+  if (fold > 0) {
+    const auto cuts = brush.CutCount();
+    brush.KeepLeftOf({box.x, box.y + box.height * FoldLeft},
+                     {box.x + box.width, box.y + box.height * FoldRight});
+    brush.Polygon(corners, Color{1, 1, 1, fold});
+    brush.TakeBack(cuts);
+  }
+  if (glow > 0) {
+    const float y = box.y + box.height;
+    brush.Streak({box.x + cut, y}, {box.x + box.width - cut, y}, 10, glowColor.WithAlpha(glow),
+                 0.5f);
+  }
+}
+
+void Ring::Paint(Brush& brush) const {
+  const Box box = LocalBox();
+  const Vector2 middle = box.Center();
+  const float radius = std::min(box.width, box.height) / 2;
+  const float step = 1.f / static_cast<float>(std::max(pieces, 3));
+  // The corners of the polygon, and points on the straight lines between them.
+  const auto corner = [&](int index, float size) {
+    const float angle = (-90 - start - 360 * step * static_cast<float>(index)) * DegreesToRadians;
+    return middle + Vector2{std::cos(angle), std::sin(angle)} * size;
+  };
+  const float filled = std::min(ShownFill(), to);
+  const float half = gap / 2 / (2 * Pi * radius);  // of the circle
+  const Color tint = ShownColor();
+  for (int i = 0; i < pieces; ++i) {
+    const float begin = step * static_cast<float>(i);
+    const float low = std::max(begin + half, from), high = std::min(begin + step - half, filled);
+    if (high <= low) continue;
+    const auto band = [&](float outer, float inner, const Color& color) {
+      const auto at = [&](float share, float size) {
+        return Lerp(corner(i, size), corner(i + 1, size), (share - begin) / step);
+      };
+      brush.Polygon({at(low, outer), at(high, outer), at(high, inner), at(low, inner)}, color);
+    };
+    band(radius, radius - width, tint);
+    if (edge > 0) band(radius, radius - edge, edgeColor);
+  }
+}
+
+void Dashes::Paint(Brush& brush) const {
+  const Box box = LocalBox();
+  const float length = isUpright ? box.height : box.width;
+  const float step = (length + gap) / static_cast<float>(std::max(count, 1));
+  const float filled = ShownFill() * length;
+  const Color tint = ShownColor();
+  const auto draw = [&](float from, float to, const Color& color) {
+    if (to - from < 0.01f || color.a <= 0) return;
+    brush.Rect(isUpright ? Box{box.x, box.y + from, box.width, to - from}
+                         : Box{box.x + from, box.y, to - from, box.height},
+               color);
+  };
+  for (int i = 0; i < count; ++i) {
+    const float from = step * static_cast<float>(i), to = from + step - gap;
+    const float middle = Clamp(filled, from, to);
+    draw(from, middle, tint);
+    draw(middle, to, empty);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+#include "engine/ui/sprite.h"
+
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/content/resources.h"
+#include "engine/device/files.h"
+#include "engine/log.h"
+
+namespace engine {
+
+Sprite Sprite::Named(std::string_view name) {
+  static std::set<std::string, std::less<>> names;
+  auto found = names.find(name);
+  if (found == names.end()) found = names.emplace(name).first;
+  Sprite sprite;
+  sprite.name = *found;
+  return sprite;
+}
+
+const SpriteAtlas& SpriteAtlas::Shared() {
+  static const SpriteAtlas atlas = [] {
+    try {
+      return SpriteAtlas(Resources::FindFolder() / "interface");
+    } catch (const std::exception& error) {
+      log::Error("no icons will be seen: {}", error.what());
+      return SpriteAtlas();
+    }
+  }();
+  return atlas;
+}
+
+SpriteAtlas::SpriteAtlas(const std::filesystem::path& folder) {
+  const auto file = folder / "sprites.json";
+  const auto text = ReadWholeFile(file);
+  if (!text) throw std::runtime_error(fmt::format("the sprites are missing: {}", file.string()));
+  try {
+    const auto json = nlohmann::json::parse(*text);
+    const Vector2 atlas{json.at("width").get<float>(), json.at("height").get<float>()};
+    for (const auto& [name, numbers] : json.at("sprites").items()) {
+      const Vector2 place{numbers.at(0), numbers.at(1)};
+      Entry entry{.size = {numbers.at(2), numbers.at(3)}, .border = numbers.at(4)};
+      entry.lowUv = Vector2{place.x, place.y + entry.size.y} / atlas;
+      entry.highUv = Vector2{place.x + entry.size.x, place.y} / atlas;
+      _entries.emplace(name, entry);
+    }
+    const Entry& white = _entries.at("white");
+    _white = (white.lowUv + white.highUv) / 2.f;
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{} cannot be read: {}", file.string(), error.what()));
+  }
+  _picture = folder / "sprites.png";
+}
+
+const SpriteAtlas::Entry* SpriteAtlas::Find(Sprite sprite) const {
+  const auto found = _entries.find(std::string(sprite.name));
+  if (found != _entries.end()) return &found->second;
+  static std::set<std::string_view> told;
+  if (!_entries.empty() && told.insert(Sprite::Named(sprite.name).name).second)
+    log::Error("there is no sprite '{}'", sprite.name);
+  return nullptr;
+}
+
+}  // namespace engine
