@@ -35,7 +35,8 @@ class Look:
     b: Paint
     c: Paint = INK.but(slot=SLOT_C)
     rims: Paint = INK
-    wheels: str = ""  # wires, cast, disc, blades; empty: what the family has
+    light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # lines of light, where it has them
+    wheels: str = ""  # wires, cast, disc, blades, open; empty: what the family has
     higher: float = 0.0  # the body against the wheels, metres
     nose: float = 0.0  # degrees, + is up
     extras: frozenset = field(default_factory=frozenset)
@@ -48,6 +49,7 @@ class Bike:
     def __init__(self, frame, look):
         self.frame, self.look = frame, look
         self.a, self.b, self.c, self.y = look.a, look.b, look.c, YOU
+        self.light = look.light
         self.model = Model(reach=0.5)
         self.head = self.body_point(0, *frame.head)
         node = self.model.node
@@ -97,6 +99,10 @@ class Bike:
         rim_paint = rim_paint or self.look.rims
         inner = radius - f.wall - 0.024
         shape = parts.tyre(axle, radius, width, f.wall, knobs)
+        if kind == "open":
+            shape += parts.open_rim(axle, radius, width, f.wall, rim_paint, self.y, self.light)
+            self.fixed(shape, node)
+            return
         shape += parts.rim(axle, radius, width, f.wall, rim_paint, self.y)
         hub_wide = min(width * 0.8, 0.11)
         if kind == "wires":
@@ -127,9 +133,14 @@ class Bike:
             front = (pivot[0] + 0.06, pivot[1] - 0.01)
             self.fixed(parts.chain(front, f.rear, wheel + 0.008), "SwingArm")
 
-    def stand_and_pegs(self, inner):
+    def stand(self):
         self.add(parts.stand(self.frame.stand), "Stand", 0)
+
+    def pegs(self, inner):
         self.add(parts.peg(self.frame.peg, inner), bevel=0)
+
+    def foot_boards(self, length, width=0.11):
+        self.add(box(self.frame.peg, (width, length, 0.022), INK).both_sides(), bevel=0.004)
 
     def grip_bar(self, *points, **more):
         """Bars through points on the right; the last is the outer end of the grip."""

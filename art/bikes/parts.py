@@ -61,9 +61,9 @@ def _knobs(axle, radius, width):
     return knob
 
 
-def rim(axle, radius, width, wall, colour, ring, depth=0.026):
+def rim(axle, radius, width, wall, colour, ring):
     """The rim with the ring that tells whose bike it is."""
-    edge, half = radius - wall, width * 0.42
+    edge, half, depth = radius - wall, width * 0.42, 0.026
     outline = [
         (-half - 0.002, edge + 0.003),
         (-half - 0.002, edge - RING_WIDTH),
@@ -75,6 +75,16 @@ def rim(axle, radius, width, wall, colour, ring, depth=0.026):
     return lathe(
         out(axle, 0), (1, 0, 0), outline, lambda s, bay: ring if bay in (1, 5) else colour, 44, ends=False
     )
+
+
+def open_rim(axle, radius, width, wall, colour, ring, light):
+    """A rim that needs no hub, with a line of light along its inner edge."""
+    edge, half = radius - wall, width * 0.42
+    side = [(0.002, 0.003), (0.002, -RING_WIDTH), (0, -RING_WIDTH), (0, -0.038), (0.002, -0.038), (0.001, -0.05), (-0.01, -0.055)]
+    outline = [(half + x, edge + r) for x, r in side]
+    outline += [(-x, r) for x, r in reversed(outline)]
+    paints = {1: ring, 13: ring, 5: light, 9: light}
+    return lathe(out(axle, 0), (1, 0, 0), outline, lambda s, bay: paints.get(bay, colour), 44, ends=False)
 
 
 def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
@@ -141,51 +151,38 @@ def blades(axle, hub_radius, rim_radius, width, paint, count=3):
 
 
 def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
-    """A closed wheel with round holes in it, cut right through."""
+    """A closed wheel with holes between broad spokes, dark behind them."""
     corners, offset = (4, 0.5) if detail.far() else (8, 0)
-    middle, size = (hub_radius + rim_radius) / 2 + 0.012, (rim_radius - hub_radius) * 0.27
-    faces, points, paints = [], [], []
-
-    def add(shape_points, colour=paint):
-        faces.append(tuple(range(len(points), len(points) + len(shape_points))))
-        points.extend(shape_points)
-        paints.append(colour)
-
+    middle, deep = (hub_radius + rim_radius) / 2 + 0.01, (rim_radius - hub_radius) * 0.33
     sector = 2 * pi / holes
+    shape = Shape()
 
-    def at(x, r, a):
+    def place(x_hub, x_rim, r, a):
+        x = x_hub + (x_rim - x_hub) * (r - hub_radius) / (rim_radius - hub_radius)
         return (x, axle[0] + r * cos(a), axle[1] + r * sin(a))
 
-    for side in (-1, 1):
-        x_hub, x_rim = side * width * 0.36, side * width * 0.24
-
-        def place(r, a):
-            share = (r - hub_radius) / (rim_radius - hub_radius)
-            return at(x_hub + (x_rim - x_hub) * share, r, a)
-
-        for k in range(holes):
-            a0 = k * sector + pi / 2
-            # From the hole's edge outward to the border of its sector, corner by corner.
-            inner, outer = [], []
-            for c in range(corners):
-                t = 2 * pi * (c + offset) / corners
-                u, v = cos(t), sin(t)
-                r, a = middle + size * u, a0 + size * v / middle
-                inner.append((r, a))
-                stretch = 1 / max(abs(u), abs(v))
-                u, v = u * stretch, v * stretch
-                outer.append(
-                    (rim_radius if u > 0.99 else hub_radius if u < -0.99 else middle + (rim_radius - hub_radius) / 2 * u,
-                     a0 + sector / 2 * v)
-                )
-            for c in range(corners):
-                d = (c + 1) % corners
-                quad = [place(*inner[c]), place(*outer[c]), place(*outer[d]), place(*inner[d])]
-                add(quad if side > 0 else quad[::-1])
-                if side > 0:
-                    far = lambda p: (-place(*p)[0], *place(*p)[1:])
-                    add([place(*inner[c]), place(*inner[d]), far(inner[d]), far(inner[c])])
-    return Shape(points, faces, paints)
+    for k in range(holes):
+        around = k * sector + pi / 2
+        inner, outer = [], []
+        for c in range(corners):  # the hole's edge, and the border of its sector beyond it
+            t = 2 * pi * (c + offset) / corners
+            u, v = (w / max(abs(cos(t)), abs(sin(t))) for w in (cos(t), sin(t)))
+            cut = 0.86 if abs(u * v) > 0.9 else 1
+            inner.append((middle + deep * u * cut, around + sector * 0.3 * v * cut))
+            half = (rim_radius - hub_radius) / 2
+            outer.append((hub_radius + half * (1 + u), around + sector / 2 * v))
+        points, faces, paints = [], [], []
+        front, back = (width * 0.36, width * 0.24), (width * 0.12, width * 0.12)
+        for c in range(corners):
+            d, n = (c + 1) % corners, len(points)
+            points += [place(*front, *inner[c]), place(*front, *outer[c]), place(*front, *outer[d]), place(*front, *inner[d]),
+                       place(*back, *inner[c]), place(*back, *inner[d])]
+            faces += [(n, n + 1, n + 2, n + 3), (n, n + 3, n + 5, n + 4)]
+            paints += [paint, INK]
+        shape += Shape(points, faces, paints)
+    # The dark floor of the holes.
+    floor = [(width * 0.12, rim_radius), (width * 0.125, hub_radius * 0.5)]
+    return (shape + lathe(out(axle, 0), (1, 0, 0), floor, INK, 16, ends=False)).both_sides()
 
 
 # --- fork, bars, swing arm ----------------------------------------------------------------------
@@ -227,9 +224,9 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
     return (bar + grip + lever + across).both_sides()
 
 
-def mirror(foot, middle, turn=0.0, stem=INK):
+def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
     """A mirror on the right that looks back. The stem runs from `foot`."""
-    back, half, tall = -0.012, 0.0625, 0.034
+    back = -0.012
     outline = [(-0.8, -1), (0.8, -1), (1, -0.5), (0.92, 0.75), (0.75, 1), (-0.75, 1), (-0.92, 0.75), (-1, -0.5)]
     if detail.far():
         outline = [outline[i] for i in (0, 1, 4, 5)]
@@ -237,10 +234,9 @@ def mirror(foot, middle, turn=0.0, stem=INK):
         [(x * half * s, y, z * tall * s) for x, z in outline] for s, y in ((0.86, back), (1, back), (0.72, 0.022))
     ]
     rings.insert(0, [(x, back + 0.003, z) for x, _, z in rings[0]])
-    shell = lofted(rings, lambda s, bay: INK)
+    shell = lofted(rings, paint)
     shell.paints = [MIRROR_GLASS if n == len(shell.faces) - 2 else p for n, p in enumerate(shell.paints)]
-    shell = shell.turned(turn, "Z").moved(*middle)
-    return shell + tube([foot, middle], 0.006, stem, 5)
+    return shell.moved(*middle) + tube([foot, middle], 0.006, INK, 5)
 
 
 def swing_arm(pivot, axle, half_pivot, half_axle, paint=STEEL, tall=(0.062, 0.04), wide=0.026):
@@ -273,10 +269,17 @@ def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
     return lofted(rings, GRAPHITE, loop=True)
 
 
-def guard(axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16):
-    """A mudguard round a wheel between two angles (0 ahead, 90 above)."""
+def guard(axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78,
+          edge=0.0):
+    """A mudguard round a wheel between two angles (0 ahead, 90 above).
+
+    Paint by (strip, bay): the first and the last strip are its sides, `lip` deep; bays run from
+    `end` to `start`. With an `edge` the top has rims of its own that reach down that far.
+    """
     count = max(2, detail.segments(round((end - start) / step) + 1))
-    across = [(-1, lip), (-0.78, 0), (0.78, 0), (1, lip)]
+    across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]
+    if edge:
+        across[1:3] = [(-1, edge), (-shoulder, 0), (shoulder, 0), (1, edge)]
     rows = []
     for k in range(count):
         angle = end + (start - end) * k / (count - 1)
@@ -364,3 +367,19 @@ def cone(path, radii, paint, sides=12):
 def cap(middle, paint=STEEL):
     """Filler cap on a tank."""
     return lathe(middle, (0, 0, 1), [(-0.01, 0.03), (0.008, 0.03), (0.012, 0.022)], paint, 12)
+
+
+# --- what tunings add ---------------------------------------------------------------------------
+WINGS = {
+    "small wings": [[(0.165, 0.50, 0.85), (0.25, 0.49, 0.835)], [(0.165, 0.62, 0.85), (0.25, 0.57, 0.835)]],
+    "large wings": [[(0.165, 0.46, 0.85), (0.33, 0.42, 0.86)], [(0.165, 0.66, 0.85), (0.33, 0.54, 0.86)]],
+}
+
+
+def fan_of_pipes(bike):
+    """Three pipes that spread behind the engine on the right."""
+    for k, (ahead, up) in enumerate(((-0.62, 0.43), (-0.67, 0.54), (-0.72, 0.65))):
+        start = (0.10, 0.22 - 0.05 * k, 0.56 + 0.02 * k)
+        path = bowed([start, (0.20, 0.30 - 0.08 * k, 0.48 + 0.05 * k), (0.23, 0.08 - 0.05 * k, 0.34 + 0.07 * k), (0.26, ahead, up)], 3)
+        bike.add(cone(path, [0.024 + 0.006 * min(1, t / 3) for t in range(len(path))], CHROME_METAL), bevel=0)
+    bike.place("Exhaust", (0.26, -0.68, 0.54))

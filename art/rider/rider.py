@@ -302,9 +302,9 @@ def helmet(rider):
     shell = lofted(rings, colour).soft()
     shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # the crown
     rider.wear("Helmet", shell, only("Head"))
-    rows = [[on_helmet(a, h, 1.009) for h in (20, 12, -4, -20)] for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)]
+    rows = [[on_helmet(a, h, 1.05 if far else 1.009) for h in (20, 12, -4, -20)] for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)]
     if far:
-        rows = [[row[0], row[3]] for row in rows[::4]]
+        rows = [[row[0], row[3]] for row in rows[::2]]
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
     hinge = lathe(on_helmet(92, 2), (1, 0, 0), [(-0.01, 0.018), (0.007, 0.018), (0.01, 0.012)], BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
