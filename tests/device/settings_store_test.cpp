@@ -37,6 +37,7 @@ TEST(SettingsStore, values_of_all_kinds_outlive_the_program) {
   EXPECT_EQ(settings.GetInt("Name", 5), 5) << "a text is no number";
 
   settings.DeleteAll();
+  settings.Flush();
   EXPECT_FALSE(SettingsStore(folder.path).Has("Level"));
 }
 
@@ -57,6 +58,7 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
       SettingsStore settings(folder.path);
       for (int round = last + 1;; ++round) {
         settings.SetText("PlayerProgress", text(round));
+        settings.Flush();
         if (write(pipe[1], &round, sizeof round) < 0) _exit(1);
       }
     }
@@ -94,6 +96,7 @@ TEST(SettingsStore, what_cannot_be_read_is_set_aside_and_the_game_goes_on) {
     EXPECT_NE(log.Errors().find("kept as settings.store.unreadable-1"), std::string::npos);
 
     settings.SetInt("Level", 4);
+    settings.Flush();
     EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 4);
     std::ifstream aside(folder.path / "settings.store.unreadable-1");
     EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), one.content);
@@ -111,6 +114,7 @@ TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
     engine::log::Capture log;
     SettingsStore settings(folder.path);
     settings.SetText("Long", std::string(5000, 'x'));
+    settings.Flush();
     const bool goesOn = settings.GetText("Long").size() == 5000;
     _exit(goesOn && log.Errors().find("were not saved") != std::string::npos ? 0 : 1);
   }

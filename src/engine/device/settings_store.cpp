@@ -5,6 +5,10 @@
 #include <cerrno>
 #include <charconv>
 #include <cmath>
+#include <condition_variable>
+#include <mutex>
+#include <optional>
+#include <thread>
 
 #include <nlohmann/json.hpp>
 
@@ -40,21 +44,79 @@ void RemoveRemains(const std::filesystem::path& file) {
 
 }  // namespace
 
-SettingsStore::SettingsStore(const std::filesystem::path& folder) : _file(folder / FileName) {
+/// A disk takes longer than a frame has. So the newest values are handed over to a thread of their
+/// own; those it had no time for are skipped.
+class SettingsStore::Writer {
+ public:
+  explicit Writer(std::filesystem::path file)
+      : _file(std::move(file)), _thread([this] { Run(); }) {}
+  ~Writer() {
+    {
+      std::lock_guard lock(_mutex);
+      _ends = true;
+    }
+    _changed.notify_all();
+    _thread.join();
+  }
+
+  void Write(Values values) {
+    {
+      std::lock_guard lock(_mutex);
+      _next = std::move(values);
+      _isDone = false;
+    }
+    _changed.notify_all();
+  }
+  void Flush() {
+    std::unique_lock lock(_mutex);
+    _changed.wait(lock, [this] { return _isDone; });
+  }
+
+ private:
+  void Run() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+      _changed.wait(lock, [this] { return _next || _ends; });
+      if (!_next) return;
+      const Values values = std::move(*_next);
+      _next.reset();
+      lock.unlock();
+      Save(values);
+      lock.lock();
+      _isDone = !_next;
+      _changed.notify_all();
+    }
+  }
+  void Save(const Values& values) const;
+
+  const std::filesystem::path _file;
+  std::mutex _mutex;  // for all below
+  std::condition_variable _changed;
+  std::optional<Values> _next;
+  bool _isDone = true;
+  bool _ends = false;
+  std::thread _thread;  // the last member: it uses the others
+};
+
+SettingsStore::SettingsStore() = default;
+SettingsStore::~SettingsStore() = default;
+
+SettingsStore::SettingsStore(const std::filesystem::path& folder) {
+  const std::filesystem::path file = folder / FileName;
   try {
     std::filesystem::create_directories(folder);
-    RemoveRemains(_file);
-    Read();
+    RemoveRemains(file);
+    Read(file);
+    _writer = std::make_unique<Writer>(file);
   } catch (const std::exception& error) {
     log::Error("progress cannot be kept in this run: {}", error.what());
-    _file.clear();
   }
 }
 
-void SettingsStore::Read() {
+void SettingsStore::Read(const std::filesystem::path& file) {
   std::string problem;
   try {
-    const auto text = ReadWholeFile(_file);
+    const auto text = ReadWholeFile(file);
     if (!text) return;
     const json all = json::parse(*text);
     if (!all.is_object()) throw std::runtime_error("it should be an object of named values");
@@ -73,15 +135,22 @@ void SettingsStore::Read() {
     problem = error.what();
   }
   if (problem.empty()) return;
-  const auto aside = SetAside(_file);
-  log::Error("{} cannot be read and is kept as {}: {}", _file.string(), aside.filename().string(),
+  const auto aside = SetAside(file);
+  log::Error("{} cannot be read and is kept as {}: {}", file.string(), aside.filename().string(),
              problem);
 }
 
 void SettingsStore::Write() {
-  if (_file.empty()) return;
+  if (_writer) _writer->Write(_values);
+}
+
+void SettingsStore::Flush() {
+  if (_writer) _writer->Flush();
+}
+
+void SettingsStore::Writer::Save(const Values& values) const {
   json all = json::object();
-  for (const auto& [key, value] : _values) {
+  for (const auto& [key, value] : values) {
     if (const float* number = std::get_if<float>(&value))
       all[key] = Shortest(*number);
     else if (const int* whole = std::get_if<int>(&value))

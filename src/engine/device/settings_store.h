@@ -3,12 +3,13 @@
 //   SettingsStore settings(folder);
 //   settings.SetInt("LaunchCount", settings.GetInt("LaunchCount") + 1);
 //
-// Every change is on the disk when the call returns, all of it or nothing: a crash leaves the old
-// values or the new ones. If the disk is full, the game goes on with the new ones, the file keeps
-// the old ones, and the next change tries again.
+// Every change goes to the disk at once, whole, and without holding up the frame: a crash leaves
+// the old values or the new ones, never a part. If the disk is full, the game goes on with the new
+// ones, the file keeps the old ones, and the next change tries again.
 #pragma once
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -20,10 +21,12 @@ class SettingsStore {
   static constexpr const char* FileName = "settings.store";
 
   /// Keeps nothing beyond its own life; for tests and trial runs.
-  SettingsStore() = default;
+  SettingsStore();
   /// A file that cannot be read is set aside under another name and logged; the store is empty
   /// then.
   explicit SettingsStore(const std::filesystem::path& folder);
+  /// Waits until everything is on the disk.
+  ~SettingsStore();
 
   /// A value of another kind reads as missing.
   int GetInt(std::string_view key, int missing = 0) const;
@@ -37,16 +40,21 @@ class SettingsStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
+  /// Waits until everything is on the disk.
+  void Flush();
+
  private:
   using Value = std::variant<int, float, std::string>;
   using Values = std::map<std::string, Value, std::less<>>;
 
+  class Writer;
+
   void Set(std::string_view key, Value value);
-  void Read();
+  void Read(const std::filesystem::path& file);
   void Write();
 
-  std::filesystem::path _file;  // none: in memory only
   Values _values;
+  std::unique_ptr<Writer> _writer;  // none: in memory only
 };
 
 }  // namespace engine
