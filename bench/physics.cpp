@@ -34,6 +34,16 @@ struct Level {
   std::vector<std::unique_ptr<PhysicsCollider>> road;
 };
 
+// Nobody steers here: without this they would leave the road in the end.
+void KeepStraight(TestBike& bike) {
+  bike.body.constraints = FreezePositionX | FreezeRotationY;
+}
+
+void BackToStart(PhysicsBody& body) {
+  const Vector3 place = body.Position();
+  if (place.z > 5000) body.SetPosition({place.x, place.y, place.z - 5000});
+}
+
 // Cars bumper to bumper in rows, each pressed against the next, none on the road.
 void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
   PhysicsWorld world;
@@ -42,14 +52,16 @@ void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
   for (int i = 0; i < 60; ++i) {
     const Vector3 place{float(i / inARow) * 4, 0, (i % inARow) * 4.195f};
     cars.push_back(std::make_unique<TestCar>(world, Pose{place, NoRotation}));
-    cars.back()->body.isKinematic = cars.back()->body.useGravity = false;
+    PhysicsBody& body = cars.back()->body;
+    body.isKinematic = body.useGravity = false;
+    body.constraints = FreezeRotation;
+    body.drag = 1;
   }
   size_t touches = 0;
   for (auto _ : state) {
     for (int i = 0; i < 60; ++i) {
-      const float side = (inARow - 1) / 2.f - i % inARow;
-      cars[i]->body.AddForce({0, 0, side * 3000});
-      cars[i]->body.velocity.x += 0.001f;  // never asleep
+      const float toTheMiddle = (inARow - 1) / 2.f - i % inARow;
+      cars[i]->body.AddForce({30, 0, toTheMiddle * 3000});
     }
     world.Step();
     touches += world.Contacts().size() / 2;
@@ -63,11 +75,12 @@ void BikesOnTheRoad(benchmark::State& state) {
   std::vector<std::unique_ptr<TestBike>> bikes;
   for (int i = 0; i < state.range(0); ++i) {
     bikes.push_back(std::make_unique<TestBike>(level.world, Pose{{i * 2.f, 0, 0}, NoRotation}));
+    KeepStraight(*bikes.back());
   }
   for (auto _ : state) {
     for (auto& bike : bikes) {
       bike->body.velocity.z = 100;
-      if (bike->body.Position().z > 9000) bike->body.SetPosition({0, 0, 0});
+      BackToStart(bike->body);
     }
     level.world.Step();
   }
@@ -76,15 +89,19 @@ BENCHMARK(BikesOnTheRoad)->Arg(0)->Arg(1)->Arg(4);
 
 // A race: four bikes with six triggers each, the cars around them, a hundred coins.
 void Race(benchmark::State& state) {
+  constexpr int SensorLayer = 18;
   Level level;
+  level.world.layers.MeetOnly(SensorLayer, LayerBit(CarLayer));
   std::vector<std::unique_ptr<TestBike>> bikes;
   std::vector<std::unique_ptr<PhysicsCollider>> triggers;
   for (int i = 0; i < 4; ++i) {
     bikes.push_back(std::make_unique<TestBike>(level.world, Pose{{i * 2.f, 0, 0}, NoRotation}));
+    KeepStraight(*bikes.back());
     for (int sensor = 0; sensor < 6; ++sensor) {
       triggers.push_back(std::make_unique<PhysicsCollider>(
           bikes.back()->body, ColliderShape::Box({5, 2, 20}, {0, 1.1f, 3.f * sensor})));
       triggers.back()->SetTrigger(true);
+      triggers.back()->SetLayer(SensorLayer);
     }
   }
   for (int coin = 0; coin < 100; ++coin) {
@@ -100,10 +117,10 @@ void Race(benchmark::State& state) {
   for (auto _ : state) {
     for (auto& bike : bikes) {
       bike->body.velocity.z = 100;
-      if (bike->body.Position().z > 5000) bike->body.SetPosition({0, 0, 0});
+      BackToStart(bike->body);
     }
     for (auto& car : cars) {
-      if (car->body.Position().z > 5000) car->body.SetPosition({-4, 0, 0});
+      BackToStart(car->body);
       car->Drive();
     }
     level.world.Step();

@@ -95,7 +95,7 @@ struct PhysicsBody::Parts {
   std::vector<PhysicsWheel*> wheels;
   std::vector<PhysicsJoint::Parts*> joints;
 
-  btCompoundShape shape;
+  btCompoundShape shape{false};
   btRigidBody rigid;
 
   Pose pose;      // now
