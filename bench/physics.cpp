@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/physics/race_track.h"
+#include "engine/physics/physics.h"
 
 namespace engine {
 namespace {
@@ -127,6 +128,39 @@ void Race(benchmark::State& state) {
   }
 }
 BENCHMARK(Race)->Arg(17)->Arg(60);
+
+// What the components add: they watch over every member, layer and place that the game may change.
+void SceneWithAThousandColliders(benchmark::State& state) {
+  Container services;
+  World world{&services};
+  services.AddInstance(world);
+  services.Add<Physics>();
+  for (int i = 0; i < 1000; ++i) {
+    world.Create("Post", [&](SceneObject& post) {
+      post.transform.SetPosition({-9, 0, i * 10.f});
+      post.Add<BoxCollider>();
+    });
+  }
+  for (int i = 0; i < 60; ++i) {
+    world.Create("Car", [&](SceneObject& car) {
+      car.transform.SetPosition({0, 0, i * 10.f});
+      auto& body = car.Add<RigidBody>();
+      body.isKinematic = true;
+      body.velocity = {0, 0, 25};
+      car.Child("Shell").Add<BoxCollider>().size = {1.8f, 1.3f, 4.2f};
+    });
+  }
+  auto& physics = services.Get<Physics>();
+  for (auto _ : state) {
+    for (PhysicsBody* body : physics.Plain().Bodies()) {
+      body->MoveTo({body->Position() + Forward * 0.5f, NoRotation});
+    }
+    physics.BeforePhysics();
+    physics.PhysicsStep();
+    physics.AfterPhysics(0.4f);
+  }
+}
+BENCHMARK(SceneWithAThousandColliders);
 
 void RayDownToTheRoad(benchmark::State& state) {
   Level level;

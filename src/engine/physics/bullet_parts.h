@@ -220,6 +220,9 @@ std::optional<ShapeHit> SweepAgainst(const btConvexShape& moving, const Pose& fr
 bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionShape& b,
                const Pose& poseB);
 
+/// Solid colliders without a body whose bounds meet these.
+std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
+
 /// The nearest solid thing below a wheel.
 std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,
                                Vector3 from, Vector3 down, float length, int layer,

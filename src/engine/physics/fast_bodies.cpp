@@ -34,15 +34,6 @@ void LookAlong(const PhysicsCollider::Parts& fast, const PhysicsCollider::Parts&
   if (depth > HarmlessDepth) first = {hit->fraction, way};
 }
 
-struct StillFinder : btBroadphaseAabbCallback {
-  bool process(const btBroadphaseProxy* proxy) override {
-    const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-    if (!BodyOf(object)) found.push_back(ColliderOf(object, 0));
-    return true;
-  }
-  std::vector<PhysicsCollider*> found;
-};
-
 }  // namespace
 
 void PhysicsWorld::Parts::StopFastBodies() {
@@ -55,15 +46,11 @@ void PhysicsWorld::Parts::StopFastBody(PhysicsBody::Parts& body) {
   Meeting first;
   const Vector3 ownWay = body.velocityBefore * StepTime;
   if (glm::length(ownWay) > ShortestSweep) {
-    StillFinder still;
     btVector3 low, high;
     body.rigid.getAabb(low, high);
-    const btVector3 way = ToBullet(ownWay);
-    btVector3 farLow = low + way, farHigh = high + way;
-    farLow.setMin(low);
-    farHigh.setMax(high);
-    broadphase.aabbTest(farLow, farHigh, still);
-    for (PhysicsCollider* other : still.found) {
+    const Bounds now{FromBullet(low), FromBullet(high)};
+    const Bounds onTheWay{glm::min(now.min, now.min + ownWay), glm::max(now.max, now.max + ownWay)};
+    for (PhysicsCollider* other : FindStill(*this, onTheWay)) {
       for (PhysicsCollider* own : body.solids) {
         LookAlong(own->GetParts(), other->GetParts(), ownWay, world.layers, first);
       }

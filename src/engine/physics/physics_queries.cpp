@@ -164,6 +164,14 @@ std::vector<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, 
   return found;
 }
 
+std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds) {
+  std::vector<PhysicsCollider*> found;
+  VisitInBounds(world, bounds, [&](PhysicsCollider& collider) {
+    if (!collider.Body()) found.push_back(&collider);
+  });
+  return found;
+}
+
 std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,
                                Vector3 from, Vector3 down, float length, int layer,
                                const SurfaceFilter& filter) {

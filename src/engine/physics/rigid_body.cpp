@@ -22,7 +22,8 @@ void RigidBody::OnEnabled() {
   _physics->_bodies.push_back(this);
   // A body that came later takes over what stood still until now.
   for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
-    if (collider->_physics && collider->IsActive()) collider->Place();
+    if (collider->_physics && collider->IsActive() && collider->_body.Get() != this)
+      collider->Place();
   }
 }
 

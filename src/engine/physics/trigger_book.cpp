@@ -80,7 +80,7 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
   }
   for (size_t i = 0; i < _entries.size(); ++i) {
     const Entry& a = _entries[i];
-    if (a.isTrigger && !a.isStill) FindStill(world, a);
+    if (a.isTrigger && !a.isStill) LookAtStill(world, a);
     for (size_t j = i + 1; j < _entries.size() && _entries[j].bounds.min.z <= a.bounds.max.z; ++j) {
       const Entry& b = _entries[j];
       if ((a.isTrigger || b.isTrigger) && !(a.isStill && b.isStill)) Look(world, a, b);
@@ -88,18 +88,8 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
   }
 }
 
-void TriggerBook::FindStill(const PhysicsWorld& world, const Entry& trigger) {
-  struct Finder : btBroadphaseAabbCallback {
-    std::vector<PhysicsCollider*> found;
-    bool process(const btBroadphaseProxy* proxy) override {
-      const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-      if (!BodyOf(object)) found.push_back(ColliderOf(object, 0));
-      return true;
-    }
-  } finder;
-  world.GetParts().broadphase.aabbTest(ToBullet(trigger.bounds.min), ToBullet(trigger.bounds.max),
-                                       finder);
-  for (PhysicsCollider* collider : finder.found) {
+void TriggerBook::LookAtStill(const PhysicsWorld& world, const Entry& trigger) {
+  for (PhysicsCollider* collider : FindStill(world.GetParts(), trigger.bounds)) {
     const PhysicsCollider::Parts& parts = collider->GetParts();
     const Pose pose = parts.ShapePose();
     Look(world, trigger,

@@ -46,7 +46,7 @@ class TriggerBook {
   void ListAll(const PhysicsWorld& world);
   void Follow(Entry& entry);
   void FindNeighbours(const PhysicsWorld& world);
-  void FindStill(const PhysicsWorld& world, const Entry& trigger);
+  void LookAtStill(const PhysicsWorld& world, const Entry& trigger);
   void Look(const PhysicsWorld& world, const Entry& a, const Entry& b);
   void Report(TouchPhase phase, const Pair& pair);
 
