@@ -9,8 +9,7 @@
 //   graphics.SetTarget({.width = area.width, .height = area.height});  // before the world's frame
 //   graphics.air = level.air;                                          // light, sky, fog
 //
-// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer,
-// WorldText.
+// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer.
 #pragma once
 #include <memory>
 

@@ -103,12 +103,11 @@ struct Ribbon {
   float glow = 1;
 };
 
-/// Light that mirrors on the wet road and shines around itself, without a model.
+/// A light that only mirrors on the wet road.
 struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
-  float size = 0.1f;  // m
 };
 
 struct Shot {

@@ -1,0 +1,40 @@
+#include "engine/render/trail_renderer.h"
+
+namespace engine {
+
+void TrailRenderer::OnLateUpdate() {
+  const double now = Time::Now();
+  _way.push_front(
+      {transform.Position(), transform.Right() * (width / 2 * transform.WorldScale().x), now});
+  // One step beyond the end stays: the ribbon is cut between the two.
+  while (_way.size() > 2 && now - _way[_way.size() - 2].when > time) _way.pop_back();
+}
+
+Bounds TrailRenderer::WorldBounds() const {
+  Bounds bounds{transform.Position(), transform.Position()};
+  for (const Step& step : _way) bounds.Add(step.place);
+  return bounds;
+}
+
+void TrailRenderer::Gather(Shot& shot) {
+  if (_way.size() < 2 || time <= 0) return;
+  Ribbon ribbon{.glow = glow};
+  const double now = Time::Now();
+  for (size_t i = 0; i < _way.size(); ++i) {
+    Step step = _way[i];
+    float age = float(now - step.when) / time;
+    if (age > 1 && i > 0) {
+      const Step& before = _way[i - 1];
+      const float from = float(now - before.when) / time;
+      const float t = InverseLerp(from, age, 1);
+      step.place = Lerp(before.place, step.place, t);
+      step.across = Lerp(before.across, step.across, t);
+      age = 1;
+    }
+    ribbon.points.push_back(
+        {step.place - step.across, step.place + step.across, gradient.Evaluate(age)});
+  }
+  shot.ribbons.push_back(std::move(ribbon));
+}
+
+}  // namespace engine

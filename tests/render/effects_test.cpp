@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/particle_system.h"
+#include "engine/render/trail_renderer.h"
+
+namespace engine {
+namespace {
+
+TEST(Particles, come_while_they_are_played_and_end_in_their_time) {
+  World world;
+  auto& sparks = world.Create("Sparks").Add<ParticleSystem>();
+  sparks.look = {.rate = 60, .burst = 5, .duration = 0.5f, .life = 0.25f, .speed = 2};
+  sparks.Play();
+  world.Run(0.1);
+  EXPECT_NEAR(sparks.Count(), 5 + 6, 1);
+  sparks.Play();  // goes on, does not begin again
+  sparks.emits = false;
+  world.Run(0.2);
+  EXPECT_NEAR(sparks.Count(), 2, 2);
+  EXPECT_TRUE(sparks.IsPlaying());
+  world.Run(0.5);
+  EXPECT_EQ(sparks.Count(), 0);
+  EXPECT_FALSE(sparks.IsPlaying());
+}
+
+TEST(Particles, can_be_advanced_at_once_with_their_children_and_wait_there) {
+  World world;
+  SceneObject& spray = world.Create("Spray");
+  auto& drops = spray.Add<ParticleSystem>();
+  auto& mist = spray.Child("Mist").Add<ParticleSystem>();
+  drops.look = mist.look = {.rate = 30, .duration = 10, .life = 5, .speed = 3, .spread = 0};
+  drops.Simulate(1);
+  EXPECT_NEAR(drops.Count(), 30, 1);
+  EXPECT_EQ(mist.Count(), drops.Count());
+  EXPECT_NEAR(drops.WorldBounds().max.z, 3, 0.2f);
+  const Bounds before = drops.WorldBounds();
+  world.Run(0.5);
+  EXPECT_EQ(drops.WorldBounds().max, before.max);
+}
+
+TEST(Trails, reach_back_as_far_as_their_time_tells) {
+  World world;
+  SceneObject& bike = world.Create("Bike");
+  auto& trail = bike.Add<TrailRenderer>();
+  trail.time = 0.25f;
+  for (int frame = 0; frame < 60; ++frame) {
+    bike.transform.Translate({0, 0, 1});
+    world.Frame();
+  }
+  Shot shot;
+  trail.Gather(shot);
+  ASSERT_EQ(shot.ribbons.size(), 1u);
+  const auto& points = shot.ribbons[0].points;
+  EXPECT_NEAR(points.front().left.z - points.back().left.z, 15, 0.01f);
+  EXPECT_EQ(points.front().color.a, 1);
+  EXPECT_NEAR(points.back().color.a, 0, 1e-4f);
+  trail.Clear();
+  Shot after;
+  trail.Gather(after);
+  EXPECT_TRUE(after.ribbons.empty());
+}
+
+}  // namespace
+}  // namespace engine
