@@ -8,9 +8,10 @@
 
 #include <chrono>
 #include <cstring>
+#include <glm/ext/matrix_transform.hpp>
 
+#include "engine/animation/limb.h"
 #include "engine/device/window.h"
-#include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/model.h"
@@ -20,16 +21,82 @@ using namespace engine;
 
 namespace {
 
-constexpr float RoadLeft = -12, RoadRight = 4, RoadLength = 1200;
+constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;  // m
+
+/// The rider's skeleton in the riding pose of the model sheets. The game solves poses; a picture
+/// needs only this one.
+class TuckedRider {
+ public:
+  /// From the resting mesh to where each bone is, on a bike that stands at the origin.
+  std::vector<Matrix4> Bones(const Model& garment) const {
+    std::vector<Matrix4> result;
+    const Skin& skin = garment.skins.at(0);
+    for (size_t i = 0; i < skin.bones.size(); ++i) {
+      const std::string& name = garment.parts[skin.bones[i]].name;
+      const Vector3 rest = -Vector3(skin.fromMesh[i][3]) * Scale;
+      result.push_back(Place(name, rest) * glm::scale(Matrix4(1), Vector3(Scale)) *
+                       skin.fromMesh[i]);
+    }
+    return result;
+  }
+
+ private:
+  static constexpr float Scale = 0.93f;  // every rider is drawn that much smaller than the file
+  static constexpr Vector3 Hip{0, 0.95f, -0.34f}, Neck{0, 1.19f, 0.15f}, Head{0, 1.28f, 0.32f};
+
+  static glm::mat3 Axes(Vector3 along, Vector3 hint) {
+    along = Normalized(along);
+    const Vector3 bend = Normalized(hint - along * glm::dot(along, hint));
+    return {along, bend, glm::cross(along, bend)};
+  }
+  static Matrix4 At(const glm::mat3& turn, Vector3 place) {
+    Matrix4 result(turn);
+    result[3] = Vector4(place, 1);
+    return result;
+  }
+
+  static Matrix4 Place(std::string_view name, Vector3 rest) {
+    const Vector3 restHip{0, 1, 0}, restNeck{0, 1.51f, 0.03f}, restHead{0, 1.66f, 0.04f};
+    const glm::mat3 spine =
+        Axes(Neck - Hip, Right) * glm::transpose(Axes(restNeck - restHip, Right));
+    if (name == "Hips" || name == "Waist" || name == "Chest")
+      return At(spine, Hip + spine * (rest - restHip));
+    if (name == "Neck")
+      return At(Axes(Head - Neck, Right) * glm::transpose(Axes(restHead - restNeck, Right)), Neck);
+    if (name == "Head") return At(glm::mat3(1), Head);
+
+    const float side = name.ends_with("Left") ? -1.f : 1.f;
+    const auto at = [&](float x, float up, float ahead) { return Vector3(x * side, up, ahead); };
+    const bool isArm =
+        name.starts_with("UpperArm") || name.starts_with("Forearm") || name.starts_with("Hand");
+    const Vector3 start =
+        isArm ? at(0.2f, 1.14f, 0.1f) : Hip + spine * (at(0.1f, 0.99f, 0) - restHip);
+    const Vector3 end = isArm ? at(0.29f, 0.95f, 0.37f) : at(0.2f, 0.51f, -0.32f);
+    const Vector3 hint = isArm ? at(0.8f, -0.6f, -0.3f) : at(0.35f, 0.25f, 0.9f);
+    const Vector3 restHint = isArm ? at(0.3f, 0, -1) : at(0.1f, 0, 1);
+    const Vector3 restStart = isArm ? at(0.2f, 1.45f, 0.02f) : at(0.1f, 0.99f, 0);
+    const Vector3 restEnd = isArm ? at(0.305f, 0.985f, 0.04f) : at(0.13f, 0.1f, -0.01f);
+    const float upper = isArm ? 0.255f : 0.445f, lower = isArm ? 0.225f : 0.45f;
+    const Vector3 middle = SolveLimb(start, end, upper, lower, hint).joint;
+    const Vector3 restMiddle = SolveLimb(restStart, restEnd, upper, lower, restHint).joint;
+    const auto turn = [&](Vector3 restWay, Vector3 way) {
+      return Axes(way, hint) * glm::transpose(Axes(restWay, restHint));
+    };
+    if (name.starts_with("UpperArm") || name.starts_with("Thigh"))
+      return At(turn(restMiddle - restStart, middle - start), start);
+    const glm::mat3 last = turn(restEnd - restMiddle, end - middle);
+    if (name.starts_with("Foot")) return At(glm::mat3(1), end);
+    return At(last, name.starts_with("Hand") ? end : middle);
+  }
+};
 
 class Coast {
  public:
   Coast() {
     _ground.kind = Material::Kind::Road;
-    _ground.rim = 0;
     _water.kind = Material::Kind::Water;
     _bike.rim = 1;
-    _flame.kind = Material::Kind::Light;
+    _taxi.Set(PaintSlot::Body, Color::Hex(0xC08A45));
     AddRoad();
     AddKit();
     AddTraffic();
@@ -39,153 +106,178 @@ class Coast {
   Shot At(float time, float speed) {
     Shot shot;
     shot.time = time;
-    shot.hero = Vector3(_bikePlace);
+    shot.hero = _bikePlace;
     shot.meshes = _things;
     // 2.1 high, 4.1 behind the bike, looking 16 m ahead, rolled a little against the lean.
-    const Vector3 eye{_bikePlace.x + 0.25f, 2.1f, _bikePlace.z - 4.1f};
-    const Vector3 target{_bikePlace.x + 0.35f, 1.25f, _bikePlace.z + 16};
+    const Vector3 eye = _bikePlace + Vector3(0.45f, 2.1f, -4.1f);
+    const Vector3 target = _bikePlace + Vector3(0.75f, 1.25f, 16);
     shot.view.eye = {eye, LookRotation(target - eye) * AngleAxis(-2.5f, Forward)};
     shot.view.roadBend = 0.00055f;
     shot.view.travel = Forward * (0.55f * speed);
+    AddFlames(shot);
     return shot;
   }
 
-  void Move(float way) {
-    for (DrawnMesh& thing : _things)
-      if (thing.shade == Shade::Cast && !thing.isSharp) thing.pose[3].z += way;
-  }
-
  private:
-  Mesh* Keep(std::shared_ptr<const Mesh> mesh) {
-    _meshes.push_back(std::const_pointer_cast<Mesh>(mesh));
-    return _meshes.back().get();
-  }
-
-  void AddRoad() {
-    MeshBuilder b;
-    b.surface = Surface::Ground;
-    b.color = Color::Hex(0x2A2E3D);
-    constexpr float Piece = 20;
-    for (float z = -20; z < RoadLength; z += Piece)
-      for (float x = RoadLeft - 1.9f; x < RoadRight + 1.9f; x += 4.95f)
-        b.Quad({x, 0, z}, {x, 0, z + Piece}, {x + 4.95f, 0, z + Piece}, {x + 4.95f, 0, z});
-    const auto line = [&](float x, float from, float to, float width, uint32_t color) {
-      b.color = Color::Hex(color);
-      for (float z = from; z < to; z += Piece) {
-        const float end = std::min(z + Piece, to);
-        b.Quad({x - width, 0.012f, z}, {x - width, 0.012f, end}, {x + width, 0.012f, end},
-               {x + width, 0.012f, z});
-      }
-    };
-    for (float z = -16; z < 500; z += 12)
-      for (const float x : {0.f, -8.f}) line(x, z, z + 4, 0.08f, 0xD8D4C8);
-    for (const float x : {-3.85f, -4.15f}) line(x, -20, 700, 0.06f, 0xE8A94E);
-    for (const float x : {RoadLeft - 0.4f, RoadRight + 0.4f}) line(x, -20, 700, 0.08f, 0xD8D4C8);
-    Add(b.Build(), Matrix4(1), &_ground);
-
-    b.surface = Surface::Ground;
-    b.color = Color::Hex(0x15304A);
-    for (float z = -100; z < 3800; z += 100) {
-      b.Quad({6.5f, -3, z}, {6.5f, -3, z + 100}, {300, -3, z + 100}, {300, -3, z});
-      b.Quad({300, -3, z}, {300, -3, z + 100}, {3000, -3, z + 100}, {3000, -3, z});
-    }
-    Add(b.Build(), Matrix4(1), &_water);
-
-    b.color = Color::Hex(0x3E4358);
-    for (float z = -20; z < RoadLength; z += 40) {
-      b.Quad({-60, -0.1f, z}, {-60, -0.1f, z + 40}, {-13.9f, -0.1f, z + 40}, {-13.9f, -0.1f, z});
-      b.Quad({5.9f, 0, z}, {5.9f, 0, z + 40}, {6.6f, 0, z + 40}, {6.6f, 0, z});
-    }
-    Add(b.Build(), Matrix4(1));
-  }
-
   void Add(std::shared_ptr<const Mesh> mesh, const Matrix4& pose,
            const Material* material = nullptr, Shade shade = Shade::None, bool isSharp = false) {
-    _things.push_back({.mesh = Keep(mesh),
+    _things.push_back({.mesh = mesh.get(),
                        .material = material,
                        .pose = pose,
                        .shade = shade,
                        .isSharp = isSharp});
+    _meshes.push_back(std::move(mesh));
   }
 
-  bool AddModel(const std::string& address, const Matrix4& pose, const Material* material = nullptr,
+  void AddModel(const std::string& address, const Matrix4& pose, const Material* material = nullptr,
                 Shade shade = Shade::None, bool isSharp = false) {
-    try {
-      const auto model = _library.Get(address);
-      const auto simple = _library.GetFar(address);
-      for (const ModelPart& part : model->parts) {
-        if (!part.mesh) continue;
-        Add(part.mesh, pose * model->Place(part), material,
-            part.name == "Body" ? shade : Shade::None, isSharp);
-        const ModelPart* other = simple ? simple->Find(part.name) : nullptr;
-        if (other && other->mesh) _things.back().simple = Keep(other->mesh);
-      }
-      return true;
-    } catch (const ContentError& error) {
-      log::Warning("{}", error.what());
-      return false;
+    const auto model = _library.Get(address);
+    const auto simple = _library.GetFar(address);
+    for (const ModelPart& part : model->parts) {
+      if (!part.mesh) continue;
+      const Shade own = part.name == "Body" || shade == Shade::None ? shade : Shade::CastOnly;
+      Add(part.mesh, pose * model->Place(part), material, own, isSharp);
+      const ModelPart* other = simple ? simple->Find(part.name) : nullptr;
+      if (!other || !other->mesh) continue;
+      _things.back().simple = other->mesh.get();
+      _meshes.push_back(other->mesh);
     }
   }
 
-  static Matrix4 Place(float x, float z, float yaw = 0, float roll = 0) {
-    return ToMatrix({{x, 0, z}, FromEuler(0, yaw, roll)});
+  static Matrix4 Place(float x, float z, float yaw = 0, float roll = 0, float y = 0,
+                       float scale = 1) {
+    return ToMatrix({{x, y, z}, FromEuler(0, yaw, roll)}, Vector3(scale));
+  }
+
+  void AddRoad() {
+    MeshBuilder b;
+    constexpr float Piece = 20, Length = 700, Shoulder = 1.9f;
+    const auto strip = [&](float left, float right, float y, float from, float to) {
+      for (float z = from; z < to; z += Piece) {
+        const float end = std::min(z + Piece, to);
+        b.Quad({left, y, z}, {left, y, end}, {right, y, end}, {right, y, z});
+      }
+    };
+    b.surface = Surface::Ground;
+    b.color = Color::Hex(0x2A2E3D);
+    strip(RoadLeft - Shoulder, RoadRight + Shoulder, 0, -20, Length);
+    b.color = Color::Hex(0xD8D4C8);
+    for (float z = -16; z < 400; z += 12)
+      for (const float x : {0.f, -8.f}) strip(x - 0.08f, x + 0.08f, 0.012f, z, z + 4);
+    for (const float x : {RoadLeft - 0.4f, RoadRight + 0.4f})
+      strip(x - 0.08f, x + 0.08f, 0.012f, -20, Length);
+    b.color = Color::Hex(0xE8A94E);
+    for (const float x : {-3.85f, -4.15f}) strip(x - 0.06f, x + 0.06f, 0.012f, -20, Length);
+    Add(b.Build(), Matrix4(1), &_ground);
+
+    b.color = Color::Hex(0x15304A);
+    for (float z = -100; z < 3900; z += 200) {
+      b.Quad({6, -3, z}, {6, -3, z + 200}, {300, -3, z + 200}, {300, -3, z});
+      b.Quad({300, -3, z}, {300, -3, z + 200}, {3900, -3, z + 200}, {3900, -3, z});
+      b.Quad({-3900, -3, z}, {-3900, -3, z + 200}, {-20, -3, z + 200}, {-20, -3, z});
+    }
+    Add(b.Build(), Matrix4(1), &_water);
+
+    b.color = Color::Hex(0x3E4358);
+    strip(-90, RoadLeft - Shoulder, -0.05f, -20, Length);
+    strip(RoadRight + Shoulder, 8.5f, -0.05f, -20, Length);
+    for (float z = -20; z < Length; z += 40)
+      b.Quad({8.5f, -0.05f, z}, {8.5f, -0.05f, z + 40}, {14, -3, z + 40}, {14, -3, z});
+    Add(b.Build(), Matrix4(1));
   }
 
   void AddKit() {
-    MeshBuilder b;
-    b.surface = Surface::Metal;
-    b.color = Color::Hex(0x565B70);
-    b.Bar({0, 0, 0}, {0, 7.7f, 0}, 0.115f, 0.07f, 6);
-    b.Bar({0, 7.7f, 0}, {-0.8f, 8.8f, 0}, 0.07f, 0.055f, 6);
-    b.Bar({-0.8f, 8.8f, 0}, {-2.95f, 9.12f, 0}, 0.055f, 0.046f, 6);
-    b.surface = Surface::Glowing;
-    b.color = Color::Hex(0xFFF3DC);
-    b.paint = PaintSlot::LightLines;
-    b.Box({-2.95f, 9.06f, 0}, {0.95f, 0.08f, 0.26f});
-    const auto lamp = b.Build();
-    b.paint = PaintSlot::Fixed;
-    b.surface = Surface::Metal;
-    b.color = Color::Hex(0x565B70);
-    b.Box({0, 0.62f, 10}, {0.05f, 0.28f, 20});
-    for (int i = 0; i < 5; ++i) b.Box({0.1f, 0.35f, 4.f * i}, {0.09f, 0.7f, 0.09f});
-    const auto rail = b.Build();
-    for (float z = -10; z < 400; z += 30) {
-      if (!AddModel("road/lamp", Place(6.95f, z))) Add(lamp, Place(6.95f, z));
-      if (!AddModel("road/lamp", Place(-14.95f, z + 15, 180)))
-        Add(lamp, Place(-14.95f, z + 15, 180));
+    for (float z = 0; z < 420; z += 30) {
+      AddModel("road/lamp", Place(6.7f, z + 16));
+      AddModel("road/lamp", Place(-14.7f, z + 1, 180));
     }
-    for (float z = -20; z < 400; z += 20) {
-      Add(rail, Place(5.9f, z));
-      Add(rail, Place(-13.9f, z));
-    }
+    for (float z = -6; z < 420; z += 12)
+      for (const float x : {RoadRight + 1.9f, RoadLeft - 1.9f})
+        AddModel("road/rail", Place(x, z, x < 0 ? 180 : 0));
+    struct Piece {
+      const char* name;
+      float x, z, yaw = 0, y = 0, scale = 1;
+    };
+    static constexpr Piece All[] = {{"palm_a", 9.2f, 37, 20},
+                                    {"palm_b", 9.8f, 66, 200},
+                                    {"palm_c", 9, 92, 80},
+                                    {"palm_a", 9.5f, 130, 140},
+                                    {"palm_b", 9.3f, 170, 20},
+                                    {"palm_b", -18, 42, 60},
+                                    {"palm_a", -17, 60, 0},
+                                    {"palm_c", -18.5f, 84, 150},
+                                    {"palm_a", -17, 112, 260},
+                                    {"palm_b", -19, 150, 0},
+                                    {"sign_bridge_coast", RoadMiddle, 62},
+                                    {"overpass", RoadMiddle, 98},
+                                    {"tower_stair", -48, 175, 90},
+                                    {"tower_crown", -78, 230},
+                                    {"tower_slant", -52, 265},
+                                    {"tower_stair", -105, 300, 180, 0, 1.2f},
+                                    {"tower_slant", -84, 360, 90},
+                                    {"town_block", -34, 120, 0},
+                                    {"town_block", -36, 168, 180},
+                                    {"town_block", -34, 215, 0},
+                                    {"headland", 420, 900, 0, -3, 1.5f},
+                                    {"ridge", 640, 1300, 20, -3, 2.5f},
+                                    {"ridge", 1000, 1500, 60, -3, 3},
+                                    {"ship", 260, 700, 60, -3}};
+    for (const Piece& p : All)
+      AddModel(std::string("road/") + p.name, Place(p.x, p.z, p.yaw, 0, p.y, p.scale));
   }
 
   void AddTraffic() {
     struct Vehicle {
       const char* name;
-      float x, z, yaw;
+      float x, z, yaw = 0;
     };
     static constexpr Vehicle All[] = {
-        {"peleus", 2.1f, 15, 0}, {"chandra", -4.6f, 8.2f, 0},  {"luna", -1.9f, 31, 0},
-        {"flora", 2, 47, 0},     {"minotaurus", -1.5f, 75, 0}, {"chandra", -6, 36, 180},
-        {"ichor", -10, 52, 180}, {"peleus", -6, 70, 180},      {"luna", -10, 88, 180},
-        {"peleus", 2.2f, 95, 0}, {"flora", -6, 120, 180},      {"ichor", 2, 130, 0},
-        {"chandra", -2, 115, 0}, {"luna", -10, 140, 180},      {"peleus", -2, 160, 0}};
+        {"peleus", 2.1f, 13},      {"luna", -1.7f, 28},      {"flora", 2, 41},
+        {"minotaurus", -1.7f, 66}, {"chandra", -6, 27, 180}, {"ichor", -10, 48, 180},
+        {"peleus", -6, 58, 180},   {"luna", -10, 80, 180},   {"peleus", 2.2f, 84},
+        {"flora", -6, 110, 180},   {"ichor", 2, 120},        {"chandra", -2, 105},
+        {"luna", -10, 140, 180},   {"peleus", -2, 150},      {"flora", -6, 170, 180}};
     for (const Vehicle& v : All)
-      AddModel(std::string("traffic/") + v.name, Place(v.x, v.z, v.yaw), &_traffic, Shade::Cast);
+      AddModel(std::string("traffic/") + v.name, Place(v.x, v.z, v.yaw), nullptr, Shade::Cast);
+    AddModel("traffic/peleus", Place(-4.9f, 5.2f), &_taxi, Shade::Cast);
+    AddModel("road/taxi_sign", Place(-4.9f, 4.9f, 0, 0, 1.42f));
   }
 
   void AddBike() {
-    const Matrix4 lean = Place(_bikePlace.x, _bikePlace.z, 0, -11);
-    if (!AddModel("bikes/quickglass", lean, &_bike, Shade::Cast, true))
-      AddModel("bikes/dunewick", lean, &_bike, Shade::Cast, true);
+    const Matrix4 lean = ToMatrix({_bikePlace, FromEuler(0, 0, 11)});
+    AddModel("bikes/quickglass", lean, &_bike, Shade::Cast, true);
+    const TuckedRider rider;
+    for (const char* garment : {"helmet", "jacket", "trousers", "gloves", "boots"}) {
+      const auto model = _library.Get(std::string("rider/") + garment);
+      for (const ModelPart& part : model->parts) {
+        if (!part.mesh) continue;
+        auto& bones =
+            *_bones.emplace_back(std::make_unique<std::vector<Matrix4>>(rider.Bones(*model)));
+        for (Matrix4& bone : bones) bone = lean * bone;
+        Add(part.mesh, lean, &_bike, Shade::CastOnly, true);
+        _things.back().bones = bones;
+      }
+    }
+    for (const float x : {-0.11f, 0.11f})
+      _exhausts.push_back(Vector3(lean * Vector4(x, 0.84f, -0.96f, 1)));
+  }
+
+  void AddFlames(Shot& shot) const {
+    for (const Vector3 exhaust : _exhausts) {
+      constexpr Vector3 Way{-0.04f, -0.16f, -1};
+      shot.specks.push_back(
+          {exhaust + Way * 0.55f, Way * 1.0f, 0.075f, Color::Hex(0x3FA8FF), 2.6f});
+      shot.specks.push_back({exhaust + Way * 0.20f, Way * 0.4f, 0.045f, Color::Hex(0xD8F0FF), 5});
+    }
   }
 
   ModelLibrary _library;
-  std::vector<std::shared_ptr<Mesh>> _meshes;
+  std::vector<std::shared_ptr<const Mesh>> _meshes;
+  std::vector<std::unique_ptr<std::vector<Matrix4>>> _bones;
   std::vector<DrawnMesh> _things;
-  Material _ground, _water, _traffic, _bike, _flame;
-  Vector3 _bikePlace{-0.7f, 0, 0};
+  std::vector<Vector3> _exhausts;
+  Material _ground, _water, _bike, _taxi;
+  Vector3 _bikePlace{-1.15f, 0, 0};
 };
 
 double Milliseconds(std::chrono::steady_clock::time_point since) {

@@ -48,7 +48,7 @@ constexpr int MostPaints = 512;
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
     case PaintSlot::TailLight:
-      return 0.5f;
+      return 0.35f;
     case PaintSlot::BrakeLight:
       return 0.8f;
     case PaintSlot::HeadLamp:
@@ -346,7 +346,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   for (auto& [known, program] : _programs)
     if (known == variant) return program;
   using namespace shaders;
-  std::string defines = "GLOW_FIXED=3.0";
+  std::string defines;
   const auto add = [&](bool isWanted, const std::string& define) {
     if (isWanted) defines += " " + define;
   };
@@ -536,23 +536,18 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     for (const Lamp& lamp : thing.mesh->Lamps()) {
       const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
       const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
-      const float toEye = glm::dot(facing, Normalized(_eye - at));
+      const bool isStreetLamp = facing.y < -0.7f;  // seen from every side
+      const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
       if (toEye <= 0) continue;
+      const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
       const Material* material = thing.material;
       const float strength = material ? material->Strength(lamp.slot) * material->glow : 1;
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
-      _cards.AddMirroredLight(at, ToLinear(color), MirroredStrength(lamp.slot) * strength * toEye,
-                              air.Wetness);
+      _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
     }
   }
   for (const GroundLight& light : shot.lights)
     _cards.AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
-  if (const StreetLamps& lamps = air.Lamps; lamps.Strength > 0 && lamps.Spacing > 1)
-    for (const auto [x, start] :
-         {std::pair(lamps.RightX, lamps.RightStart), {lamps.LeftX, lamps.LeftStart}})
-      for (float z = Repeat(start - _eye.z, lamps.Spacing); z < LampReach; z += lamps.Spacing)
-        _cards.AddMirroredLight({x, shot.view.groundHeight + lamps.Height, _eye.z + z},
-                                ToLinear(lamps.Tint), StreetLampMirrored, air.Wetness);
   for (const Speck& speck : shot.specks) _cards.AddSpeck(speck);
   for (const Ribbon& ribbon : shot.ribbons) _cards.AddRibbon(ribbon);
 }

@@ -151,8 +151,9 @@ out vec4 color;   // a: open to the sky
 flat out vec4 look;  // surface, rim, glow, opacity
 #endif
 
-/// By slot: tail, brake, head, indicators, beacons, lines. Slot 0 shines as bright as its colour.
-const float Glow[16] = float[16](GLOW_FIXED, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
+/// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
+/// head, indicators, beacons, lines.
+const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
                                  6.0, 12.0, 40.0, 8.0, 8.0, 14.0, 14.0, 5.0);
 
 void main() {
@@ -295,11 +296,11 @@ void main() {
   // Speed draws the grit out along the road: seen so, it costs nothing.
   fine = mix(fine, texture(grain, ground / vec2(4.0, 80.0)).gb, screen.z);
   float puddle = smoothstep(0.46, 0.62, wide.r) * air.z;
-  float grit = smoothstep(0.52, 0.80, fine.x);
+  float grit = smoothstep(0.55, 0.95, fine.x);
   float paint = smoothstep(0.10, 0.25, color.r);
   float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
   vec3 c = color.rgb * mix(1.0, mix(0.30, 0.75, paint), puddle * 0.8 + air.z * 0.2);
-  c = mix(c, vec3(0.073, 0.085, 0.144), grit * 0.55 * (1.0 - paint));
+  c = mix(c, vec3(0.073, 0.085, 0.144), grit * 0.45 * (1.0 - paint));
 
   float sunlit = Sunlit(place);
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n) + lightColor.rgb * light.y * sunlit);
@@ -389,17 +390,17 @@ void main() {
   float near = length(off * vec2(0.75, 1.35));
   c += disc * 0.05 * exp(-near * 9.0) + disc * 0.16 * exp(-near * 28.0);
 
-  // Long flat clouds: two sizes of the same grain, drawn out sideways, thinning upward.
-  float low = smoothstep(2.0, 6.0, degrees_) * (1.0 - smoothstep(24.0, 40.0, degrees_));
-  vec2 at = vec2(uv.x * 6.0, (1.0 - exp(-degrees_ / 16.0)) * 1.7);
-  float warp = texture(grain, at * vec2(1.0, 0.7) + 0.31).r;
-  float mass = texture(grain, at + vec2(warp * 0.12, 0.0)).r * 0.62 +
-               texture(grain, at * vec2(3.0, 2.6) + vec2(0.1, warp * 0.1)).r * 0.26 +
-               texture(grain, at * vec2(9.0, 7.0)).r * 0.12;
-  float cover = smoothstep(0.50, 0.72, mass) * low * clouds.a;
+  // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
+  float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
+  vec2 at = vec2(uv.x * 5.0, degrees_ / 17.0);
+  vec2 bend_ = texture(grain, at * vec2(0.8, 0.35) + 0.31).rb - 0.5;
+  float mass = texture(grain, at + vec2(0.0, bend_.x * 0.10)).r * 0.60 +
+               texture(grain, at * vec2(2.0, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
+               texture(grain, at * vec2(5.0, 4.0) + bend_ * 0.1).r * 0.13;
+  float cover = smoothstep(0.50, 0.80, mass + 0.06 * (1.0 - smoothstep(5.0, 14.0, degrees_))) * low * clouds.a;
   float lit = exp(-near * 1.6);
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
-  c = mix(c, cloud, cover * mix(0.75, 0.35, smoothstep(12.0, 30.0, degrees_)));
+  c = mix(c, cloud, cover * mix(0.80, 0.45, smoothstep(10.0, 26.0, degrees_)));
 
   // A skyline of far hills, lower toward the sun.
   float ridge = texture(grain, vec2(uv.x * 3.0, 0.37)).r * 4.4 + texture(grain, vec2(uv.x * 11.0, 0.71)).r * 1.1 - 1.7;
