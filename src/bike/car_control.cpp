@@ -1,0 +1,295 @@
+#include "bike/car_control.h"
+
+#include "bike/car_steer.h"
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::ForceMode;
+using engine::Lerp;
+using engine::Time;
+using engine::Vector3;
+
+namespace {
+
+constexpr int VehicleLayer = 8;
+
+/// Folded into -180 to 180.
+Vector3 SignedAngles(Vector3 euler) {
+  return {engine::DeltaAngle(0, euler.x), engine::DeltaAngle(0, euler.y),
+          engine::DeltaAngle(0, euler.z)};
+}
+
+}  // namespace
+
+void CarControl::Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
+                             core::legacy::FirebaseParameters& parameters,
+                             traffic::IRoadTraffic& traffic, engine::Input& input) {
+  _game = &game;
+  _staticData = &staticData;
+  _parameters = &parameters;
+  _traffic = &traffic;
+  _input = &input;
+}
+
+void CarControl::SetMaxSpeed(float maxSpeed) {
+  MaxSpeed = DefaultMaxSpeed = maxSpeed;
+}
+
+void CarControl::OnStart() {
+  body->SetCenterOfMass(settings.centerOfMass);
+  body->SetInertia(settings.inertia);
+  body->maxAngularVelocity = settings.rigidbodyMaxRotationSpeed;
+  _rotationDamping = body->angularDrag;
+  _brakeDivePower = settings.brakeDivePower * _parameters->BrakeDiveMul /
+                    std::max(1.f, upgrades->brake_mul * _parameters->BrakeDiveUpgradeMul);
+  for (size_t i = 0; i < wheels.size(); ++i)
+    _defaultStiffness[i] = wheels[i]->sidewaysFriction.stiffness;
+}
+
+// --- each frame
+
+void CarControl::OnUpdate() {
+  if (_isRollingOut && IsPlayer()) RollOut();
+  if (!IsPlayer() && !_controlAllowed) return;
+  SampleSpeeds();
+  ReadThrottle();
+}
+
+void CarControl::RollOut() {
+  accelerate = false;
+  body->drag = Lerp(body->drag, 3, 0.5f * Time::Delta());
+  if (nitro->IsActive()) nitro->Stop();
+}
+
+void CarControl::SampleSpeeds() {
+  constexpr float SampleTime = 0.1f;  // s
+  speed = engine::Length(body->velocity);
+  speed_smooth = Lerp(speed_smooth, speed, 5 * Time::Delta());
+  if (Time::Delta() > 0) {
+    const float change = (speed - _lastSpeed) / Time::Delta();
+    if (std::abs(change) < 100) acceleration = Lerp(acceleration, change, 6 * Time::Delta());
+  }
+  _lastSpeed = speed;
+  _sinceSample += Time::Delta();
+  if (_sinceSample < SampleTime) return;
+  _sinceSample -= SampleTime;
+  _speeds.Add(speed, accelerate);
+}
+
+void CarControl::ReadThrottle() {
+  if (!car_input_allowed || !_game->ControllAllowed || (!IsPlayer() && AI_PreStartDrag)) {
+    if (_isRollingOut) accelerate = false;
+    return;
+  }
+  const bool isHeld = IsPlayer() ? _input->IsHeld(engine::Key::Tap) && !_isRollingOut
+                                 : (AIThrottle() >= 1 || steer->IsKeepLine()) && !_isRollingOut;
+  if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
+  if (isHeld && Time::Scale() == 0) return;  // a pause changes nothing
+  accelerate = isHeld;
+}
+
+// --- each physics step
+
+void CarControl::OnPhysicsStep() {
+  if (!_game->StabilizationAllowed || !_controlAllowed) {
+    body->velocity = body->angularVelocity = engine::Zero;
+    return;
+  }
+  ThrottleControl();
+  BrakeControl();
+  WheelFrictionControl();
+  MotorcycleLeaning();
+  FlyStabilization();
+  VehicleRotationControl();
+  VehicleWobblingReduction();
+  speed_local = transform.DirectionToLocal(body->velocity);
+  delta_angles_local = SignedAngles(transform.LocalEuler());
+}
+
+void CarControl::ThrottleControl() {
+  if (!_game->PlayerAlive || !_game->ControllAllowed) {
+    body->drag = Lerp(body->drag, 1, Time::PhysicsStep * 0.1f);
+    engine_power_current = 0;
+    if (_game->PlayerAlive) brake = 0;
+    return;
+  }
+  wheelGrounded =
+      std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
+  if (wheelGrounded) lastGrounded = static_cast<float>(Time::Now());
+  if (!IsPlayer() && _player) {
+    const float behindPlayer = _player->body->Position().z - body->Position().z;
+    NPCFakeSlowdown(behindPlayer);
+    NPCFakeCatchUp(behindPlayer);
+  }
+
+  // A thumb that lifts for a moment in a free lane costs nothing.
+  constexpr float Forgiven = 0.33f;  // s
+  bool isOn =
+      accelerate || (static_cast<float>(Time::Now()) - _releasedAt < Forgiven && steer->safe);
+  isOn = isOn && (HasNitroBoosting() || speed <= MaxSpeed);
+
+  const float power = settings.PowerMul * upgrades->engine_power_mul;
+  if (isOn) {
+    engine_power_current =
+        Lerp(engine_power_current, nitro_boost * power, Time::PhysicsStep * nitro_boost * 5);
+    _engineBrakeDrag = 0.1f;
+  } else {
+    const float target = manualHandling ? power * settings.coastingPower : AutoThrottle();
+    engine_power_current = Lerp(engine_power_current, target, Time::PhysicsStep * 15);
+  }
+  AutoBrake();
+  if ((wheelGrounded || nitro_boost >= _parameters->NitroBoost) && brake < 0.1f)
+    Drive();
+  else
+    engine_power_current *= 0.9f;
+}
+
+void CarControl::Drive() {
+  const float force =
+      (IsPlayer() ? 1 : _boostToPlayer) * settings.powerMax * engine_power_current * health;
+  const float air =
+      std::max(1.f, speed * Lerp(1, settings.air_resistance, speed - settings.wind_drag_min_speed));
+  const float curve =
+      std::max(0.1f, std::pow(Clamp01(speed / 45), _parameters->RaceAccelPowerCurve));
+  const float drift = Lerp(
+      1,
+      std::max(1.f, speed_local.x * upgrades->tyres_drift_coeff * settings.reduce_power_on_drift),
+      speed - 50);
+  body->AddRelativeForce(engine::Forward * (force * 50 / air * curve / drift * Time::PhysicsStep *
+                                            _parameters->AccelerationCoefficient));
+  if (steer->IsKeepLine() && !accelerate) _engineBrakeDrag = 0.55f;
+  body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * 10);
+}
+
+void CarControl::BrakeControl() {
+  constexpr float BrakeTorque = 1500;  // N m
+  if (IsPlayer() && manualHandling && !accelerate &&
+      engine::Length(body->velocity) > settings.coastingSpeed * _traffic->TrafficSpeed())
+    body->AddRelativeForce(-engine::Forward *
+                           (settings.coastingBrake * _parameters->BrakeCoefficient));
+  if (brake <= 0.9f) {
+    for (const auto& wheel : wheels) wheel->brakeTorque = 0;
+    return;
+  }
+  const bool isGrounded = wheels[2]->IsGrounded() || wheels[3]->IsGrounded();
+  for (size_t front : {2u, 3u}) {
+    wheels[front]->brakeTorque = BrakeTorque;
+    if (isGrounded)
+      body->AddRelativeForce(-engine::Forward * (0.3f * settings.brakePower * upgrades->brake_mul *
+                                                 _parameters->BrakeCoefficient * Time::PhysicsStep *
+                                                 Clamp01(speed_local.z * 0.1f)));
+    body->AddRelativeTorque(engine::Right * (speed * _brakeDivePower * Time::PhysicsStep),
+                            ForceMode::Impulse);
+  }
+}
+
+void CarControl::WheelFrictionControl() {
+  if (_isRollingOut) {
+    for (const auto& wheel : wheels) wheel->sidewaysFriction.stiffness = 1;
+    return;
+  }
+  const float lean = Lerp(1, 0.05f, std::abs(delta_angles_local.z) * 0.022f - 1);
+  const float slow = 1 - Clamp01(speed * 0.1f - 1);
+  const float across =
+      Lerp(1, settings.friction_startup_drift_mul, std::abs(delta_angles_local.y * 0.05f) - 1);
+  const float rear = std::max(across, 1 - slow);
+  const float bySpeed = Lerp(0.1f, 1, engine::InverseLerp(0, 55, engine::Length(body->velocity)));
+  const float friction = _staticData->Balance().Gameplay.Friction;
+  for (size_t i = 0; i < wheels.size(); ++i) {
+    const bool isFront = i >= 2;
+    float& stiffness = wheels[i]->sidewaysFriction.stiffness;
+    const float target = std::max(0.1f, lean * _defaultStiffness[i]) * upgrades->tyres_grip_mul;
+    const float grip = Lerp(stiffness, target, Time::PhysicsStep * settings.friction_update_speed);
+    stiffness = bySpeed * std::min(_parameters->WheelFrictionMax, grip * (isFront ? 1 : rear)) *
+                (isFront ? friction : 1);
+  }
+}
+
+void CarControl::MotorcycleLeaning() {
+  const auto flat = [&](Vector3 point) {
+    return Vector3(point.x - body->Position().x, 0, point.z - body->Position().z);
+  };
+  const float angle = engine::Angle(flat(steer->SteerTarget()), flat(steer->MotoSteerTarget()));
+  const float side = engine::Sign(steer->SteerTarget().x - body->Position().x);
+  _leanTarget = Clamp((angle * side - settings.leaningFlipSpeedXCoeff * body->velocity.x) *
+                          settings.leanBySteerAngleMul * Clamp(steer->speed_of_action, 1, 3),
+                      -settings.leaningMaxAngle, settings.leaningMaxAngle);
+}
+
+void CarControl::FlyStabilization() {
+  if (wheelGrounded) return;
+  // The farther from the middle of the road, the sooner a flying bike stops drifting outward.
+  body->velocity.x =
+      Lerp(body->velocity.x, 0,
+           std::abs(body->Position().x * settings.flyStabilizationMul * Time::PhysicsStep));
+}
+
+void CarControl::VehicleRotationControl() {
+  constexpr float StrongestTurn = 30;      // N m s for each kg
+  const float yaw = delta_angles_local.y;  // of the last step
+  const float roll = engine::DeltaAngle(_leanTarget, transform.LocalEuler().z);
+  const float yawTorque = std::min(std::max(0.f, std::abs(yaw) - settings.stabilizeYFromAngle) *
+                                       settings.stabilizationTorque * engine_power_current,
+                                   body->mass * StrongestTurn) *
+                          -engine::Sign(yaw);
+  const float rollTorque = -std::max(0.f, std::abs(roll) - settings.stabilizeZFromAngle) *
+                           settings.stabilizationTorque * engine::Sign(roll);
+  body->AddRelativeTorque(Vector3(0, yawTorque, rollTorque) * Time::PhysicsStep,
+                          ForceMode::Impulse);
+}
+
+void CarControl::VehicleWobblingReduction() {
+  if (_isFirstPersonCamera) {
+    body->angularDrag = settings.firstPersonAngularDrag;
+    return;
+  }
+  // A touch leaves the bike loose for a moment, then it catches itself.
+  const float sinceTouch = static_cast<float>(Time::Now()) - _lastCollisionToOpponentTime;
+  body->angularDrag = Lerp(0.05f, _rotationDamping,
+                           sinceTouch * settings.motorcycleWobblingReductionSpeed -
+                               settings.motorcycleWobblingReductionDelay);
+}
+
+void CarControl::OnCollisionStay(const engine::Collision& collision) {
+  if (IsPlayer() && collision.object.layer == VehicleLayer)
+    _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
+}
+
+// --- what others do to it
+
+void CarControl::Die() {
+  _isDead = true;
+  if (!IsPlayer()) _controlAllowed = false;
+}
+
+void CarControl::Revive() {
+  _isDead = false;
+  _controlAllowed = true;
+  _isRollingOut = false;
+}
+
+float CarControl::CarBoundMinZ() const {
+  return body->Position().z - HalfLength;
+}
+
+void CarControl::StartSpeedBoost(float boostFactor, float duration) {
+  _boost.Stop();
+  _boost = SpeedBoost(boostFactor, duration);
+}
+
+engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
+  for (; duration > 0; duration -= Time::PhysicsStep) {
+    nitro_boost = boostFactor;
+    co_await engine::NextPhysicsStep();
+  }
+  nitro_boost = 1;
+}
+
+}  // namespace bike

@@ -1,0 +1,215 @@
+// Turns one bike into a physical vehicle. The same component drives every bike of a race: the
+// player's, held and released by "Tap", and the rivals', which decide for themselves.
+//
+// Each physics step it pushes, brakes, sets the tyres' grip, holds the bike upright and damps its
+// spin, in this order. CarSteer chooses where the bike goes; this one only how fast, and how
+// steady.
+#pragma once
+#include <array>
+
+#include "bike/max_speed.h"
+#include "core/legacy/firebase_parameters.h"
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+#include "flow/game_service.h"
+#include "traffic/road_traffic.h"
+
+namespace core {
+class IStaticDataService;
+}
+namespace engine {
+class Input;
+}
+
+namespace bike {
+
+class CarSteer;
+class Nitro;
+class Upgrades;
+
+/// How a bike rides. Forces are those of a bike of 1250 kg, speeds in m/s, angles in degrees.
+struct RidingSettings {
+  // --- engine
+  float PowerMul = 3.75f;       // power; a heavier bike needs more to ride the same
+  float powerMax = 1'100'000;   // scale of the driving force
+  float air_resistance = 1.5f;  // divides the force above wind_drag_min_speed
+  float wind_drag_min_speed = 100;
+  float reduce_power_on_drift = 3;  // sliding to the right costs power above 50 m/s
+  float coastingPower = 0.4f;       // share of the power that a released throttle leaves
+
+  // --- brakes
+  float brakePower = 1'000'000;
+  float brakeDivePower = 25;     // pushes the nose down
+  float coastingBrake = 15'000;  // N; slows a released bike to the speed of traffic
+  float coastingSpeed = 1.35f;   // times the speed of traffic: slower it rolls free
+
+  // --- tyres
+  float friction_update_speed = 20;         // how fast grip follows its target
+  float friction_startup_drift_mul = 0.2f;  // rear grip while the bike stands across at low speed
+
+  // --- balance
+  float stabilizeXFromAngle = 25;  // errors below these correct themselves
+  float stabilizeYFromAngle = 12.5f;
+  float stabilizeZFromAngle = 35;
+  float stabilizationTorque = 3000;
+  float leanBySteerAngleMul = 2;
+  float leaningMaxAngle = 45;
+  float leaningFlipSpeedXCoeff = 0.15f;
+  float flyStabilizationMul = 1;
+  float rigidbodyMaxRotationSpeed = 7;         // rad/s
+  float motorcycleWobblingReductionSpeed = 3;  // 1/s after a touch with another vehicle
+  float motorcycleWobblingReductionDelay = 0.33f;
+  float firstPersonAngularDrag = 25;
+
+  engine::Vector3 centerOfMass{0, 0.1f, 0.2f};  // m; low, so that four wheels hold it upright
+  engine::Vector3 inertia{1000, 1000, 120};     // kg m2 about right, up and forward
+
+  // --- what others hear of it
+  float enginePitchFactor = 0.5f;
+  float engineVolumeFactor = 1;
+};
+
+class CarControl : public engine::Component, public engine::TouchListener {
+ public:
+  enum class Role { Player, Rival };
+
+  // --- set by the template
+  RidingSettings settings;
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<Upgrades> upgrades;
+  engine::Ref<CarSteer> steer;
+  engine::Ref<Nitro> nitro;
+  /// Rear left and right, front left and right.
+  std::array<engine::Ref<engine::WheelCollider>, 4> wheels;
+
+  // --- set by the factory, before the bike starts
+  /// Rivals know whom they ride against.
+  void ActivateAI(int index, float skill, engine::Ref<CarControl> player);
+  void SetMaxSpeed(float maxSpeed);
+  /// Steered by drags or along a recorded line, not by the rules of lanes.
+  bool manualHandling = false;
+
+  void Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
+                   core::legacy::FirebaseParameters& parameters, traffic::IRoadTraffic& traffic,
+                   engine::Input& input);
+
+  // --- what it does now
+  bool accelerate = false;  // throttle held
+  bool car_input_allowed = true;
+  float brake = 0;  // above 0.9 the wheels are braked; 2 stays until it is taken back
+  bool force_no_brakes = false;
+  float nitro_boost = 1;  // above 1.02 no speed limit holds
+  float health = 1;       // 0 to 1; a hurt bike is weak
+  float speed = 0;        // m/s
+  float speed_smooth = 0;
+  float acceleration = 0;  // m/s2 along the road
+  engine::Vector3 speed_local{0, 0, 0};
+  engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
+  float MaxSpeed = 90, DefaultMaxSpeed = 90;
+  float wheelieAngleMax = 0;  // degrees; the start duel allows one
+
+  float engine_power_current = 0;
+  float lastGrounded = 0;  // game time
+  bool wheelGrounded = true;
+  /// A rival waits for the end of the start duel.
+  bool AI_PreStartDrag = false;
+  /// Its overtakes count.
+  bool AffectsTrafficOverTake = true;
+
+  Role GetRole() const { return _role; }
+  bool IsPlayer() const { return _role == Role::Player; }
+  int AiIndex() const { return _aiIndex; }
+  float Skill() const { return _skill; }
+  /// A good rival's nitro pushes harder.
+  float NitroSkill() const { return IsPlayer() ? 1 : _skill; }
+  engine::Ref<CarControl> PlayerBike() const { return _player; }
+  bool IsDead() const { return _isDead; }
+  bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
+  bool IsAccelerate() const { return _speeds.IsAccelerate(); }
+  bool IsMaxSpeed() const { return _speeds.IsMaxSpeed(); }
+  float AverageSpeed() const { return _speeds.AverageSpeed(); }
+  /// z of its rear end.
+  float CarBoundMinZ() const;
+
+  // --- what others do to it
+  /// 1 brakes until it is taken back with 0.
+  void SetBrakes(float value) { brake = 2 * engine::Clamp01(value); }
+  /// After the finish the bike rolls out.
+  void DisableAccelerateSound() { _isRollingOut = true; }
+  void ActivateMotoAcceleration() { _isRollingOut = false; }
+  bool IsRollingOut() const { return _isRollingOut; }
+  /// Death takes control, a revive gives it back.
+  void Die();
+  void Revive();
+  bool ControlAllowed() const { return _controlAllowed; }
+  void StartSpeedBoost(float boostFactor, float duration);
+  void SetCameraType(bool isFirstPersonCamera) { _isFirstPersonCamera = isFirstPersonCamera; }
+
+  void OnCollisionStay(const engine::Collision& collision) override;
+
+  static constexpr float HalfLength = 2;  // m
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnPhysicsStep() override;
+
+ private:
+  // Each frame.
+  void RollOut();
+  void ReadThrottle();
+  void SampleSpeeds();
+
+  // Each physics step, in this order.
+  void ThrottleControl();
+  void Drive();
+  void BrakeControl();
+  void WheelFrictionControl();
+  void MotorcycleLeaning();
+  void FlyStabilization();
+  void VehicleRotationControl();
+  void VehicleWobblingReduction();
+
+  // Rivals: car_control_rival.cpp.
+  int AIThrottle() const;
+  float AutoThrottle();
+  void AutoBrake();
+  void NPCFakeSlowdown(float behindPlayer);
+  void NPCFakeCatchUp(float behindPlayer);
+  void RivalCatchUp(float behindPlayer);
+
+  engine::Routine SpeedBoost(float boostFactor, float duration);
+
+  flow::IGameService* _game = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
+  core::legacy::FirebaseParameters* _parameters = nullptr;
+  traffic::IRoadTraffic* _traffic = nullptr;
+  engine::Input* _input = nullptr;
+
+  Role _role = Role::Player;
+  int _aiIndex = 0;
+  float _skill = 1;
+  engine::Ref<CarControl> _player;
+
+  bool _isDead = false;
+  bool _controlAllowed = true;
+  bool _isRollingOut = false;
+  bool _isFirstPersonCamera = false;
+  float _releasedAt = -1;  // game time
+  float _lastCollisionToOpponentTime = -10;
+  float _engineBrakeDrag = 0.1f;
+  float _brakeDivePower = 0;
+  float _rotationDamping = 0;
+  float _leanTarget = 0;  // degrees
+  float _lastSpeed = 0;
+  std::array<float, 4> _defaultStiffness{};
+  bike::MaxSpeed _speeds{50};
+  float _sinceSample = 0;  // s
+  engine::Routine _boost;
+
+  // Rivals.
+  float _boostToPlayer = 1;  // rubber band on the driving force
+  float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
+};
+
+}  // namespace bike

@@ -1,0 +1,291 @@
+#include "bike/car_steer.h"
+
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+
+namespace bike {
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::Lerp;
+using engine::Time;
+using engine::Vector3;
+
+namespace {
+constexpr float HeightRange = 2.5f;    // m: what is higher or lower is on another road
+constexpr float ReferenceMass = 1250;  // kg
+}  // namespace
+
+void CarSteer::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+                           traffic::IRoadTraffic& traffic) {
+  _game = &game;
+  _parameters = &parameters;
+  _traffic = &traffic;
+}
+
+void CarSteer::Initialize(std::vector<Vector3> leftObstacles, std::vector<Vector3> rightObstacles) {
+  _leftObstacles = std::move(leftObstacles);
+  _rightObstacles = std::move(rightObstacles);
+}
+
+int CarSteer::GetLaneIndex(float x) {
+  return std::clamp(-static_cast<int>(std::floor(x / LaneWidth)), 0, 3);
+}
+
+void CarSteer::OnStart() {
+  _maneuverability = ReferenceMass / control->body->mass;
+  settings.safe_distance_mul /=
+      Lerp(1, control->upgrades->brake_mul, _parameters->BrakesReduceSafety);
+  SteerControl();
+  Radar();
+}
+
+void CarSteer::KeepLine() {
+  _isKeepLine = true;
+  _keptPosition = transform.Position().x;
+}
+void CarSteer::ReleaseLine() {
+  _isKeepLine = false;
+}
+
+// --- each frame
+
+void CarSteer::OnUpdate() {
+  if (!_game->StabilizationAllowed) return;
+  CalculateSafety();  // by the distances of the last frame
+  Radar();
+  if (_game->PlayerAlive) LaneSelector();
+  AutoSteer();
+}
+
+void CarSteer::CalculateSafety() {
+  const float side = transform.Position().x * _traffic->HandOfTraffic();
+  safe_distance =
+      std::max(settings.safe_distance_default,
+               (control->speed - _traffic->TrafficSpeed()) * settings.safe_distance_mul);
+  safe = !(side > 0 && dist2nearest_r < safe_distance) &&
+         !(side < 0 && dist2nearest_l < 2 * safe_distance);
+  follow_zone = dist2nearest_r < settings.follow_distance_min && side > settings.followZoneX;
+}
+
+void CarSteer::Radar() {
+  for (auto* list : {&_right, &_left, &_lane2, &_lane3}) list->clear();
+  const float height = transform.Position().y;
+  for (const traffic::CarOnRoad& car : _traffic->CarsOnRoad()) {
+    if (std::abs(car.position.y - height) >= HeightRange) continue;
+    if (std::abs(car.position.x) < _game->RoadWidth)
+      (car.position.x * _traffic->HandOfTraffic() > 0 ? _right : _left).push_back(&car);
+    const int lane = GetLaneIndex(car.position.x);
+    if (lane == 2) _lane2.push_back(&car);
+    if (lane == 3) _lane3.push_back(&car);
+  }
+  dist2nearest_r = Dist2NearestTrafficCar(_right);
+  dist2nearest_l = Dist2NearestTrafficCar(_left);
+  _dist2Lane2 = Dist2NearestTrafficCar(_lane2);
+  _dist2Lane3 = Dist2NearestTrafficCar(_lane3);
+}
+
+float CarSteer::Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoad*>& cars) const {
+  const Vector3 own = transform.Position();
+  const float reach = own.z + CarControl::HalfLength +
+                      _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
+                          Clamp01(-own.x * _traffic->HandOfTraffic());
+  for (const traffic::CarOnRoad* car : cars)
+    if (!car->isRamp && car->rear > reach) return car->rear - own.z;
+  return NoObstacleDistance;
+}
+
+float CarSteer::Dist2NearestObstacle(const std::vector<Vector3>& obstacles) const {
+  const Vector3 own = transform.Position();
+  float nearest = NoObstacleDistance;
+  for (const Vector3& obstacle : obstacles)
+    if (std::abs(obstacle.y - own.y) < HeightRange && obstacle.z > own.z + CarControl::HalfLength)
+      nearest = std::min(nearest, obstacle.z - own.z);
+  return nearest;
+}
+
+/// What is too close in each lane.
+struct CarSteer::Dangers {
+  struct Lane {
+    bool isNear, isMedium;
+    bool IsSafe() const { return !isNear && !isMedium; }
+  };
+  Lane lanes[4];  // own, opposite, and the two beyond
+  bool isFarLeft;
+};
+
+CarSteer::Dangers CarSteer::FindDangers() const {
+  const float opposite = safe_distance * settings.safe_distance_opposite;
+  const float nearRight = std::max(12.f, 0.5f * control->speed);
+  const float nearLeft = std::max(15.f, 0.9f * control->speed);
+  return {{{dist2nearest_r < nearRight, dist2nearest_r < safe_distance},
+           {dist2nearest_l < nearLeft,
+            dist2nearest_l < std::min(settings.mid_danger_dist_max, opposite)},
+           {_dist2Lane2 < nearRight, _dist2Lane2 < safe_distance},
+           {_dist2Lane3 < nearLeft, _dist2Lane3 < safe_distance}},
+          dist2nearest_l < std::min(settings.far_danger_dist_max, 2 * opposite)};
+}
+
+void CarSteer::LaneSelector() {
+  // Each rider holds his lane a little differently.
+  float offset = _offsetSelected;
+  if (control->accelerate && !_isOffsetSet) {
+    const float range = std::min(std::abs(_maneuverability - 1), settings.offsetRandomRange);
+    _offsetSelected = engine::random::Range(-range, range);
+    _isOffsetSet = true;
+  } else if (!control->accelerate) {
+    _offsetSelected = 0;
+    _isOffsetSet = false;
+  }
+
+  const float side = transform.Position().x * _traffic->HandOfTraffic();
+  const float overtaking = std::abs(control->speed - _traffic->TrafficSpeed());
+  speed_of_action = side <= 0 && !_traffic->IsHighway()
+                        ? 1 / std::max(0.01f, 0.1f * dist2nearest_l - Clamp01(0.02f * overtaking))
+                        : 1 / std::max(0.01f, 0.1f * dist2nearest_r - Clamp01(0.01f * overtaking));
+  if (!control->IsPlayer()) {
+    dist2nearest_l = std::min(dist2nearest_l, Dist2NearestObstacle(_leftObstacles));
+    dist2nearest_r = std::min(dist2nearest_r, Dist2NearestObstacle(_rightObstacles));
+  }
+
+  float target = _keptPosition;
+  if (!_isKeepLine) {
+    const Dangers dangers = FindDangers();
+    target = ChooseTarget(dangers, offset);
+    if (!control->IsPlayer() && lineCount > 2) target = ChooseSafeLane(dangers, target);
+    speed_of_action = std::max(settings.speedOfActionMinimum, speed_of_action);
+    speed_of_action = (nitro->IsActive() ? 0.1f : speed_of_action) *
+                      std::max(1.f, control->speed * settings.speedOfActionSpeedMul);
+  }
+  if (_traffic->IsWrongWay()) speed_of_action = 100;
+  lane_target = Lerp(lane_target, target, std::max(0.001f, speed_of_action * _maneuverability));
+  lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
+  if (control->IsPlayer()) _lineTarget = lane_target;
+}
+
+/// The rules of two lanes: right while rolling, left while the throttle is held. Of those that
+/// apply the last one counts.
+float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
+  constexpr float Own = 2, Opposite = -2;
+  const bool isHeld = control->accelerate;
+  const float side = transform.Position().x * _traffic->HandOfTraffic();
+  const auto& [right, left, lane2, lane3] = dangers.lanes;
+  float target = Own;
+  if (isHeld) {
+    target = Opposite;
+    if (transform.Position().x < 0)
+      offset =
+          (std::cos(std::sqrt(Clamp01(0.02f * dist2nearest_l))) + settings.laneDeviationShift) *
+          Clamp01(1 - 0.01f * dist2nearest_l) * settings.laneDeviationRange;
+  }
+  if (left.isMedium && !isHeld) target = Own;
+  if (right.isMedium && isHeld) target = Opposite;
+  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) target = Own;
+  if (right.isMedium && left.isNear && dist2nearest_l < dist2nearest_r && isHeld) {
+    target = Opposite;
+    speed_of_action = 0.25f;
+  }
+  if (side <= 0 && !dangers.isFarLeft && dist2nearest_r < 2 * safe_distance && isHeld)
+    target = Opposite;
+  if (side > 0 && !right.isNear && isHeld && left.isMedium) {
+    target = Opposite;
+    speed_of_action = 1;
+  }
+  _currentLane = GetLaneIndex(transform.Position().x);
+  return target;
+}
+
+/// On wide roads a rival stays in a lane as long as it is free, else it follows the player's.
+float CarSteer::ChooseSafeLane(const Dangers& dangers, float target) {
+  if (dangers.lanes[_currentLane].IsSafe()) {
+    int nearest = 0;
+    for (int lane = 0; lane < lineCount; ++lane)
+      if (dangers.lanes[lane].IsSafe() &&
+          std::abs(_currentLane - lane) < std::abs(_currentLane - nearest))
+        nearest = lane;
+    return LaneCentre(nearest);
+  }
+  _playerLane = GetLaneIndex(PlayerLaneX());
+  return dangers.lanes[_playerLane].IsSafe() ? LaneCentre(_playerLane) : target;
+}
+
+float CarSteer::PlayerLaneX() const {
+  const auto player = control->PlayerBike();
+  return player ? player->transform.Position().x : transform.Position().x;
+}
+
+void CarSteer::AutoSteer() {
+  const Vector3 own = transform.Position();
+  const float speed = control->speed;
+  const float ahead = Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
+  float look = std::min(own.z + 20, own.z + std::max(std::min(ahead, speed), 10.f));
+  float x = lane_target + lane_offset;
+
+  const auto player = control->PlayerBike();
+  if (player && _currentLane == _playerLane) {  // beside the player, not in him
+    const Vector3 other = player->transform.Position();
+    x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
+  }
+  _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
+  look = std::max(own.z + 5, look);
+  if (control->manualHandling) {
+    look = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, look - 8);
+    x = TriggerPosition;
+  } else {
+    x += _destabilizingOffset;
+  }
+  RawCalculatedPosition = {x, own.y, look};
+  x += SteerOffset +
+       std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
+
+  const float recovery = SteerOffset == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
+                                                Clamp(speed_of_action, 1, 3)
+                                          : 1;
+  _motoSteerTarget = {Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
+  _steerTarget = control->ControlAllowed() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
+
+  const Vector3 way = _steerTarget - transform.PointToWorld(settings.sensor);
+  const float wanted = std::atan2(way.x, way.z) * engine::RadiansToDegrees;
+  auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wanted);
+}
+
+void CarSteer::DestabilizeFromDamage(Vector3 point, float impulse) {
+  const Vector3 way = point - transform.Position();
+  _destabilizingOffset =
+      Clamp(engine::Sign(way.x) * _parameters->DamageDestabilizeSteering * impulse * 0.0002f, -5,
+            5) *
+      engine::Sign(way.z);
+}
+
+// --- each physics step
+
+void CarSteer::OnPhysicsStep() {
+  LaneAlign();
+  SteerControl();
+}
+
+void CarSteer::LaneAlign() {
+  if (!control->wheels[2]->IsGrounded() && !control->wheels[3]->IsGrounded()) {
+    _alignGrow = 0;
+    return;
+  }
+  _alignGrow = Clamp01(_alignGrow + 0.01f);
+  engine::Quaternion rotation = control->body->Rotation();
+  if (std::abs(rotation.y) >= 0.2f) return;
+  rotation.y = Lerp(rotation.y, 0,
+                    _alignGrow * settings.align_intensity * Clamp01(0.1f * control->speed - 0.5f) *
+                        Time::PhysicsStep);
+  if (std::abs(rotation.y) < 0.0025f) rotation.y = 0;
+  control->body->SetRotation(glm::normalize(rotation));
+}
+
+void CarSteer::SteerControl() {
+  const float wanted = control->health > 0.01f
+                           ? Clamp(auto_steer_angle, -settings.steer_max, settings.steer_max)
+                           : 0;
+  steer_angle =
+      Lerp(steer_angle, wanted, std::max(0.15f, control->speed * Time::PhysicsStep * 0.625f));
+  control->wheels[2]->steerAngle = control->wheels[3]->steerAngle = steer_angle;
+}
+
+}  // namespace bike

@@ -1,0 +1,134 @@
+// Chooses where a bike goes. Each frame it looks at the traffic, judges whether the bike is safe,
+// picks a lane and sets a point a few metres ahead; the front wheels turn toward that point.
+//
+// The player's point is moved by his finger instead (SteerTargetSetter); the rules of lanes then
+// only serve the others, who read where he is heading.
+//
+// Lanes are 4 m wide: lane 0, the own one, lies at x = +2, lane 1 at -2, lane 2 at -6, lane 3 at
+// -10.
+#pragma once
+#include <vector>
+
+#include "bike/car_control.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+
+class Nitro;
+
+/// Distances in m, angles in degrees.
+struct SteeringSettings {
+  float safe_distance_default = 12;  // never less
+  float safe_distance_mul = 0.7f;    // for each m/s above the speed of traffic
+  float safe_distance_opposite = 2;  // times as far on the oncoming side
+  float follow_distance_min = 17;
+  float followZoneX = 1;  // m to the own side where it follows the car ahead
+  float far_danger_dist_max = 200;
+  float mid_danger_dist_max = 125;
+  float speedOfActionMinimum = 0.01f;
+  float speedOfActionSpeedMul = 0.02f;
+  float offsetRandomRange = 0.15f;
+  float laneDeviationRange = 1;
+  float laneDeviationShift = -0.33f;
+  float steer_max = 33;
+  float align_intensity = 7;  // pull of the heading to straight ahead
+  float counterSteerRecoverySpeed = 10;
+  engine::Vector3 sensor{0, 0, 1};  // on the bike; the front wheels look from here
+};
+
+class CarSteer : public engine::Component {
+ public:
+  static constexpr float LaneWidth = 4;
+  static constexpr float NoObstacleDistance = 500;
+
+  // --- set by the template
+  SteeringSettings settings;
+  engine::Ref<CarControl> control;
+  engine::Ref<Nitro> nitro;
+
+  void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+                   traffic::IRoadTraffic& traffic);
+
+  // --- set by the factory
+  int lineCount = 2;  // lanes of the level
+  /// Places of the things that stand on the road, for rivals.
+  void Initialize(std::vector<engine::Vector3> leftObstacles,
+                  std::vector<engine::Vector3> rightObstacles);
+
+  /// Where the finger wants the player's bike: x. Also written for rivals on a recorded line.
+  float TriggerPosition = 0;
+  /// Fights push the target aside and make it weave.
+  float SteerOffset = 0;
+  float WobblingFrequency = 0, WobblingAmplitude = 0;
+
+  /// The start holds every bike where it stands across the road.
+  void KeepLine();
+  void ReleaseLine();
+  bool IsKeepLine() const { return _isKeepLine; }
+
+  /// A blow from the side: rivals swerve.
+  void DestabilizeFromDamage(engine::Vector3 point, float impulse);
+
+  // --- what it sees and means; read by CarControl and by rivals
+  bool safe = true;
+  bool follow_zone = false;
+  float safe_distance = 15;
+  float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
+  float speed_of_action = 0;
+  float lane_target = 2, lane_offset = 0;
+  float auto_steer_angle = 0, steer_angle = 0;
+  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights push it
+
+  engine::Vector3 SteerTarget() const { return _steerTarget; }
+  engine::Vector3 MotoSteerTarget() const { return _motoSteerTarget; }
+  /// The lane that the player's bike aims at.
+  static float LineTarget() { return _lineTarget; }
+
+  static int GetLaneIndex(float x);
+  static float LaneCentre(int lane) { return 2 - LaneWidth * static_cast<float>(lane); }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnPhysicsStep() override;
+
+ private:
+  // Each frame, in this order.
+  void CalculateSafety();
+  void Radar();
+  void LaneSelector();
+  void AutoSteer();
+
+  // Each physics step.
+  void LaneAlign();
+  void SteerControl();
+
+  float Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoad*>& cars) const;
+  float Dist2NearestObstacle(const std::vector<engine::Vector3>& obstacles) const;
+  struct Dangers;
+  Dangers FindDangers() const;
+  float ChooseTarget(const Dangers& dangers, float& offset);
+  float ChooseSafeLane(const Dangers& dangers, float target);
+  float PlayerLaneX() const;
+
+  flow::IGameService* _game = nullptr;
+  core::legacy::FirebaseParameters* _parameters = nullptr;
+  traffic::IRoadTraffic* _traffic = nullptr;
+
+  float _maneuverability = 1;  // light bikes change lanes sooner
+  bool _isKeepLine = false;
+  float _keptPosition = 0;  // x
+  float _offsetSelected = 0;
+  bool _isOffsetSet = false;
+  float _dist2Lane2 = 0, _dist2Lane3 = 0;
+  int _currentLane = 0, _playerLane = 0;
+  float _destabilizingOffset = 0;
+  float _alignGrow = 0;
+  engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};
+  std::vector<engine::Vector3> _leftObstacles, _rightObstacles;
+  std::vector<const traffic::CarOnRoad*> _right, _left, _lane2, _lane3;
+
+  inline static float _lineTarget = 2;
+};
+
+}  // namespace bike

@@ -1,0 +1,52 @@
+#include "bike/moto_wheelie.h"
+
+#include "bike/nitro.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+using engine::Time;
+
+void MotoWheelie::Constructor(flow::IGameService& game, engine::Input& input) {
+  _game = &game;
+  _input = &input;
+}
+
+void MotoWheelie::OnStart() {
+  _capsuleCenter = capsule->center;
+  nitro->UseNitroStarted.Add(this, &MotoWheelie::ActivateBackWheelie);
+  nitro->UseNitroStopped.Add(this, &MotoWheelie::DisableBackWheelie);
+}
+
+void MotoWheelie::OnDestroyed() {
+  if (!nitro) return;
+  nitro->UseNitroStarted.RemoveAll(this);
+  nitro->UseNitroStopped.RemoveAll(this);
+}
+
+bool MotoWheelie::IsRaised() const {
+  return _isActive ||
+         (_isDragWheelieActive && _game->IsKeepLine && _input->IsHeld(engine::Key::Tap));
+}
+
+void MotoWheelie::OnUpdate() {
+  constexpr float CapsuleSpeed = 10;  // share a second
+  const bool isRaised = IsRaised();
+  if (isRaised || control->wheelGrounded)
+    capsule->center =
+        engine::Lerp(capsule->center, isRaised ? capsuleCenterWheelie : _capsuleCenter,
+                     Time::Delta() * CapsuleSpeed);
+  if (isRaised)
+    Tilt(wheelieAngle, raiseSpeed);
+  else
+    Tilt(!control->wheelGrounded && control->accelerate ? flyingAngle : 0, dropSpeed);
+}
+
+void MotoWheelie::Tilt(float degrees, float speed) {
+  // A raised nose is a negative pitch.
+  const auto target = engine::FromEuler(-degrees, 0, 0);
+  auto& tilted = rotationPoint->transform;
+  tilted.SetLocalRotation(engine::Lerp(tilted.LocalRotation(), target, Time::Delta() * speed));
+}
+
+}  // namespace bike

@@ -1,0 +1,48 @@
+// Lifts the front of the visible bike while nitro burns, after an excellent start, and in the air.
+// What physics feels of it is a capsule that stands higher.
+#pragma once
+#include "bike/car_control.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+
+class Nitro;
+
+class MotoWheelie : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<Nitro> nitro;
+  engine::Ref<engine::CapsuleCollider> capsule;
+  engine::Ref<engine::SceneObject> rotationPoint;  // tilts the visible bike
+  engine::Vector3 capsuleCenterWheelie{0, 1, 0.25f};
+  float wheelieAngle = 33;  // degrees; each bike has its own
+  float flyingAngle = 15;   // degrees, in the air with the throttle held
+  float raiseSpeed = 3.3f;
+  float dropSpeed = 10;
+
+  void Constructor(flow::IGameService& game, engine::Input& input);
+
+  void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
+  /// Allowed once, after an excellent start.
+  void ActivateDragWheelie() { _isDragWheelieActive = true; }
+  void ActivateBackWheelie() { _isActive = true; }
+  void DisableBackWheelie() { _isActive = false; }
+  bool IsRaised() const;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void Tilt(float degrees, float speed);
+
+  flow::IGameService* _game = nullptr;
+  engine::Input* _input = nullptr;
+  engine::Vector3 _capsuleCenter{0, 0, 0};
+  bool _isActive = false;
+  bool _isDragWheelieActive = false;
+};
+
+}  // namespace bike

@@ -1,0 +1,105 @@
+#include "bike/nitro.h"
+
+#include <fmt/format.h>
+
+#include "bike/car_control.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+namespace {
+struct Zone {
+  NitroState state;
+  float from, to;  // of the fill; `to` is not in it
+};
+constexpr Zone Zones[] = {
+    {NitroState::Low, -1, 0.4f}, {NitroState::Medium, 0.4f, 0.8f}, {NitroState::Full, 0.8f, 2}};
+}  // namespace
+
+NitroState NitroStateControl::GetCurrentState(float fill) {
+  for (const Zone& zone : Zones)
+    if (fill >= zone.from && fill < zone.to) return zone.state;
+  return NitroState::Empty;
+}
+
+float NitroStateControl::StatePercent(NitroState state, float fill) {
+  for (const Zone& zone : Zones)
+    if (zone.state == state) return engine::InverseLerp(zone.from, zone.to, fill);
+  return 0;
+}
+
+void Nitro::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+                        engine::Input& input) {
+  _game = &game;
+  _parameters = &parameters;
+  _input = &input;
+}
+
+void Nitro::Enable() {
+  SetEnabled(true);
+  CanUseNitro = true;
+}
+
+void Nitro::Disable() {
+  SetEnabled(false);
+  CanUseNitro = false;
+}
+
+void Nitro::SetMaxCount(float maxCount) {
+  if (!(maxCount > 0))
+    throw std::out_of_range(
+        fmt::format("max Count nitro can't be less 0 or 0, nitro is -> {}", maxCount));
+  _maxCount = maxCount;
+}
+
+void Nitro::Add(float count) {
+  if (NormalizedCount() >= 1) return;
+  if (!(count > 0))
+    throw std::out_of_range(fmt::format("nitro can't be less 0 or 0, nitro is -> {}", count));
+  const float share = count / _parameters->MaxNitroPointsCount;
+  _currentCount = engine::Clamp(_currentCount + _maxCount * share, 0, _maxCount);
+  CountChanged();
+  NitroAdded();
+}
+
+void Nitro::FillMax() {
+  _currentCount = _maxCount;
+  CountChanged();
+}
+
+bool Nitro::CanBegin() const {
+  return CanUseNitro && _game->ControllAllowed && !_game->IsKeepLine && !carControl->IsDead();
+}
+
+void Nitro::Begin() {
+  if (!CanBegin()) return;
+  _isActive = true;
+  carControl->nitro_boost = _parameters->NitroBoost * carControl->NitroSkill();
+  NitroStates.StartNitroState = NitroStateControl::GetCurrentState(NormalizedCount());
+  UseNitroStarted();
+}
+
+void Nitro::Stop() {
+  _isActive = false;
+  carControl->nitro_boost = 1;
+  NitroStates.StartNitroState = NitroState::Low;
+  UseNitroStopped();
+}
+
+void Nitro::OnUpdate() {
+  if (!_isActive) return;
+  Use();
+  // Letting go ends everybody's nitro: rivals keep no advantage over a rider who coasts.
+  if (_isActive && _input->WasReleased(engine::Key::Tap)) Stop();
+}
+
+void Nitro::Use() {
+  _currentCount -= engine::Time::Delta() * _parameters->NitroConsumeRate;
+  if (_currentCount <= 0) {
+    _currentCount = 0;
+    Stop();
+  }
+  CountChanged();
+}
+
+}  // namespace bike

@@ -1,0 +1,79 @@
+// The nitro tank of a bike. Points earned by tricks fill it; while it is in use it drains and the
+// engine pushes twice as hard.
+#pragma once
+#include "core/legacy/firebase_parameters.h"
+#include "engine/scene/scene.h"
+#include "flow/game_service.h"
+
+namespace engine {
+class Input;
+}
+
+namespace bike {
+
+class CarControl;
+
+/// How full the tank is; trails and flames change colour with it.
+enum class NitroState { Empty, Low, Medium, Full };
+
+/// The classes of a fill between 0 and 1.
+class NitroStateControl {
+ public:
+  /// What the fill was when the last use began; after its end Low.
+  NitroState StartNitroState = NitroState::Empty;
+
+  static NitroState GetCurrentState(float fill);
+  /// How far the fill has got within that class, 0 to 1.
+  static float StatePercent(NitroState state, float fill);
+};
+
+class Nitro : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<CarControl> carControl;
+
+  /// Whether this bike may use nitro at all; tutorials and the start duel take it away.
+  bool CanUseNitro = false;
+  NitroStateControl NitroStates;
+
+  engine::Event<> UseNitroStarted;
+  engine::Event<> UseNitroStopped;
+  engine::Event<> CountChanged;
+  engine::Event<> NitroAdded;
+
+  void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+                   engine::Input& input);
+
+  void Enable();
+  void Disable();
+  /// The tank's size; what is in it stays.
+  void SetMaxCount(float maxCount);
+  /// Points, of which ten fill the tank. A full one takes no more.
+  void Add(float count);
+  void FillMax();
+
+  bool CanBegin() const;
+  /// Does nothing where CanBegin says no.
+  void Begin();
+  void Stop();
+
+  bool IsActive() const { return _isActive; }
+  bool IsEnoughCount() const { return _currentCount > 0; }
+  float CurrentCount() const { return _currentCount; }
+  float NormalizedCount() const { return _maxCount > 0 ? _currentCount / _maxCount : 0; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Use();
+
+  flow::IGameService* _game = nullptr;
+  core::legacy::FirebaseParameters* _parameters = nullptr;
+  engine::Input* _input = nullptr;
+  float _maxCount = 0;
+  float _currentCount = 0;
+  bool _isActive = false;
+};
+
+}  // namespace bike

@@ -1,0 +1,40 @@
+#include "bike/nitro_initor.h"
+
+#include "bike/car_control.h"
+
+namespace bike {
+
+void PlayerNitroInitor::OnStart() {
+  doubleTap->Happend.Add(this, &PlayerNitroInitor::TryInitNitro);
+}
+
+void PlayerNitroInitor::OnDestroyed() {
+  if (doubleTap) doubleTap->Happend.RemoveAll(this);
+}
+
+void PlayerNitroInitor::TryInitNitro() {
+  if (nitro->CanBegin() && nitro->IsEnoughCount())
+    nitro->Begin();
+  else
+    NitroEmpty();
+}
+
+void EnemyNitroInitor::Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control,
+                                  float minDelay, float maxDelay) {
+  _nitro = nitro;
+  _control = control;
+  _minDelay = minDelay;
+  _maxDelay = maxDelay;
+  _left = engine::random::Range(minDelay, maxDelay);
+}
+
+void EnemyNitroInitor::OnUpdate() {
+  if (!_control->accelerate && _nitro->IsActive()) _nitro->Stop();
+  if (_nitro->IsActive()) return;
+  _left -= engine::Time::Delta();
+  if (_left > 0) return;
+  _nitro->Begin();
+  _left = engine::random::Range(_minDelay, _maxDelay);
+}
+
+}  // namespace bike

@@ -1,0 +1,40 @@
+// Who lights the nitro: the player by tapping twice, a rival every few seconds.
+#pragma once
+#include "bike/double_tap.h"
+#include "bike/nitro.h"
+
+namespace bike {
+
+class PlayerNitroInitor : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<DoubleTap> doubleTap;
+  engine::Ref<Nitro> nitro;
+
+  /// He asked in vain.
+  engine::Event<> NitroEmpty;
+
+  void TryInitNitro();
+
+ protected:
+  void OnStart() override;
+  void OnDestroyed() override;
+};
+
+/// Must stand below CarControl on the bike: it ends a nitro that no throttle holds.
+class EnemyNitroInitor : public engine::Component {
+ public:
+  void Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control, float minDelay,
+                  float maxDelay);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  engine::Ref<Nitro> _nitro;
+  engine::Ref<CarControl> _control;
+  float _minDelay = 4, _maxDelay = 10;  // s
+  float _left = 0;                      // s until the next one
+};
+
+}  // namespace bike

@@ -1,0 +1,40 @@
+#include "bike/skier.h"
+
+#include <fmt/format.h>
+
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+
+namespace bike {
+
+using engine::Time;
+
+bool Skier::IsSkiing() const {
+  return std::abs(control->body->velocity.x) >
+         _staticData->Balance().Gameplay.Skiing.SideSpeedThreshold;
+}
+
+void Skier::OnPhysicsStep() {
+  if (!control->manualHandling) return;
+  const auto& skiing = _staticData->Balance().Gameplay.Skiing;
+  const float limit = std::max(control->DefaultMaxSpeed, skiing.MaxSpeed);
+  float progress = engine::InverseLerp(control->DefaultMaxSpeed, limit, control->MaxSpeed);
+  if (IsSkiing()) {
+    _lastSkiingTime = Time::Now();
+    progress += Time::PhysicsStep / skiing.TimeToFullSpeed;
+  } else if (Time::Now() - _lastSkiingTime > skiing.SlowdownThresholdTime) {
+    progress -= Time::PhysicsStep / skiing.TimeToNormalSpeed;
+  }
+  control->MaxSpeed = engine::Lerp(control->DefaultMaxSpeed, limit, progress);
+}
+
+void Odometr::OnPhysicsStep() {
+  if (_isActive) Distance += engine::Length(body->velocity) * Time::PhysicsStep;
+}
+
+void Odometr::Reduce(float meters) {
+  if (meters < 0) throw std::out_of_range(fmt::format("meters is {}, but can't be less 0", meters));
+  Distance -= meters;
+}
+
+}  // namespace bike

@@ -1,0 +1,44 @@
+// Small helpers of a bike's speed and way.
+#pragma once
+#include "bike/car_control.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+
+/// Whoever weaves from side to side may ride a little faster than the bike's own limit.
+class Skier : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<CarControl> control;
+
+  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  bool IsSkiing() const;
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  core::IStaticDataService* _staticData = nullptr;
+  double _lastSkiingTime = -100;
+};
+
+/// How far the bike has come, in metres.
+class Odometr : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::RigidBody> body;
+
+  float Distance = 0;
+
+  void Enable() { _isActive = true; }
+  void Disabe() { _isActive = false; }
+  void Reduce(float meters);
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  bool _isActive = true;
+};
+
+}  // namespace bike

@@ -1,0 +1,70 @@
+#include "bike/steer_target_setter.h"
+
+#include <fmt/format.h>
+
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+using engine::Clamp;
+using engine::Time;
+
+void SteerTargetSetter::Constructor(engine::Input& input, core::IStaticDataService& staticData) {
+  _input = &input;
+  _staticData = &staticData;
+}
+
+float SteerTargetSetter::GetLeftSteerBorder(int lineCount) {
+  switch (lineCount) {
+    case 2:
+      return -2.85f;
+    case 3:
+      return -7.2f;
+    case 4:
+    case 5:
+    case 6:
+      return -10.55f;
+    default:
+      throw std::out_of_range(fmt::format("lineCount: there is no road of kind {}", lineCount));
+  }
+}
+
+void SteerTargetSetter::Set(float value) {
+  if (value < clamp.x || value > clamp.y)
+    throw std::out_of_range(fmt::format("the steering target should lie in {} to {} but is {}",
+                                        clamp.x, clamp.y, value));
+  _rawTriggerPosition = steer->TriggerPosition = value;
+}
+
+void SteerTargetSetter::OnStart() {
+  _rawTriggerPosition = steer->TriggerPosition;
+}
+
+void SteerTargetSetter::OnUpdate() {
+  const float share = _input->GetPointer().drag.x / engine::Input::ScreenWidth;
+  const float sensitive = _staticData->Balance().Gameplay.Sensitivity;
+  _rawTriggerPosition = Clamp(_rawTriggerPosition + sensitive * share, clamp.x, clamp.y);
+  if (std::abs(_rawTriggerPosition - steer->TriggerPosition) > step)
+    steer->TriggerPosition = _rawTriggerPosition;
+}
+
+void ArcadeControl::OnPhysicsStep() {
+  if (!control->manualHandling) return;
+  constexpr float GroundPull = 2000, AirPull = 10000;  // N for each m
+  constexpr float BorderForce = 20000;                 // N
+  auto& body = *control->body;
+  const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;
+  body.AddForce(engine::Right *
+                ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
+  if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
+  if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
+  // Turning costs no speed.
+  body.AddForce(engine::Forward *
+                    (std::abs(body.velocity.x) *
+                     _staticData->Balance().Gameplay.AccelerationForMoveFactor * Time::PhysicsStep),
+                engine::ForceMode::VelocityChange);
+}
+
+}  // namespace bike

@@ -1,0 +1,54 @@
+// Turns the drag of a finger into the place across the road where the bike wants to be.
+#pragma once
+#include "bike/car_steer.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Input;
+}
+
+namespace bike {
+
+class SteerTargetSetter : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<CarSteer> steer;
+  engine::Vector2 clamp{-3, 3};  // m, how far left and right it may go
+  float step = 0.05f;            // m; smaller changes are collected first
+
+  void Constructor(engine::Input& input, core::IStaticDataService& staticData);
+
+  /// Puts the target there at once. Outside the bounds is an error.
+  void Set(float value);
+  void SetLeftClamp(int lineCount) { clamp.x = GetLeftSteerBorder(lineCount); }
+  /// By the level's kind of road: 2, 3 or 4 lanes, 5 and 6 for four with a divider.
+  static float GetLeftSteerBorder(int lineCount);
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  engine::Input* _input = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
+  float _rawTriggerPosition = 0;
+};
+
+/// Pulls a bike toward its target with side forces, so that a lane change feels like a thought.
+class ArcadeControl : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<CarSteer> steer;
+  engine::Ref<CarControl> control;
+  engine::Ref<SteerTargetSetter> target;
+
+  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  core::IStaticDataService* _staticData = nullptr;
+};
+
+}  // namespace bike

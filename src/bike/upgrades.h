@@ -1,0 +1,38 @@
+// Turns a bike's three levels (Speed, Handle, Nitro) into the factors that physics and sound read.
+// The factory feeds them once, when it builds the bike.
+#pragma once
+#include "bike/nitro.h"
+#include "core/legacy/firebase_parameters.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+
+class Upgrades : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<Nitro> nitro;
+
+  void Constructor(core::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+  void LoadCarData(int speed, int handling, int nitro);
+  void UpgradeSpeed(int level);
+  void UpgradeHandle(int level);
+  void UpgradeNitro(int level);
+
+  float engine_power_mul = 1;
+  float engine_sound_pitch = 1;
+  float engine_sound_volume = 1;
+  float tyres_grip_mul = 1;
+  float tyres_drift_coeff = 1;  // how much power is lost while sliding
+  float tyres_skid_snd_mul = 1;
+  float brake_mul = 1;
+  float suspension_width_mul = 1;
+  float suspension_length_mul = 1;
+  float suspension_spring_mul = 1;
+  float suspension_damping_mul = 1;
+  float Health = 100;
+
+ private:
+  core::legacy::FirebaseParameters* _parameters = nullptr;
+};
+
+}  // namespace bike

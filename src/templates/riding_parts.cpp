@@ -1,0 +1,90 @@
+#include "templates/riding_parts.h"
+
+#include "bike/moto_wheelie.h"
+#include "bike/nitro_initor.h"
+#include "bike/skier.h"
+#include "bike/steer_target_setter.h"
+#include "bike/upgrades.h"
+#include "world/layers.h"
+
+namespace templates {
+
+using namespace bike;
+using engine::Ref;
+using engine::SceneObject;
+
+namespace {
+
+Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const RidingShape& shape,
+                                     float side, bool isFront) {
+  SceneObject& object = bike.Child(name);
+  object.layer = bike.layer;
+  // The hub when the spring is fully pressed in; it rests half way.
+  object.transform.SetLocalPosition({side * shape.trackWidth,
+                                     shape.wheelRadius + shape.suspensionTravel / 2,
+                                     isFront ? shape.axles : -shape.axles});
+  auto& wheel = object.Add<engine::WheelCollider>();
+  wheel.radius = shape.wheelRadius;
+  wheel.suspensionDistance = shape.suspensionTravel;
+  wheel.suspensionSpring = isFront ? engine::WheelSpring{shape.frontSpring, shape.frontDamper}
+                                   : engine::WheelSpring{shape.rearSpring, shape.rearDamper};
+  wheel.sidewaysFriction.stiffness = isFront ? shape.frontGrip : shape.rearGrip;
+  return wheel;
+}
+
+}  // namespace
+
+void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
+  bike.layer = world::Vehicle;
+
+  auto& body = bike.Add<engine::RigidBody>();
+  body.mass = shape.mass;
+  body.drag = shape.drag;
+  body.angularDrag = shape.angularDrag;
+  body.isFast = true;
+
+  auto& capsule = bike.Add<engine::CapsuleCollider>();
+  capsule.direction = engine::Axis::Z;
+  capsule.center = {0, shape.capsuleHeight, 0};
+  capsule.radius = shape.capsuleRadius;
+  capsule.height = shape.capsuleLength;
+  capsule.material = {.friction = shape.carFriction,
+                      .combine = engine::PhysicsMaterial::Combine::Multiply,
+                      .slidesOn = engine::LayerBit(world::Level)};
+
+  // They start and step in this order.
+  auto& control = bike.Add<CarControl>();
+  auto& steer = bike.Add<CarSteer>();
+  auto& target = bike.Add<SteerTargetSetter>();
+  auto& arcade = bike.Add<ArcadeControl>();
+  auto& upgrades = bike.Add<Upgrades>();
+  auto& nitro = bike.Add<Nitro>();
+  auto& skier = bike.Add<Skier>();
+  auto& odometr = bike.Add<Odometr>();
+  auto& wheelie = bike.Add<MotoWheelie>();
+
+  control.body = body;
+  control.steer = steer;
+  control.nitro = nitro;
+  control.upgrades = upgrades;
+  control.wheels = {DrawWheel(bike, "PH_Wheel_RL", shape, -1, false),
+                    DrawWheel(bike, "PH_Wheel_RR", shape, 1, false),
+                    DrawWheel(bike, "PH_Wheel_FL", shape, -1, true),
+                    DrawWheel(bike, "PH_Wheel_FR", shape, 1, true)};
+  steer.control = control;
+  steer.nitro = nitro;
+  target.steer = steer;
+  arcade.steer = steer;
+  arcade.control = control;
+  arcade.target = target;
+  upgrades.nitro = nitro;
+  nitro.carControl = control;
+  skier.control = control;
+  odometr.body = body;
+  wheelie.control = control;
+  wheelie.nitro = nitro;
+  wheelie.capsule = capsule;
+  wheelie.rotationPoint = bike.Child("RotationPoint");
+}
+
+}  // namespace templates

@@ -1,0 +1,45 @@
+// What riders know of the traffic around them.
+#pragma once
+#include <vector>
+
+#include "engine/math.h"
+
+namespace traffic {
+
+/// One car on the road, as it stands now.
+struct CarOnRoad {
+  engine::Vector3 position{0, 0, 0};
+  float rear = 0;       // z of its rear end
+  bool isRamp = false;  // a way up, not an obstacle
+};
+
+class IRoadTraffic {
+ public:
+  virtual ~IRoadTraffic() = default;
+
+  /// In the order in which they came onto the road.
+  virtual const std::vector<CarOnRoad>& CarsOnRoad() const = 0;
+  /// m/s
+  virtual float TrafficSpeed() const = 0;
+  /// +1 where one drives on the right, -1 on the left: x times this is positive on the own side.
+  virtual float HandOfTraffic() const = 0;
+  /// All lanes run one way.
+  virtual bool IsHighway() const = 0;
+  /// All cars come toward the player.
+  virtual bool IsWrongWay() const = 0;
+};
+
+/// An empty road.
+class NoTraffic : public IRoadTraffic {
+ public:
+  const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }
+  float TrafficSpeed() const override { return 25; }
+  float HandOfTraffic() const override { return 1; }
+  bool IsHighway() const override { return false; }
+  bool IsWrongWay() const override { return false; }
+
+ private:
+  std::vector<CarOnRoad> _none;
+};
+
+}  // namespace traffic

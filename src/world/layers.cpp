@@ -1,0 +1,25 @@
+#include "world/layers.h"
+
+#include <utility>
+
+namespace world {
+
+void SetUpLayers(engine::Layers& layers) {
+  layers.SetName(Vehicle, "vehicle");
+  layers.SetName(Level, "level");
+  layers.SetName(DamageToPlayer, "damage_to_player");
+
+  constexpr std::pair<Layer, Layer> Meetings[] = {
+      {Vehicle, Vehicle},       {Vehicle, Level},          {Vehicle, RestingProps},
+      {Vehicle, Traffic},       {Vehicle, DamageToPlayer}, {Vehicle, Walls},
+      {Vehicle, Sensors},       {Traffic, Sensors},        {FarTraffic, Sensors},
+      {Traffic, FlyingRider},   {KnockedOutCars, Level},   {KnockedOutCars, FlyingRider},
+      {FlyingRider, Level},     {FlyingRider, Walls},      {RestingRider, Level},
+      {RestingRider, Walls},    {RestingProps, Level},     {HitProps, Level},
+      {PassedObstacles, Level}, {DamageToPlayer, Level},   {DamageToPlayer, Walls},
+  };
+  for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
+  for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);
+}
+
+}  // namespace world

@@ -1,0 +1,26 @@
+// Who can touch whom. The numbers are part of the game's data.
+#pragma once
+#include "engine/physics/layers.h"
+
+namespace world {
+
+enum Layer : int {
+  FarTraffic = 2,     // cars too far away to be hit; they still meet road triggers
+  Vehicle = 8,        // the player's bike and the rivals beside him
+  Level = 11,         // road and ground
+  RestingProps = 12,  // things that stand about until they are hit
+  Traffic = 14,
+  KnockedOutCars = 16,  // harmless: bikes pass through
+  FlyingRider = 17,
+  DamageToPlayer = 18,  // obstacles, and rivals who are far behind
+  PassedObstacles = 19,
+  HitProps = 21,
+  NotForTriggers = 23,
+  RestingRider = 25,
+  Walls = 26,    // the endless sides of the road
+  Sensors = 27,  // meet vehicles and traffic, never the ground
+};
+
+void SetUpLayers(engine::Layers& layers);
+
+}  // namespace world

@@ -1,0 +1,139 @@
+// How a bike has to ride: measured where numbers stand for a feeling.
+#include <gtest/gtest.h>
+
+#include "bike/car_steer.h"
+#include "bike/nitro.h"
+#include "bike/skier.h"
+#include "bike/steer_target_setter.h"
+#include "bike/upgrades.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/content/resources.h"
+#include "engine/device/input.h"
+#include "templates/riding_parts.h"
+#include "world/layers.h"
+
+namespace {
+
+using namespace engine;
+
+class Riding : public testing::Test {
+ protected:
+  Riding() {
+    services.AddInstance(input);
+    services.AddInstance(physics);
+    services.AddInstance(resources);
+    services.Add<core::StaticDataService>().As<core::IStaticDataService>();
+    services.Add<flow::GameService>().As<flow::IGameService>();
+    services.Add<traffic::NoTraffic>().As<traffic::IRoadTraffic>();
+    services.AddInstance(parameters);
+    world::SetUpLayers(physics.GetLayers());
+    SceneObject& road = scene.Create("Road");
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+    Put();
+  }
+
+  void Put(int speed = 15, int handle = 11, int nitro = 15, float maxSpeed = 105) {
+    SceneObject& object = scene.Create(
+        "Bike", [](SceneObject& bike) { templates::DrawRidingParts(bike); }, nullptr,
+        Pose{{2, 0, 0}, NoRotation});
+    bike = object.Get<bike::CarControl>();
+    bike->manualHandling = true;
+    bike->SetMaxSpeed(maxSpeed);
+    bike->upgrades->LoadCarData(speed, handle, nitro);
+    object.Get<bike::SteerTargetSetter>()->steer->TriggerPosition = 2;
+  }
+
+  void Run(double seconds) {
+    for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames) {
+      input.NextFrame();
+      scene.Frame(false);
+    }
+  }
+  float Speed() { return Length(bike->body->velocity); }
+  float X() { return bike->body->Position().x; }
+
+  /// Rides with the throttle held until this speed.
+  void RideUpTo(float speed) {
+    input.Press(Vector2{720, 600});
+    for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Run(1 / 60.);
+  }
+
+  Input input;
+  Resources resources{CORVANTA_SOURCE_DIR "/assets"};
+  core::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  Container services;
+  World scene{&services};
+  Physics physics{scene};
+  Ref<bike::CarControl> bike;
+};
+
+TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
+  input.Press(Vector2{720, 600});
+  const struct {
+    double at;
+    float speed;
+  } marks[] = {{1.5, 30}, {2.6, 60}, {4.6, 90}, {5.7, 100}, {11, 105}, {20, 105}};
+  double now = 0;
+  for (const auto& mark : marks) {
+    Run(mark.at - now);
+    now = mark.at;
+    EXPECT_NEAR(Speed(), mark.speed, 4) << "after " << mark.at << " s";
+    EXPECT_TRUE(bike->wheelGrounded);
+  }
+  EXPECT_NEAR(X(), 2, 0.3f);
+}
+
+TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
+  RideUpTo(90);
+  input.Release();
+  Run(3.5);
+  EXPECT_NEAR(Speed(), 35, 4);
+  Run(5);
+  EXPECT_NEAR(Speed(), 34, 3);
+}
+
+TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
+  RideUpTo(104.5f);
+  auto nitro = bike->nitro;
+  nitro->Enable();
+  nitro->FillMax();
+  nitro->Begin();
+  float top = 0;
+  for (int i = 0; i < 150; ++i) {
+    Run(1 / 60.);
+    top = std::max(top, Speed());
+  }
+  EXPECT_NEAR(top, 123, 4);
+  EXPECT_FALSE(nitro->IsActive());
+}
+
+TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
+  const struct {
+    float speed;
+    double most;      // s until 90 % of the way
+    float overshoot;  // m
+  } cases[] = {
+      {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
+  for (const auto& test : cases) {
+    Put();
+    RideUpTo(test.speed);
+    const float from = X(), to = from - 3.5f;
+    double reached = 0;
+    float farthest = from;
+    for (int frame = 0; frame < 180; ++frame) {
+      bike->steer->TriggerPosition = Lerp(from, to, static_cast<float>(frame) / 9);
+      Run(1 / 60.);
+      farthest = std::min(farthest, X());
+      if (reached == 0 && X() < from - 0.9f * 3.5f) reached = frame / 60.;
+    }
+    EXPECT_GT(reached, 0) << test.speed;
+    EXPECT_LT(reached, test.most) << test.speed;
+    EXPECT_GT(farthest, to - test.overshoot) << test.speed;
+    bike->object.Destroy();
+    input.Release();
+    Run(0.1);
+  }
+}
+
+}  // namespace
