@@ -19,10 +19,13 @@ std::string ShownName(const std::filesystem::path& folder, std::string_view path
 }  // namespace
 
 std::filesystem::path Resources::FindFolder(const std::filesystem::path& asked) {
+  static std::filesystem::path chosen;
   if (!asked.empty()) {
-    if (std::filesystem::is_directory(asked)) return std::filesystem::canonical(asked);
-    throw ContentError(fmt::format("there is no folder {} to take assets from", asked.string()));
+    if (!std::filesystem::is_directory(asked))
+      throw ContentError(fmt::format("there is no folder {} to take assets from", asked.string()));
+    chosen = std::filesystem::canonical(asked);
   }
+  if (!chosen.empty()) return chosen;
   const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   for (const auto& place : {program / "assets", program.parent_path() / "assets"})
     if (std::filesystem::is_directory(place)) return place;

@@ -27,8 +27,8 @@ class Resources {
  public:
   explicit Resources(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-  /// The folder asked for; else the one beside the program, or beside its build folder. Throws and
-  /// says where it looked.
+  /// The folder asked for, now or ever before; else the one beside the program, or beside its build
+  /// folder. Throws and says where it looked.
   static std::filesystem::path FindFolder(const std::filesystem::path& asked = {});
   const std::filesystem::path& Folder() const { return _folder; }
 

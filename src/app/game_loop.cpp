@@ -1,0 +1,93 @@
+#include "app/game_loop.h"
+
+#include <chrono>
+#include <thread>
+
+#include "app/report.h"
+#include "engine/device/input.h"
+#include "engine/device/window.h"
+#include "engine/scene/time.h"
+#include "engine/scene/world.h"
+
+namespace app {
+namespace {
+
+constexpr double FrameLength = 1 / 60.0;  // s
+/// Further behind (a sleeping laptop, a machine too slow for the game), time is let go.
+constexpr double MostBehind = 0.1;  // s
+/// A screen's pictures come a little early or late; on one with 60 a second each still gets one
+/// frame.
+constexpr double Jitter = 0.003;  // s
+
+double ClockSeconds() {
+  const auto now = std::chrono::steady_clock::now().time_since_epoch();
+  return std::chrono::duration<double>(now).count();
+}
+
+}  // namespace
+
+GameLoop::GameLoop(const Options& options, engine::Window& window, engine::Input& input,
+                   engine::World& world, RunReport& report)
+    : _options(options),
+      _window(window),
+      _input(input),
+      _world(world),
+      _report(report),
+      _last(ClockSeconds()) {}
+
+void GameLoop::Run() {
+  while (!IsOver()) {
+    int frames = _window.CanDraw() ? FramesDue() : 1;
+    if (frames == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (; frames > 0 && !IsOver(); --frames)
+      Frame(_window.CanDraw() && (frames == 1 || IsShotDue()));
+  }
+  _world.TellQuit();
+}
+
+int GameLoop::FramesDue() {
+  const double now = ClockSeconds();
+  double passed = now - _last;
+  if (std::abs(passed - FrameLength) < Jitter) passed = FrameLength;
+  _due = std::min(_due + passed, MostBehind);
+  _last = now;
+  const int frames = static_cast<int>(_due / FrameLength + 1e-6);
+  _due -= frames * FrameLength;
+  return frames;
+}
+
+void GameLoop::Frame(bool isDrawn) {
+  _report.BeginFrame();
+  _window.ReadEvents(_input);
+  if (_window.HasFocus() != _hadFocus) {
+    _hadFocus = _window.HasFocus();
+    _world.TellPause(!_hadFocus);
+  }
+  _input.NextFrame();
+  _world.Frame(isDrawn);
+  _report.values.gameSeconds = engine::Time::RealNow();
+  _report.EndFrame(isDrawn);
+  if (!isDrawn) return;
+  SaveShots();
+  _window.Swap();
+}
+
+bool GameLoop::IsShotDue() const {
+  return _shotsSaved < _options.shots.size() &&
+         _options.shots[_shotsSaved].second <= engine::Time::RealNow() + FrameLength;
+}
+
+void GameLoop::SaveShots() {
+  for (; _shotsSaved < _options.shots.size(); ++_shotsSaved) {
+    const Shot& shot = _options.shots[_shotsSaved];
+    if (shot.second > engine::Time::RealNow()) return;
+    _window.ReadPicture().SavePng(shot.file);
+  }
+}
+
+bool GameLoop::IsOver() const {
+  return _window.WantsToClose() ||
+         (_options.seconds && engine::Time::RealNow() >= *_options.seconds - 1e-6);
+}
+
+}  // namespace app

@@ -1,0 +1,66 @@
+#include "app/game_loop.h"
+
+#include <epoxy/gl.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "app/report.h"
+#include "engine/device/clock.h"
+#include "engine/device/input.h"
+#include "engine/device/window.h"
+#include "engine/scene/scene.h"
+#include "support/folder.h"
+
+namespace app {
+namespace {
+
+using engine::WindowMode;
+
+/// Draws the second it is in as a shade of red, and takes its time for it.
+struct SlowPainter : engine::FrameSystem {
+  void Draw() override {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    glClearColor(static_cast<float>(engine::Time::RealNow()), 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+};
+
+struct Loop : testing::Test {
+  void Run(const Options& options) {
+    engine::Window window({.mode = options.window, .width = 36, .height = 64});
+    engine::Input input;
+    engine::World world;
+    world.AddSystem(painter);
+    GameLoop(options, window, input, world, report).Run();
+    frames = engine::Time::Frame();
+  }
+  SlowPainter painter;
+  RunReport report{{}};
+  int64_t frames = 0;
+};
+
+TEST_F(Loop, slow_drawing_leaves_out_pictures_but_no_frames) {
+  const test::Folder folder;
+  const engine::Stopwatch watch;
+  Run({.window = WindowMode::Offscreen,
+       .seconds = 0.6,
+       .shots = {{0.2, folder.path / "a.png"}, {0.6, folder.path / "b.png"}}});
+  EXPECT_EQ(frames, 36);
+  EXPECT_GT(watch.Seconds(), 0.5) << "at the speed of the game";
+  EXPECT_LT(report.values.pictures, 20);
+  EXPECT_GT(report.values.pictures, 1);
+  EXPECT_EQ(folder.Names(), (std::vector<std::string>{"a.png", "b.png"}));
+  EXPECT_NEAR(report.values.gameSeconds, 0.6, 0.001);
+}
+
+TEST_F(Loop, headless_it_draws_nothing_and_does_not_wait) {
+  const engine::Stopwatch watch;
+  Run({.window = WindowMode::Headless, .seconds = 600});
+  EXPECT_EQ(frames, 36000);
+  EXPECT_LT(watch.Seconds(), 60);
+  EXPECT_EQ(report.values.pictures, 0);
+}
+
+}  // namespace
+}  // namespace app
