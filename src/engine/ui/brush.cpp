@@ -2,7 +2,7 @@
 
 namespace engine {
 
-Color Shade::At(float share) const {
+Color Tones::At(float share) const {
   if (count == 1 || share <= stops[0].at) return stops[0].color;
   for (int i = 1; i < count; ++i)
     if (share <= stops[i].at)
@@ -73,7 +73,7 @@ uint8_t Byte(float share) {
 
 }  // namespace
 
-/// Cuts where it has to be cut, and where the shade bends.
+/// Cuts where it has to be cut, and where the tones bends.
 void Brush::Put(const Point* points, int count, const Ink& ink) {
   Point buffers[2][MostPoints + 8];
   int next = 0;
@@ -87,11 +87,11 @@ void Brush::Put(const Point* points, int count, const Ink& ink) {
     points = buffers[next];
     next = 1 - next;
   }
-  if (ink.shade->count <= 2) return PutWhole(points, count, ink);
+  if (ink.tones->count <= 2) return PutWhole(points, count, ink);
   Point upper[MostPoints + 8], part[MostPoints + 8];
-  for (int i = 1; i < ink.shade->count; ++i) {
-    const float low = i == 1 ? -INFINITY : ink.shade->stops[i - 1].at;
-    const float high = i + 1 == ink.shade->count ? INFINITY : ink.shade->stops[i].at;
+  for (int i = 1; i < ink.tones->count; ++i) {
+    const float low = i == 1 ? -INFINITY : ink.tones->stops[i - 1].at;
+    const float high = i + 1 == ink.tones->count ? INFINITY : ink.tones->stops[i].at;
     const Point* from = points;
     int left = count;
     if (low > -INFINITY) {
@@ -111,7 +111,7 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
   for (int i = 0; i < count; ++i) {
     const Point& point = points[i];
     const Color color =
-        ink.shade->count == 1 ? ink.shade->stops[0].color : ink.shade->At(point.share);
+        ink.tones->count == 1 ? ink.tones->stops[0].color : ink.tones->At(point.share);
     const float cover = color.a * alpha * point.cover;
     DrawList::Corner& corner = _list.corners.emplace_back();
     corner.place = point.place;
@@ -134,9 +134,16 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
 
 // --- shapes
 
-void Brush::Polygon(std::span<const Vector2> corners, const Shade& shade, Vector2 span) {
-  const int count = static_cast<int>(std::min<size_t>(corners.size(), MostPoints));
-  if (count < 3 || alpha <= 0) return;
+void Brush::Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span) {
+  if (alpha <= 0) return;
+  // Corners that coincide have no direction: a cut of nothing, say.
+  std::array<Vector2, MostPoints> apart;
+  int count = 0;
+  for (const Vector2& corner : corners.first(std::min<size_t>(corners.size(), MostPoints)))
+    if (count == 0 || glm::distance(corner, apart[count - 1]) > 1e-3f) apart[count++] = corner;
+  if (count > 1 && glm::distance(apart[0], apart[count - 1]) <= 1e-3f) --count;
+  if (count < 3) return;
+  corners = std::span(apart).first(count);
   if (span.x == span.y) {
     span = {INFINITY, -INFINITY};
     for (const Vector2& corner : corners)
@@ -174,7 +181,7 @@ void Brush::Polygon(std::span<const Vector2> corners, const Shade& shade, Vector
     inner[i] = point(places[i] - aside[i], 1);
     outer[i] = point(places[i] + aside[i], 0);
   }
-  const Ink ink{&shade};
+  const Ink ink{&tones};
   Put(inner, count, ink);
   for (int i = 0; i < count; ++i) {
     const int next = (i + 1) % count;
@@ -183,9 +190,9 @@ void Brush::Polygon(std::span<const Vector2> corners, const Shade& shade, Vector
   }
 }
 
-void Brush::Rect(const Box& box, const Shade& shade) {
+void Brush::Rect(const Box& box, const Tones& tones) {
   const Vector2 low = box.Low(), high = box.High();
-  Polygon({low, {high.x, low.y}, high, {low.x, high.y}}, shade);
+  Polygon({low, {high.x, low.y}, high, {low.x, high.y}}, tones);
 }
 
 std::array<Vector2, 8> Brush::CutCorners(const Box& box, float cut) {
@@ -201,13 +208,13 @@ std::array<Vector2, 8> Brush::CutCorners(const Box& box, float cut) {
            {low.x, low.y + cut}}};
 }
 
-void Brush::CutBox(const Box& box, float cut, const Shade& shade) {
-  if (cut <= 0) return Rect(box, shade);
-  Polygon(CutCorners(box, cut), shade);
+void Brush::CutBox(const Box& box, float cut, const Tones& tones) {
+  if (cut <= 0) return Rect(box, tones);
+  Polygon(CutCorners(box, cut), tones);
 }
 
-std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width,
-                                  const Light& light) {
+std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width, const Light& light,
+                                  bool isHollow) {
   const size_t count = corners.size();
   float turn = 0;
   for (size_t i = 0; i < count; ++i) {
@@ -224,10 +231,10 @@ std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width,
     inner[i] = corners[i] - sum * (width * 2 / std::max(glm::dot(sum, sum), 0.25f));
   }
   // One shape below them all, so that nothing shines through where two edges meet.
-  Polygon(corners, light.sides);
+  if (!isHollow) Polygon(corners, light.sides);
   for (size_t i = 0; i < count; ++i) {
     const float up = outward(i).y;
-    if (std::abs(up) < 0.1f) continue;
+    if (std::abs(up) < 0.1f && !isHollow) continue;
     const Color color = Lerp(light.sides, up > 0 ? light.above : light.below, std::abs(up));
     const size_t next = (i + 1) % count;
     Polygon({corners[i], corners[next], inner[next], inner[i]}, color);
@@ -246,8 +253,8 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
   const Vector2 side = Vector2{-way.y, way.x} / size * (width * scale / 2);
   const Vector2 start = frame.ToScreen(from), end = frame.ToScreen(to),
                 middle = (start + end) / 2.f;
-  const Shade shade(color);
-  const Ink ink{&shade, glow};
+  const Tones tones(color);
+  const Ink ink{&tones, glow};
   for (const Vector2& tip : {start, end})
     for (const float up : {1.f, -1.f}) {
       const Point points[4]{{tip, white, 0, 0},
@@ -283,8 +290,8 @@ void Brush::Draw(Sprite sprite, const Box& box, const Color& color, float glow) 
   const SpriteAtlas::Entry* entry = SpriteAtlas::Shared().Find(sprite);
   if (!entry || alpha <= 0) return;
   _list.Use(DrawList::Batch::Kind::Atlas);
-  const Shade shade(color);
-  const Ink ink{&shade, glow};
+  const Tones tones(color);
+  const Ink ink{&tones, glow};
   if (entry->border <= 0) return Quad(box, entry->lowUv, entry->highUv, ink);
 
   // Corners shrink when there is no room for them.
@@ -305,12 +312,12 @@ void Brush::Draw(Sprite sprite, const Box& box, const Color& color, float glow) 
 void Brush::Draw(const Photo& photo, const Box& box, const Color& color) {
   if (!photo || alpha <= 0) return;
   _list.Use(DrawList::Batch::Kind::Photo, &photo);
-  const Shade shade(color);
+  const Tones tones(color);
   // A file's rows come from the top, the graphics card's own pictures from below.
-  if (photo.texture)
-    Quad(box, {0, 0}, {1, 1}, {&shade});
+  if (photo.image)
+    Quad(box, {0, 0}, {1, 1}, {&tones});
   else
-    Quad(box, {0, 1}, {1, 0}, {&shade});
+    Quad(box, {0, 1}, {1, 0}, {&tones});
   _list.Use(DrawList::Batch::Kind::Atlas);
 }
 
@@ -353,8 +360,8 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   const Vector2 size = (high - low) * placed.size;
 
   constexpr float SoftnessUnit = 510;  // 255 is a field that is soft all over
-  const Shade shade(color);
-  const Ink ink{&shade, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),
+  const Tones tones(color);
+  const Ink ink{&tones, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),
                 static_cast<uint8_t>(Clamp(softness * SoftnessUnit + 0.5f, 1, 255))};
   Quad({place.x, place.y, size.x, size.y}, lowUv, highUv, ink);
 }

@@ -6,7 +6,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
-#include <functional>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -17,6 +17,8 @@
 #include "engine/ui/sprite.h"
 
 namespace engine {
+
+class DrawnImage;
 
 /// x, y from the lower left, width, height.
 struct Box {
@@ -36,7 +38,7 @@ struct Box {
 };
 
 /// One colour, or up to four from bottom (0) to top (1) of a shape.
-struct Shade {
+struct Tones {
   struct Stop {
     float at;
     Color color;
@@ -44,9 +46,9 @@ struct Shade {
   std::array<Stop, 4> stops;
   int count = 1;
 
-  Shade(const Color& color) : stops{{{0, color}}} {}
-  Shade(const Color& bottom, const Color& top) : stops{{{0, bottom}, {1, top}}}, count(2) {}
-  Shade(std::initializer_list<Stop> all) : count(0) {
+  Tones(const Color& color) : stops{{{0, color}}} {}
+  Tones(const Color& bottom, const Color& top) : stops{{{0, bottom}, {1, top}}}, count(2) {}
+  Tones(std::initializer_list<Stop> all) : count(0) {
     for (const Stop& stop : all) stops.at(count++) = stop;
   }
   Color At(float share) const;
@@ -54,12 +56,10 @@ struct Shade {
 
 /// A picture too large for the atlas, or one that changes: it costs a drawing of its own.
 struct Photo {
-  /// Under assets/, with its ending.
-  std::string file;
-  /// Or a texture of the graphics card, asked for when it is drawn: a camera's view. 0: nothing.
-  std::function<unsigned()> texture;
+  std::string file;                   // under assets/, with its ending
+  std::shared_ptr<DrawnImage> image;  // or what a camera sees: `camera.image`
 
-  explicit operator bool() const { return !file.empty() || texture; }
+  explicit operator bool() const { return !file.empty() || image; }
 };
 
 /// The interface as the graphics card wants it.
@@ -104,21 +104,22 @@ class Brush {
   float grey = 0;
 
   // --- drawing
-  /// Convex. The shade runs over its height, or over `span` (bottom and top) if that is given.
-  void Polygon(std::span<const Vector2> corners, const Shade& shade, Vector2 span = {0, 0});
-  void Polygon(std::initializer_list<Vector2> corners, const Shade& shade) {
-    Polygon(std::span(corners.begin(), corners.size()), shade);
+  /// Convex. The tones run over its height, or over `span` (bottom and top) if that is given.
+  void Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span = {0, 0});
+  void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
+    Polygon(std::span(corners.begin(), corners.size()), tones);
   }
-  void Rect(const Box& box, const Shade& shade);
+  void Rect(const Box& box, const Tones& tones);
   /// Corners cut at 45°.
-  void CutBox(const Box& box, float cut, const Shade& shade);
+  void CutBox(const Box& box, float cut, const Tones& tones);
   static std::array<Vector2, 8> CutCorners(const Box& box, float cut);
   /// Edges of a convex shape that catch the light from above, so wide inward. Answers the shape
-  /// inside them.
+  /// inside them, which is not covered if it is hollow.
   struct Light {
     Color above, sides, below;
   };
-  std::vector<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light);
+  std::vector<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light,
+                             bool isHollow = false);
   /// A line of light: full in the middle, fading to both ends and to its sides.
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
   /// The scene behind it, blurred, in the same shape.
@@ -144,12 +145,12 @@ class Brush {
   struct Point {
     Vector2 place;
     Vector2 uv;
-    float share;  // of the shade
+    float share;  // of the way through the tones
     float cover;  // 0 at an outer edge
   };
   static constexpr int MostPoints = 48;
   struct Ink {
-    const Shade* shade;
+    const Tones* tones;
     float glow = 0;
     uint8_t edge = 0, softness = 0;
   };

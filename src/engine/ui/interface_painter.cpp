@@ -3,6 +3,7 @@
 #include "engine/content/resources.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
+#include "engine/render/renderer.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
@@ -118,7 +119,7 @@ unsigned InterfacePainter::LetterTexture() const {
 }
 
 unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
-  if (photo.texture) return photo.texture();
+  if (photo.image) return photo.image->Texture();
   auto [found, isNew] = _parts->photos.try_emplace(photo.file);
   if (isNew) try {
       found->second = Load(Resources::FindFolder() / photo.file, 4, true);

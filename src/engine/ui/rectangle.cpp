@@ -84,6 +84,11 @@ Vector2 Rectangle::ParentSize() const {
 }
 
 Vector2 Rectangle::Size() const {
+  if (arrangement.fits) const_cast<Rectangle*>(this)->Arrange();
+  return OwnSize();
+}
+
+Vector2 Rectangle::OwnSize() const {
   if (place.anchorLow == place.anchorHigh) return place.size;
   return SizeIn(ParentSize());
 }
@@ -148,10 +153,12 @@ void Rectangle::Arrange() {
   std::vector<Rectangle*> all;
   for (SceneObject* child : object.Children()) {
     if (child->IsDying() || !child->IsActiveItself()) continue;
-    if (auto element = child->Get<Rectangle>(); element && !element->standsFree)
-      all.push_back(element.Get());
+    const auto element = child->Get<Rectangle>();
+    if (!element || element->standsFree) continue;
+    if (element->arrangement.fits) element->Arrange();
+    all.push_back(element.Get());
   }
-  const Vector2 own = Size();
+  const Vector2 own = OwnSize();
   const auto [way, spacing, align, columns, margin, fits] = arrangement;
   const int axis = way == Way::Row ? 0 : 1;
   const int perLine = way == Way::Grid ? std::max(columns, 1) : 1;

@@ -183,6 +183,7 @@ class Rectangle : public Component {
   Vector2 SizeIn(Vector2 parentSize) const { return place.size + Stretch() * parentSize; }
   Vector2 Stretch() const { return place.anchorHigh - place.anchorLow; }
   Vector2 ParentSize() const;
+  Vector2 OwnSize() const;  // without asking what is inside
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
   void Arrange();

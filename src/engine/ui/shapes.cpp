@@ -5,7 +5,7 @@ namespace engine {
 namespace {
 // One fold across every face: heights at its left and right edge, in shares.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
-constexpr float PlateTaper = 0.6f, PlateLower = 1 / 3.f;
+constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 
 std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {
@@ -35,10 +35,10 @@ void Slab::Paint(Brush& brush) const {
     brush.Polygon(below, shadowColor);
   }
   if (isGlass) brush.Glass(box, cut);
-  if (bevel > 0) corners = brush.Bevel(corners, bevel, light);
+  if (bevel > 0) corners = brush.Bevel(corners, bevel, light, isGlass);
   const Color tint = ShownColor();
   if (face.size() == 2)
-    brush.Polygon(corners, Shade(face[0], face[1]));
+    brush.Polygon(corners, Tones(face[0], face[1]));
   else
     brush.Polygon(corners, tint);
   if (fold > 0) {

@@ -5,12 +5,12 @@
 namespace engine {
 
 /// A plate with cut corners and bevelled edges: buttons, panels, badges. Its face has the
-/// rectangle's colour, unless it has a shade.
+/// rectangle's colour, unless it has two of its own.
 class Slab : public Rectangle {
  public:
   enum class Outline : uint8_t {
     Cut,    // all corners cut at 45°
-    Plate,  // a start number: the lower third tapers to 0.6 of the width
+    Plate,  // a start number: the lower part tapers to 0.6 of the width
   };
   Outline outline = Outline::Cut;
   float cut = 32;

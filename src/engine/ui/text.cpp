@@ -6,6 +6,10 @@ Vector2 Text::WrittenSize() const {
   return LayOut(text, letters, Size()).size;
 }
 
+void Text::Refresh(float) {
+  if (hugs) SetWidth(LayOut(text, letters, {0, Height()}).size.x);
+}
+
 void Text::Paint(Brush& brush) const {
   Letters shown = letters;
   shown.color = ShownColor();

@@ -1,0 +1,41 @@
+// What the interface costs on the processor each frame: animators, places and corners.
+#include <benchmark/benchmark.h>
+
+#include "../tests/support/trial_templates.h"
+
+using namespace engine;
+
+static void RaceHud(benchmark::State& state) {
+  World world;
+  world.Create("Hud", trial::RaceHud);
+  Interface& interface = world.System<Interface>();
+  for (auto _ : state) {
+    world.Frame();
+    benchmark::DoNotOptimize(interface.Paint(720).corners.data());
+  }
+  state.counters["triangles"] = static_cast<double>(interface.Paint(720).indices.size() / 3);
+}
+BENCHMARK(RaceHud);
+
+/// 3000 quads, most of them letters.
+static void FullOfText(benchmark::State& state) {
+  World world;
+  world.Create("Text", [](SceneObject& object) {
+    Rectangle& screen = Screen(object);
+    for (int i = 0; i < 100; ++i) {
+      const float y = 25.f * static_cast<float>(i);
+      screen.Write("LEVEL 25 OVERTAKE 1240", {0, y, 1440, 100},
+                   {.size = 60, .outline = 4 * float(i % 2)});
+      screen.Draw(ui::Icon::Coin, {0, y, 50, 50});
+    }
+  });
+  Interface& interface = world.System<Interface>();
+  for (auto _ : state) {
+    world.Frame();
+    benchmark::DoNotOptimize(interface.Paint(720).corners.data());
+  }
+  state.counters["quads"] = static_cast<double>(interface.Paint(720).indices.size() / 6);
+}
+BENCHMARK(FullOfText);
+
+BENCHMARK_MAIN();

@@ -1,0 +1,27 @@
+// The icons that tools/sprites.cpp draws. White ones take the colour they are given.
+#pragma once
+#include "engine/ui/sprite.h"
+
+namespace ui {
+
+struct Icon {
+  using Sprite = engine::Sprite;
+  // With a dark outline, for what lies over the moving scene.
+  static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // in their own colours
+  static constexpr Sprite Skull{"skull"}, Shield{"shield"}, Flame{"flame"}, Flag{"flag"};
+  static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // pointers
+  static constexpr Sprite Hand{"hand"}, Needle{"needle"};
+  // On panels and buttons.
+  static constexpr Sprite Film{"film"};  // for a video: on every button that shows one
+  static constexpr Sprite Gauge{"gauge"}, Bolt{"bolt"}, Cup{"cup"}, Star{"star"}, Badge{"badge"};
+  static constexpr Sprite Garage{"garage"}, House{"house"}, List{"list"}, Gear{"gear"};
+  static constexpr Sprite Play{"play"}, Pause{"pause"}, Restart{"restart"};
+  static constexpr Sprite Speaker{"speaker"}, Shake{"shake"}, Offline{"offline"};
+  static constexpr Sprite Left{"left"}, Right{"right"}, Check{"check"}, Cross{"cross"},
+      Plus{"plus"};
+  static constexpr Sprite Pencil{"pencil"}, Lock{"lock"}, Cards{"cards"}, Clock{"clock"};
+  static constexpr Sprite Gift{"gift"}, Crown{"crown"}, People{"people"}, Helmet{"helmet"};
+  static constexpr Sprite Wrench{"wrench"}, Warning{"warning"};
+};
+
+}  // namespace ui

@@ -1,0 +1,122 @@
+// The building blocks of every HUD and window. Boxes are written as on the board; what comes back
+// is a rectangle that can be moved, animated and written on.
+//
+//   auto& start = ui::MainButton(lobby, "START", {332, 400, 1036, 236});
+//   start.Clicked.Add(&view, &LobbyHud::Race);
+//   auto& panel = ui::Glass(window, "Sound", {72, 1070, 636, 470});
+//   auto  sky   = ui::Sunrise(window, {720, 1990}, 390);
+//   motion.State("Open").From(sky.line, {.scale = 0}, 0.2).At(0.2).From(sky.sun, {.y = -390},
+//   0.35);
+#pragma once
+#include <string_view>
+
+#include "engine/ui/ui.h"
+#include "ui/kit/icons.h"
+#include "ui/kit/style.h"
+
+namespace ui {
+
+using engine::Box;
+using engine::Hold;
+using engine::Rectangle;
+using engine::Sprite;
+using engine::Vector2;
+
+// --- buttons
+
+/// A button with an icon and words in its middle. Inactive, it loses its edges and its light.
+class LabelButton : public engine::Button {
+ public:
+  engine::Ref<engine::Slab> face;
+  engine::Ref<engine::Image> icon;  // none if it was made without
+  engine::Ref<engine::Text> label;
+  Color ink = White;
+
+ protected:
+  void Refresh(float realSeconds) override;
+};
+
+/// The one big accent button of a screen.
+LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
+                        float size = 170, Hold hold = Hold::Bottom);
+LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
+                        float size = 100, Hold hold = Hold::Bottom);
+/// Only words: the way out below the main button.
+LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
+                         float size = 84, Hold hold = Hold::Bottom);
+/// A switch 260 x 112: give it its middle.
+engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
+
+// --- panels
+
+/// Blurred scene behind dark glass, the horizon's glow along its upper edge.
+engine::Slab& Glass(Rectangle& parent, std::string_view name, const Box& box,
+                    Hold hold = Hold::Bottom);
+/// A dark bevelled card: upgrades, bikes.
+engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
+                   Hold hold = Hold::Bottom);
+/// A dark place for figures, on a card or on the scene.
+engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
+                   Hold hold = Hold::Bottom);
+/// Darkens the whole scene behind a window, more below, and takes every touch.
+Rectangle& Dusk(Rectangle& window, float strength = 0.8f);
+
+/// The start-number plate: says which one.
+enum class PlateKind { You, Rival, Night, Bonus, Danger };
+class Plate : public engine::Slab {
+ public:
+  engine::Ref<engine::Text> figure;
+  void SetKind(PlateKind kind);
+};
+Plate& AddPlate(Rectangle& parent, std::string_view figure, const Box& box,
+                PlateKind kind = PlateKind::You, Hold hold = Hold::Bottom);
+
+/// A small sign with an icon and words, such as the rider behind.
+LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, PlateKind kind,
+                  Sprite icon = {}, Hold hold = Hold::Bottom);
+
+// --- lengths
+
+/// Dashes on a night trough: charge, points, time left.
+engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes = 20,
+                    Hold hold = Hold::Bottom);
+/// Pieces of a circle; give it its middle. `fill` cuts it.
+engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
+                      float inner, const Color& color = White, Hold hold = Hold::Bottom);
+
+// --- the low sun
+
+class Sun : public Rectangle {
+ public:
+  float dim = 0;  // 1: it has set, nothing is won
+
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+class Horizon : public Rectangle {
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+/// A half disc on a glowing line. What is put into the sun rises with it.
+struct SunParts {
+  Sun& sun;
+  Horizon& line;
+};
+SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
+
+// --- small things
+
+/// A coin and an amount that ends at the right edge.
+struct PurseParts {
+  Rectangle& all;
+  engine::Image& coin;
+  engine::Text& amount;
+};
+/// Tight: the coin stands beside the amount, wherever that begins.
+PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
+                 Hold hold = Hold::Bottom, bool isTight = false);
+
+/// How rows of a window come in: from below, with a fade.
+inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
+
+}  // namespace ui

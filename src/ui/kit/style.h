@@ -1,0 +1,41 @@
+// The colours of the interface and what they mean.
+#pragma once
+#include "engine/math.h"
+
+namespace ui {
+
+using engine::Color;
+
+/// You, the main button, an excellent start: touch this now.
+inline constexpr Color Accent = Color::Hex(0xAAFA14);
+inline constexpr Color Ink = Color::Hex(0x0E1606);  // on the accent
+
+inline constexpr Color Night = Color::Hex(0x060A16);
+inline constexpr Color Night2 = Color::Hex(0x0D1325);
+inline constexpr Color Night3 = Color::Hex(0x18203A);
+inline constexpr Color Night4 = Color::Hex(0x2A3557);  // empty dashes
+inline constexpr Color Night5 = Color::Hex(0x3D4A73);
+
+inline constexpr Color White = Color::Hex(0xF6F1E6);
+inline constexpr Color Second = Color::Hex(0xB4BCD2);
+inline constexpr Color Inactive = Color::Hex(0x7F89A6);
+inline constexpr Color Rival = Color::Hex(0xE9E6DD);
+
+inline constexpr Color Money = Color::Hex(0xFFC247);  // nothing else
+inline constexpr Color Danger = Color::Hex(0xFF4B00);
+inline constexpr Color GoodStart = Color::Hex(0xF0D200);
+inline constexpr Color TooDear = Color::Hex(0xE64040);
+
+/// Around letters over the moving scene.
+inline constexpr Color Outline = Color::Hex(0x060A16, 0.55f);
+
+/// Clubs, an evening from ember to moonlight: grey card pictures are multiplied with these.
+inline constexpr Color Clubs[]{Color::Hex(0xB5603C), Color::Hex(0xA34A58), Color::Hex(0x84477A),
+                               Color::Hex(0x64509A), Color::Hex(0x4656B4), Color::Hex(0x3478A6),
+                               Color::Hex(0x2E8A8F), Color::Hex(0xB9BFCE)};
+inline constexpr Color VideoBikes = Color::Hex(0x59627A);
+
+// Space, in units of the 1440 x 2560 board.
+inline constexpr float Margin = 72, Gap = 24;
+
+}  // namespace ui

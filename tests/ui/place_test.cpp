@@ -1,0 +1,139 @@
+// Where things stand, how texts fit, and that all of it needs no screen.
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "engine/ui/ui.h"
+#include "support/folder.h"
+#include "support/trial_templates.h"
+
+namespace engine {
+namespace {
+
+class Places : public testing::Test {
+ protected:
+  World world;
+  Interface& interface = world.System<Interface>();
+  Rectangle& screen = Screen(world.Create("Screen"));
+};
+
+TEST_F(Places, boxes_are_board_numbers_at_any_depth) {
+  Rectangle& group = screen.Group("Group", {262, 1614, 900, 132});
+  Rectangle& inner = group.Group("Inner", {300, 1620, 400, 100});
+  Rectangle& thing = inner.Group("Thing", {310, 1630, 20, 20});
+  EXPECT_EQ(thing.ScreenPosition(), Vector2(320, 1640));
+  group.place.position.x += 100;
+  EXPECT_EQ(thing.ScreenPosition(), Vector2(420, 1640)) << "moved later, it takes all along";
+  thing.SetScreenPosition({500, 1000});
+  EXPECT_EQ(thing.ScreenPosition(), Vector2(500, 1000));
+}
+
+TEST_F(Places, on_a_longer_screen_things_keep_their_edge) {
+  Rectangle& top = screen.Group("Top", {0, 2400, 100, 100}, Hold::Top);
+  Rectangle& bottom = screen.Group("Bottom", {0, 400, 100, 100});
+  Rectangle& share = screen.Group("Share", {0, 1230, 100, 100}, Hold::Share);
+  Rectangle& all = screen.Group("Fill", {0, 0, 1440, 2560}, Hold::Fill);
+  interface.screenHeight = 3000;
+  EXPECT_EQ(top.ScreenPosition().y, 2890);
+  EXPECT_EQ(bottom.ScreenPosition().y, 450);
+  EXPECT_EQ(share.ScreenPosition().y, 1500);
+  EXPECT_EQ(all.Height(), 3000);
+}
+
+TEST_F(Places, anchors_and_pivot_change_without_moving_it) {
+  Rectangle& group = screen.Group("Group", {200, 200, 1000, 1000});
+  Rectangle& thing = group.Group("Thing", {300, 400, 200, 100});
+  const auto corner = [&] { return thing.ToScreen(thing.LocalBox().Low()); };
+  thing.ChangeAnchors({0, 0.5f}, {1, 1});
+  EXPECT_EQ(corner(), Vector2(300, 400));
+  thing.ChangePivot({0, 1});
+  EXPECT_EQ(corner(), Vector2(300, 400));
+  EXPECT_EQ(thing.Size(), Vector2(200, 100));
+  group.SetWidth(1100);
+  EXPECT_EQ(thing.Width(), 300) << "it stretches with its parent now";
+}
+
+TEST_F(Places, rows_leave_out_what_is_switched_off_or_dying) {
+  Rectangle& row = screen.Group("Row", {0, 0, 1000, 100});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = -20};
+  std::vector<Rectangle*> things;
+  for (int i = 0; i < 4; ++i) things.push_back(&row.Group("Thing", {0, 0, 200, 100}));
+  things[1]->object.SetActive(false);
+  things[2]->object.Destroy();
+  EXPECT_EQ(things[0]->ScreenPosition().x, 410);
+  EXPECT_EQ(things[3]->ScreenPosition().x, 590);
+}
+
+TEST(Texts, shrink_before_they_break_and_break_before_they_spill) {
+  const Letters one{.size = 100}, many{.size = 100, .wraps = true};
+  const float whole = LayOut("OVERTAKE EVERYBODY", one, {0, 0}).size.x;
+  EXPECT_EQ(LayOut("OVERTAKE EVERYBODY", one, {2000, 200}).scale, 1);
+  EXPECT_NEAR(LayOut("OVERTAKE EVERYBODY", one, {whole / 2, 200}).size.x, whole / 2, 0.1);
+  EXPECT_NEAR(LayOut("OVERTAKE EVERYBODY", many, {whole * 0.8f, 400}).scale, 0.8f, 1e-3);
+  const TextLayout& two = LayOut("OVERTAKE EVERYBODY", many, {whole * 0.6f, 400});
+  EXPECT_NEAR(two.scale, 0.7f, 1e-3);
+  EXPECT_GT(two.letters.front().pen.y, two.letters.back().pen.y);
+  EXPECT_LE(two.size.x, whole * 0.6f);
+}
+
+TEST(Texts, counting_figures_stand_still) {
+  const auto width = [](const char* text) { return LayOut(text, {.size = 100}, {0, 0}).size.x; };
+  for (const char* figures : {"1111", "7410", "9999", "4747"})
+    EXPECT_EQ(width(figures), width("0000"));
+}
+
+TEST(Texts, tags_change_colour_and_size_and_unknown_ones_are_text) {
+  const Letters style{.size = 100};
+  const TextLayout& text =
+      LayOut("A<color=#FF0000>B<size= 50>C</size>D</color><b>E", style, {0, 0});
+  ASSERT_EQ(text.letters.size(), 8u);
+  EXPECT_EQ(text.letters[1].color, Color::Hex(0xFF0000));
+  EXPECT_EQ(text.letters[2].size, 50);
+  EXPECT_EQ(text.letters[3].size, 100);
+  EXPECT_EQ(text.letters[4].color, style.color);
+  EXPECT_EQ(LayOut("<size=9>", {.hasTags = false}, {0, 0}).letters.size(), 8u);
+  EXPECT_EQ(LayOut("a\xFF\xC3", style, {0, 0}).letters.size(), 3u) << "broken bytes are shown";
+}
+
+TEST(Texts, have_letters_for_names_from_many_places) {
+  const LetterAtlas& atlas = LetterAtlas::Shared();
+  const Letter& missing = atlas.Find(Font::Sentence, '?');
+  for (const char32_t code : U"ŁukaszЖеняΜίκηςNguyễn")
+    if (code) EXPECT_NE(&atlas.Find(Font::Sentence, code), &missing) << static_cast<uint32_t>(code);
+}
+
+TEST(Texts, a_missing_font_is_one_clear_error) {
+  const test::Folder folder;
+  try {
+    LetterAtlas atlas(folder.path);
+    FAIL() << "it was read";
+  } catch (const std::exception& error) {
+    EXPECT_NE(std::string(error.what()).find("letters.json"), std::string::npos) << error.what();
+  }
+}
+
+TEST(Templates, behave_the_same_whether_they_are_drawn_or_not) {
+  const auto play = [](bool isDrawn) {
+    log::Capture log;
+    World world;
+    Interface& interface = world.System<Interface>();
+    SceneObject& hud = world.Create("Hud", trial::RaceHud);
+    world.Create("Window", trial::MoneyWindow);
+    std::string diary;
+    for (int frame = 0; frame < 40; ++frame) {
+      if (frame == 5) hud.Find("OVERTAKE")->Get<trial::TrickView>()->animator.Play("Hide");
+      world.Frame();
+      if (isDrawn) EXPECT_FALSE(interface.Paint(720).indices.empty());
+      for (const auto& touchable : interface.Touchables())
+        diary += fmt::format("{} {} {}\n", touchable.path, touchable.at.x, touchable.at.y);
+    }
+    EXPECT_EQ(log.Errors(), "");
+    EXPECT_FALSE(hud.Find("OVERTAKE")->IsActive());
+    return diary;
+  };
+  const std::string headless = play(false);
+  EXPECT_FALSE(headless.empty());
+  EXPECT_EQ(headless, play(true));
+}
+
+}  // namespace
+}  // namespace engine

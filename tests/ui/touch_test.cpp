@@ -1,0 +1,236 @@
+// Who gets a finger, and what it does there.
+#include <gtest/gtest.h>
+
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/ui/ui.h"
+
+namespace engine {
+namespace {
+
+class Touches : public testing::Test {
+ protected:
+  Rectangle& NewScreen(int order = 0) { return Screen(world.Create("Screen"), order); }
+  Button& AddButton(Rectangle& parent, const char* name, const Box& box) {
+    Button& button = parent.Put<Button>(name, box);
+    button.Clicked.Add(&button, [this, name] { clicks += std::string(name) + " "; });
+    return button;
+  }
+  void Frame() {
+    input.NextFrame();
+    interface.TakeInput(input);
+    world.Frame();
+  }
+  void Tap(Vector2 at) {
+    input.Press(at);
+    Frame();
+    input.Release();
+    Frame();
+  }
+  std::string Clicks() { return std::exchange(clicks, {}); }
+
+  World world;
+  Input input;
+  Interface& interface = world.System<Interface>();
+  std::string clicks;
+};
+
+TEST_F(Touches, the_topmost_wins_and_what_takes_none_lets_it_through) {
+  Rectangle& hud = NewScreen();
+  AddButton(hud, "low", {0, 0, 1000, 1000});
+  AddButton(hud, "high", {500, 500, 400, 400});
+  hud.Draw(Sprite("white"), {0, 0, 1440, 2560});
+  Tap({200, 200});
+  EXPECT_EQ(Clicks(), "low ");
+  Tap({600, 600});
+  EXPECT_EQ(Clicks(), "high ");
+  Tap({1200, 2000});
+  EXPECT_EQ(Clicks(), "");
+  EXPECT_FALSE(interface.HoldsFinger()) << "that one is for the game";
+
+  NewScreen(100).touch = true;  // a curtain
+  Tap({200, 200});
+  EXPECT_EQ(Clicks(), "");
+}
+
+TEST_F(Touches, letting_go_elsewhere_is_no_click_and_the_game_gets_none_of_it) {
+  Button& button = AddButton(NewScreen(), "pause", {1200, 2000, 200, 200});
+  input.Press({1300, 2100});
+  Frame();
+  EXPECT_TRUE(button.IsPressed() && interface.HoldsFinger());
+  input.Drag({300, 600});
+  Frame();
+  EXPECT_TRUE(interface.HoldsFinger());
+  input.Release();
+  Frame();
+  EXPECT_EQ(Clicks(), "");
+  EXPECT_TRUE(interface.HoldsFinger()) << "also not the release";
+  Frame();
+  EXPECT_FALSE(interface.HoldsFinger() || button.IsPressed());
+
+  input.Press({300, 600});  // and the other way round: a throttle held onto a button
+  Frame();
+  input.Drag({1300, 2100});
+  Frame();
+  input.Release();
+  Frame();
+  EXPECT_EQ(Clicks(), "");
+}
+
+TEST_F(Touches, a_button_that_is_not_interactable_takes_the_touch_and_does_nothing) {
+  Rectangle& window = NewScreen();
+  AddButton(window, "buy", {0, 0, 400, 400});
+  window.interactable = false;
+  input.Press({200, 200});
+  Frame();
+  EXPECT_TRUE(interface.HoldsFinger());
+  input.Release();
+  Frame();
+  EXPECT_EQ(Clicks(), "");
+  window.interactable = true;
+  window.letsTouchesIn = false;
+  Tap({200, 200});
+  EXPECT_FALSE(interface.HoldsFinger());
+}
+
+TEST_F(Touches, small_buttons_reach_further_but_take_nothing_from_their_neighbours) {
+  Rectangle& hud = NewScreen();
+  AddButton(hud, "left", {400, 400, 100, 100});
+  AddButton(hud, "right", {510, 400, 100, 100});
+  Tap({370, 450});
+  Tap({495, 450});
+  Tap({515, 450});
+  Tap({450, 530});
+  EXPECT_EQ(Clicks(), "left left right left ");
+}
+
+TEST_F(Touches, hit_what_is_seen_turned_scaled_and_moved_by_an_animator) {
+  Rectangle& hud = NewScreen();
+  Rectangle& group = hud.Group("Group", {200, 200, 1000, 1000});
+  AddButton(group, "far", {1000, 600, 200, 200});
+  group.turn = 90;  // what was right is above
+  Tap({700, 1100});
+  group.turn = 0;
+  group.scale = 0.5f;
+  Tap({900, 700});
+  EXPECT_EQ(Clicks(), "far far ");
+  group.scale = 1;
+  Animator& motion = group.Animate();
+  motion.State("Away").To(group, {.x = -600}, 0);
+  motion.Play("Away");
+  Frame();
+  Tap({500, 700});
+  EXPECT_EQ(Clicks(), "far ");
+  group.scale = 0;  // as flat as a pressed button can be: it must not break anything
+  Tap({500, 700});
+  group.scale = 1;
+  Tap({500, 700});
+  EXPECT_EQ(Clicks(), "far ");
+}
+
+TEST_F(Touches, listeners_may_close_the_window_and_errors_end_only_themselves) {
+  Rectangle& window = NewScreen();
+  Button& button = AddButton(window, "close", {0, 0, 400, 400});
+  button.Clicked.Add(&button, [] { throw std::runtime_error("no money"); });
+  button.Clicked.Add(&button, [&] { window.object.Destroy(); });
+  log::Capture log;
+  Tap({200, 200});
+  Tap({200, 200});
+  EXPECT_EQ(Clicks(), "close ");
+  EXPECT_NE(log.Errors().find("no money"), std::string::npos);
+}
+
+TEST_F(Touches, a_pilot_learns_what_can_be_pressed_and_where) {
+  Rectangle& hud = NewScreen();
+  AddButton(hud, "covered", {0, 0, 400, 400});
+  AddButton(hud, "half", {400, 0, 400, 400});
+  AddButton(hud, "outside", {1500, 0, 400, 400});
+  AddButton(hud, "faded", {0, 1000, 400, 400}).alpha = 0;
+  hud.Group("Cover", {0, 0, 650, 400}).touch = true;
+  std::string found;
+  for (const auto& touchable : interface.Touchables()) {
+    found += touchable.path + " ";
+    Tap(touchable.at);
+  }
+  EXPECT_EQ(found, "Screen/half Screen/Cover ");
+  EXPECT_EQ(Clicks(), "half ");
+}
+
+TEST_F(Touches, a_toggle_tells_only_of_real_changes) {
+  Toggle& toggle = NewScreen().Put<Toggle>("Sound", {0, 0, 400, 400});
+  std::string changes;
+  toggle.Changed.Add(&toggle, [&](bool isOn) {
+    changes += isOn ? "on " : "off ";
+    toggle.Set(isOn);  // as a window does that shows the setting
+  });
+  toggle.Set(false);
+  toggle.Set(true);
+  Tap({200, 200});
+  EXPECT_EQ(changes, "on off ");
+}
+
+TEST_F(Touches, a_slider_follows_the_finger_and_stops_at_its_ends) {
+  Slider& slider = NewScreen().Put<Slider>("Volume", {200, 200, 1000, 200});
+  slider.most = 10;
+  slider.isWhole = true;
+  input.Press({700, 300});
+  Frame();
+  EXPECT_EQ(slider.Value(), 5);
+  input.Drag({5000, 900});
+  Frame();
+  EXPECT_EQ(slider.Value(), 10);
+}
+
+TEST_F(Touches, a_list_scrolls_by_its_buttons_which_are_not_clicked_then) {
+  ScrollList& list = NewScreen().Put<ScrollList>("List", {0, 0, 1000, 1000});
+  list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 20, .fits = true};
+  for (const char* name : {"a", "b", "c", "d", "e"})
+    AddButton(list.Content(), name, {0, 0, 1000, 380});
+  Frame();
+  EXPECT_EQ(list.Furthest(), 980);
+  Tap({500, 900});
+  EXPECT_EQ(Clicks(), "a ");
+  Tap({500, -50});
+  EXPECT_EQ(Clicks(), "") << "what lies beyond the list's edge";
+
+  input.Press({500, 300});
+  Frame();
+  for (float y = 320; y <= 720; y += 20) {
+    input.Drag({500, y});
+    Frame();
+  }
+  for (int i = 0; i < 10; ++i) Frame();  // held still before it is let go
+  input.Release();
+  Frame();
+  EXPECT_EQ(Clicks(), "");
+  EXPECT_NEAR(list.Scrolled(), 380, 25);
+  Tap({500, 900});
+  EXPECT_EQ(Clicks(), "b ");
+
+  list.ScrollTo(5000);
+  EXPECT_EQ(list.Scrolled(), 980);
+  list.Reveal(*list.Content().object.Find("a")->Get<Rectangle>());
+  EXPECT_EQ(list.Scrolled(), 0);
+}
+
+TEST_F(Touches, a_field_takes_what_is_typed_until_enter_or_a_touch_elsewhere) {
+  InputField& field = NewScreen().Put<InputField>("Name", {0, 0, 400, 200});
+  field.longest = 4;
+  std::string committed;
+  field.Committed.Add(&field, [&](const std::string& text) { committed += text + " "; });
+  input.Type("x");
+  Tap({200, 100});
+  EXPECT_TRUE(input.IsTyping());
+  input.Type("Zoë\b\böeyy");
+  Frame();
+  EXPECT_EQ(field.text, "Zöey");
+  Tap({1000, 1000});
+  EXPECT_FALSE(input.IsTyping());
+  Tap({200, 100});
+  input.Type("\b\n");
+  Frame();
+  EXPECT_EQ(committed, "Zöey Zöe ");
+}
+
+}  // namespace
+}  // namespace engine

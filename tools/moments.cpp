@@ -1,0 +1,175 @@
+// Builds one template, plays what it is told, and puts chosen moments side by side in one picture.
+// The quickest way to tune a HUD or a window:
+//
+//   build/tool_moments OUT.png TEMPLATE what…
+//
+//   0.25              a picture so many seconds after the last command that did something
+//   Trick.Show        the animator on the object "Trick" plays "Show"
+//   Purse.Show=0      its value "Show" becomes 0
+//   720,500           a finger presses there; 720,500- lets go after that
+//   width=360         of each picture, in pixels
+//   crop=0,1500,1440,400    only this part of the board
+//   high=3000         a longer screen
+//   back=FILE.png     a picture behind it
+//
+//   build/tool_moments trick.png hud crop=200,1560,1240,260 OVERTAKE.Show 0 0.05 0.1 0.2
+#include <charconv>
+#include <map>
+#include <span>
+
+#include "../tests/support/trial_templates.h"
+#include "engine/device/input.h"
+#include "engine/device/picture.h"
+#include "engine/log.h"
+#include "engine/render/gl.h"
+#include "engine/ui/interface_painter.h"
+
+using namespace engine;
+
+namespace {
+
+using Template = void (*)(SceneObject&);
+/// Templates that can be looked at. Add yours.
+const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
+                                                {"money", &trial::MoneyWindow}};
+
+std::vector<float> Numbers(std::string_view text) {
+  std::vector<float> numbers;
+  while (!text.empty()) {
+    float number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc{}) return {};
+    numbers.push_back(number);
+    text.remove_prefix(end - text.data());
+    if (!text.empty() && text.front() != ',') return {};
+    if (!text.empty()) text.remove_prefix(1);
+  }
+  return numbers;
+}
+
+class Moments {
+ public:
+  explicit Moments(Template build) { _world.Create("Template", build); }
+
+  void Do(std::string_view word) {
+    const size_t equals = word.find('='), dot = word.find('.');
+    const auto after = [&](size_t place) { return word.substr(place + 1); };
+    if (const auto numbers = Numbers(word); numbers.size() == 1) return Take(numbers[0]);
+    if (word.starts_with("width=")) return void(_width = static_cast<int>(Numbers(after(5)).at(0)));
+    if (word.starts_with("high="))
+      return void(_world.System<Interface>().screenHeight = Numbers(after(4)).at(0));
+    if (word.starts_with("back=")) return void(_back.file = after(4));
+    if (word.starts_with("crop=")) {
+      const auto numbers = Numbers(after(4));
+      _crop = {numbers.at(0), numbers.at(1), numbers.at(2), numbers.at(3)};
+      return;
+    }
+    _time = 0;
+    if (word.find(',') != std::string_view::npos) return Touch(word);
+    if (dot == std::string_view::npos) throw std::runtime_error(fmt::format("what is '{}'?", word));
+    const std::string name(word.substr(0, dot));
+    const auto object = _world.FindByName(name);
+    if (!object) throw std::runtime_error(fmt::format("there is no object '{}'", name));
+    const auto animator = object->Get<Animator>();
+    if (!animator) throw std::runtime_error(fmt::format("'{}' has no animator", name));
+    if (equals == std::string_view::npos)
+      animator->Play(after(dot));
+    else
+      animator->Set(word.substr(dot + 1, equals - dot - 1), Numbers(after(equals)).at(0));
+  }
+
+  void Save(const std::string& file) {
+    if (_pictures.empty()) Take(0);
+    constexpr int Gap = 6;
+    Picture sheet{.width = -Gap};
+    for (const Picture& picture : _pictures) {
+      sheet.width += picture.width + Gap;
+      sheet.height = std::max(sheet.height, picture.height);
+    }
+    sheet.pixels.resize(size_t(sheet.width) * sheet.height * 3, 255);
+    int x = 0;
+    for (const Picture& picture : _pictures) {
+      for (int row = 0; row < picture.height; ++row)
+        std::copy_n(picture.pixels.data() + size_t(row) * picture.width * 3, picture.width * 3,
+                    sheet.pixels.data() + (size_t(row) * sheet.width + x) * 3);
+      x += picture.width + Gap;
+    }
+    if (!sheet.SavePng(file)) throw std::runtime_error(file + " cannot be written");
+    log::Info("{}: {} moments, {} x {}", file, _pictures.size(), sheet.width, sheet.height);
+  }
+
+ private:
+  void Touch(std::string_view word) {
+    const bool isRelease = word.ends_with('-');
+    if (isRelease) word.remove_suffix(1);
+    const auto numbers = Numbers(word);
+    isRelease ? _input.Release() : _input.Press({numbers.at(0), numbers.at(1)});
+    Frame();
+  }
+
+  void Frame() {
+    _input.NextFrame();
+    _world.System<Interface>().TakeInput(_input);
+    _world.Frame();
+  }
+
+  void Take(float seconds) {
+    constexpr float Slack = 0.001f;
+    do {
+      Frame();
+      _time += Time::FrameLength;
+    } while (_time + Slack < seconds);
+
+    Interface& interface = _world.System<Interface>();
+    const float scale = static_cast<float>(_width) / _crop.width;
+    const int fullWidth = static_cast<int>(std::lround(Interface::ScreenWidth * scale));
+    const int fullHeight = static_cast<int>(std::lround(interface.screenHeight * scale));
+    const int height = static_cast<int>(std::lround(_crop.height * scale));
+    gl::Canvas canvas(fullWidth, fullHeight, {});
+    canvas.Begin();
+    glClearColor(0.1f, 0.08f, 0.16f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (_back) {
+      DrawList back;
+      back.screen = interface.ScreenSize();
+      Brush(back).Draw(_back, {0, 0, back.screen.x, back.screen.y});
+      _painter.Draw(back, {0, 0, fullWidth, fullHeight});
+    }
+    _painter.Draw(interface.Paint(fullWidth), {0, 0, fullWidth, fullHeight});
+    const int x = static_cast<int>(_crop.x * scale), y = static_cast<int>(_crop.y * scale);
+    Picture& picture = _pictures.emplace_back(Picture{.width = _width, .height = height});
+    picture.pixels.resize(size_t(_width) * height * 3);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    for (int row = 0; row < height; ++row)
+      glReadPixels(x, y + height - 1 - row, _width, 1, GL_RGB, GL_UNSIGNED_BYTE,
+                   picture.pixels.data() + size_t(row) * _width * 3);
+  }
+
+  Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
+  InterfacePainter _painter;
+  World _world;
+  Input _input;
+  Photo _back;
+  int _width = 540;
+  Box _crop{0, 0, Interface::ScreenWidth, Interface::BoardHeight};
+  float _time = 0;
+  std::vector<Picture> _pictures;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  const std::span<char*> words(argv, static_cast<size_t>(argc));
+  const auto found = argc > 2 ? Templates.find(words[2]) : Templates.end();
+  if (found == Templates.end()) {
+    fmt::print("usage: {} OUT.png TEMPLATE what…\ntemplates:\n", words[0]);
+    for (const auto& [name, build] : Templates) fmt::print("  {}\n", name);
+    return 2;
+  }
+  Moments moments(found->second);
+  for (const char* word : words.subspan(3)) moments.Do(word);
+  moments.Save(words[1]);
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
