@@ -1,6 +1,6 @@
 """What all bikes have: measures, moving parts, places, colours."""
 
-from dataclasses import dataclass, field, replace
+from dataclasses import dataclass
 from math import atan2, degrees, radians
 
 import parts
@@ -34,12 +34,12 @@ class Look:
     a: Paint
     b: Paint
     c: Paint = INK.but(slot=SLOT_C)
-    rims: Paint = INK
+    rims: Paint = None  # None: as the family has them
     light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # lines of light, where it has them
     wheels: str = ""  # wires, cast, disc, blades, open; empty: what the family has
     higher: float = 0.0  # the body against the wheels, metres
     nose: float = 0.0  # degrees, + is up
-    extras: frozenset = field(default_factory=frozenset)
+    extras: tuple = ()  # what the family's script knows by name
 
     def has(self, extra):
         return extra in self.extras
@@ -91,19 +91,18 @@ class Bike:
         self.model.node(name, self.body_point(*point), parent)
 
     # --- parts every bike has
-    def wheel(self, front, kind, rim_paint=None, disc=0.13, knobs=False, disc_paint=STEEL):
+    def wheel(self, front, kind, rim_paint=INK, disc=0.13, knobs=False, disc_paint=STEEL):
         f = self.frame
         axle, (across, width) = (f.front, f.front_tyre) if front else (f.rear, f.rear_tyre)
         node = "FrontWheel" if front else "RearWheel"
         radius, kind = across / 2, self.look.wheels or kind
-        rim_paint = rim_paint or self.look.rims
+        rim_paint = self.look.rims or rim_paint
         inner = radius - f.wall - 0.024
         shape = parts.tyre(axle, radius, width, f.wall, knobs)
         if kind == "open":
             shape += parts.open_rim(axle, radius, width, f.wall, rim_paint, self.y, self.light)
-            self.fixed(shape, node)
-            return
-        shape += parts.rim(axle, radius, width, f.wall, rim_paint, self.y)
+        else:
+            shape += parts.rim(axle, radius, width, f.wall, rim_paint, self.y)
         hub_wide = min(width * 0.8, 0.11)
         if kind == "wires":
             shape += parts.wires(axle, 0.03, inner, hub_wide)
@@ -115,8 +114,8 @@ class Bike:
             shape += parts.blades(axle, 0.04, inner, width, rim_paint)
             shape += parts.hub(axle, hub_wide * 1.15, 0.058, INK)
         elif kind == "disc":
-            shape += parts.holed_disc(axle, 0.05, inner + 0.012, width, rim_paint)
-            shape += parts.hub(axle, hub_wide * 1.15, 0.058, INK)
+            shape += parts.holed_disc(axle, 0.04, inner + 0.012, width, rim_paint)
+            shape += parts.hub(axle, width * 0.8, 0.058, INK)
         if disc:
             shape += parts.brake_disc(axle, hub_wide * 0.44, disc, disc_paint)
         self.fixed(shape, node)

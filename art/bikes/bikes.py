@@ -1,6 +1,9 @@
-"""Makes all bikes, or those named: art/bikes/make dunewick brasslet"""
+"""Makes all bikes, or those named: art/bikes/make dunewick brasslet
 
-import os
+Beside the models it writes bikes.json: each bike's family, tuning and colours.
+"""
+
+import json
 import sys
 from pathlib import Path
 
@@ -12,13 +15,33 @@ from kit import detail
 FOLDER = Path(__file__).parents[2] / "assets/models/bikes"
 
 
-def make(build, look):
+def make(family, number):
+    build, of_family = looks.FAMILIES[family]
+    look = of_family[number]
     for name, ending in (("near", ""), ("far", ".far")):
         with detail.level(name):
-            build(look).model.save(FOLDER / f"{look.name}{ending}.glb")
+            build(look).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
+    sys.stdout.flush()
 
 
-wanted = sys.argv[sys.argv.index("--") + 1 :]
-for build, look in looks.ALL:
-    if not wanted or look.name in wanted:
-        make(build, look)
+def table():
+    bikes = []
+    for family, (_, of_family) in looks.FAMILIES.items():
+        for number, look in enumerate(of_family):
+            colours = {"a": look.a, "b": look.b, "c": look.c, "light": look.light}
+            bikes.append({"name": look.name, "family": family, "tuning": number, "model": f"bikes/{look.name.lower()}",
+                          **{slot: paint.colour for slot, paint in colours.items()}})
+    (FOLDER / "bikes.json").write_text("[\n" + ",\n".join("  " + json.dumps(b) for b in bikes) + "\n]\n")
+
+
+def main():
+    wanted = [name.lower() for name in sys.argv[sys.argv.index("--") + 1 :]]
+    jobs = [(family, number) for family, (_, of_family) in looks.FAMILIES.items() for number, look in enumerate(of_family)
+            if not wanted or look.name.lower() in wanted]
+    assert jobs, f"no bike is called {' or '.join(wanted)}"
+    table()
+    for family, number in jobs:
+        make(family, number)
+
+
+main()

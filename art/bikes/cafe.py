@@ -13,8 +13,8 @@ FRAME = Frame(
 
 def build(look):
     bike = Bike(FRAME, look)
-    bike.wheel(True, "wires", disc=0.145)
-    bike.wheel(False, "wires", disc=0.11)
+    bike.wheel(True, "wires", GOLD, disc=0.145)
+    bike.wheel(False, "wires", GOLD, disc=0.11)
     bike.fork(STEEL, INK, share=0.5, lower_radius=0.029)
     bike.swing_arm(0.085, INK, tall=(0.045, 0.035))
     bike.stand()
@@ -40,16 +40,20 @@ def _bodywork(bike):
     lamp = [(0, 0.036), (0.035, 0.036), (0.042, 0.026)]
     add(lathe((0, -0.885, 0.80), (0, -1, 0), lamp, lambda s, bay: BRAKE_LIGHT if bay == 2 else TAIL_LIGHT, 12), bevel=0)
     bike.place("TailLamp", (0, -0.93, 0.80))
-    bike.fixed(parts.guard(FRAME.rear, 0.338, 95, 152, 0.082, c), "SwingArm")
+    bike.fixed(parts.guard(bike.frame.rear, 0.338, 95, 152, 0.082, c), "SwingArm")
 
 
 def _front(bike):
     add = bike.add
-    bike.fixed(parts.guard(FRAME.front, 0.342, 40, 118, 0.066, bike.b, thick=0.01), "Steering", 0.003)
+    bike.fixed(parts.guard(bike.frame.front, 0.342, 40, 118, 0.066, bike.b, thick=0.01), "Steering", 0.003)
     bike.fixed(tube([(0.075, 0.71, 0.62), (0.088, 0.60, 0.55)], 0.006, INK, 5).both_sides(), "Steering")
-    if not bike.look.has("half fairing"):
+    if bike.look.has("half fairing"):
+        parts.half_fairing(bike)
+    else:
         add(parts.lamp((0, 0.625, 0.835), 0.098, bike.c), "Steering", 0)
         add(tube([(0.09, 0.50, 0.84), (0.075, 0.57, 0.835)], 0.012, INK, 5).both_sides(), "Steering", 0)
+    if bike.look.has("small screen"):
+        add(parts.screen([(0.50, 1.075, 0.085), (0.57, 1.04, 0.10), (0.635, 0.95, 0.10)], 0.07), "Steering", 0)
     bike.place("HeadLamp", (0, 0.64, 0.835), "Steering")
     clock = lathe((0.052, 0.495, 0.945), (0, 0.42, 0.9), [(0, 0.036), (0.05, 0.04), (0.05, 0.034)], INK, 12)
     add(clock.both_sides(), "Steering", 0)

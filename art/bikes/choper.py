@@ -1,5 +1,7 @@
 """Choper: a deep bow between two horns. High bars, low seat, high back rest."""
 
+from dataclasses import replace
+
 import parts
 from bike import Bike, Frame
 from kit import *
@@ -13,7 +15,12 @@ SADDLE = Paint("#3A2630", kind=MATT)
 
 
 def build(look):
-    bike = Bike(FRAME, look)
+    frame = FRAME
+    if look.has("long fork"):
+        frame = replace(frame, front=(FRAME.front[0] + 0.08, FRAME.front[1]))
+    rise = 0.08 if look.has("high bars") else -0.06 if look.has("low bars") else 0
+    frame = replace(frame, grip=(*FRAME.grip[:2], FRAME.grip[2] + rise))
+    bike = Bike(frame, look)
     bike.wheel(True, "wires", disc=0.085)
     bike.wheel(False, "wires", disc=0.10)
     bike.fork(CHROME_METAL, STEEL, share=0.6)
@@ -35,7 +42,7 @@ def _bodywork(bike):
                       (-0.44, 0.64, 0.7, 0.16), (-0.24, 0.64, 0.69, 0.15), (-0.1, 0.66, 0.74, 0.09)], SADDLE))
     cover = lambda strip, bay: y if 2 <= strip <= 4 and bay <= behind else a
     behind = max(1, round((168 - 96) / (168 - 22) * (max(2, detail.segments(10)) - 1)))
-    bike.fixed(parts.guard(FRAME.rear, 0.372, 22, 168, 0.125, cover, lip=0.10, shoulder=0.9, edge=0.016), "SwingArm", 0.004)
+    bike.fixed(parts.guard(bike.frame.rear, 0.372, 22, 168, 0.125, cover, lip=0.10, shoulder=0.9, edge=0.016), "SwingArm", 0.004)
     light = box((0, -1.085, 0.487), (0.1, 0.034, 0.045), TAIL_LIGHT) + box((0, -1.094, 0.484), (0.05, 0.03, 0.03), BRAKE_LIGHT)
     bike.fixed(light.turned(-20, about=(0, -1.08, 0.487)), "SwingArm")
     bike.place("TailLamp", (0, -1.11, 0.485))
@@ -49,12 +56,15 @@ def _bodywork(bike):
 
 def _front(bike):
     add, look = bike.add, bike.look
-    bike.fixed(parts.guard(FRAME.front, 0.374, 30, 150, 0.062, bike.a, lip=0.03, thick=0.008), "Steering", 0.003)
-    add(parts.lamp((0, 0.655, 0.90), 0.092, CHROME_METAL), "Steering", 0)
+    bike.fixed(parts.guard(bike.frame.front, 0.374, 30, 150, 0.062, bike.a, lip=0.03, thick=0.008), "Steering", 0.003)
+    if look.has("lamp cowl"):
+        parts.lamp_cowl(bike)
+    else:
+        add(parts.lamp((0, 0.655, 0.90), 0.092, CHROME_METAL), "Steering", 0)
     add(parts.lamp((0.145, 0.63, 0.777), 0.047, CHROME_METAL, deep=0.06, sides=12).both_sides(), "Steering", 0)
     add(tube([(0.145, 0.585, 0.78), (0.098, 0.585, 0.80)], 0.009, STEEL, 5).both_sides(), "Steering", 0)
     bike.place("HeadLamp", (0, 0.67, 0.90), "Steering")
-    rise = 0.08 if look.has("high bars") else -0.06 if look.has("low bars") else 0
+    rise = bike.frame.grip[2] - FRAME.grip[2]
     bar = [(0.055, 0.45, 1.02), (0.075, 0.44, 1.16 + rise), (0.17, 0.405, 1.255 + rise), (0.30, 0.33, 1.275 + rise),
            (0.405, 0.175, 1.235 + rise)]
     add(parts.bars(bar, paint=CHROME_METAL), "Steering", 0)

@@ -1,5 +1,7 @@
 """Cross: a tick on stilts. Air under everything, a beak in front, a blade behind."""
 
+from dataclasses import replace
+
 import parts
 from bike import Bike, Frame
 from kit import *
@@ -12,7 +14,10 @@ FRAME = Frame(
 
 
 def build(look):
-    bike = Bike(FRAME, look)
+    frame = FRAME
+    if look.has("road tyres"):
+        frame = replace(FRAME, front=(0.77, 0.32), front_tyre=(0.64, 0.1), rear_tyre=(0.65, 0.13))
+    bike = Bike(frame, look)
     a, b, c, y = bike.a, bike.b, bike.c, bike.y
     knobs = not look.has("road tyres")
     bike.wheel(True, "wires", disc=0.125, knobs=knobs)
@@ -34,6 +39,7 @@ def _bodywork(bike, a, b, c, y):
                       (0.36, 0.8, 0.975, 0.095)], strips(a, ("1-2", c))))
     add(ribs("seat", [(-0.72, 0.93, 0.985, 0.07), (-0.55, 0.89, 0.955, 0.1), (-0.25, 0.855, 0.93, 0.112),
                       (0, 0.86, 0.94, 0.092), (0.16, 0.93, 0.985, 0.058)], RUBBER))
+    add(parts.cap((0, 0.137, 0.984)), bevel=0)
     add(ribs("blade", [(-0.42, 0.83, 0.895, 0.085), (-0.62, 0.855, 0.93, 0.098), (-0.86, 0.925, 0.975, 0.08),
                        (-1.06, 0.985, 1.012, 0.046)], strips(y, (1, c))))
     shroud = [
@@ -46,7 +52,8 @@ def _bodywork(bike, a, b, c, y):
     plate = [[(0.085, -0.68, 0.90), (0.125, -0.64, 0.78)], [(0.108, -0.42, 0.875), (0.142, -0.42, 0.70)],
              [(0.098, -0.18, 0.85), (0.118, -0.18, 0.70)]]
     add(sheet(plate, b).both_sides(), bevel=0.004)
-    add(box((0.026, -1.058, 0.998), (0.042, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
+    add(box((0.032, -1.058, 0.998), (0.034, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
+    add(box((0, -1.058, 0.998), (0.026, 0.026, 0.02), BRAKE_LIGHT), bevel=0)
     bike.place("TailLamp", (0, -1.075, 0.998))
     add(tube([(0, -0.88, 0.93), (0, -0.99, 0.80)], 0.004, INK, 4), bevel=0)
     add(plate_for_number((0, -0.985, 0.815)), bevel=0)

@@ -1,5 +1,7 @@
 """CustomChoper: a hammer. All mass at the neck, a thin handle, one huge bare wheel."""
 
+from dataclasses import replace
+
 import parts
 from bike import Bike, Frame
 from kit import *
@@ -12,7 +14,10 @@ FRAME = Frame(
 
 
 def build(look):
-    bike = Bike(FRAME, look)
+    frame = FRAME
+    if look.has("high bar"):
+        frame = replace(FRAME, grip=(0.40, 0.385, 1.0))
+    bike = Bike(frame, look)
     for front in (True, False):
         bike.wheel(front, "disc", rim_paint=GRAPHITE, disc=0)
     bike.stand()
@@ -32,9 +37,9 @@ def _bodywork(bike):
                       (-0.24, 0.58, 0.625, 0.13)], RUBBER))
     wing = [[(0.13, -0.24, 0.60), (0.13, -0.22, 0.50)], [(0.25, 0.02, 0.70), (0.205, 0, 0.51)],
             [(0.30, 0.34, 0.81), (0.265, 0.24, 0.58)], [(0.17, 0.50, 0.83), (0.18, 0.48, 0.66)]]
-    add(sheet(wing, a, 0.014).both_sides(), bevel=0.005)
+    add(sheet(wing, a, 0.014).both_sides(), bevel=0.003)
     top = lambda strip, bay: y if 2 <= strip <= 4 else INK
-    bike.fixed(parts.guard(FRAME.rear, 0.378, 62, 118, 0.165, top, lip=0.035, thick=0.01, step=11, shoulder=0.9, edge=0.013), "SwingArm", 0.003)
+    bike.fixed(parts.guard(bike.frame.rear, 0.378, 62, 118, 0.165, top, lip=0.035, thick=0.01, step=11, shoulder=0.9, edge=0.013), "SwingArm", 0.003)
     bike.fixed(box((0, -0.984, 0.685), (0.216, 0.02, 0.02), TAIL_LIGHT) + box((0, -0.989, 0.685), (0.08, 0.018, 0.014), BRAKE_LIGHT), "SwingArm")
     bike.place("TailLamp", (0, -1.0, 0.685))
     if not bike.look.has("no scoop"):
@@ -53,14 +58,14 @@ def _front(bike):
     add(box((0, 0.736, 0.757), (0.195, 0.012, 0.03), LAMP), "Steering", 0)
     bike.place("HeadLamp", (0, 0.745, 0.757), "Steering")
     # Flat legs, broad above.
-    head, foot = bike.head, FRAME.front
+    head, foot = bike.head, bike.frame.front
     rings = []
     for share, deep, wide in ((-0.05, 0.085, 0.036), (0.0, 0.10, 0.042), (0.35, 0.088, 0.042), (1.0, 0.062, 0.034)):
         ahead, up = (head[1] + (foot[0] - head[1]) * share, head[2] + (foot[1] - head[2]) * share)
-        x = FRAME.fork_half
+        x = bike.frame.fork_half
         rings.append([(x - wide / 2, ahead - deep / 2, up - deep * 0.3), (x + wide / 2, ahead - deep / 2, up - deep * 0.3),
                       (x + wide / 2, ahead + deep / 2, up + deep * 0.3), (x - wide / 2, ahead + deep / 2, up + deep * 0.3)])
-    legs = lofted(rings, b) + parts.cover((FRAME.fork_half, *foot), 0.036, 0.026, INK, 10)
+    legs = lofted(rings, b) + parts.cover((bike.frame.fork_half, *foot), 0.036, 0.026, INK, 10)
     bike.fixed(legs.both_sides(), "Steering", 0.006)
     yokes = box((0, 0.535, 0.865), (0.30, 0.07, 0.024), STEEL) + box((0, 0.625, 0.70), (0.32, 0.06, 0.03), STEEL)
     add(yokes, "Steering", 0.004)

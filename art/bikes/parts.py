@@ -51,7 +51,7 @@ def _knobs(axle, radius, width):
         row = [(-0.16, 0.26, 0), (0.16, 0.26, 0)] if k % 2 else [(-0.37, 0.2, 0.014), (0.37, 0.2, 0.014)]
         for middle, wide, drop in row:
             x, half = middle * width, wide * width / 2
-            low, high = radius - drop - 0.012, radius - drop + 0.007
+            low, high = radius - drop * 2 - 0.018, radius - drop + 0.007
             deep = 0.013
             foot = [(x - half, -deep, low), (x + half, -deep, low), (x + half, deep, low), (x - half, deep, low)]
             top = [(x + (px - x) * 0.85, py * 0.8, high) for px, py, _ in foot]
@@ -63,28 +63,27 @@ def _knobs(axle, radius, width):
 
 def rim(axle, radius, width, wall, colour, ring):
     """The rim with the ring that tells whose bike it is."""
-    edge, half, depth = radius - wall, width * 0.42, 0.026
-    outline = [
-        (-half - 0.002, edge + 0.003),
-        (-half - 0.002, edge - RING_WIDTH),
-        (-half * 0.8, edge - depth),
-        (half * 0.8, edge - depth),
-        (half + 0.002, edge - RING_WIDTH),
-        (half + 0.002, edge + 0.003),
-    ][::-1]
-    return lathe(
-        out(axle, 0), (1, 0, 0), outline, lambda s, bay: ring if bay in (1, 5) else colour, 44, ends=False
-    )
+    half = width * 0.42
+    return _rim(axle, radius - wall, half, [(-half * 0.2, -0.026)], [colour], colour, ring)
 
 
 def open_rim(axle, radius, width, wall, colour, ring, light):
     """A rim that needs no hub, with a line of light along its inner edge."""
-    edge, half = radius - wall, width * 0.42
-    side = [(0.002, 0.003), (0.002, -RING_WIDTH), (0, -RING_WIDTH), (0, -0.038), (0.002, -0.038), (0.001, -0.05), (-0.01, -0.055)]
-    outline = [(half + x, edge + r) for x, r in side]
-    outline += [(-x, r) for x, r in reversed(outline)]
-    paints = {1: ring, 13: ring, 5: light, 9: light}
-    return lathe(out(axle, 0), (1, 0, 0), outline, lambda s, bay: paints.get(bay, colour), 44, ends=False)
+    side = [(0, -RING_WIDTH), (0, -0.038), (0.002, -0.038), (0.001, -0.05), (-0.01, -0.055)]
+    return _rim(axle, radius - wall, width * 0.42, side, [colour, colour, colour, light, colour], colour, ring)
+
+
+def _rim(axle, edge, half, inward, colours, middle, ring):
+    """`inward`: points from the ring toward the axle (aside of `half`, up from `edge`)."""
+    side = [(0.002, 0.001), (0.002, -RING_WIDTH), *inward]
+    paints = [ring, *colours]
+    if not detail.far():  # the ring's outer edge goes down into the tyre
+        side.insert(0, (-0.004, 0.004))
+        paints.insert(0, ring)
+    outline = [(half + x, edge + up) for x, up in side]
+    outline += [(-x, up) for x, up in reversed(outline)]
+    paints += [middle, *reversed(paints)]
+    return lathe(out(axle, 0), (1, 0, 0), outline, lambda strip, bay: paints[bay - 1], 44, ends=False)
 
 
 def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
@@ -374,6 +373,28 @@ WINGS = {
     "small wings": [[(0.165, 0.50, 0.85), (0.25, 0.49, 0.835)], [(0.165, 0.62, 0.85), (0.25, 0.57, 0.835)]],
     "large wings": [[(0.165, 0.46, 0.85), (0.33, 0.42, 0.86)], [(0.165, 0.66, 0.85), (0.33, 0.54, 0.86)]],
 }
+
+
+def screen(rows, drop, paint=Paint("#20242F", kind=GLASS)):
+    """A small arched screen. Rows from behind: ahead, top, half width; its sides hang by `drop`."""
+    arch = ((1, 0), (0.92, 0.5), (0.62, 0.88), (0.2, 1), (-0.2, 1), (-0.62, 0.88), (-0.92, 0.5), (-1, 0))
+    points = [[(-x * half, ahead, top - drop * (1 - z)) for x, z in arch] for ahead, top, half in rows]
+    return sheet(points, paint, 0.01)
+
+
+def half_fairing(bike):
+    """A shell round the head lamp, with a screen."""
+    shell = [(0.74, 0.74, 0.90, 0.10), (0.64, 0.70, 0.965, 0.155), (0.50, 0.70, 0.96, 0.175), (0.38, 0.74, 0.90, 0.165)]
+    bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), (3, bike.b))), "Steering")
+    bike.add(lathe((0, 0.735, 0.82), (0, 1, 0), [(0, 0.062), (0.012, 0.058), (0.018, 0)], LAMP, 16), "Steering", 0)
+    bike.add(screen([(0.45, 1.09, 0.12), (0.54, 1.06, 0.125), (0.64, 0.965, 0.115)], 0.10), "Steering", 0)
+
+
+def lamp_cowl(bike):
+    """A high shell over the head lamp."""
+    shell = [(0.78, 0.80, 0.96, 0.13), (0.68, 0.76, 1.06, 0.20), (0.56, 0.78, 1.10, 0.20)]
+    bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), ("3-4", bike.b))), "Steering")
+    bike.add(lathe((0, 0.775, 0.88), (0, 1, 0), [(0, 0.078), (0.014, 0.072), (0.02, 0)], LAMP, 16), "Steering", 0)
 
 
 def fan_of_pipes(bike):

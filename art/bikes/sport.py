@@ -44,6 +44,8 @@ def _bodywork(bike):
                        (0.62, 0.662, 0.995, 0.222), (0.49, 0.6, 0.975, 0.236), (0.425, 0.44, 0.945, 0.238),
                        (0.3, 0.25, 0.9, 0.228), (0.12, 0.205, 0.8, 0.206), (-0.06, 0.205, 0.6, 0.186),
                        (-0.2, 0.235, 0.43, 0.15)], strips(b, (3, c, 3, 8), ("4-5", a, 3, 8))))
+    if bike.look.has("hump"):
+        add(ribs("blade", [(-0.44, 0.87, 0.90, 0.08), (-0.56, 0.93, 1.02, 0.085), (-0.74, 0.96, 1.045, 0.065), (-0.92, 0.98, 1.02, 0.04)], y))
     screen = []
     for ahead, half, low, top in ((0.47, 0.15, 1.005, 1.16), (0.59, 0.155, 0.99, 1.115), (0.72, 0.14, 0.965, 1.045),
                                   (0.83, 0.115, 0.915, 0.965)):
@@ -68,7 +70,7 @@ def _lights(bike):
 
 def _front(bike):
     add = bike.add
-    bike.fixed(parts.guard(FRAME.front, 0.337, 36, 156, 0.07, bike.b, lip=0.03, thick=0.008), "Steering", 0.003)
+    bike.fixed(parts.guard(bike.frame.front, 0.337, 36, 156, 0.07, bike.b, lip=0.03, thick=0.008), "Steering", 0.003)
     bike.grip_bar((0.098, 0.455, 0.935), (0.17, 0.45, 0.938), (0.37, 0.385, 0.92))
     calliper = box((0.066, 0.607, 0.40), (0.04, 0.06, 0.1), bike.y).turned(-23, about=(0, 0.607, 0.40))
     bike.fixed(calliper.both_sides(), "Steering", 0.004)
@@ -76,7 +78,7 @@ def _front(bike):
 
 
 def _swing_arm(bike):
-    f = FRAME
+    f = bike.frame
     pivot = bike.body_point(0, *f.swing)
     arm = parts.swing_arm(pivot.yz, f.rear, 0.11, 0.128, STEEL, tall=(0.09, 0.036), wide=0.028)
     bike.fixed(arm, "SwingArm", 0.005)
@@ -99,6 +101,11 @@ def _engine(bike):
 
 
 def _pipes(bike):
+    if bike.look.has("low silencer"):
+        pipe = tube(bowed([(0.10, -0.10, 0.30), (0.15, -0.22, 0.30), (0.168, -0.34, 0.34)], 2), 0.026, HOT_PIPE, 9)
+        bike.add(pipe + parts.silencer((0.168, -0.32, 0.335), (0.20, -0.70, 0.455), 0.063, neck=0.12), bevel=0)
+        bike.place("Exhaust", (0.20, -0.705, 0.457))
+        return
     pipe = tube(bowed([(0.06, -0.17, 0.555), (0.085, -0.33, 0.59), (0.1, -0.47, 0.65), (0.108, -0.60, 0.738)], 2), 0.024, HOT_PIPE, 9)
     pipe += parts.silencer((0.108, -0.57, 0.728), (0.112, -0.93, 0.843), 0.05, neck=0.1)
     bike.add(pipe.both_sides(), bevel=0)

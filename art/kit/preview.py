@@ -113,7 +113,13 @@ def material():
         tree.links.new(read.outputs["Color"], node.inputs["Color"])
     tree.links.new(body.outputs[0], add.inputs[0])
     tree.links.new(own.outputs[0], add.inputs[1])
-    tree.links.new(add.outputs[0], out.inputs["Surface"])
+    # The game leaves out faces that look away: where one shows, it is magenta here.
+    away, wrong, pick = new("ShaderNodeNewGeometry"), new("ShaderNodeEmission"), new("ShaderNodeMixShader")
+    wrong.inputs["Color"].default_value = (1, 0, 0.6, 1)
+    tree.links.new(away.outputs["Backfacing"], pick.inputs[0])
+    tree.links.new(add.outputs[0], pick.inputs[1])
+    tree.links.new(wrong.outputs[0], pick.inputs[2])
+    tree.links.new(pick.outputs[0], out.inputs["Surface"])
     return made
 
 

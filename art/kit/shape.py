@@ -217,13 +217,28 @@ def sheet(rows, paint, thick=0.012, loop=False):
         faces.append((a, b, c, d))
         paints.append(colour)
 
+    def add_cell(a, b, c, d, colour):
+        """Both faces of a cell. A twisted one is cut along the same line above and below, else the
+        two faces would cross."""
+        p, q, r, s = (outer[i] for i in (a, b, c, d))
+        away = (r - p).cross(s - q).normalized()
+        twist = ((p + r) - (q + s)).dot(away) / 2
+        if abs(twist) < 0.002:
+            cuts = [(a, b, c, d)]
+        elif twist > 0:
+            cuts = [(a, b, c), (a, c, d)]
+        else:
+            cuts = [(a, b, d), (b, c, d)]
+        for cut in cuts:
+            faces.extend((cut, tuple(under + i for i in reversed(cut))))
+            paints.extend((colour, colour))
+
     bays = m if loop else m - 1
     for r in range(bays):
         here, there = r * n, (r + 1) % m * n
         for c in range(n - 1):
             colour = rule(c + 1, r + 1)
-            add(here + c, here + c + 1, there + c + 1, there + c, colour)
-            add(under + there + c, under + there + c + 1, under + here + c + 1, under + here + c, colour)
+            add_cell(here + c, here + c + 1, there + c + 1, there + c, colour)
         for c, colour in ((0, rule(1, r + 1)), (n - 1, rule(n - 1, r + 1))):
             a, b = (there + c, here + c) if c else (here + c, there + c)
             add(a, b, under + b, under + a, colour)
