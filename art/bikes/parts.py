@@ -8,7 +8,7 @@ from mathutils import Vector
 TREAD = RUBBER.but(colour="#0A0B10")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
-RING_WIDTH = 0.011  # the ring in the rider's colour on each rim
+RING_WIDTH = 0.013  # the ring in the rider's colour on each rim
 
 
 def out(point, aside):

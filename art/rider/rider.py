@@ -58,7 +58,7 @@ def only(bone):
 
 class Rider:
     def __init__(self):
-        self.model = Model(reach=0.4)
+        self.model = Model(reach=0.2)  # short: the arms hang down here, but not on a bike
         self.model.skeleton = bones()
 
     def wear(self, garment, shape, weights, bevel=0):
@@ -181,10 +181,10 @@ def number():
     seven = [(-0.026, 0.05), (-0.026, 0.034), (0.026, 0.05), (0.010, 0.034)]
     leg = [(0.026, 0.05), (0.008, 0.034), (0.011, 0.0), (-0.006, 0.0), (-0.002, -0.05), (-0.02, -0.05)]
     shape = Shape()
-    for middle, (points, faces) in ((-0.033, strip(ring)), (0.033, strip(seven)), (0.033, strip(leg))):
+    for middle, (points, faces) in ((-0.035, strip(ring)), (0.035, strip(seven)), (0.035, strip(leg))):
         laid = []
         for x, z in points:
-            x, up = x * 1.08 + middle, 1.19 + z * 1.12
+            x, up = x * 1.16 + middle, 1.178 + z * 1.32
             _, half, deep, ahead = trunk_at(up)
             half, deep = half + 0.004, deep + 0.004
             flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
