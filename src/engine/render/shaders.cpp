@@ -154,7 +154,7 @@ flat out vec4 look;  // surface, rim, glow, opacity
 /// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
 /// head, indicators, beacons, lines.
 const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
-                                 6.0, 12.0, 40.0, 8.0, 8.0, 14.0, 14.0, 5.0);
+                                 6.0, 12.0, 40.0, 8.0, 8.0, 5.0, 6.0, 1.6);
 
 void main() {
   vec4 p = vec4(inPlace, 1.0);
