@@ -57,7 +57,10 @@ class Bike:
         lean = atan2(front.y - self.head.y, self.head.z - front.z)
         node("Steering", self.head, lean=degrees(lean))
         node("FrontWheel", front, "Steering", turns=True)
-        node("SwingArm", self.body_point(0, *frame.swing) if frame.swing != frame.rear else (0, *frame.rear))
+        node(
+            "SwingArm",
+            self.body_point(0, *frame.swing) if frame.swing != frame.rear else (0, *frame.rear),
+        )
         node("RearWheel", (0, *frame.rear), "SwingArm", turns=True)
         node("Stand", self.body_point(-0.14, *frame.stand))
         self.place("Seat", (0, *frame.seat))
@@ -121,13 +124,18 @@ class Bike:
         self.fixed(shape, node)
 
     def fork(self, upper, lower, **more):
-        self.fixed(parts.fork(self.head.yz, self.frame.front, self.frame.fork_half, upper, lower, **more), "Steering")
+        self.fixed(
+            parts.fork(self.head.yz, self.frame.front, self.frame.fork_half, upper, lower, **more),
+            "Steering",
+        )
 
     def swing_arm(self, half, paint=STEEL, chain=True, **more):
         f = self.frame
         pivot = self.body_point(0, *f.swing).yz
         wheel = f.rear_tyre[1] / 2
-        self.fixed(parts.swing_arm(pivot, f.rear, half, wheel + 0.03, paint, **more), "SwingArm", 0.004)
+        self.fixed(
+            parts.swing_arm(pivot, f.rear, half, wheel + 0.03, paint, **more), "SwingArm", 0.004
+        )
         if chain:
             front = (pivot[0] + 0.06, pivot[1] - 0.01)
             self.fixed(parts.chain(front, f.rear, wheel + 0.008), "SwingArm")

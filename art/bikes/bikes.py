@@ -29,15 +29,28 @@ def table():
     for family, (_, of_family) in looks.FAMILIES.items():
         for number, look in enumerate(of_family):
             colours = {"a": look.a, "b": look.b, "c": look.c, "light": look.light}
-            bikes.append({"name": look.name, "family": family, "tuning": number, "model": f"bikes/{look.name.lower()}",
-                          **{slot: paint.colour for slot, paint in colours.items()}})
-    (FOLDER / "bikes.json").write_text("[\n" + ",\n".join("  " + json.dumps(b) for b in bikes) + "\n]\n")
+            bikes.append(
+                {
+                    "name": look.name,
+                    "family": family,
+                    "tuning": number,
+                    "model": f"bikes/{look.name.lower()}",
+                    **{slot: paint.colour for slot, paint in colours.items()},
+                }
+            )
+    (FOLDER / "bikes.json").write_text(
+        "[\n" + ",\n".join("  " + json.dumps(b) for b in bikes) + "\n]\n"
+    )
 
 
 def main():
     wanted = [name.lower() for name in sys.argv[sys.argv.index("--") + 1 :]]
-    jobs = [(family, number) for family, (_, of_family) in looks.FAMILIES.items() for number, look in enumerate(of_family)
-            if not wanted or look.name.lower() in wanted]
+    jobs = [
+        (family, number)
+        for family, (_, of_family) in looks.FAMILIES.items()
+        for number, look in enumerate(of_family)
+        if not wanted or look.name.lower() in wanted
+    ]
     assert jobs, f"no bike is called {' or '.join(wanted)}"
     table()
     for family, number in jobs:

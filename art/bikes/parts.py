@@ -34,7 +34,11 @@ def tyre(axle, radius, width, wall, knobs=False):
 
     def paint(strip, bay):
         left, right = bay == 3, bay == 7
-        return TREAD if blocks and ((left and strip % 4 == 1) or (right and strip % 4 == 3)) else RUBBER
+        return (
+            TREAD
+            if blocks and ((left and strip % 4 == 1) or (right and strip % 4 == 3))
+            else RUBBER
+        )
 
     shape = lathe(out(axle, 0), (1, 0, 0), outline, paint, 45 if blocks else 44, ends=False)
     if knobs:
@@ -48,15 +52,26 @@ def _knobs(axle, radius, width):
     knob = Shape()
     for k in range(count):
         turn = 360 * k / count
-        row = [(-0.16, 0.26, 0), (0.16, 0.26, 0)] if k % 2 else [(-0.37, 0.2, 0.014), (0.37, 0.2, 0.014)]
+        row = (
+            [(-0.16, 0.26, 0), (0.16, 0.26, 0)]
+            if k % 2
+            else [(-0.37, 0.2, 0.014), (0.37, 0.2, 0.014)]
+        )
         for middle, wide, drop in row:
             x, half = middle * width, wide * width / 2
             low, high = radius - drop * 2 - 0.018, radius - drop + 0.007
             deep = 0.013
-            foot = [(x - half, -deep, low), (x + half, -deep, low), (x + half, deep, low), (x - half, deep, low)]
+            foot = [
+                (x - half, -deep, low),
+                (x + half, -deep, low),
+                (x + half, deep, low),
+                (x - half, deep, low),
+            ]
             top = [(x + (px - x) * 0.85, py * 0.8, high) for px, py, _ in foot]
             block = lofted([foot, top], TREAD)
-            block = Shape(block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:])
+            block = Shape(
+                block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:]
+            )
             knob += block.turned(turn).moved(0, *axle)
     return knob
 
@@ -70,7 +85,15 @@ def rim(axle, radius, width, wall, colour, ring):
 def open_rim(axle, radius, width, wall, colour, ring, light):
     """A rim that needs no hub, with a line of light along its inner edge."""
     side = [(0, -RING_WIDTH), (0, -0.038), (0.002, -0.038), (0.001, -0.05), (-0.01, -0.055)]
-    return _rim(axle, radius - wall, width * 0.42, side, [colour, colour, colour, light, colour], colour, ring)
+    return _rim(
+        axle,
+        radius - wall,
+        width * 0.42,
+        side,
+        [colour, colour, colour, light, colour],
+        colour,
+        ring,
+    )
 
 
 def _rim(axle, edge, half, inward, colours, middle, ring):
@@ -83,7 +106,9 @@ def _rim(axle, edge, half, inward, colours, middle, ring):
     outline = [(half + x, edge + up) for x, up in side]
     outline += [(-x, up) for x, up in reversed(outline)]
     paints += [middle, *reversed(paints)]
-    return lathe(out(axle, 0), (1, 0, 0), outline, lambda strip, bay: paints[bay - 1], 44, ends=False)
+    return lathe(
+        out(axle, 0), (1, 0, 0), outline, lambda strip, bay: paints[bay - 1], 44, ends=False
+    )
 
 
 def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
@@ -95,7 +120,12 @@ def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
 
 def hub(axle, width, radius, paint=INK):
     end = width / 2
-    outline = [(-end, radius * 0.55), (-end * 0.8, radius), (end * 0.8, radius), (end, radius * 0.55)]
+    outline = [
+        (-end, radius * 0.55),
+        (-end * 0.8, radius),
+        (end * 0.8, radius),
+        (end, radius * 0.55),
+    ]
     return lathe(out(axle, 0), (1, 0, 0), outline, paint, 12)
 
 
@@ -132,8 +162,10 @@ def _bar(a, b, deep_a, deep_b, wide_a, wide_b, paint):
 
     def ring(p, deep, wide):
         return [
-            p - aside * deep / 2 - across * wide / 2, p + aside * deep / 2 - across * wide / 2,
-            p + aside * deep / 2 + across * wide / 2, p - aside * deep / 2 + across * wide / 2,
+            p - aside * deep / 2 - across * wide / 2,
+            p + aside * deep / 2 - across * wide / 2,
+            p + aside * deep / 2 + across * wide / 2,
+            p - aside * deep / 2 + across * wide / 2,
         ]
 
     return lofted([ring(a, deep_a, wide_a), ring(b, deep_b, wide_b)], paint, closed_ends=False)
@@ -174,8 +206,14 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
         front, back = (width * 0.36, width * 0.24), (width * 0.12, width * 0.12)
         for c in range(corners):
             d, n = (c + 1) % corners, len(points)
-            points += [place(*front, *inner[c]), place(*front, *outer[c]), place(*front, *outer[d]), place(*front, *inner[d]),
-                       place(*back, *inner[c]), place(*back, *inner[d])]
+            points += [
+                place(*front, *inner[c]),
+                place(*front, *outer[c]),
+                place(*front, *outer[d]),
+                place(*front, *inner[d]),
+                place(*back, *inner[c]),
+                place(*back, *inner[d]),
+            ]
             faces += [(n, n + 1, n + 2, n + 3), (n, n + 3, n + 5, n + 4)]
             paints += [paint, INK]
         shape += Shape(points, faces, paints)
@@ -198,8 +236,18 @@ def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower
     for down, thick in ((0.0, 0.022), (0.16, 0.03)):
         at = top.lerp(foot, 0) + along * (above + down)
         clamps += lofted(
-            [[(x, at.y + dy, at.z + dz) for dy, dz in ((-0.036, -thick / 2), (0.036, -thick / 2), (0.03, thick / 2), (-0.03, thick / 2))]
-             for x in (-half - 0.03, half + 0.03)],
+            [
+                [
+                    (x, at.y + dy, at.z + dz)
+                    for dy, dz in (
+                        (-0.036, -thick / 2),
+                        (0.036, -thick / 2),
+                        (0.03, thick / 2),
+                        (-0.03, thick / 2),
+                    )
+                ]
+                for x in (-half - 0.03, half + 0.03)
+            ],
             GRAPHITE,
         )
     return legs.both_sides() + clamps
@@ -211,13 +259,24 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
     end, before = points[-1], points[-2]
     along = (end - before).normalized()
     bar = tube(points, radius, paint, 8)
-    grip = lathe(end - along * grip_length, along, [(0, 0.0185), (grip_length - 0.008, 0.0185), (grip_length, 0.014)], RUBBER, 10)
+    grip = lathe(
+        end - along * grip_length,
+        along,
+        [(0, 0.0185), (grip_length - 0.008, 0.0185), (grip_length, 0.014)],
+        RUBBER,
+        10,
+    )
     # A brake or clutch lever ahead of the grip.
     lever = Shape()
     if not detail.far():
         ahead = Vector((0, 0.05, -0.012))
         root = end - along * (grip_length + 0.025)
-        lever = tube([root, root + ahead * 0.8 + along * 0.02, end + ahead * 0.75 - along * 0.01], 0.006, STEEL, 4)
+        lever = tube(
+            [root, root + ahead * 0.8 + along * 0.02, end + ahead * 0.75 - along * 0.01],
+            0.006,
+            STEEL,
+            4,
+        )
     middle = Vector((0, points[0].y, points[0].z))
     across = tube([middle, points[0]], radius, paint, 8)
     return (bar + grip + lever + across).both_sides()
@@ -226,15 +285,18 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
 def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
     """A mirror on the right that looks back. The stem runs from `foot`."""
     back = -0.012
-    outline = [(-0.8, -1), (0.8, -1), (1, -0.5), (0.92, 0.75), (0.75, 1), (-0.75, 1), (-0.92, 0.75), (-1, -0.5)]
+    outline = table("-.8 -1, .8 -1, 1 -.5, .92 .75, .75 1, -.75 1, -.92 .75, -1 -.5")
     if detail.far():
         outline = [outline[i] for i in (0, 1, 4, 5)]
     rings = [
-        [(x * half * s, y, z * tall * s) for x, z in outline] for s, y in ((0.86, back), (1, back), (0.72, 0.022))
+        [(x * half * s, y, z * tall * s) for x, z in outline]
+        for s, y in ((0.86, back), (1, back), (0.72, 0.022))
     ]
     rings.insert(0, [(x, back + 0.003, z) for x, _, z in rings[0]])
     shell = lofted(rings, paint)
-    shell.paints = [MIRROR_GLASS if n == len(shell.faces) - 2 else p for n, p in enumerate(shell.paints)]
+    shell.paints = [
+        MIRROR_GLASS if n == len(shell.faces) - 2 else p for n, p in enumerate(shell.paints)
+    ]
     return shell.moved(*middle) + tube([foot, middle], 0.006, INK, 5)
 
 
@@ -262,14 +324,20 @@ def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
     inner += [round_wheel(front, front_radius - 0.014, -90 + 180 * k / 4) for k in range(5)]
     half = 0.006
     rings = [
-        [(x - half, i[1], i[2]), (x + half, i[1], i[2]), (x + half, o[1], o[2]), (x - half, o[1], o[2])]
+        [
+            (x - half, i[1], i[2]),
+            (x + half, i[1], i[2]),
+            (x + half, o[1], o[2]),
+            (x - half, o[1], o[2]),
+        ]
         for i, o in zip(inner, path)
     ]
     return lofted(rings, GRAPHITE, loop=True)
 
 
-def guard(axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78,
-          edge=0.0):
+def guard(
+    axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78, edge=0.0
+):
     """A mudguard round a wheel between two angles (0 ahead, 90 above).
 
     Paint by (strip, bay): the first and the last strip are its sides, `lip` deep; bays run from
@@ -296,7 +364,9 @@ def spring(low, high, radius, paint, coils=5, rod=STEEL):
         a, b = (length * (0.14 + 0.72 * t / coils) for t in (k + 0.15, k + 0.62))
         outline += [(a, radius), (b, radius), (b + length * 0.72 / coils * 0.25, radius * 0.68)]
     outline += [(length * 0.88, radius * 0.5)]
-    return lathe(low, along, outline, paint, 10, ends=False) + cylinder(low, high, radius * 0.42, rod, 7)
+    return lathe(low, along, outline, paint, 10, ends=False) + cylinder(
+        low, high, radius * 0.42, rod, 7
+    )
 
 
 # --- engine and exhaust -------------------------------------------------------------------------
@@ -310,14 +380,27 @@ def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10
     for k in range(fins):
         a = (2 * k + 1) * step
         outline += [(a, radius), (a, radius * 1.2), (a + step, radius * 1.2), (a + step, radius)]
-    outline += [(length * 0.84, radius), (length * 0.86, radius * 1.22), (length * 0.97, radius * 1.15), (length, radius * 0.8)]
+    outline += [
+        (length * 0.84, radius),
+        (length * 0.86, radius * 1.22),
+        (length * 0.97, radius * 1.15),
+        (length, radius * 0.8),
+    ]
     last = len(outline) - 3
-    return lathe(foot, along, outline, lambda s, bay: cap if bay >= last else paint, sides, turn=0.5)
+    return lathe(
+        foot, along, outline, lambda s, bay: cap if bay >= last else paint, sides, turn=0.5
+    )
 
 
 def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
     """A round engine cover on the right side, facing out."""
-    return lathe(middle, (1, 0, 0), [(-0.03, radius), (out_by * 0.6, radius), (out_by, radius * 0.82)], paint, sides)
+    return lathe(
+        middle,
+        (1, 0, 0),
+        [(-0.03, radius), (out_by * 0.6, radius), (out_by, radius * 0.82)],
+        paint,
+        sides,
+    )
 
 
 def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None):
@@ -325,15 +408,23 @@ def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, en
     start, end = Vector(start), Vector(end)
     length = (end - start).length
     last = end_radius or radius
-    outline = [(0, radius * 0.5), (length * neck, radius), (length * 0.95, last), (length, last * 0.9),
-               (length, last * mouth), (length - 0.03, last * mouth * 0.9)]
+    outline = [
+        (0, radius * 0.5),
+        (length * neck, radius),
+        (length * 0.95, last),
+        (length, last * 0.9),
+        (length, last * mouth),
+        (length - 0.03, last * mouth * 0.9),
+    ]
     return lathe(start, end - start, outline, lambda s, bay: MOUTH if bay >= 5 else paint, sides)
 
 
 def peg(point, inner, paint=STEEL):
     """A foot peg on the right and its twin on the left."""
     x, y, z = point
-    return lofted([_ahead((inner, y, z), 0.02, 0.02), _ahead((x + 0.035, y, z), 0.034, 0.016)], paint).both_sides()
+    return lofted(
+        [_ahead((inner, y, z), 0.02, 0.02), _ahead((x + 0.035, y, z), 0.034, 0.016)], paint
+    ).both_sides()
 
 
 def _ahead(p, deep, tall):
@@ -341,16 +432,25 @@ def _ahead(p, deep, tall):
     return [Vector(p) + Vector(d) for d in ((0, -y, -z), (0, y, -z), (0, y, z), (0, -y, z))]
 
 
-def stand(pivot, length=0.26, aside=0.14):
-    """Folded back, as while riding."""
+def stand(pivot, aside=0.14):
+    """Folded back, as while riding. Turned down by 95 degrees it reaches the ground of a bike that
+    leans on it."""
+    length = pivot[1] - 0.025
     foot = (-aside - 0.015, pivot[0] - length, pivot[1] - 0.012)
     return tube([(-aside, *pivot), foot], 0.0095, INK, 6) + box(foot, (0.03, 0.05, 0.012), INK)
 
 
 def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
     """A round head lamp that looks ahead."""
-    outline = [(-deep, radius * 0.35), (-deep * 0.75, radius * 0.78), (-deep * 0.25, radius),
-               (0, radius), (0, radius * 0.9), (0.012, radius * 0.6), (0.016, 0)]
+    outline = [
+        (-deep, radius * 0.35),
+        (-deep * 0.75, radius * 0.78),
+        (-deep * 0.25, radius),
+        (0, radius),
+        (0, radius * 0.9),
+        (0.012, radius * 0.6),
+        (0.016, 0),
+    ]
     return lathe(middle, (0, 1, 0), outline, lambda s, bay: light if bay >= 5 else shell, sides)
 
 
@@ -359,48 +459,77 @@ def cone(path, radii, paint, sides=12):
     path = [Vector(p) for p in path]
     along, end = (path[-1] - path[-2]).normalized(), radii[-1]
     lip = [(0, end), (0.004, end * 0.95), (0.004, end * 0.72), (-0.03, end * 0.66), (-0.03, 0)]
-    mouth = lathe(path[-1], along, lip, lambda s, bay: MOUTH if bay >= 3 else paint, sides, ends=False)
+    mouth = lathe(
+        path[-1], along, lip, lambda s, bay: MOUTH if bay >= 3 else paint, sides, ends=False
+    )
     return tube(path, radii, paint, sides, open_ends=True) + mouth
 
 
 def cap(middle, paint=STEEL):
     """Filler cap on a tank."""
-    return lathe(middle, (0, 0, 1), [(-0.01, 0.03), (0.008, 0.03), (0.012, 0.022)], paint, 12)
+    return lathe(middle, (0, 0, 1), table("-.01 .03, .008 .03, .012 .022"), paint, 12)
 
 
 # --- what tunings add ---------------------------------------------------------------------------
 WINGS = {
-    "small wings": [[(0.165, 0.50, 0.85), (0.25, 0.49, 0.835)], [(0.165, 0.62, 0.85), (0.25, 0.57, 0.835)]],
-    "large wings": [[(0.165, 0.46, 0.85), (0.33, 0.42, 0.86)], [(0.165, 0.66, 0.85), (0.33, 0.54, 0.86)]],
+    "small wings": [
+        [(0.165, 0.50, 0.85), (0.25, 0.49, 0.835)],
+        [(0.165, 0.62, 0.85), (0.25, 0.57, 0.835)],
+    ],
+    "large wings": [
+        [(0.165, 0.46, 0.85), (0.33, 0.42, 0.86)],
+        [(0.165, 0.66, 0.85), (0.33, 0.54, 0.86)],
+    ],
 }
 
 
 def screen(rows, drop, paint=Paint("#20242F", kind=GLASS)):
     """A small arched screen. Rows from behind: ahead, top, half width; its sides hang by `drop`."""
-    arch = ((1, 0), (0.92, 0.5), (0.62, 0.88), (0.2, 1), (-0.2, 1), (-0.62, 0.88), (-0.92, 0.5), (-1, 0))
-    points = [[(-x * half, ahead, top - drop * (1 - z)) for x, z in arch] for ahead, top, half in rows]
+    arch = table("1 0, .92 .5, .62 .88, .2 1, -.2 1, -.62 .88, -.92 .5, -1 0")
+    points = [
+        [(-x * half, ahead, top - drop * (1 - z)) for x, z in arch] for ahead, top, half in rows
+    ]
     return sheet(points, paint, 0.01)
 
 
 def half_fairing(bike):
     """A shell round the head lamp, with a screen."""
-    shell = [(0.74, 0.74, 0.90, 0.10), (0.64, 0.70, 0.965, 0.155), (0.50, 0.70, 0.96, 0.175), (0.38, 0.74, 0.90, 0.165)]
+    shell = table(".74 .74 .9 .1, .64 .7 .965 .155, .5 .7 .96 .175, .38 .74 .9 .165")
     bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), (3, bike.b))), "Steering")
-    bike.add(lathe((0, 0.735, 0.82), (0, 1, 0), [(0, 0.062), (0.012, 0.058), (0.018, 0)], LAMP, 16), "Steering", 0)
-    bike.add(screen([(0.45, 1.09, 0.12), (0.54, 1.06, 0.125), (0.64, 0.965, 0.115)], 0.10), "Steering", 0)
+    bike.add(
+        lathe((0, 0.735, 0.82), (0, 1, 0), table("0 .062, .012 .058, .018 0"), LAMP, 16),
+        "Steering",
+        0,
+    )
+    bike.add(screen(table(".45 1.09 .12, .54 1.06 .125, .64 .965 .115"), 0.10), "Steering", 0)
 
 
 def lamp_cowl(bike):
     """A high shell over the head lamp."""
-    shell = [(0.78, 0.80, 0.96, 0.13), (0.68, 0.76, 1.06, 0.20), (0.56, 0.78, 1.10, 0.20)]
+    shell = table(".78 .8 .96 .13, .68 .76 1.06 .2, .56 .78 1.1 .2")
     bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), ("3-4", bike.b))), "Steering")
-    bike.add(lathe((0, 0.775, 0.88), (0, 1, 0), [(0, 0.078), (0.014, 0.072), (0.02, 0)], LAMP, 16), "Steering", 0)
+    bike.add(
+        lathe((0, 0.775, 0.88), (0, 1, 0), table("0 .078, .014 .072, .02 0"), LAMP, 16),
+        "Steering",
+        0,
+    )
 
 
 def fan_of_pipes(bike):
     """Three pipes that spread behind the engine on the right."""
-    for k, (ahead, up) in enumerate(((-0.62, 0.43), (-0.67, 0.54), (-0.72, 0.65))):
+    for k, (ahead, up) in enumerate(table("-.62 .43, -.67 .54, -.72 .65")):
         start = (0.10, 0.22 - 0.05 * k, 0.56 + 0.02 * k)
-        path = bowed([start, (0.20, 0.30 - 0.08 * k, 0.48 + 0.05 * k), (0.23, 0.08 - 0.05 * k, 0.34 + 0.07 * k), (0.26, ahead, up)], 3)
-        bike.add(cone(path, [0.024 + 0.006 * min(1, t / 3) for t in range(len(path))], CHROME_METAL), bevel=0)
+        path = bowed(
+            [
+                start,
+                (0.20, 0.30 - 0.08 * k, 0.48 + 0.05 * k),
+                (0.23, 0.08 - 0.05 * k, 0.34 + 0.07 * k),
+                (0.26, ahead, up),
+            ],
+            3,
+        )
+        bike.add(
+            cone(path, [0.024 + 0.006 * min(1, t / 3) for t in range(len(path))], CHROME_METAL),
+            bevel=0,
+        )
     bike.place("Exhaust", (0.26, -0.68, 0.54))

@@ -5,14 +5,25 @@ from bike import Bike, Frame
 from kit import *
 
 FRAME = Frame(
-    rear=(-0.80, 0.345), rear_tyre=(0.69, 0.20), front=(0.82, 0.345), front_tyre=(0.69, 0.15),
-    head=(0.62, 0.80), fork_half=0.12, swing=(-0.40, 0.78), stand=(0, 0.22),
-    peg=(0.165, -0.27, 0.35), grip=(0.31, 0.41, 0.977), seat=(-0.28, 0.845), wall=0.07,
+    rear=(-0.80, 0.345),
+    rear_tyre=(0.69, 0.20),
+    front=(0.82, 0.345),
+    front_tyre=(0.69, 0.15),
+    head=(0.62, 0.80),
+    fork_half=0.12,
+    swing=(-0.40, 0.78),
+    stand=(0, 0.22),
+    peg=(0.165, -0.27, 0.35),
+    grip=(0.31, 0.41, 0.977),
+    seat=(-0.28, 0.845),
+    wall=0.07,
 )
-WAVE = [(1.225, 0.52, 0.545, 0.022), (1.13, 0.6, 0.69, 0.07), (0.98, 0.69, 0.855, 0.125), (0.8, 0.725, 0.975, 0.165),
-        (0.58, 0.7, 1.045, 0.185), (0.36, 0.68, 1.05, 0.17), (0.14, 0.68, 0.985, 0.14), (-0.1, 0.68, 0.865, 0.122),
-        (-0.34, 0.69, 0.825, 0.13), (-0.58, 0.735, 0.89, 0.145), (-0.84, 0.79, 0.985, 0.115), (-1.04, 0.885, 1.035, 0.06),
-        (-1.16, 0.985, 1.06, 0.018)]
+WAVE = table(
+    "1.225 .52 .545 .022, 1.13 .6 .69 .07, .98 .69 .855 .125, .8 .725 .975 .165, "
+    ".58 .7 1.045 .185, .36 .68 1.05 .17, .14 .68 .985 .14, -.1 .68 .865 .122, "
+    "-.34 .69 .825 .13, -.58 .735 .89 .145, -.84 .79 .985 .115, "
+    "-1.04 .885 1.035 .06, -1.16 .985 1.06 .018"
+)
 
 
 def build(look):
@@ -31,10 +42,27 @@ def build(look):
 def _bodywork(bike):
     add, a, b, c, y = bike.add, bike.a, bike.b, bike.c, bike.y
     add(ribs("blade", WAVE, strips(a, (1, c), (2, b, 1, 7), ("4-5", y, 9))))
-    add(ribs("seat", [(-0.52, 0.85, 0.895, 0.085), (-0.34, 0.815, 0.85, 0.112), (-0.1, 0.835, 0.88, 0.1), (0.04, 0.895, 0.935, 0.07)], RUBBER))
-    add(ribs("blade", [(0.56, 0.285, 0.34, 0.035), (0.36, 0.2, 0.345, 0.1), (0, 0.175, 0.33, 0.13), (-0.36, 0.2, 0.345, 0.105),
-                       (-0.56, 0.285, 0.34, 0.04)], strips(a, (1, c), (5, b))))
-    add(parts.screen([(0.40, 1.165, 0.13), (0.55, 1.12, 0.13), (0.72, 1.035, 0.12), (0.86, 0.955, 0.105)], 0.075), bevel=0)
+    add(
+        ribs(
+            "seat",
+            table("-.52 .85 .895 .085, -.34 .815 .85 .112, -.1 .835 .88 .1, .04 .895 .935 .07"),
+            RUBBER,
+        )
+    )
+    add(
+        ribs(
+            "blade",
+            table(
+                ".56 .285 .34 .035, .36 .2 .345 .1, 0 .175 .33 .13, -.36 .2 .345 .105, "
+                "-.56 .285 .34 .04"
+            ),
+            strips(a, (1, c), (5, b)),
+        )
+    )
+    add(
+        parts.screen(table(".4 1.165 .13, .55 1.12 .13, .72 1.035 .12, .86 .955 .105"), 0.075),
+        bevel=0,
+    )
     bike.grip_bar((0.12, 0.47, 0.985), (0.235, 0.455, 0.992), (0.372, 0.375, 0.965))
     for name, rows in parts.WINGS.items():
         if bike.look.has(name):
@@ -47,25 +75,39 @@ def arm(points, paint):
     for k, (x, ahead, up) in enumerate(points):
         half = (0.17 + (0.10 - 0.17) * k / (len(points) - 1)) / 2
         slant = 0.25 * half * (1 if points[0][1] < points[-1][1] else -1)
-        rings.append([(x - 0.014, ahead - half, up + slant), (x + 0.012, ahead - half, up + slant), (x + 0.012, ahead + half, up - slant),
-                      (x - 0.014, ahead + half, up - slant)])
+        rings.append(
+            [
+                (x - 0.014, ahead - half, up + slant),
+                (x + 0.012, ahead - half, up + slant),
+                (x + 0.012, ahead + half, up - slant),
+                (x - 0.014, ahead + half, up - slant),
+            ]
+        )
     return lofted(rings, paint).both_sides()
 
 
 def _arms(bike):
-    bike.fixed(arm([(0.12, 0.42, 0.80), (0.15, 0.50, 0.66), (0.135, 0.585, 0.50), (0.098, 0.64, 0.345)], bike.b), "Steering", 0.006)
-    bike.fixed(arm([(0.11, -0.40, 0.78), (0.15, -0.47, 0.64), (0.15, -0.555, 0.50), (0.12, -0.61, 0.345)], bike.b), "SwingArm", 0.006)
+    bike.fixed(
+        arm(table(".12 .42 .8, .15 .5 .66, .135 .585 .5, .098 .64 .345"), bike.b), "Steering", 0.006
+    )
+    bike.fixed(
+        arm(table(".11 -.4 .78, .15 -.47 .64, .15 -.555 .5, .12 -.61 .345"), bike.b),
+        "SwingArm",
+        0.006,
+    )
     # Short pins from the keel into the rings.
     for ahead, reach in ((0.50, 0.62), (-0.50, -0.60)):
-        bike.add(tube([(0.03, ahead, 0.32), (0.05, reach, 0.32)], 0.014, INK, 6).both_sides(), bevel=0)
+        bike.add(
+            tube([(0.03, ahead, 0.32), (0.05, reach, 0.32)], 0.014, INK, 6).both_sides(), bevel=0
+        )
 
 
 def _core(bike):
     add, light = bike.add, bike.light
-    capsule = [(-0.2, 0.03), (-0.185, 0.062), (-0.15, 0.086), (0.15, 0.086), (0.185, 0.062), (0.2, 0.03)]
+    capsule = table("-.2 .03, -.185 .062, -.15 .086, .15 .086, .185 .062, .2 .03")
     add(lathe((0, 0, 0.525), (0, 1, 0), capsule, light, 18), bevel=0)
     for ahead in (-0.13, 0, 0.13):
-        band = [(-0.014, 0.08), (-0.014, 0.096), (0.014, 0.096), (0.014, 0.08)]
+        band = table("-.014 .08, -.014 .096, .014 .096, .014 .08")
         add(lathe((0, ahead, 0.525), (0, 1, 0), band, INK, 18, ends=False), bevel=0)
     for side in (-1, 1):
         holder = tube([(0.05, side * 0.205, 0.70), (0.045, side * 0.14, 0.59)], 0.019, INK, 4)
@@ -75,12 +117,20 @@ def _core(bike):
 
 def _lights(bike):
     add = bike.add
-    shoulder = [(half + 0.003, ahead, low + (high - low) * 0.42 + 0.002) for ahead, low, high, half in WAVE[2:7]]
+    shoulder = [
+        (half + 0.003, ahead, low + (high - low) * 0.42 + 0.002)
+        for ahead, low, high, half in WAVE[2:7]
+    ]
     shoulder.insert(0, (0.100, 1.06, 0.695))
     add(tube(shoulder, 0.006, bike.light, 5).both_sides(), bevel=0)
     add(tube([(0.083, 1.10, 0.692), (0.022, 1.207, 0.597)], 0.0085, LAMP, 5).both_sides(), bevel=0)
     bike.place("HeadLamp", (0, 1.23, 0.60))
-    line = [(0.05, -1.075, 0.955), (0.111, -0.84, 0.872), (0.146, -0.60, 0.803)]
-    add(tube(line, 0.0075, lambda strip, bay: BRAKE_LIGHT if bay == 1 else TAIL_LIGHT, 5).both_sides(), bevel=0)
+    line = table(".05 -1.075 .955, .111 -.84 .872, .146 -.6 .803")
+    add(
+        tube(
+            line, 0.0075, lambda strip, bay: BRAKE_LIGHT if bay == 1 else TAIL_LIGHT, 5
+        ).both_sides(),
+        bevel=0,
+    )
     bike.place("TailLamp", (0, -1.17, 1.02))
     bike.place("Exhaust", (0, -0.62, 0.30))

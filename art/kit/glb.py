@@ -29,7 +29,12 @@ class _Buffer:
         if target:
             view["target"] = target
         component = next(c for c, t in _TYPES.items() if t == array.dtype)
-        accessor = {"bufferView": len(self.views), "componentType": component, "count": len(array), "type": kind}
+        accessor = {
+            "bufferView": len(self.views),
+            "componentType": component,
+            "count": len(array),
+            "type": kind,
+        }
         if normalised:
             accessor["normalized"] = True
         if bounds:
@@ -58,7 +63,9 @@ def _mesh(buffer, part, matrix, bones):
     turn = inverse.to_3x3()
     normals = _y_up([turn @ n for n in part.normals])
     normals = (normals / np.linalg.norm(normals, axis=1, keepdims=True)).astype(np.float32)
-    colours = np.array([(*p.rgb(), round(o * 255)) for p, o in zip(part.paints, part.open)], np.uint8)
+    colours = np.array(
+        [(*p.rgb(), round(o * 255)) for p, o in zip(part.paints, part.open)], np.uint8
+    )
     kinds = np.array([(p.slot, p.kind) for p in part.paints], np.float32)
     attributes = {
         "POSITION": buffer.put(points, "VEC3", 34962, bounds=True),

@@ -28,7 +28,11 @@ def letters(text, height, paint, middle=(0, 0, 0), wide=1.0, roundness=2):
     scale = height / (top - bottom)
     right, ahead, up = middle
     placed = [
-        (right + (p.x - (low + high) / 2) * scale * wide, ahead, up + (p.y - (bottom + top) / 2) * scale)
+        (
+            right + (p.x - (low + high) / 2) * scale * wide,
+            ahead,
+            up + (p.y - (bottom + top) / 2) * scale,
+        )
         for p in points
     ]
     return Shape(placed, faces, paint)

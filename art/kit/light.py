@@ -54,7 +54,9 @@ def bake(parts, reach):
             centre = sum(centres, Vector()) / len(centres)
             # A point may lie hidden in another body: then ask further in on its own faces.
             for pull in (0.12, 0.45, 0.8):
-                value, inside = _openness(tree, point.lerp(centre, pull) + normal * 0.003, normal, reach)
+                value, inside = _openness(
+                    tree, point.lerp(centre, pull) + normal * 0.003, normal, reach
+                )
                 if inside < 0.35:
                     break
             part.open.append(min(1.0, max(DARKEST, 1 - (1 - value) * STRENGTH)))

@@ -58,7 +58,9 @@ class Model:
         for face, paint, number in zip(shape.faces, shape.paints, shape.bands):
             if len(set(face)) < 3:
                 continue
-            made = mesh.faces.get([points[i] for i in face]) or mesh.faces.new([points[i] for i in face])
+            made = mesh.faces.get([points[i] for i in face]) or mesh.faces.new(
+                [points[i] for i in face]
+            )
             if paint not in paints:
                 paints.append(paint)
             made.material_index = paints.index(paint)
@@ -74,8 +76,15 @@ class Model:
             sharp = [e for e in mesh.edges if e.is_manifold and e.calc_face_angle() > SHARP]
             if sharp:
                 made = bmesh.ops.bevel(
-                    mesh, geom=sharp, offset=bevel, segments=steps, profile=0.5, affect="EDGES",
-                    clamp_overlap=True, loop_slide=True, material=-1,
+                    mesh,
+                    geom=sharp,
+                    offset=bevel,
+                    segments=steps,
+                    profile=0.5,
+                    affect="EDGES",
+                    clamp_overlap=True,
+                    loop_slide=True,
+                    material=-1,
                 )
                 edge_faces = made["faces"]
                 for face in edge_faces:
@@ -128,7 +137,9 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
         for part in ring:
             part.material_index = index(pane.frame)
         if not detail.far():
-            walls = bmesh.ops.inset_individual(mesh, faces=[face], thickness=0, depth=-pane.depth)["faces"]
+            walls = bmesh.ops.inset_individual(mesh, faces=[face], thickness=0, depth=-pane.depth)[
+                "faces"
+            ]
             for part in walls:
                 part.material_index = index(pane.wall)
         face.material_index = index(pane.glass)
@@ -201,9 +212,9 @@ def _corner_normals(mesh):
     normals = {}
     for vert in mesh.verts:
         loops = {loop.face: loop for loop in vert.link_loops}
-        left = set(loops)
+        left = dict.fromkeys(loops)  # in order: the same model gives the same file
         while left:
-            group, fresh = [], [left.pop()]
+            group, fresh = [], [left.popitem()[0]]
             while fresh:
                 face = fresh.pop()
                 group.append(face)
@@ -212,7 +223,7 @@ def _corner_normals(mesh):
                     if smooth[edge]:
                         for other in edge.link_faces:
                             if other in left:
-                                left.remove(other)
+                                del left[other]
                                 fresh.append(other)
             total = Vector()
             for face in group:

@@ -5,6 +5,7 @@
     --views side,front,rear,top,corner,behind   (these are the default; see VIEWS)
     --scale 197    pixels a metre
     --size 1000x657
+    --steer 30     turns the bars left by so many degrees
     --plan         place the views as on a model sheet (side 283,397 and so on)
 
 Several files are drawn together, as the garments of one rider. Keep the pictures out of the
@@ -29,8 +30,14 @@ VIEWS = {
     "top": ((0, 1, 0), (-1, 0, 0), (0, 0, 1)),
 }
 # Where a model sheet has them: x and y of the model's origin in pixels, size.
-PLAN = {"side": (283, 397, 1), "front": (664, 397, 1), "rear": (884, 397, 1), "top": (283, 544, 1),
-        "corner": (686, 590, 0.68), "behind": (880, 590, 0.68)}
+PLAN = {
+    "side": (283, 397, 1),
+    "front": (664, 397, 1),
+    "rear": (884, 397, 1),
+    "top": (283, 544, 1),
+    "corner": (686, 590, 0.68),
+    "behind": (880, 590, 0.68),
+}
 
 
 def looking(azimuth, height):
@@ -50,7 +57,7 @@ def linear(c):
     return np.where(c <= 0.04045, c / 12.92, ((c + 0.055) / 1.055) ** 2.4)
 
 
-def load(path):
+def load(path, steer=0):
     """All meshes of a file as (points, normals, colours, triangles), z up."""
     document, array = glb.read(path)
     nodes = document["nodes"]
@@ -59,7 +66,12 @@ def load(path):
     def place(i):
         n = nodes[i]
         x, y, z, w = n.get("rotation", (0, 0, 0, 1))
-        own = Matrix.Translation(n.get("translation", (0, 0, 0))) @ Quaternion((w, x, y, z)).to_matrix().to_4x4()
+        own = (
+            Matrix.Translation(n.get("translation", (0, 0, 0)))
+            @ Quaternion((w, x, y, z)).to_matrix().to_4x4()
+        )
+        if n.get("name") == "Steering":
+            own = own @ Matrix.Rotation(np.radians(steer), 4, "Y")
         return place(parents[i]) @ own if i in parents else own
 
     for i, node in enumerate(nodes):
@@ -71,11 +83,13 @@ def load(path):
         points = get["POSITION"] @ matrix[:3, :3].T + matrix[:3, 3]
         normals = get["NORMAL"] @ matrix[:3, :3].T
         back = lambda v: np.stack([v[:, 0], -v[:, 2], v[:, 1]], 1)
-        yield back(points), back(normals), get["COLOR_0"] / 255, get["TEXCOORD_0"], array(primitive["indices"]).reshape(-1, 3)
+        yield back(points), back(normals), get["COLOR_0"] / 255, get["TEXCOORD_0"], array(
+            primitive["indices"]
+        ).reshape(-1, 3)
 
 
-def mesh_of(paths):
-    parts = [part for path in paths for part in load(path)]
+def mesh_of(paths, steer=0):
+    parts = [part for path in paths for part in load(path, steer)]
     shifts = np.cumsum([0] + [len(p[0]) for p in parts[:-1]])
     points, normals, colours, kinds = (np.concatenate([p[k] for p in parts]) for k in range(4))
     triangles = np.concatenate([p[4].astype(int) + s for p, s in zip(parts, shifts)])
@@ -114,7 +128,11 @@ def material():
     tree.links.new(body.outputs[0], add.inputs[0])
     tree.links.new(own.outputs[0], add.inputs[1])
     # The game leaves out faces that look away: where one shows, it is magenta here.
-    away, wrong, pick = new("ShaderNodeNewGeometry"), new("ShaderNodeEmission"), new("ShaderNodeMixShader")
+    away, wrong, pick = (
+        new("ShaderNodeNewGeometry"),
+        new("ShaderNodeEmission"),
+        new("ShaderNodeMixShader"),
+    )
     wrong.inputs["Color"].default_value = (1, 0, 0.6, 1)
     tree.links.new(away.outputs["Backfacing"], pick.inputs[0])
     tree.links.new(add.outputs[0], pick.inputs[1])
@@ -130,6 +148,7 @@ def main():
     parser.add_argument("--views", default="side,front,rear,top,corner,behind")
     parser.add_argument("--scale", type=float, default=197)
     parser.add_argument("--size", default="1000x657")
+    parser.add_argument("--steer", type=float, default=0)
     parser.add_argument("--plan", action="store_true")
     parser.add_argument("--samples", type=int, default=16)
     options = parser.parse_args(sys.argv[sys.argv.index("--") + 1 :])
@@ -137,7 +156,7 @@ def main():
     for thing in list(bpy.data.objects):
         bpy.data.objects.remove(thing)
     scene = bpy.context.scene
-    mesh = mesh_of(options.models)
+    mesh = mesh_of(options.models, options.steer)
     corners = np.array([v.co for v in mesh.vertices])
     x, y = 20, 30
     row = 0
@@ -171,7 +190,10 @@ def main():
         scene.collection.objects.link(thing)
     scene.world = bpy.data.worlds.new("world")
     scene.world.use_nodes = True
-    scene.world.node_tree.nodes["Background"].inputs[0].default_value = (*linear([0.55, 0.575, 0.67]), 1)
+    scene.world.node_tree.nodes["Background"].inputs[0].default_value = (
+        *linear([0.55, 0.575, 0.67]),
+        1,
+    )
     scene.render.engine = "CYCLES"
     scene.cycles.samples = options.samples
     scene.cycles.use_denoising = False

@@ -21,6 +21,11 @@ PROFILES = {
 }
 
 
+def table(text):
+    """Points, ribs or outlines as text, row by row: "0 .1 .2, 0 .3 .4"."""
+    return [tuple(float(number) for number in row.split()) for row in text.split(",")]
+
+
 _bands = count(1)
 
 
@@ -144,9 +149,7 @@ def ribs(profile, rows, paint):
     level_above = outline[-1][1] == outline[-2][1]
     side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
     # Round the ring: up on the right, down on the left. Each step keeps the strip it belongs to.
-    ring = [(i, 1) for i in side] + [
-        (i, -1) for i in reversed(side) if outline[i][0] != 0
-    ]
+    ring = [(i, 1) for i in side] + [(i, -1) for i in reversed(side) if outline[i][0] != 0]
     steps = []
     for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
         if i == j:
@@ -279,7 +282,13 @@ def bowed(path, steps=3):
         for k in range(steps):
             t = k / steps
             out.append(
-                (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t**2 + (3 * b - a - 3 * c + d) * t**3) / 2
+                (
+                    2 * b
+                    + (c - a) * t
+                    + (2 * a - 5 * b + 4 * c - d) * t**2
+                    + (3 * b - a - 3 * c + d) * t**3
+                )
+                / 2
             )
     return out + [p[-2]]
 
@@ -386,7 +395,9 @@ def sunk(shape, chosen, frame, depth, paint):
     faces, paints = [], []  # bands are dropped: bodies with sunk panes have none
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]
-        normal = sum((a.cross(b) for a, b in zip(corner, corner[1:] + corner[:1])), Vector()).normalized()
+        normal = sum(
+            (a.cross(b) for a, b in zip(corner, corner[1:] + corner[:1])), Vector()
+        ).normalized()
         if not chosen(old, sum(corner, Vector()) / len(corner), normal):
             faces.append(face)
             paints.append(old)

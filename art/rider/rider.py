@@ -29,7 +29,12 @@ def _blend(value, border, half):
 def trunk_weights(p):
     waist, chest = _blend(p.z, WAIST.z, 0.08), _blend(p.z, CHEST.z - 0.03, 0.08)
     neck = _blend(p.z, NECK.z, 0.03) * _blend(-abs(p.x), -0.09, 0.02)
-    return {"Hips": 1 - waist, "Waist": waist * (1 - chest), "Chest": chest * (1 - neck), "Neck": chest * neck}
+    return {
+        "Hips": 1 - waist,
+        "Waist": waist * (1 - chest),
+        "Chest": chest * (1 - neck),
+        "Neck": chest * neck,
+    }
 
 
 def limb_weights(first, second, middle, end, half):
@@ -70,9 +75,11 @@ class Rider:
 
 # --- trunk --------------------------------------------------------------------------------------
 # Up, half width, half depth, middle ahead.
-TRUNK = ((0.86, 0.10, 0.078, 0), (0.95, 0.166, 0.122, 0), (1.04, 0.152, 0.114, 0.002), (1.15, 0.134, 0.104, 0.006),
-         (1.25, 0.154, 0.108, 0.012), (1.35, 0.186, 0.116, 0.018), (1.425, 0.20, 0.108, 0.022),
-         (1.485, 0.15, 0.09, 0.026), (1.525, 0.068, 0.068, 0.03))
+TRUNK = table(
+    ".86 .1 .078 0, .95 .166 .122 0, 1.04 .152 .114 .002, 1.15 .134 .104 .006, "
+    "1.25 .154 .108 .012, 1.35 .186 .116 .018, 1.425 .2 .108 .022, "
+    "1.485 .15 .09 .026, 1.525 .068 .068 .03"
+)
 # Where a ring of the trunk may change colour: degrees from ahead (0) to behind (180).
 COLUMNS = (12, 44, 75, 104, 148, 166)
 
@@ -135,14 +142,25 @@ def jacket(rider):
         return BRIGHT if bay == 5 else PANEL
 
     rider.wear("Jacket", trunk_body(heights, colour, 0.004), trunk_weights)
-    collar = lathe((0, 0.028, 1.47), (0, 0.06, 1), [(0, 0.07), (0.05, 0.06), (0.10, 0.055), (0.10, 0.045)], BLACK, 16, ends=False)
+    collar = lathe(
+        (0, 0.028, 1.47),
+        (0, 0.06, 1),
+        table("0 .07, .05 .06, .1 .055, .1 .045"),
+        BLACK,
+        16,
+        ends=False,
+    )
     rider.wear("Jacket", collar, trunk_weights)
     rider.wear("Jacket", hump(), only("Chest"))
     rider.wear("Jacket", number(), trunk_weights)
     rider.wear("Jacket", sleeve().both_sides(), ARM)
     pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
     rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
-    elbow = ball((0, 0, 0), (0.026, 0.014, 0.04), BLACK, 10, 6).turned(14, "Y").moved(ELBOW.x, ELBOW.y - 0.043, ELBOW.z - 0.01)
+    elbow = (
+        ball((0, 0, 0), (0.026, 0.014, 0.04), BLACK, 10, 6)
+        .turned(14, "Y")
+        .moved(ELBOW.x, ELBOW.y - 0.043, ELBOW.z - 0.01)
+    )
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
 
@@ -156,15 +174,21 @@ def pads(middle, size, sideways):
 
 def hump():
     """The hump on the back with a bright spine."""
-    rows = ((1.262, 0.012, 0.0), (1.29, 0.042, 0.024), (1.35, 0.060, 0.040), (1.43, 0.062, 0.046),
-            (1.49, 0.050, 0.040), (1.53, 0.024, 0.018))
+    rows = table(
+        "1.262 .012 0, 1.29 .042 .024, 1.35 .06 .04, 1.43 .062 .046, 1.49 .05 .04, "
+        "1.53 .024 .018"
+    )
     rings = []
     for up, half, high in rows:
         _, _, deep, ahead = trunk_at(min(up, 1.45))
         back = ahead - deep
-        outline = ((1, 0), (0.86, 0.5), (0.5, 0.86), (0.24, 1), (-0.24, 1), (-0.5, 0.86), (-0.86, 0.5), (-1, 0))
+        outline = table("1 0, .86 .5, .5 .86, .24 1, -.24 1, -.5 .86, -.86 .5, -1 0")
         rings.append([(x * half, back + 0.012 - y * (high + 0.012), up) for x, y in outline])
-    return lofted(rings, lambda strip, bay: BRIGHT if strip == 4 and 2 <= bay <= 4 else BLACK, round_rings=True)
+    return lofted(
+        rings,
+        lambda strip, bay: BRIGHT if strip == 4 and 2 <= bay <= 4 else BLACK,
+        round_rings=True,
+    )
 
 
 def number():
@@ -174,14 +198,21 @@ def number():
         faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
         return points, faces
 
-    zero_out = ((-0.026, 0.036), (-0.016, 0.05), (0.016, 0.05), (0.026, 0.036), (0.026, 0), (0.026, -0.036), (0.016, -0.05), (-0.016, -0.05), (-0.026, -0.036), (-0.026, 0))
+    zero_out = table(
+        "-.026 .036, -.016 .05, .016 .05, .026 .036, .026 0, .026 -.036, .016 -.05, "
+        "-.016 -.05, -.026 -.036, -.026 0"
+    )
     ring = []
     for x, z in zero_out + zero_out[:1]:
         ring += [(x, z), (x * 0.46, z * 0.74)]
-    seven = [(-0.026, 0.05), (-0.026, 0.034), (0.026, 0.05), (0.010, 0.034)]
-    leg = [(0.026, 0.05), (0.008, 0.034), (0.011, 0.0), (-0.006, 0.0), (-0.002, -0.05), (-0.02, -0.05)]
+    seven = table("-.026 .05, -.026 .034, .026 .05, .01 .034")
+    leg = table(".026 .05, .008 .034, .011 0, -.006 0, -.002 -.05, -.02 -.05")
     shape = Shape()
-    for middle, (points, faces) in ((-0.035, strip(ring)), (0.035, strip(seven)), (0.035, strip(leg))):
+    for middle, (points, faces) in (
+        (-0.035, strip(ring)),
+        (0.035, strip(seven)),
+        (0.035, strip(leg)),
+    ):
         laid = []
         for x, z in points:
             x, up = x * 1.16 + middle, 1.178 + z * 1.32
@@ -201,7 +232,14 @@ def number():
 def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
     """A limb on the right. `colour(angle, bay)`: 0 is outside, 90 behind, 180 inside, 270 ahead."""
     count = detail.segments(sides, 4)
-    return tube(path, radii, lambda strip, bay: colour(360 * (strip % count) / count, bay), sides, up=outer, flat=squeeze)
+    return tube(
+        path,
+        radii,
+        lambda strip, bay: colour(360 * (strip % count) / count, bay),
+        sides,
+        up=outer,
+        flat=squeeze,
+    )
 
 
 def _down(top, middle, end, *steps):
@@ -211,7 +249,21 @@ def _down(top, middle, end, *steps):
 
 def sleeve():
     steps = (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92)
-    radii = (0.022, 0.054, 0.071, 0.068, 0.058, 0.051, 0.048, 0.05, 0.053, 0.053, 0.045, 0.036, 0.033)
+    radii = (
+        0.022,
+        0.054,
+        0.071,
+        0.068,
+        0.058,
+        0.051,
+        0.048,
+        0.05,
+        0.053,
+        0.053,
+        0.045,
+        0.036,
+        0.033,
+    )
 
     def colour(angle, bay):
         outside = angle <= 40 or angle >= 320
@@ -226,18 +278,24 @@ def sleeve():
 
 def gloves(rider):
     steps = (1.74, 1.76, 1.92, 2.0)
-    cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), (0.034, 0.040, 0.037, 0.031), lambda a, b: BLACK, 14)
+    cuff = limb(
+        _down(SHOULDER, ELBOW, WRIST, *steps), (0.034, 0.040, 0.037, 0.031), lambda a, b: BLACK, 14
+    )
     rider.wear("Gloves", cuff.both_sides(), HAND)
     # A closed hand: the back of it, the bent fingers ahead, the thumb across them.
     fist = ball((0, 0, 0), (0.031, 0.042, 0.042), BLACK, 12, 7)
     fist += ball((0.0, 0.018, -0.008), (0.030, 0.034, 0.034), BLACK, 10, 5)
-    fist += tube([(-0.022, 0.0, 0.03), (-0.03, 0.03, 0.012), (-0.018, 0.05, -0.004)], [0.014, 0.0145, 0.011], BLACK, 7)
+    fist += tube(
+        table("-.022 0 .03, -.03 .03 .012, -.018 .05 -.004"), [0.014, 0.0145, 0.011], BLACK, 7
+    )
     rider.wear("Gloves", fist.scaled(1.1).moved(*FIST).both_sides(), only("Hand"))
 
 
 def trousers(rider):
     heights = (0.87, 0.90, 0.95, 0.995, 1.045, 1.085)
-    pelvis = trunk_body(heights, lambda column, bay: BLACK if column >= 5 and bay == 4 else CLOTH, -0.003)
+    pelvis = trunk_body(
+        heights, lambda column, bay: BLACK if column >= 5 and bay == 4 else CLOTH, -0.003
+    )
     rider.wear("Trousers", pelvis, trunk_weights)
     steps = (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56)
     radii = (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054)
@@ -251,20 +309,31 @@ def trousers(rider):
 
     leg = limb(_down(LEG, KNEE, ANKLE, *steps), radii, colour)
     rider.wear("Trousers", leg.both_sides(), LEGS)
-    knee = pads((KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False)
+    knee = pads(
+        (KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False
+    )
     rider.wear("Trousers", knee.both_sides(), only("Shin"))
-    slider = ball((KNEE.x + 0.058, KNEE.y + 0.0, KNEE.z - 0.02), (0.014, 0.026, 0.04), BRIGHT, 10, 5)
+    slider = ball(
+        (KNEE.x + 0.058, KNEE.y + 0.0, KNEE.z - 0.02), (0.014, 0.026, 0.04), BRIGHT, 10, 5
+    )
     rider.wear("Trousers", slider.both_sides(), only("Shin"))
 
 
 def boots(rider):
     steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
     radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
-    shaft = limb(_down(LEG, KNEE, ANKLE, *steps), radii, lambda a, b: PANEL if a <= 10 and 2 <= b <= 4 else BLACK, 14)
+    shaft = limb(
+        _down(LEG, KNEE, ANKLE, *steps),
+        radii,
+        lambda a, b: PANEL if a <= 10 and 2 <= b <= 4 else BLACK,
+        14,
+    )
     rider.wear("Boots", shaft.both_sides(), FEET)
-    foot = ((-0.095, 0.030, 0.075, 0.020), (-0.082, 0.008, 0.105, 0.036), (-0.02, 0.0, 0.135, 0.046),
-            (0.05, 0.0, 0.115, 0.046), (0.12, 0.002, 0.075, 0.048), (0.172, 0.008, 0.055, 0.038), (0.192, 0.02, 0.04, 0.018))
-    outline = ((0, 0), (0.78, 0), (1, 0.22), (0.95, 0.6), (0.6, 0.92), (0, 1))
+    foot = table(
+        "-.095 .03 .075 .02, -.082 .008 .105 .036, -.02 0 .135 .046, .05 0 .115 .046, "
+        ".12 .002 .075 .048, .172 .008 .055 .038, .192 .02 .04 .018"
+    )
+    outline = table("0 0, .78 0, 1 .22, .95 .6, .6 .92, 0 1")
     shape = ribs(outline, foot, BLACK).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
     rider.wear("Boots", shape.both_sides(), only("Foot"))
 
@@ -286,7 +355,9 @@ def helmet(rider):
     azimuths = [0, 40, 80, 120, 154] if far else [0, 20, 40, 60, 80, 100, 118, 136, 154, 168]
     azimuths = [-a for a in reversed(azimuths) if a] + azimuths
     azimuths += [180]
-    heights = [-60, -42, -20, 20, 50, 76] if far else [-62, -47, -34, -20, -4, 12, 28, 44, 58, 70, 82]
+    heights = (
+        [-60, -42, -20, 20, 50, 76] if far else [-62, -47, -34, -20, -4, 12, 28, 44, 58, 70, 82]
+    )
     rings = [[on_helmet(a, h) for a in azimuths] for h in heights]
     count = len(azimuths)
 
@@ -302,25 +373,40 @@ def helmet(rider):
     shell = lofted(rings, colour).soft()
     shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # the crown
     rider.wear("Helmet", shell, only("Head"))
-    rows = [[on_helmet(a, h, 1.05 if far else 1.009) for h in (20, 12, -4, -20)] for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)]
+    rows = [
+        [on_helmet(a, h, 1.05 if far else 1.009) for h in (20, 12, -4, -20)]
+        for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)
+    ]
     if far:
         rows = [[row[0], row[3]] for row in rows[::2]]
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
-    hinge = lathe(on_helmet(92, 2), (1, 0, 0), [(-0.01, 0.018), (0.007, 0.018), (0.01, 0.012)], BLACK, 12)
+    hinge = lathe(on_helmet(92, 2), (1, 0, 0), table("-.01 .018, .007 .018, .01 .012"), BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
     # Chin vent ahead, spoiler behind.
-    vent = [[on_helmet(a, h, lift) for h, lift in ((-38, 1.0), (-44, 1.06), (-52, 1.0))] for a in (-26, 0, 26)]
+    vent = [
+        [on_helmet(a, h, lift) for h, lift in table("-38 1, -44 1.06, -52 1")] for a in (-26, 0, 26)
+    ]
     rider.wear("Helmet", sheet(vent, BLACK, 0.01), only("Head"))
     top, tip = on_helmet(180, 48), on_helmet(180, 26) + Vector((0, -0.055, 0.03))
     spoiler = [
-        [on_helmet(side * 150, 34, 1.0), on_helmet(side * 164, 30, 1.0) + Vector((0, -0.028, 0.018)), on_helmet(side * 152, 14, 1.0)]
+        [
+            on_helmet(side * 150, 34, 1.0),
+            on_helmet(side * 164, 30, 1.0) + Vector((0, -0.028, 0.018)),
+            on_helmet(side * 152, 14, 1.0),
+        ]
         for side in (-1, 1)
     ]
     spoiler.insert(1, [top, tip, on_helmet(180, 10)])
     rider.wear("Helmet", lofted(spoiler, BLACK), only("Head"), 0.003)
 
 
-GARMENTS = {"Helmet": helmet, "Jacket": jacket, "Trousers": trousers, "Gloves": gloves, "Boots": boots}
+GARMENTS = {
+    "Helmet": helmet,
+    "Jacket": jacket,
+    "Trousers": trousers,
+    "Gloves": gloves,
+    "Boots": boots,
+}
 
 for name, ending in (("near", ""), ("far", ".far")):
     with detail.level(name):

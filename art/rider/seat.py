@@ -19,12 +19,72 @@ from skeleton import *
 FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 # hip, neck, helmet, shoulders, wrists and ankles (left, right)
 POSES = {
-    "standing": ((0, 0, 1), (0, .03, 1.51), (0, .04, 1.66), (-.2, .02, 1.45), (.2, .02, 1.45), (-.305, .04, .985), (.305, .04, .985), (-.13, -.01, .1), (.13, -.01, .1)),
-    "cruising": ((0, -.25, 1.03), (0, -.09, 1.51), (0, -.04, 1.65), (-.2, -.12, 1.46), (.2, -.12, 1.46), (-.33, .28, 1.18), (.33, .28, 1.18), (-.2, -.17, .5), (.2, -.17, .5)),
-    "tucked": ((0, -.34, .95), (0, .15, 1.19), (0, .32, 1.28), (-.2, .1, 1.14), (.2, .1, 1.14), (-.29, .37, .95), (.29, .37, .95), (-.2, -.32, .51), (.2, -.32, .51)),
-    "waiting": ((-.05, -.23, 1.01), (-.03, -.16, 1.52), (-.03, -.13, 1.66), (-.23, -.17, 1.46), (.17, -.18, 1.45), (-.33, .24, 1.2), (.32, .23, 1.21), (-.33, -.13, .13), (.2, -.17, .5)),
-    "punch": ((-.02, -.25, 1.03), (-.09, -.13, 1.52), (-.11, -.09, 1.66), (-.26, -.23, 1.45), (.1, -.07, 1.48), (-.65, .04, 1.45), (.33, .27, 1.19), (-.2, -.16, .5), (.2, -.17, .5)),
-    "kick": ((-.06, -.25, 1.04), (-.16, -.09, 1.51), (-.18, -.05, 1.66), (-.33, -.14, 1.41), (.05, -.09, 1.51), (-.34, .29, 1.17), (.3, .23, 1.22), (-.2, -.17, .5), (.88, -.03, .81)),
+    "standing": (
+        (0, 0, 1),
+        (0, 0.03, 1.51),
+        (0, 0.04, 1.66),
+        (-0.2, 0.02, 1.45),
+        (0.2, 0.02, 1.45),
+        (-0.305, 0.04, 0.985),
+        (0.305, 0.04, 0.985),
+        (-0.13, -0.01, 0.1),
+        (0.13, -0.01, 0.1),
+    ),
+    "cruising": (
+        (0, -0.25, 1.03),
+        (0, -0.09, 1.51),
+        (0, -0.04, 1.65),
+        (-0.2, -0.12, 1.46),
+        (0.2, -0.12, 1.46),
+        (-0.33, 0.28, 1.18),
+        (0.33, 0.28, 1.18),
+        (-0.2, -0.17, 0.5),
+        (0.2, -0.17, 0.5),
+    ),
+    "tucked": (
+        (0, -0.34, 0.95),
+        (0, 0.15, 1.19),
+        (0, 0.32, 1.28),
+        (-0.2, 0.1, 1.14),
+        (0.2, 0.1, 1.14),
+        (-0.29, 0.37, 0.95),
+        (0.29, 0.37, 0.95),
+        (-0.2, -0.32, 0.51),
+        (0.2, -0.32, 0.51),
+    ),
+    "waiting": (
+        (-0.05, -0.23, 1.01),
+        (-0.03, -0.16, 1.52),
+        (-0.03, -0.13, 1.66),
+        (-0.23, -0.17, 1.46),
+        (0.17, -0.18, 1.45),
+        (-0.33, 0.24, 1.2),
+        (0.32, 0.23, 1.21),
+        (-0.33, -0.13, 0.13),
+        (0.2, -0.17, 0.5),
+    ),
+    "punch": (
+        (-0.02, -0.25, 1.03),
+        (-0.09, -0.13, 1.52),
+        (-0.11, -0.09, 1.66),
+        (-0.26, -0.23, 1.45),
+        (0.1, -0.07, 1.48),
+        (-0.65, 0.04, 1.45),
+        (0.33, 0.27, 1.19),
+        (-0.2, -0.16, 0.5),
+        (0.2, -0.17, 0.5),
+    ),
+    "kick": (
+        (-0.06, -0.25, 1.04),
+        (-0.16, -0.09, 1.51),
+        (-0.18, -0.05, 1.66),
+        (-0.33, -0.14, 1.41),
+        (0.05, -0.09, 1.51),
+        (-0.34, 0.29, 1.17),
+        (0.3, 0.23, 1.22),
+        (-0.2, -0.17, 0.5),
+        (0.88, -0.03, 0.81),
+    ),
 }
 
 
@@ -57,15 +117,34 @@ def pose(name):
         def limb(names, rest, start, end, sizes, rest_hint, hint, last):
             a, b, c = (at(p) for p in rest)
             middle = joint(start, end, *sizes, hint)
-            for bone, r0, r1, p0, p1 in ((names[0], a, b, start, middle), (names[1], b, c, middle, end)):
+            for bone, r0, r1, p0, p1 in (
+                (names[0], a, b, start, middle),
+                (names[1], b, c, middle, end),
+            ):
                 out[bone + side] = (turned(frame(r1 - r0, rest_hint), frame(p1 - p0, hint)), p0)
             out[names[2] + side] = (out[names[1] + side][0] if last is None else last, end)
 
-        limb(("UpperArm", "Forearm", "Hand"), (SHOULDER, ELBOW, WRIST), shoulders[k], wrists[k], (UPPER_ARM, FOREARM),
-             (0.3 * sign, -1, 0), (0.8 * sign, -0.3, -0.6), None)
+        limb(
+            ("UpperArm", "Forearm", "Hand"),
+            (SHOULDER, ELBOW, WRIST),
+            shoulders[k],
+            wrists[k],
+            (UPPER_ARM, FOREARM),
+            (0.3 * sign, -1, 0),
+            (0.8 * sign, -0.3, -0.6),
+            None,
+        )
         leg = hip + low @ (at(LEG) - HIP)
-        limb(("Thigh", "Shin", "Foot"), (LEG, KNEE, ANKLE), leg, ankles[k], (THIGH, SHIN),
-             (0.1 * sign, 1, 0), (0.35 * sign, 0.9, 0.25), None if name == "kick" and k else Matrix.Identity(3))
+        limb(
+            ("Thigh", "Shin", "Foot"),
+            (LEG, KNEE, ANKLE),
+            leg,
+            ankles[k],
+            (THIGH, SHIN),
+            (0.1 * sign, 1, 0),
+            (0.35 * sign, 0.9, 0.25),
+            None if name == "kick" and k else Matrix.Identity(3),
+        )
     return out
 
 
@@ -86,15 +165,27 @@ def main():
         new_points, new_normals = np.zeros_like(points), np.zeros_like(normals)
         for slot in range(4):
             for j, bone in enumerate(names):
-                share = np.where(get["JOINTS_0"][:, slot] == j, get["WEIGHTS_0"][:, slot], 0)[:, None]
+                share = np.where(get["JOINTS_0"][:, slot] == j, get["WEIGHTS_0"][:, slot], 0)[
+                    :, None
+                ]
                 if share.any():
                     turn, place = np.array(bones[bone][0]), np.array(bones[bone][1])
-                    new_points += share * (((points - np.array(rests[bone])) * GAME_SCALE) @ turn.T + place)
+                    new_points += share * (
+                        ((points - np.array(rests[bone])) * GAME_SCALE) @ turn.T + place
+                    )
                     new_normals += share * (normals @ turn.T)
-        paints = [Paint("#%02X%02X%02X" % tuple(c[:3]), int(k[0]), int(k[1])) for c, k in zip(get["COLOR_0"], get["TEXCOORD_0"])]
+        paints = [
+            Paint("#%02X%02X%02X" % tuple(c[:3]), int(k[0]), int(k[1]))
+            for c, k in zip(get["COLOR_0"], get["TEXCOORD_0"])
+        ]
         indices = array(document["meshes"][0]["primitives"][0]["indices"]).reshape(-1, 3)
-        parts[file.stem] = SimpleNamespace(points=[Vector(p) for p in new_points], normals=[Vector(n) for n in new_normals],
-                                           paints=paints, open=(get["COLOR_0"][:, 3] / 255).tolist(), triangles=indices)
+        parts[file.stem] = SimpleNamespace(
+            points=[Vector(p) for p in new_points],
+            normals=[Vector(n) for n in new_normals],
+            paints=paints,
+            open=(get["COLOR_0"][:, 3] / 255).tolist(),
+            triangles=indices,
+        )
         nodes[file.stem] = SimpleNamespace(parent=None, matrix=Matrix.Identity(4), like=None)
     glb.write(target, nodes, parts)
 

@@ -25,15 +25,30 @@ def joint(start, end, first, second, hint):
 
 HIP, WAIST, CHEST = Vector((0, 0, 1)), Vector((0, 0.005, 1.165)), Vector((0, 0.02, 1.36))
 NECK, HEAD = Vector((0, 0.03, 1.51)), Vector((0, 0.04, 1.66))
-SHOULDER, WRIST, FIST = Vector((0.2, 0.02, 1.45)), Vector((0.305, 0.04, 0.985)), Vector((0.32, 0.05, 0.92))
+SHOULDER, WRIST, FIST = (
+    Vector((0.2, 0.02, 1.45)),
+    Vector((0.305, 0.04, 0.985)),
+    Vector((0.32, 0.05, 0.92)),
+)
 LEG, ANKLE = Vector((0.1, 0, 0.99)), Vector((0.13, -0.01, 0.1))
 ELBOW = joint(SHOULDER, WRIST, UPPER_ARM, FOREARM, (0.3, -1, 0))
 KNEE = joint(LEG, ANKLE, THIGH, SHIN, (0.1, 1, 0))
 
-_CENTRE = {"Hips": (None, HIP), "Waist": ("Hips", WAIST), "Chest": ("Waist", CHEST),
-           "Neck": ("Chest", NECK), "Head": ("Neck", HEAD)}
-_RIGHT = {"UpperArm": ("Chest", SHOULDER), "Forearm": ("UpperArm", ELBOW), "Hand": ("Forearm", WRIST),
-          "Thigh": ("Hips", LEG), "Shin": ("Thigh", KNEE), "Foot": ("Shin", ANKLE)}
+_CENTRE = {
+    "Hips": (None, HIP),
+    "Waist": ("Hips", WAIST),
+    "Chest": ("Waist", CHEST),
+    "Neck": ("Chest", NECK),
+    "Head": ("Neck", HEAD),
+}
+_RIGHT = {
+    "UpperArm": ("Chest", SHOULDER),
+    "Forearm": ("UpperArm", ELBOW),
+    "Hand": ("Forearm", WRIST),
+    "Thigh": ("Hips", LEG),
+    "Shin": ("Thigh", KNEE),
+    "Foot": ("Shin", ANKLE),
+}
 
 
 def bones():
