@@ -133,9 +133,9 @@ class Moments {
       DrawList back;
       back.screen = interface.ScreenSize();
       Brush(back).Draw(_back, {0, 0, back.screen.x, back.screen.y});
-      _painter.Draw(back, {0, 0, fullWidth, fullHeight});
+      _painter.Draw(back, {0, 0, fullWidth, fullHeight}, canvas.Id());
     }
-    _painter.Draw(interface.Paint(fullWidth), {0, 0, fullWidth, fullHeight});
+    _painter.Draw(interface.Paint(fullWidth), {0, 0, fullWidth, fullHeight}, canvas.Id());
     const int x = static_cast<int>(_crop.x * scale), y = static_cast<int>(_crop.y * scale);
     Picture& picture = _pictures.emplace_back(Picture{.width = _width, .height = height});
     picture.pixels.resize(size_t(_width) * height * 3);

@@ -8,6 +8,8 @@
 #include "engine/device/window.h"
 #include "engine/scene/time.h"
 #include "engine/scene/world.h"
+#include "engine/ui/interface.h"
+#include "engine/ui/interface_painter.h"
 
 namespace app {
 namespace {
@@ -34,6 +36,8 @@ GameLoop::GameLoop(const Options& options, engine::Window& window, engine::Input
       _world(world),
       _report(report),
       _last(ClockSeconds()) {}
+
+GameLoop::~GameLoop() = default;
 
 void GameLoop::Run() {
   while (!IsOver()) {
@@ -64,12 +68,23 @@ void GameLoop::Frame(bool isDrawn) {
     _world.TellPause(!_hadFocus);
   }
   _input.NextFrame();
+  engine::Interface& interface = _world.System<engine::Interface>();
+  interface.screenHeight = _window.VirtualSize().y;
+  interface.TakeInput(_input);
   _world.Frame(isDrawn);
+  if (isDrawn) DrawInterface(interface);
   _report.values.gameSeconds = engine::Time::RealNow();
   _report.EndFrame(isDrawn);
   if (!isDrawn) return;
   SaveShots();
   _window.Swap();
+}
+
+/// Over the scene, which the world's frame has drawn.
+void GameLoop::DrawInterface(engine::Interface& interface) {
+  if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
+  const engine::PixelArea area = _window.Area();
+  _painter->Draw(interface.Paint(area.width), area);
 }
 
 bool GameLoop::IsShotDue() const {

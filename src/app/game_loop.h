@@ -4,10 +4,14 @@
 // On a screen and offscreen the game runs at its own speed, as a player sees it. Headless it runs
 // as fast as it can.
 #pragma once
+#include <memory>
+
 #include "app/options.h"
 
 namespace engine {
 class Input;
+class Interface;
+class InterfacePainter;
 class Window;
 class World;
 }  // namespace engine
@@ -20,6 +24,7 @@ class GameLoop {
  public:
   GameLoop(const Options& options, engine::Window& window, engine::Input& input,
            engine::World& world, RunReport& report);
+  ~GameLoop();
 
   /// Until the player leaves or the time asked for is over.
   void Run();
@@ -27,6 +32,7 @@ class GameLoop {
  private:
   int FramesDue();
   void Frame(bool isDrawn);
+  void DrawInterface(engine::Interface& interface);
   bool IsShotDue() const;
   void SaveShots();
   bool IsOver() const;
@@ -36,6 +42,7 @@ class GameLoop {
   engine::Input& _input;
   engine::World& _world;
   RunReport& _report;
+  std::unique_ptr<engine::InterfacePainter> _painter;  // none until something is drawn
   double _last;     // s on the clock, when the last frames were counted
   double _due = 0;  // s that the game is behind the clock
   size_t _shotsSaved = 0;

@@ -129,17 +129,15 @@ unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
   return found->second.Id();
 }
 
-void InterfacePainter::BlurScene(const PixelArea& area) {
+void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
   Parts& parts = *_parts;
-  GLint target = 0;
-  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
   const int width = std::max(area.width / 4, 1), height = std::max(area.height / 4, 1);
   if (parts.scene.Width() != width || parts.scene.Height() != height) {
     parts.scene = gl::Canvas(width, height, {});
     for (gl::Canvas& canvas : parts.blurred)
       canvas = gl::Canvas(std::max(width / 3, 1), std::max(height / 3, 1), {});
   }
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(target));
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, parts.scene.Id());
   glBlitFramebuffer(area.x, area.y, area.x + area.width, area.y + area.height, 0, 0, width, height,
                     GL_COLOR_BUFFER_BIT, GL_LINEAR);
@@ -156,10 +154,10 @@ void InterfacePainter::BlurScene(const PixelArea& area) {
     gl::DrawFullScreen();
     from = &to.Picture();
   }
-  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(target));
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }
 
-void InterfacePainter::Draw(const DrawList& list, const PixelArea& area) {
+void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer) {
   Parts& parts = *_parts;
   _drawCalls = 0;
   glDisable(GL_DEPTH_TEST);
@@ -168,7 +166,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area) {
   if (std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;
       }))
-    BlurScene(area);
+    BlurScene(area, framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 
   parts.corners.Bind();
   parts.cornerBuffer.Upload(GL_ARRAY_BUFFER, list.corners, GL_STREAM_DRAW);

@@ -1,7 +1,7 @@
 // Puts the interface on the screen: one drawing, plus one for each photo and each layer of glass.
 //
 //   InterfacePainter painter;                       // needs the drawing context, until it ends
-//   painter.Draw(interface.Paint(area.width), area);   // over what is there
+//   painter.Draw(interface.Paint(area.width), area);
 #pragma once
 #include <memory>
 
@@ -15,8 +15,8 @@ class InterfacePainter {
   InterfacePainter();
   ~InterfacePainter();
 
-  /// Into the framebuffer in use. Glass shows, blurred, what is there before.
-  void Draw(const DrawList& list, const PixelArea& area);
+  /// Over what is there; glass shows that blurred. Into the window, or another framebuffer.
+  void Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer = 0);
   /// So many drawings did the last one take.
   int DrawCalls() const { return _drawCalls; }
 
@@ -26,7 +26,7 @@ class InterfacePainter {
  private:
   struct Parts;
   unsigned PhotoTexture(const Photo& photo);
-  void BlurScene(const PixelArea& area);
+  void BlurScene(const PixelArea& area, unsigned framebuffer);
 
   std::unique_ptr<Parts> _parts;
   int _drawCalls = 0;

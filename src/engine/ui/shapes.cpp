@@ -34,8 +34,8 @@ void Slab::Paint(Brush& brush) const {
     for (Vector2& corner : below) corner.y -= shadow;
     brush.Polygon(below, shadowColor);
   }
-  if (isGlass) brush.Glass(box, cut);
-  if (bevel > 0) corners = brush.Bevel(corners, bevel, light, isGlass);
+  if (glass > 0) brush.Glass(box, cut, Color{1, 1, 1, glass});
+  if (bevel > 0) corners = brush.Bevel(corners, bevel, light, glass > 0);
   const Color tint = ShownColor();
   if (face.size() == 2)
     brush.Polygon(corners, Tones(face[0], face[1]));
@@ -65,7 +65,7 @@ void Ring::Paint(Brush& brush) const {
     const float angle = (-90 - start - 360 * step * static_cast<float>(index)) * DegreesToRadians;
     return middle + Vector2{std::cos(angle), std::sin(angle)} * size;
   };
-  const float filled = std::min(ShownFill(), to);
+  const float filled = std::min(ShownFill() * whole, to);
   const float half = gap / 2 / (2 * Pi * radius);  // of the circle
   const Color tint = ShownColor();
   for (int i = 0; i < pieces; ++i) {

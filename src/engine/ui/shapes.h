@@ -20,8 +20,8 @@ class Slab : public Rectangle {
   float fold = 0;           // opacity of the white above a fold across the face
   float shadow = 0;         // how far its shadow falls
   Color shadowColor = Color::Hex(0x060A16, 0.5f);
-  bool isGlass = false;  // the blurred scene shines through the face
-  float glow = 0;        // a light along the upper edge
+  float glass = 0;  // opacity of the blurred scene behind the face
+  float glow = 0;   // a light along the upper edge
   Color glowColor = Color::Hex(0xFF8A4C);
 
  protected:
@@ -37,6 +37,7 @@ class Ring : public Rectangle {
   float gap = 4;     // units between two pieces
   float from = 0, to = 1;
   float start = 0;  // degrees clockwise from below
+  float whole = 1;  // how much of the circle a fill of 1 is: 0.5 for a half one
   float edge = 0;   // width of an outer edge in another colour
   Color edgeColor;
 

@@ -144,7 +144,7 @@ Slab& Glass(Rectangle& parent, std::string_view name, const Box& box, Hold hold)
   Light(panel, 36, 4,
         {Color::Hex(0x6274AC, 0.8f), Color::Hex(0x3D4A73, 0.6f), Night2.WithAlpha(0.8f)},
         Night.WithAlpha(0.9f), Color::Hex(0x1B2440, 0.78f));
-  panel.isGlass = true;
+  panel.glass = 1;
   panel.glow = 0.5f;
   return panel;
 }
@@ -166,7 +166,7 @@ Slab& Well(Rectangle& parent, std::string_view name, const Box& box, Hold hold) 
 Rectangle& Dusk(Rectangle& window, float strength) {
   Slab& dusk = window.Put<Slab>("Dusk", {0, 0, 1440, 2560}, Hold::Fill);
   dusk.cut = 0;
-  dusk.isGlass = true;
+  dusk.glass = 1;
   dusk.face = {Night.WithAlpha(strength), Night2.WithAlpha(strength * 0.9f)};
   dusk.touch = true;
   return dusk;
