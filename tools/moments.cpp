@@ -31,7 +31,8 @@ namespace {
 using Template = void (*)(SceneObject&);
 /// Templates that can be looked at. Add yours.
 const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
-                                                {"money", &trial::MoneyWindow}};
+                                                {"money", &trial::MoneyWindow},
+                                                {"kit", &trial::Kit}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;

@@ -67,16 +67,31 @@ LabelButton& AddLabelButton(Rectangle& parent, std::string_view text, const Box&
 
 // --- buttons
 
-/// Sets icon and words side by side in the middle; the words shrink if there is no room.
 void LabelButton::Refresh(float realSeconds) {
   Button::Refresh(realSeconds);
-  if (face && face->bevel > 0) face->grey = interactable ? 0 : 0.8f;
+  ShowWhetherItWorks();
+  SetSideBySide();
+}
+
+void LabelButton::ShowWhetherItWorks() {
+  if (face && !interactable && !_working && !face->face.empty()) {
+    _working = {face->bevel, face->fold, face->face};
+    face->bevel = face->fold = 0;
+    face->face = {Night3, Night4};
+  } else if (face && interactable && _working) {
+    face->bevel = _working->bevel;
+    face->fold = _working->fold;
+    face->face = _working->tones;
+    _working.reset();
+  }
   const Color shown = interactable ? ink : Color::Hex(0xA6A9B4);
   if (label) label->color = shown;
   if (icon && icon->sprite != Icon::Coin) icon->color = shown;
-  if (!icon || !label || !icon->object.IsActiveItself()) return;
-  if (label->text.empty()) return;
+}
 
+/// In the middle; the words shrink if there is no room.
+void LabelButton::SetSideBySide() {
+  if (!icon || !label || label->text.empty() || !icon->object.IsActiveItself()) return;
   Letters letters = label->letters;
   const float gap = letters.size * 0.16f, side = icon->Width();
   const float room = Width() - 2 * InnerMargin - side - gap;

@@ -8,7 +8,9 @@
 //   motion.State("Open").From(sky.line, {.scale = 0}, 0.2).At(0.2).From(sky.sun, {.y = -390},
 //   0.35);
 #pragma once
+#include <optional>
 #include <string_view>
+#include <vector>
 
 #include "engine/ui/ui.h"
 #include "ui/kit/icons.h"
@@ -24,7 +26,7 @@ using engine::Vector2;
 
 // --- buttons
 
-/// A button with an icon and words in its middle. Inactive, it loses its edges and its light.
+/// A button with an icon and words in its middle. When it is not interactable, it is flat and dark.
 class LabelButton : public engine::Button {
  public:
   engine::Ref<engine::Slab> face;
@@ -34,6 +36,16 @@ class LabelButton : public engine::Button {
 
  protected:
   void Refresh(float realSeconds) override;
+
+ private:
+  void ShowWhetherItWorks();
+  void SetSideBySide();
+
+  struct FaceLook {
+    float bevel, fold;
+    std::vector<Color> tones;
+  };
+  std::optional<FaceLook> _working;  // kept while it does not
 };
 
 /// The one big accent button of a screen.

@@ -1,0 +1,82 @@
+#include "engine/ui/interface_painter.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/render/gl.h"
+#include "support/trial_templates.h"
+
+namespace engine {
+namespace {
+
+class Painting : public testing::Test {
+ protected:
+  static constexpr int Width = 360, Height = 640;
+
+  Picture Draw() {
+    glClearColor(0, 0, 0.5f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    painter.Draw(interface.Paint(Width), window.Area());
+    EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR));
+    return window.ReadPicture();
+  }
+
+  Window window{{.mode = WindowMode::Offscreen, .width = Width, .height = Height}};
+  InterfacePainter painter;
+  World world;
+  Interface& interface = world.System<Interface>();
+};
+
+TEST_F(Painting, a_whole_hud_is_one_drawing) {
+  world.Create("Hud", trial::RaceHud);
+  world.Frame();
+  Draw();
+  EXPECT_EQ(painter.DrawCalls(), 1);
+}
+
+TEST_F(Painting, fills_horizons_and_opacity_show_where_they_should) {
+  Rectangle& screen = Screen(world.Create("Screen"));
+  auto& bar = screen.Draw(Sprite("white"), {0, 0, 1440, 400}, {1, 0, 0});
+  bar.fill = 0.5f;
+  auto& pie = screen.Draw(Sprite("white"), {0, 400, 1440, 1440}, {0, 1, 0});
+  pie.filling = Filling::Circle;
+  pie.fill = 0.75f;  // all but the lower right
+  auto& sky = screen.Group("Sky", {0, 2200, 1440, 360});
+  sky.horizon = true;
+  sky.Draw(Sprite("white"), {0, 2000, 1440, 560}, {1, 1, 1, 0.5f});
+  const Picture picture = Draw();
+  const auto at = [&](float x, float y) {
+    return picture.At(static_cast<int>(x / 4), Height - 1 - static_cast<int>(y / 4));
+  };
+  using Pixel = std::array<uint8_t, 3>;
+  const Pixel ground = at(1400, 2190), red{255, 0, 0}, green{0, 255, 0};
+  EXPECT_EQ(at(700, 200), red);
+  EXPECT_EQ(at(740, 200), ground);
+  EXPECT_EQ(at(600, 500), green);
+  EXPECT_EQ(at(600, 1700), green);
+  EXPECT_EQ(at(900, 1700), green);
+  EXPECT_EQ(at(900, 500), ground);
+  EXPECT_EQ(at(700, 2190), ground);
+  EXPECT_NEAR(at(700, 2210)[0], 128, 1);
+}
+
+TEST_F(Painting, glass_shows_the_scene_behind_it_blurred) {
+  Rectangle& screen = Screen(world.Create("Screen"));
+  auto& glass = screen.Put<Slab>("Glass", {0, 0, 1440, 2560});
+  glass.glass = 1;
+  glass.color = {0, 0, 0, 0};
+  glEnable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glScissor(0, 0, Width / 2, Height);
+  glClearColor(1, 1, 1, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glDisable(GL_SCISSOR_TEST);
+  painter.Draw(interface.Paint(Width), window.Area());
+  const Picture picture = window.ReadPicture();
+  EXPECT_GT(picture.At(40, 300)[0], 230);
+  EXPECT_NEAR(picture.At(Width / 2, 300)[0], 128, 40) << "the edge is soft";
+  EXPECT_LT(picture.At(Width - 40, 300)[0], 25);
+}
+
+}  // namespace
+}  // namespace engine
