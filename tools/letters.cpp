@@ -4,7 +4,8 @@
 //   build/tool_letters [folder of the fonts]
 //
 // A letter is stored as a field of distances from its edge, so that one picture serves every size
-// and carries outlines: half is the edge, and `Field` of the letter size lies on either side of it.
+// and carries outlines: half is the edge, and a share of the letter size lies on either side of it.
+// Where that is small, edges are finer: large figures have letters of their own.
 // Needs the fonts Bebas Neue, Play and Noto Sans.
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -29,7 +30,6 @@
 namespace {
 
 constexpr int AtlasWidth = 2048;
-constexpr float Field = 1 / 6.f;  // of the letter size
 
 struct Range {
   char32_t first, last;
@@ -40,15 +40,20 @@ constexpr Range Characters[]{{0x20, 0x7E},     {0xA0, 0x24F},    {0x370, 0x3FF},
                              {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212}, {0x25A0, 0x25A1},
                              {0x2588, 0x2588}};
 
+enum class Which { All, Lacking, Capitals };  // lacking: in one of those before
+
 struct Face {
   const char* name;
   const char* file;
-  int size;           // of the letters in the atlas, in pixels
-  bool isLastResort;  // only what one of the others lacks
+  int size;     // of the letters in the atlas, in pixels
+  float field;  // share of the size
+  Which which;
 };
-constexpr Face Faces[]{{"Title", "opentype/bebas-neue/BebasNeue-Bold.otf", 72, false},
-                       {"Sentence", "truetype/play/Play-Bold.ttf", 48, false},
-                       {"Fallback", "truetype/noto/NotoSans-Bold.ttf", 48, true}};
+constexpr Face Faces[]{
+    {"Title", "opentype/bebas-neue/BebasNeue-Bold.otf", 72, 1 / 6.f, Which::All},
+    {"Sentence", "truetype/play/Play-Bold.ttf", 48, 1 / 6.f, Which::All},
+    {"Fallback", "truetype/noto/NotoSans-Bold.ttf", 48, 1 / 6.f, Which::Lacking},
+    {"Large", "opentype/bebas-neue/BebasNeue-Bold.otf", 160, 1 / 16.f, Which::Capitals}};
 
 struct Atlas {
   std::vector<uint8_t> pixels;
@@ -126,7 +131,7 @@ int main(int argc, char** argv) {
     FT_Face face;
     Check(FT_New_Face(library, file.c_str(), 0, &face), file);
     Check(FT_Set_Pixel_Sizes(face, 0, source.size), file);
-    const int spread = static_cast<int>(std::lround(source.size * Field));
+    const int spread = static_cast<int>(std::lround(source.size * source.field));
     for (const char* module : {"sdf", "bsdf"})
       Check(FT_Property_Set(library, module, "spread", &spread), "the field's width");
 
@@ -136,7 +141,8 @@ int main(int argc, char** argv) {
     std::map<FT_UInt, std::pair<int, int>> places;  // capitals may serve as small letters, too
     for (const Range& range : Characters)
       for (char32_t code = range.first; code <= range.last; ++code) {
-        if (source.isLastResort && !lacking.contains(code)) continue;
+        if (source.which == Which::Lacking && !lacking.contains(code)) continue;
+        if (source.which == Which::Capitals && (code > 'Z' || code < '!')) continue;
         const FT_UInt glyph = FT_Get_Char_Index(face, code);
         if (!glyph) {
           lacking.insert(code);

@@ -32,6 +32,7 @@ using Template = void (*)(SceneObject&);
 /// Templates that can be looked at. Add yours.
 const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
                                                 {"money", &trial::MoneyWindow},
+                                                {"dial", &trial::Dial},
                                                 {"kit", &trial::Kit}};
 
 std::vector<float> Numbers(std::string_view text) {

@@ -163,6 +163,42 @@ inline void MoneyWindow(SceneObject& object) {
       .From(next, ui::Below, 0.24f);
 }
 
+/// The duel's dial: twelve cells over a half sun, zones in them, revs inside, a needle. A fill of 1
+/// is the half circle, from the left; a zone is turned to where it begins.
+inline void Dial(SceneObject& object) {
+  auto& dial = Screen(object);
+  const Vector2 middle{720, 1752};
+  const auto half = [&](const char* name, float outer, float inner, Color color) -> Ring& {
+    auto& ring = ui::AddRing(dial, name, middle, outer, inner, color, Hold::Top);
+    ring.start = 90;
+    ring.whole = 0.5f;
+    ring.gap = 8;
+    return ring;
+  };
+  half("Ground", 648, 498, ui::Night).gap = 0;
+  ui::Sunrise(dial, middle, 504, Hold::Top);
+  const auto cells = [&](const char* name, Color color, float from, float length) {
+    auto& ring = half(name, 640, 520, color);
+    ring.edge = 10;
+    ring.edgeColor = Lerp(color, {1, 1, 1}, 0.3f);
+    ring.fill = length;
+    ring.turn = -180 * from;
+  };
+  cells("Cells", ui::Night4, 0, 1);
+  cells("Good", ui::GoodStart, 4 / 12.f, 5 / 12.f);
+  cells("Excellent", Accent, 6 / 12.f, 2 / 12.f);
+  half("RevsLeft", 496, 468, ui::White.WithAlpha(0.15f));
+  half("Revs", 496, 468, Accent).fill = 0.56f;
+
+  auto& needle = dial.Group("Needle", {middle.x - 674, middle.y - 674, 1348, 1348}, Hold::Top);
+  needle.Draw(Icon::Needle, {middle.x - 75, middle.y + 436, 150, 238});
+  needle.turn = 90 - 180 * 0.58f;
+  dial.Write("2", {420, 1792, 600, 336}, {.size = 470, .color = {1, 1, 1}, .outline = 8},
+             Hold::Top);
+  auto& revs = ui::Well(dial, "Revs", {588, 1634, 264, 104}, Hold::Top);
+  revs.Write("5500", {588, 1634, 264, 104}, {.size = 100, .color = Accent});
+}
+
 /// Every building block once.
 inline void Kit(SceneObject& object) {
   auto& screen = Screen(object);

@@ -52,6 +52,19 @@ TEST_F(Places, anchors_and_pivot_change_without_moving_it) {
   EXPECT_EQ(thing.Width(), 300) << "it stretches with its parent now";
 }
 
+TEST_F(Places, a_thing_can_be_lifted_above_others_without_moving) {
+  Rectangle& group = screen.Group("Group", {200, 200, 1000, 1000});
+  Rectangle& thing = group.Group("Thing", {300, 400, 200, 100});
+  Rectangle& frame = screen.Group("Frame", {700, 700, 100, 100});
+  frame.Group("Darkness", {0, 0, 1440, 2560}).touch = true;
+  thing.touch = true;
+  thing.MoveInto(frame);
+  EXPECT_EQ(thing.ScreenPosition(), Vector2(400, 450));
+  EXPECT_EQ(interface.TopmostAt({400, 450}), Ref(thing));
+  thing.object.MakeFirst();
+  EXPECT_FALSE(interface.TopmostAt({400, 450}) == Ref(thing));
+}
+
 TEST_F(Places, rows_leave_out_what_is_switched_off_or_dying) {
   Rectangle& row = screen.Group("Row", {0, 0, 1000, 100});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = -20};
@@ -61,6 +74,19 @@ TEST_F(Places, rows_leave_out_what_is_switched_off_or_dying) {
   things[2]->object.Destroy();
   EXPECT_EQ(things[0]->ScreenPosition().x, 410);
   EXPECT_EQ(things[3]->ScreenPosition().x, 590);
+}
+
+TEST_F(Places, a_list_grows_with_rows_that_grow_with_their_own_content) {
+  using Way = Arrangement::Way;
+  Rectangle& list = screen.Group("List", {0, 0, 1000, 100});
+  list.arrangement = {.way = Way::Column, .spacing = 10, .fits = true};
+  for (int i = 0; i < 2; ++i) {
+    Rectangle& row = list.Group("Row", {0, 0, 1000, 100}, Hold::Fill);
+    row.arrangement = {.way = Way::Column, .margin = 5, .fits = true};
+    row.Group("Line", {0, 0, 1000, 60});
+    row.Group("Line", {0, 0, 1000, 60});
+  }
+  EXPECT_EQ(list.Height(), 270);
 }
 
 TEST(Texts, shrink_before_they_break_and_break_before_they_spill) {

@@ -52,6 +52,22 @@ void SceneObject::SetActive(bool isActive) {
   if (_isAwake) world.UpdateActive(*this);
 }
 
+std::vector<SceneObject*>& SceneObject::Siblings() {
+  return _parent ? _parent->_children : _scene->_roots;
+}
+
+void SceneObject::MakeFirst() {
+  auto& all = Siblings();
+  const auto own = std::find(all.begin(), all.end(), this);
+  std::rotate(all.begin(), own, own + 1);
+}
+
+void SceneObject::MakeLast() {
+  auto& all = Siblings();
+  const auto own = std::find(all.begin(), all.end(), this);
+  std::rotate(own, own + 1, all.end());
+}
+
 void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
   if (parent == _parent) return;
   for (const SceneObject* above = parent; above; above = above->_parent)

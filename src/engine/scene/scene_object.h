@@ -44,6 +44,9 @@ class SceneObject final : public CoroutineOwner {
   const std::vector<SceneObject*>& Children() const { return _children; }
   /// Null makes it a root of the active scene.
   void SetParent(SceneObject* parent, bool keepsWorldPose = true);
+  /// Among its siblings: of the interface, the last lies above the others.
+  void MakeFirst();
+  void MakeLast();
 
   // Look-ups skip whatever was asked to be destroyed, and find what is switched off too.
   /// By path: "Debug/HUD_3Da".
@@ -78,6 +81,7 @@ class SceneObject final : public CoroutineOwner {
 
   template <class T>
   static const detail::ComponentType& TypeOf();
+  std::vector<SceneObject*>& Siblings();
   /// The next component belongs here; answers for its constructor.
   struct Birth {
     SceneObject* object;

@@ -44,7 +44,7 @@ out vec4 result;
 void main() {
   vec4 picture = texture(pictures, atlasUv);
   float field = texture(letters, atlasUv).r;
-  float cover = clamp((field - letter.x) / (letter.y * 0.5) + 0.5, 0.0, 1.0);
+  float cover = clamp((field - letter.x) / (letter.y * 0.25) + 0.5, 0.0, 1.0);
   vec4 color = ink * (letter.x > 0.0 ? vec4(cover) : picture);
   color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), letter.z);
   result = color;

@@ -12,8 +12,10 @@ namespace engine {
 namespace {
 constexpr int Ascii = 128;
 constexpr float CapitalHeight = 0.7f;
-constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback"};
-constexpr int Fallback = 2;
+constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback", "Large"};
+constexpr int Fallback = 2, Large = 3;
+constexpr float LargeFrom = 180;       // units
+constexpr float ThinOutline = 0.045f;  // of the size
 }  // namespace
 
 // --- the atlas
@@ -76,7 +78,9 @@ const Letter* LetterAtlas::Face::Find(char32_t code) const {
   return found == others.end() ? nullptr : &found->second;
 }
 
-const Letter& LetterAtlas::Find(Font font, char32_t code) const {
+const Letter& LetterAtlas::Find(Font font, char32_t code, bool isLarge) const {
+  if (isLarge && font == Font::Title)
+    if (const Letter* letter = _faces[Large].Find(code)) return *letter;
   const Face& face = _faces[static_cast<int>(font)];
   if (const Letter* letter = face.Find(code)) return *letter;
   if (const Letter* letter = _faces[Fallback].Find(code)) return *letter;
@@ -216,7 +220,8 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
     if (text.front() == '<' && style.hasTags && TakeTag(text, runs)) continue;
     const char32_t code = TakeCharacter(text);
     const Run& run = runs.back();
-    const Letter& letter = atlas.Find(style.font, code == '\n' ? ' ' : code);
+    const bool isLarge = run.size >= LargeFrom && style.outline < ThinOutline * run.size;
+    const Letter& letter = atlas.Find(style.font, code == '\n' ? ' ' : code, isLarge);
     pen += atlas.Kerning(style.font, last, code) * run.size;
     layout.letters.push_back({&letter, {pen, 0}, run.size, run.color, false, false});
     setting.codes.push_back(code);

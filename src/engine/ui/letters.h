@@ -54,7 +54,8 @@ class LetterAtlas {
   explicit LetterAtlas(const std::filesystem::path& folder);
 
   /// What the font lacks comes from a fallback; what that lacks too is a question mark.
-  const Letter& Find(Font font, char32_t code) const;
+  /// Large titles have finer letters, with room for thin outlines only.
+  const Letter& Find(Font font, char32_t code, bool isLarge = false) const;
   float Kerning(Font font, char32_t first, char32_t second) const;
   float LineHeight(Font font) const { return _faces[static_cast<int>(font)].lineHeight; }
   /// One channel. Empty if there is no atlas.
@@ -76,7 +77,7 @@ class LetterAtlas {
   };
   LetterAtlas() = default;
 
-  static constexpr int FaceCount = 3;  // both fonts and the fallback
+  static constexpr int FaceCount = 4;  // both fonts, the fallback, large titles
   Face _faces[FaceCount];
   std::filesystem::path _picture;
 };

@@ -147,9 +147,19 @@ void Rectangle::ChangePivot(Vector2 pivot) {
   place.position += way - anchors;
 }
 
+void Rectangle::MoveInto(Rectangle& parent) {
+  const Vector2 position = ScreenPosition(), size = Size();
+  object.SetParent(&parent.object, false);
+  object.MakeLast();
+  place.anchorLow = place.anchorHigh = {0, 0};
+  place.size = size;
+  SetScreenPosition(position);
+}
+
 void Rectangle::Arrange() {
   using Way = Arrangement::Way;
-  if (arrangement.way == Way::None) return;
+  if (arrangement.way == Way::None || _isArranging) return;
+  _isArranging = true;
   std::vector<Rectangle*> all;
   for (SceneObject* child : object.Children()) {
     if (child->IsDying() || !child->IsActiveItself()) continue;
@@ -193,6 +203,7 @@ void Rectangle::Arrange() {
     set(axis, axis == 0 ? cursor : height - cursor - sizes[i].y);
     if ((i + 1) % perLine == 0) cursor += sizes[i][axis] + spacing;
   }
+  _isArranging = false;
 }
 
 // --- motions

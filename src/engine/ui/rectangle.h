@@ -135,6 +135,8 @@ class Rectangle : public Component {
   /// Other anchors or another pivot, without moving it.
   void ChangeAnchors(Vector2 low, Vector2 high);
   void ChangePivot(Vector2 pivot);
+  /// Hangs it below another one, above all that is there; on the screen it stays where it was.
+  void MoveInto(Rectangle& parent);
   /// The nearest rectangle above, or null.
   Rectangle* Above() const;
 
@@ -189,6 +191,7 @@ class Rectangle : public Component {
   void Arrange();
 
   Interface& _interface;
+  bool _isArranging = false;  // somebody inside asks for the size that is being worked out
   Motion _motion;
   Box _board;  // where it was drawn on its sheet
 };

@@ -1,4 +1,13 @@
-// All that a template or a component of the interface needs.
+// All that a template or a component of the interface needs. Where to look:
+//
+//   rectangle.h      how a template is written; places, looks, motions
+//   text.h letters.h what is written, and how;   image.h sprite.h   pictures
+//   shapes.h         plates, rings, dashes;      brush.h            to draw something of your own
+//   button.h         buttons, toggles, sliders;  scroll_list.h input_field.h
+//   touch.h          to listen to a finger;      interface.h        who is touched, what is drawn
+//
+// Finished building blocks in the game's style are in ui/kit/kit.h. `tool_moments OUT.png kit`
+// shows them all, and any template in motion.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/animation/animator.h"

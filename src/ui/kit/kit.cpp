@@ -217,6 +217,7 @@ LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, Plat
   sign.touch = false;
   Light(*sign.face, box.height * 0.28f, box.height * 0.09f, tone.light, tone.bottom, tone.top);
   sign.face->shadow = 4;
+  if (sign.icon) sign.icon->place.size *= 0.7f;
   return sign;
 }
 
