@@ -1,0 +1,48 @@
+// The 139 values that the publisher can set from afar. Each belongs to a field of the balance data,
+// and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
+// "gameplay_fast_revive_count".
+//
+// All of them replace the shipped values once remote values are switched on, also those that were
+// not received: these have the publisher's own defaults.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <nlohmann/json_fwd.hpp>
+
+namespace core {
+
+struct BalanceStaticData;
+
+class RemoteConfig {
+ public:
+  RemoteConfig();
+  ~RemoteConfig();
+
+  /// Takes what was received: one JSON object, a value a key. What does not fit its field is logged
+  /// by its key, and the value stays as it was.
+  void Read(const std::string& json, std::string_view source);
+
+  /// In the order of the balance data.
+  std::vector<std::string> Keys() const;
+
+ private:
+  friend class BalancePatcher;
+  struct Value;
+  std::vector<Value> _values;
+};
+
+/// Writes all values into the balance data.
+class BalancePatcher {
+ public:
+  BalancePatcher(BalanceStaticData& balance, const RemoteConfig& remoteConfig)
+      : _balance(balance), _remoteConfig(remoteConfig) {}
+  void Patch();
+
+ private:
+  BalanceStaticData& _balance;
+  const RemoteConfig& _remoteConfig;
+};
+
+}  // namespace core

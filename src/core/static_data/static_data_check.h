@@ -1,0 +1,25 @@
+// Rules that the static data must keep, because somewhere the game relies on them: a club with two
+// bikes, a level with a fourth rival or a price of 0 would stop a player later, far from the cause.
+//
+// The tests check what ships; the start checks what remote documents have changed.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace engine {
+class ContentCatalogue;
+}
+
+namespace core {
+
+struct StaticDataTables;
+
+/// What is missing, doubled or out of range, each with file and field. Empty if all is well.
+std::vector<std::string> FindProblems(const StaticDataTables& data);
+
+/// Content addresses that the data name and nobody provides. Kinds of which there is none yet
+/// ("Flag/…", "Cloth/…") are left out.
+std::vector<std::string> FindMissingContent(const StaticDataTables& data,
+                                            const engine::ContentCatalogue& catalogue);
+
+}  // namespace core

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "core/static_data/static_data_check.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/content/content_catalogue.h"
+#include "templates/install.h"
+
+namespace core {
+namespace {
+
+TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
+  engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+  StaticDataService data(resources);
+  for (const auto& problem : FindProblems(data.Tables())) ADD_FAILURE() << problem;
+
+  engine::ContentCatalogue catalogue;
+  templates::Install(catalogue);
+  for (const auto& address : FindMissingContent(data.Tables(), catalogue))
+    ADD_FAILURE() << "there is no template or picture at the address " << address;
+}
+
+TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
+  const std::pair<void (*)(StaticDataTables&), const char*> cases[] = {
+      {[](auto& data) { data.clubs->Configs[1].Motos.pop_back(); },
+       "ClubsStaticData: Amateur has 2 bikes, not 3"},
+      {[](auto& data) { data.levels.Find(7)->OpponentCount = 4; },
+       "Levels: level 7.OpponentCount should be between 0 and 3 but is 4"},
+      {[](auto& data) { data.motos.Find(MotoTypeId::Cafe)->Prices[0].Amount = 0; },
+       "Items/Car/Cafe.Prices: 0 is no price"},
+      {[](auto& data) { data.balance->Defaults.StartupTop = ClothTypeID::SpeedLegsRedJeans; },
+       "Balance: Defaults.StartupTop: SpeedLegsRedJeans is worn as Legs, not as Top"},
+      {[](auto& data) { data.balance->Gameplay.Fighting.SideKick.Reactions.Vle.pop_back(); },
+       "Balance: Gameplay.Fighting.SideKick.Reactions: WeaponFar is missing"},
+      {[](auto& data) { data.levels.Find(3)->SpecialTraffic = "heavy"; },
+       "Levels: level 3.SpecialTraffic: there is no file TrafficAssets/heavy"},
+  };
+  for (const auto& [spoil, problem] : cases) {
+    engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+    StaticDataService data(resources);
+    spoil(data.Tables());
+    const auto problems = FindProblems(data.Tables());
+    EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
+  }
+}
+
+}  // namespace
+}  // namespace core
