@@ -1,9 +1,12 @@
 #include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
+#include "templates/loading_curtain.h"
 
 namespace templates {
 
-void Install(engine::ContentCatalogue& catalogue) {}
+void Install(engine::ContentCatalogue& catalogue) {
+  catalogue.Add(LoadingCurtainAddress, LoadingCurtain);
+}
 
 }  // namespace templates

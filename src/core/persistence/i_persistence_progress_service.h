@@ -1,7 +1,10 @@
 // Where the player's saved tree lives while the game runs. Ask for it on every access: it is there
-// once the start has loaded it.
+// once the start has loaded it. A service that has to do something then (apply the settings, leave
+// out the player's name) subscribes to Loaded in its Initialize().
 #pragma once
 #include <memory>
+
+#include "engine/async/event.h"
 
 namespace ads_analytics {
 struct AnalyticsData;
@@ -19,6 +22,9 @@ class IPersistenceProgressService {
   virtual PlayerData& Player() = 0;
   /// Of this launch; never stored.
   virtual ads_analytics::AnalyticsData& Analytics() = 0;
+
+  /// The tree is there, repaired and up to date; once in a run, before any level.
+  engine::Event<> Loaded;
 
   // For the start and for tests.
   virtual void SetPlayer(std::unique_ptr<PlayerData> player) = 0;

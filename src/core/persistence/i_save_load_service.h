@@ -1,5 +1,5 @@
 // Writes the player's whole tree, and reads it at the start. Call SaveProgress after every change
-// that must not be lost: it is on the disk when the call returns.
+// that must not be lost.
 #pragma once
 #include <memory>
 

@@ -63,11 +63,16 @@ class StateFactory {
   /// Makes a state known. It is created when it is first entered.
   template <class State>
   engine::Container::Binding<State> Add() {
+    return Substitute<State, State>();
+  }
+  /// Another class is entered in its place: for tests and debugging variants.
+  template <class State, class Other>
+  engine::Container::Binding<Other> Substitute() {
     _states[engine::KeyOf<State>()] = [](engine::Container& services) -> Made {
-      State& state = services.Get<State>();
+      Other& state = services.Get<Other>();
       return {&state, &state};
     };
-    return _services.Add<State>();
+    return _services.Add<Other>();
   }
 
  private:

@@ -1,0 +1,67 @@
+// The whole game: everything it stands on, its services, and the scene. It runs with or without a
+// screen.
+//
+//   Game game({.assets = …, .data = …});
+//   game.services.AddInstance(window);        // what only some runs have
+//   game.Start();
+//   while (…) game.world.Frame();
+#pragma once
+#include <filesystem>
+#include <optional>
+
+#include "engine/container/container.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/content/resources.h"
+#include "engine/device/facts.h"
+#include "engine/device/network.h"
+#include "engine/device/settings_store.h"
+#include "engine/scene/world.h"
+#include "engine/sdk/ads.h"
+#include "engine/sdk/analytics.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "engine/sdk/texts.h"
+
+#include "core/legacy/data_provider.h"
+
+namespace app {
+
+struct GameSetup {
+  std::filesystem::path assets;  // none: those beside the program
+  std::filesystem::path data;    // where progress is kept; none: nowhere
+  std::optional<int> level;      // none: where the player left off
+  bool hasNetwork = true;
+};
+
+class Game {
+ public:
+  static constexpr const char* Version = "1.10.0";
+
+  explicit Game(const GameSetup& setup);
+  Game(const Game&) = delete;
+
+  /// Makes the eager services and enters the first state.
+  void Start();
+
+ private:
+  void GoToLevel();
+
+  std::optional<int> _level;
+
+ public:
+  engine::SettingsStore settings;
+  engine::Resources resources;
+  engine::ContentCatalogue catalogue;
+  engine::DeviceFacts device;
+  engine::AppFacts app;
+  engine::Network network;
+  engine::Texts texts;
+  engine::PublisherSdk sdk;
+  engine::Ads ads;
+  engine::Analytics analytics;
+  core::legacy::DataProvider olderFiles;
+
+  engine::Container services;
+  engine::World world;  // ends first, and the services with it
+};
+
+}  // namespace app

@@ -1,0 +1,56 @@
+// The one way to content: templates and pictures by their address.
+//
+//   engine::Template* hud = co_await _assets.Load<engine::Template>("GameHud");
+//
+// What was loaded is held, so that asking again costs nothing: for the level (Load), until CleanUp,
+// or for the whole run (LoadPersistence). Null means that the content is of another kind; an
+// address that nobody provides, or a download that fails, is an error, and the next request tries
+// again.
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/async/task.h"
+#include "engine/content/content_catalogue.h"
+
+namespace core {
+
+class IAssetProvider {
+ public:
+  virtual ~IAssetProvider() = default;
+
+  template <class T>
+  engine::Task<T*> Load(std::string address) {
+    const auto handle = co_await Hold(std::move(address), Holding::Level);
+    co_return handle.template Result<T>();
+  }
+  template <class T>
+  engine::Task<T*> LoadPersistence(std::string address) {
+    const auto handle = co_await Hold(std::move(address), Holding::Run);
+    co_return handle.template Result<T>();
+  }
+  /// Lets go of what was held for the level.
+  virtual void CleanUp() = 0;
+
+ protected:
+  enum class Holding { Level, Run };
+  virtual engine::Task<engine::ContentHandle> Hold(std::string address, Holding holding) = 0;
+};
+
+class AssetProviderService final : public IAssetProvider {
+ public:
+  explicit AssetProviderService(engine::ContentCatalogue& catalogue) : _catalogue(catalogue) {}
+  void CleanUp() override;
+
+ protected:
+  engine::Task<engine::ContentHandle> Hold(std::string address, Holding holding) override;
+
+ private:
+  using Handles = std::map<std::string, engine::ContentHandle>;
+
+  engine::ContentCatalogue& _catalogue;
+  Handles _levelHandles;
+  Handles _runHandles;
+};
+
+}  // namespace core

@@ -1,0 +1,59 @@
+#include "core/content/loading_curtain.h"
+
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+
+namespace core {
+
+void LoadingCurtain::OnCreated() {
+  world.KeepAcrossScenes(object);
+  retryButton->Clicked.Add(this, &LoadingCurtain::OnContinueClick);
+  noInternetWarning->SetActive(false);
+  object.SetActive(false);
+}
+
+void LoadingCurtain::Show(engine::Ref<engine::SceneObject> activeBackground) {
+  background->SetActive(false);
+  firstLoadBackground->SetActive(false);
+  activeBackground->SetActive(true);
+  _hiding.Stop();
+  container->place.position = {0, 0};
+  progressBar->object.SetActive(false);
+  object.SetActive(true);
+  _isShowed = true;
+}
+
+void LoadingCurtain::ShowProgress(float progress) {
+  progressBar->object.SetActive(true);
+  progressBar->fill = engine::Clamp01(progress);
+}
+
+void LoadingCurtain::Hide() {
+  if (!_isShowed) return;
+  _isShowed = false;
+  _hiding = GoUp();
+}
+
+engine::Routine LoadingCurtain::GoUp() {
+  co_await engine::RealSeconds(rest);
+  const float height = container->Height();
+  for (float way = 0; way < 1; way += engine::Time::RealDelta() / moveTime) {
+    container->place.position.y = height * way * way;
+    co_await engine::NextFrame();
+  }
+  object.SetActive(false);
+}
+
+void LoadingCurtain::ShowNoInternetWarning(std::function<void()> onContinueClick) {
+  _onContinueClick = std::move(onContinueClick);
+  logo->SetActive(false);
+  noInternetWarning->SetActive(true);
+}
+
+void LoadingCurtain::OnContinueClick() {
+  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
+  logo->SetActive(true);
+  noInternetWarning->SetActive(false);
+}
+
+}  // namespace core

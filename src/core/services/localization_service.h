@@ -1,0 +1,17 @@
+#pragma once
+#include "core/services/i_localization.h"
+#include "engine/sdk/texts.h"
+
+namespace core {
+
+class LocalizationService final : public ILocalization {
+ public:
+  explicit LocalizationService(engine::Texts& texts) : _texts(texts) {}
+  bool Has(std::string_view key) const override { return _texts.Has(key); }
+  std::string For(std::string_view key) const override { return _texts.Get(key); }
+
+ private:
+  engine::Texts& _texts;
+};
+
+}  // namespace core

@@ -1,0 +1,17 @@
+#include "core/services/progress_cleaner.h"
+
+#include "core/legacy/data_provider.h"
+#include "core/persistence/i_save_load_service.h"
+#include "engine/device/settings_store.h"
+
+namespace core {
+
+void ProgressCleaner::Clean() {
+  _isCleaned = true;
+  _progress.ResetProgress();
+  _olderFiles.StopSaving();
+  _settings.DeleteAll();
+  _olderFiles.DeleteAll();
+}
+
+}  // namespace core

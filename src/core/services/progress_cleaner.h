@@ -1,0 +1,32 @@
+// Wipes all progress, for debugging and for the reset button. The running game still has the old
+// progress in memory, so from here on nothing is saved, and only a restart leads on.
+#pragma once
+
+namespace engine {
+class SettingsStore;
+}
+
+namespace core {
+
+class ISaveLoadService;
+namespace legacy {
+class DataProvider;
+}
+
+class ProgressCleaner {
+ public:
+  ProgressCleaner(engine::SettingsStore& settings, ISaveLoadService& progress,
+                  legacy::DataProvider& olderFiles)
+      : _settings(settings), _progress(progress), _olderFiles(olderFiles) {}
+
+  void Clean();
+  bool IsCleaned() const { return _isCleaned; }
+
+ private:
+  engine::SettingsStore& _settings;
+  ISaveLoadService& _progress;
+  legacy::DataProvider& _olderFiles;
+  bool _isCleaned = false;
+};
+
+}  // namespace core

@@ -1,0 +1,26 @@
+// How smoothly the game runs, for analytics: a sample every half second, the mean of the last ones.
+#pragma once
+#include <deque>
+
+#include "engine/async/routine.h"
+
+namespace core {
+
+class IPersistenceProgressService;
+
+class FPSMeter {
+ public:
+  explicit FPSMeter(IPersistenceProgressService& progress) : _progress(progress) {}
+  void Begin();
+  void Break() { _sampling.Stop(); }
+  float AverageFPS() const;
+
+ private:
+  engine::Routine Sample();
+
+  IPersistenceProgressService& _progress;
+  std::deque<float> _capturedFrames;  // frames a second
+  engine::Routine _sampling;
+};
+
+}  // namespace core

@@ -1,0 +1,134 @@
+#include "core/startup/load_progress.h"
+
+#include <algorithm>
+#include <charconv>
+#include <random>
+
+#include "ads_analytics/analytics_data.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/i_save_load_service.h"
+#include "core/persistence/new_player.h"
+#include "core/persistence/player_data.h"
+#include "core/services/i_app_info_service.h"
+#include "core/services/random_service.h"
+#include "core/startup/fps_meter.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/static_data.h"
+#include "engine/device/clock.h"
+#include "engine/log.h"
+#include "engine/sdk/ads.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "flow/load_conductor_service.h"
+#include "flow/states.h"
+
+namespace core::GameStates {
+
+namespace {
+
+constexpr int FirstVersionWithTheseBikes = 1022;  // "1.0.22"
+constexpr int FirstUpgradePrice = 40;             // of the startup bike's Speed
+
+/// "1.0.21" -> 1021. None if it is no number.
+std::optional<int> NumberOf(std::string version) {
+  std::erase(version, '.');
+  int number = 0;
+  const char* const end = version.data() + version.size();
+  const auto result = std::from_chars(version.data(), end, number);
+  if (version.empty() || result.ptr != end || result.ec != std::errc()) return {};
+  return number;
+}
+
+/// 32 random hexadecimal digits in the usual groups.
+std::string NewGuid() {
+  std::random_device chance;
+  std::string guid = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+  for (char& letter : guid)
+    if (letter == 'x') letter = "0123456789abcdef"[chance() % 16];
+  return guid;
+}
+
+}  // namespace
+
+void LoadProgress::Enter() {
+  auto player = _saving.LoadProgress();
+  if (!player) player = std::make_unique<PlayerData>(_newPlayer.Create());
+  BringUpToDate(*player);
+  _progress.SetPlayer(std::move(player));
+  CreateAnalyticsData();
+  _progress.Loaded();
+  _machine.Enter<BootstrapAnalytic>();
+}
+
+void LoadProgress::CreateAnalyticsData() {
+  auto analytics = std::make_unique<ads_analytics::AnalyticsData>(NewGuid());
+  analytics->FirstLoadTimestamp = engine::Date::UtcNow().ToUnix();
+  analytics->Application = {_appInfo.AppVersion(), _appInfo.EngineVersion(), _appInfo.BundleId()};
+  _progress.SetAnalytics(std::move(analytics));
+}
+
+void LoadProgress::BringUpToDate(PlayerData& player) {
+  const std::string version = player.Loading.Version;
+  const bool isChanged = version != _appInfo.AppVersion();
+  if (isChanged) player.Loading.Reset(_appInfo.AppVersion());
+  if (player.Cloth.Bought.empty()) Repair(player);
+  if (isChanged &&
+      NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
+    Migrate(player);
+}
+
+/// Nobody rides without clothes: such a tree was cut off or written by something else. Money, level
+/// and all that is not owned things stays.
+void LoadProgress::Repair(PlayerData& player) {
+  engine::log::Info("---!!!---");
+  engine::log::Info("Game was broken. Repairing..");
+  engine::log::Info("---!!!---");
+  player.Cloth = _newPlayer.Clothes();
+  player.Helmets = _newPlayer.Helmets();
+  player.Pack = {};
+  player.Loading = {};
+  player.Personages = {};
+  player.Moto = _newPlayer.Motos();
+}
+
+/// From before the present set of items: as many bikes as the player had, from the present ones.
+void LoadProgress::Migrate(PlayerData& player) {
+  engine::log::Info("VERSION MIGRATE");
+  const auto& defaults = _staticData.Balance().Defaults;
+  player.Cloth.Bought = {defaults.StartupBoots, defaults.StartupLegs, defaults.StartupTop};
+  player.Cloth.SelectedClotheSet = {defaults.StartupTop, defaults.StartupLegs,
+                                    defaults.StartupBoots};
+  player.Helmets = _newPlayer.Helmets();
+
+  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  const size_t owned = std::min(player.Moto.Bought.size(), presets.size());
+  const auto startup = _newPlayer.Motos();
+  player.Moto.Selected = startup.Selected;
+  player.Moto.Bought = startup.Bought;
+  for (size_t i = 0; i + 1 < owned; ++i)
+    player.Moto.Bought.push_back({.TypeId = presets[i].MotoTypeId});
+
+  auto& progress = player.Progress;
+  if (progress.ClubPoints == 0) progress.ClubPoints = _staticData.AllClubs().at(1).PointsToUnlock;
+  progress.Money = std::max(progress.Money, FirstUpgradePrice);
+}
+
+void BootstrapAnalytic::Enter() {
+  _fpsMeter.Begin();
+  auto& analytics = _progress.Analytics();
+  ++analytics.SessionAmount;
+  analytics.CurrentSession.Id = _random.GenerateId();
+  if (_staticData.Balance().Ads.UseBanners)
+    _ads.ShowBanner();
+  else
+    _ads.HideBanner();
+  engine::log::Info("SDK version {}, app version {}", engine::PublisherSdk::Version,
+                    _appInfo.AppVersion());
+
+  const int level = _progress.Player().Progress.Level;
+  if (level < _staticData.Balance().Gameplay.FirstGarageAppearance)
+    _conductor.Load(level);
+  else
+    _machine.Enter<flow::GameStates::LoadGarage>(level);
+}
+
+}  // namespace core::GameStates

@@ -1,0 +1,173 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "core/startup/remote_config.h"
+#include "core/startup/remote_import.h"
+#include "core/static_data/static_data_service.h"
+#include "core/static_data/string_compressor.h"
+#include "engine/log.h"
+
+namespace core {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+struct Remote : testing::Test {
+  engine::Resources resources{CORVANTA_SOURCE_DIR "/assets"};
+  StaticDataService service{resources};
+  StaticDataTables& data = service.Tables();
+  Json values = Json::object();
+
+  static std::string Packed(const std::vector<LevelData>& levels) {
+    LevelConfigs configs;
+    configs.Levels = levels;
+    return StringCompressor::CompressString(engine::ToJson(configs));
+  }
+  /// Levels as they ship, with another reward, in four parts.
+  void PackLevels() {
+    std::vector<LevelData> parts[4];
+    for (const auto& [id, level] : data.levels.ByKey()) {
+      parts[id % 4].push_back(level->ExportData());
+      parts[id % 4].back().Reward = 1000 + id;
+    }
+    for (int i = 0; i < 4; ++i)
+      values["json_parameters_level_configs_part" + std::to_string(i + 1)] = Packed(parts[i]);
+  }
+  std::string Import() {
+    engine::log::Capture log;
+    RemoteConfig config;
+    config.Read(values.dump(), "remote.json");
+    ImportRemoteValues(data, config);
+    return log.Errors();
+  }
+};
+
+TEST_F(Remote, all_139_values_and_nine_documents_change_what_the_game_reads) {
+  // Another value for every key than the one it begins with.
+  for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
+  ASSERT_EQ(values.size(), 139u);
+  BalanceStaticData shipped = *data.balance;
+  engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
+    std::string key;
+    for (size_t i = 0; i < path.size(); ++i) {
+      if (std::isupper(path[i]) && i > 0 && path[i - 1] != '.') key += '_';
+      key += path[i] == '.' ? '_' : static_cast<char>(std::tolower(path[i]));
+    }
+    if (!values.contains(key)) return;
+    using Kind = engine::FieldType::Kind;
+    const Json old = field.Write();
+    if (field.type->kind == Kind::Bool)
+      values[key] = old.get<bool>() ? 0 : 2;
+    else if (field.type->names)
+      values[key] = old == 1 ? 0 : 1;
+    else if (old.is_number())
+      values[key] = old.get<double>() + 1;
+    else if (key == "addressable_c_d_n_root_path")
+      values[key] = "https://elsewhere.example/";
+    else
+      values[key] = "text";
+  });
+  values["gameplay_skill_rangex"] = 0.1;
+  values["gameplay_skill_rangey"] = 0.5;
+  values["gameplay_fighting_side_kick_reactions"] =
+      R"({"Vle":[{"AttackTypeId":0,"SideForce":7},{"AttackTypeId":1},{"AttackTypeId":2},)"
+      R"({"AttackTypeId":3},{"AttackTypeId":4}]})";
+  values["json_parameters_moto_progression"] =
+      R"({"_motoProgressPresets":[{"_motoTypeId":33,"_levelID":9}]})";
+  values["json_parameters_pack_progression"] =
+      R"({"_itemPackProgressPresets":[{"_packTypeId":98,"_levelID":5}]})";
+  values["json_parameters_club_moto_prices"] = engine::ToJson(*data.clubMotoPrices);
+  values["json_parameters_moto_config"] =
+      R"({"Motos":[{"MotoTypeId":29,"MaxSpeed":99,"IsVisibleInGarage":true,)"
+      R"("BaseCharacteristics":{"Speed":9,"Handle":9,"Nitro":9}}]})";
+  PackLevels();
+  for (const auto& [key, value] : values.items())
+    EXPECT_FALSE(value.is_null()) << key << " belongs to no field";
+
+  // Bikes that only levels gave come from nowhere now: that document must be refused.
+  EXPECT_NE(
+      Import().find("The remote document MotoProgression breaks a rule: Items/Car/CafeTuning4: "
+                    "no club and no level gives this bike"),
+      std::string::npos);
+  EXPECT_EQ(data.motoProgress->MotoProgressPresets.size(), 12u);
+  engine::ForEachField(*data.balance, [&](const std::string& path, engine::FieldRef field) {
+    if (!path.starts_with("JsonParameters") &&
+        field.Write() == engine::FindField(shipped, path).Write())
+      ADD_FAILURE() << path << " is as it was";
+  });
+  EXPECT_EQ(data.balance->Gameplay.Skill.Range, (engine::Vector2{0.1f, 0.5f}));
+  EXPECT_EQ(data.balance->Gameplay.Fighting.SideKick.Reactions.Vle[0].SideForce, 7);
+  EXPECT_EQ(service.ForLevel(6).Reward, 1006);
+  EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 99);
+  EXPECT_EQ(data.itemPackProgress->ItemPackProgressPresets[0].Level, 5);
+}
+
+TEST_F(Remote,
+       what_is_damaged_doubled_or_of_the_wrong_kind_is_logged_by_name_and_the_rest_goes_on) {
+  PackLevels();
+  auto twice = service.ForLevel(5).ExportData();
+  twice.Reward = 1;
+  auto endless = service.ForLevel(8).ExportData();
+  endless.LevelLength = 0;
+  values["json_parameters_level_configs_part1"] = Packed({twice, twice, endless});
+  values["json_parameters_level_configs_part3"] = "not base64!";
+  values["json_parameters_club_moto_prices"] = R"({"Configs":[)";
+  values["json_parameters_moto_config"] =
+      R"({"Motos":[{"MotoTypeId":29,"MaxSpeed":99},{"MotoTypeId":1,"MaxSpeed":101,)"
+      R"("IsVisibleInGarage":true,"BaseCharacteristics":{"Speed":9,"Handle":9,"Nitro":9}}]})";
+  values["gameplay_friction"] = "slippery";
+  values["gameplay_fast_revive_count"] = 7;
+  values["defaults_startup_moto"] = 4711;
+  const std::string errors = Import();
+  for (const char* line :
+       {"remote.json: gameplay_friction: the value should be a number but is \"slippery\"",
+        "remote.json: defaults_startup_moto: this version knows no choice 4711",
+        "The remote document ClubMotoPrices cannot be used: ClubMotoPrices: not readable as JSON",
+        "The remote document LevelConfigsPart3 cannot be used: '!' does not belong into base64",
+        "The remote documents have the level 5 twice; the first one counts",
+        "data for 2 is null. Total data 33",
+        "The remote document LevelConfigs breaks a rule: Levels: level 8.LevelLength",
+        "The remote document MotoConfig breaks a rule: Items/Car/Cafe.BaseCharacteristics.Nitro"})
+    EXPECT_NE(errors.find(line), std::string::npos) << line << "\nis not in\n" << errors;
+
+  EXPECT_EQ(data.balance->Gameplay.FastReviveCount, 7);
+  EXPECT_EQ(data.balance->Defaults.StartupMoto, MotoTypeId::Cross);
+  EXPECT_EQ(service.ForLevel(3).Reward, 1003) << "part 4 was good";
+  EXPECT_EQ(service.ForLevel(8).LevelLength, 3300);
+  EXPECT_EQ(service.ForCar(MotoTypeId::Cross).MaxSpeed, 101);
+  EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
+}
+
+TEST(CompressedText, is_read_and_written_and_never_trusted_with_memory) {
+  using namespace StringCompressor;
+  const std::string long_text(300'000, 'x');
+  for (const std::string& text : {std::string(), std::string("abc"), std::string("é"), long_text})
+    EXPECT_EQ(DecompressString(CompressString(text)), text);
+  EXPECT_TRUE(CompressString("abc").starts_with("AwAAAB+L")) << "count 3, then gzip";
+  // Written by another program; lines may be broken.
+  EXPECT_EQ(DecompressString("AwAAAB+LCAAAAAAA\n AANLTEoGAMJBJDUDAAAA"), "abc");
+
+  const auto errorOf = [](std::string text) -> std::string {
+    try {
+      DecompressString(text);
+    } catch (const engine::ContentError& error) {
+      return error.what();
+    }
+    return "";
+  };
+  EXPECT_EQ(errorOf("AwAAAB+"), "the base64 text is cut off");
+  EXPECT_EQ(errorOf("AwA="), "the compressed text is cut off");
+  EXPECT_EQ(errorOf("////fx+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),
+            "it says that it has 2147483647 bytes; more than 67108864 are refused");
+  EXPECT_EQ(errorOf("BAAAAB+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),
+            "the text has only 3 bytes but says 4");
+  EXPECT_EQ(errorOf("AgAAAB+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),
+            "the text has at least 3 bytes but says 2");
+  EXPECT_EQ(errorOf("AwAAAB+LCAAAAAAAAANLTEoGAMJBJDU"), "the base64 text is cut off");
+  EXPECT_EQ(errorOf("AwAAAAAAAAAAAAAA"), "the compressed text is damaged");
+}
+
+}  // namespace
+}  // namespace core

@@ -1,0 +1,239 @@
+// The way from the first line to the moment when a level is asked for, with the game as it ships.
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "app/game.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/i_save_load_service.h"
+#include "core/persistence/player_data.h"
+#include "core/persistence/save_load_service.h"
+#include "core/services/progress_cleaner.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/static_data.h"
+#include "engine/log.h"
+#include "flow/states.h"
+#include "support/folder.h"
+
+namespace core {
+namespace {
+
+std::string wanted;  // the level that was asked for
+
+struct FirstLevel : IPayloadedState<int> {
+  void Enter(int level) override { wanted = fmt::format("tap tutorial {}", level); }
+};
+struct Lobby : IPayloadedState<int> {
+  void Enter(int level) override { wanted = fmt::format("lobby of {}", level); }
+};
+
+struct Start {
+  engine::log::Capture log;
+  app::Game game;
+
+  explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
+      : game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = data, .level = level}) {
+    wanted = "nothing";
+    auto& states = game.services.Get<GameStateFactory>();
+    states.Substitute<flow::GameStates::LoadTapTutorial, FirstLevel>();
+    states.Substitute<flow::GameStates::LoadGarage, Lobby>();
+    game.Start();
+    for (int i = 0; i < 10; ++i) game.world.Frame();
+  }
+  PlayerData& Player() { return game.services.Get<IPersistenceProgressService>().Player(); }
+  void Save() { game.services.Get<ISaveLoadService>().SaveProgress(); }
+  std::string SavedText() { return game.settings.GetText(SaveLoadService::ProgressKey); }
+};
+
+struct Startup : testing::Test {
+  test::Folder folder;
+
+  /// A player with money, three bikes and a way behind them; answers the saved text.
+  std::string PlayAWhile() {
+    Put("");
+    Start start(folder.path);
+    auto& player = start.Player();
+    player.Progress.Money = 1234;
+    player.Progress.Level = 7;
+    for (const auto type : {MotoTypeId::Cafe, MotoTypeId::Choper, MotoTypeId::SportMoto})
+      player.Moto.Bought.push_back({.TypeId = type, .Upgrades = {.Speed = 2}});
+    player.Moto.Selected = MotoTypeId::Choper;
+    player.Profile.Name = "Mika";
+    start.Save();
+    return start.SavedText();
+  }
+  void Put(const std::string& save) {
+    engine::SettingsStore settings(folder.path);
+    settings.SetText(SaveLoadService::ProgressKey, save);
+  }
+};
+
+TEST_F(Startup, a_first_start_makes_a_new_player_and_writes_nothing) {
+  Start start(folder.path);
+  EXPECT_EQ(start.log.Errors(), "");
+  EXPECT_EQ(wanted, "tap tutorial 0");
+  EXPECT_EQ(start.SavedText(), "");
+  const auto& player = start.Player();
+  EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
+  EXPECT_EQ(player.Cloth.Bought,
+            (std::vector{ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
+                         ClothTypeID::SpeedBootsBlackLong}));
+  EXPECT_EQ(player.Profile.Country, Country::Algeria);
+  EXPECT_EQ(player.Progress.Skill.Value, 0.9f);
+  EXPECT_EQ(player.Mission.Slots, (std::vector{1, 2, 3, 4, 5}));
+  EXPECT_EQ(player.Loading.Version, app::Game::Version);
+}
+
+TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {
+  const std::string save = PlayAWhile();
+  Start start(folder.path);
+  EXPECT_EQ(start.log.Errors(), "");
+  EXPECT_EQ(wanted, "lobby of 7");
+  EXPECT_EQ(engine::ToJson(start.Player()), save);
+}
+
+TEST_F(Startup, a_level_can_be_asked_for) {
+  Start start(folder.path, 12);
+  EXPECT_EQ(wanted, "lobby of 12");
+}
+
+TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_present_bikes) {
+  struct Case {
+    const char* version;
+    bool isMigrated;
+  };
+  for (const Case& c : {Case{"1.0.21", true}, {"1.0.22", false}, {"2.0", true}, {"new", false}}) {
+    auto save = nlohmann::ordered_json::parse(PlayAWhile());
+    save["Loading"] = {{"Version", c.version}, {"LoadedKeys", {"coast"}}};
+    save["Progress"]["Money"] = 3;
+    Put(save.dump());
+    Start start(folder.path);
+    const auto& player = start.Player();
+    EXPECT_EQ(player.Loading.Version, app::Game::Version);
+    EXPECT_TRUE(player.Loading.LoadedKeys.empty());
+    EXPECT_EQ(player.Progress.Level, 7);
+    std::vector<MotoTypeId> bikes;
+    for (const auto& bike : player.Moto.Bought) bikes.push_back(bike.TypeId);
+    if (c.isMigrated) {
+      EXPECT_EQ(bikes, (std::vector{MotoTypeId::Cross, MotoTypeId::CrossTuning4,
+                                    MotoTypeId::CafeTuning4, MotoTypeId::SportMotoTuning5}))
+          << c.version;
+      EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
+      EXPECT_EQ(player.Progress.ClubPoints, 16);
+      EXPECT_EQ(player.Progress.Money, 40);
+    } else {
+      EXPECT_EQ(bikes[2], MotoTypeId::Choper) << c.version;
+      EXPECT_EQ(player.Progress.Money, 3);
+    }
+  }
+  // An update of ours must never take a player's bikes.
+  std::string version = app::Game::Version;
+  std::erase(version, '.');
+  EXPECT_GE(std::stoi(version), 1022);
+}
+
+TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
+  const std::string save = PlayAWhile();
+  const auto spoilt = [&](const char* from, const char* to) {
+    std::string text = save;
+    return text.replace(text.find(from), std::string_view(from).size(), to);
+  };
+  const std::string saves[] = {
+      save.substr(0, save.find("\"RaceAmount\"")),  // cut off
+      spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // one value makes no sense
+      spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // one bike
+  };
+  for (const std::string& text : saves) {
+    Put(text);
+    Start start(folder.path);
+    EXPECT_NE(start.log.Errors().find("The saved progress is damaged"), std::string::npos);
+    EXPECT_EQ(wanted, "lobby of 7");
+    const auto& player = start.Player();
+    EXPECT_EQ(player.Progress.Money, 1234);
+    EXPECT_EQ(player.Moto.Selected, MotoTypeId::Choper);
+    EXPECT_EQ(player.Moto.Bought.back().Upgrades.Speed, 2);
+    EXPECT_EQ(player.Profile.Name, "Mika");
+    EXPECT_EQ(player.Cloth.Bought.size(), 3u);
+    start.Save();
+    EXPECT_EQ(start.game.settings.GetText(SaveLoadService::DamagedKey), saves[0])
+        << "the first one is still kept";
+  }
+  engine::SettingsStore settings(folder.path);
+  EXPECT_EQ(settings.GetText("PlayerProgress damaged 3"), saves[2]);
+}
+
+TEST_F(Startup, a_save_without_sense_leads_to_a_new_player) {
+  for (const char* text :
+       {"", " ", "{}", "[]", "null", "\xff\xfe\x01", "{\"Moto\":5}", "{\"Moto\""}) {
+    Put(text);
+    Start start(folder.path);
+    EXPECT_EQ(wanted, "tap tutorial 0") << text;
+    EXPECT_EQ(start.Player().Moto.Bought.size(), 1u) << text;
+    EXPECT_EQ(start.Player().Cloth.Bought.size(), 3u) << text;
+  }
+}
+
+TEST_F(Startup, a_save_from_a_newer_version_keeps_what_this_one_knows) {
+  auto save = nlohmann::ordered_json::parse(PlayAWhile());
+  save["Loading"]["Version"] = "9.9.9";
+  save["Garden"] = {{"Trees", 3}};
+  save["Progress"]["Medals"] = {1, 2};
+  Put(save.dump());
+  Start start(folder.path);
+  EXPECT_EQ(start.log.Errors(), "");
+  EXPECT_EQ(wanted, "lobby of 7");
+  EXPECT_EQ(start.Player().Progress.Money, 1234);
+  EXPECT_EQ(start.Player().Moto.Bought.size(), 4u);
+}
+
+TEST_F(Startup, a_full_disk_stops_neither_the_start_nor_the_game) {
+  PlayAWhile();
+  rlimit old{};
+  getrlimit(RLIMIT_FSIZE, &old);
+  const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+  const rlimit full{.rlim_cur = 0, .rlim_max = old.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  {
+    Start start(folder.path);
+    EXPECT_EQ(wanted, "lobby of 7");
+    start.Player().Progress.Money = 99;
+    start.Save();
+    start.game.world.Frame();
+    EXPECT_NE(start.SavedText().find("\"Money\":99"), std::string::npos) << "the run goes on";
+  }
+  setrlimit(RLIMIT_FSIZE, &old);
+  std::signal(SIGXFSZ, handler);
+  Start start(folder.path);
+  EXPECT_EQ(start.Player().Progress.Money, 1234) << "the last save that had room";
+}
+
+TEST_F(Startup, after_a_wipe_nothing_brings_the_old_progress_back) {
+  PlayAWhile();
+  {
+    Start start(folder.path);
+    start.game.services.Get<ProgressCleaner>().Clean();
+    start.Save();
+  }
+  Start start(folder.path);
+  EXPECT_EQ(wanted, "tap tutorial 0");
+}
+
+TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) {
+  const auto file = folder.path / "remote.json";
+  std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77})";
+  engine::log::Capture log;
+  app::Game game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = folder.path});
+  game.settings.SetText(engine::RemoteValuesSetting, file.string());
+  const_cast<GameStaticData&>(game.services.Get<IStaticDataService>().GameConfig()).RemoteConifig =
+      RemoteConfigActivityStatus::BuildOnly;
+  game.services.Get<GameStateFactory>().Substitute<flow::GameStates::LoadGarage, Lobby>();
+  game.Start();
+  EXPECT_EQ(wanted, "lobby of 0");
+  EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
+}
+
+}  // namespace
+}  // namespace core
