@@ -1,10 +1,7 @@
 #include "templates/loading_curtain.h"
 
 #include "core/content/loading_curtain.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/shapes.h"
-#include "engine/ui/text.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 
@@ -15,33 +12,11 @@ namespace {
 constexpr int AboveAll = 200;
 constexpr Box WholeScreen{0, 0, 1440, 2560};
 
-constexpr Color Night = Color::Hex(0x060A16), Dusk = Color::Hex(0x18203A);
-constexpr Color SunTop = Color::Hex(0x6A2C4C), SunLow = Color::Hex(0xFF8F50);
-constexpr Color Horizon = Color::Hex(0xFFC07C);
-constexpr Color Accent = Color::Hex(0xAAFA14), AccentInk = Color::Hex(0x0E1606);
-constexpr Color Second = Color::Hex(0xB4BCD2);
-
 Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& high) {
   auto& sky = parent.Put<Slab>(name, WholeScreen, Hold::Fill);
   sky.cut = 0;
   sky.face = {low, high};
   return sky;
-}
-
-/// The half sun on its horizon: a fan of straight pieces.
-void LowSun(Rectangle& parent, Vector2 center, float radius) {
-  auto& half = parent.Group("Sun", {center.x - radius, center.y, 2 * radius, radius}, Hold::Share);
-  half.horizon = true;
-  for (int i = 0; i < 4; ++i) {
-    const float outer = radius * (1 - 0.22f * static_cast<float>(i));
-    auto& ring = half.Put<Ring>("Ring", {center.x - outer, center.y - outer, 2 * outer, 2 * outer});
-    ring.width = i == 3 ? outer : 0.2f * radius;
-    ring.gap = 8;
-    ring.color = Lerp(SunTop, SunLow, static_cast<float>(i) / 3);
-  }
-  auto& line = parent.Put<Slab>("Horizon", {120, center.y - 5, 1200, 10}, Hold::Share);
-  line.cut = 4;
-  line.color = Horizon;
 }
 
 }  // namespace
@@ -53,32 +28,28 @@ void LoadingCurtain(SceneObject& object) {
   all.touch = true;  // nothing behind it can be pressed
   curtain.container = all;
 
-  auto& plain = Sky(all, "Background", Night, Dusk);
+  auto& plain = Sky(all, "Background", ui::Night, ui::Night3);
+  ui::Sunrise(plain, {720, 1180}, 250, Hold::Share);
   curtain.background = plain.object;
-  auto& first = Sky(all, "FirstLoadBackground", Night, Dusk);
-  LowSun(first, {720, 1180}, 560);
+  auto& first = Sky(all, "FirstLoadBackground", ui::Night, ui::Night3);
+  ui::Sunrise(first, {720, 1180}, 520, Hold::Share);
   curtain.firstLoadBackground = first.object;
 
-  auto& logo = all.Group("Logo", {72, 700, 1296, 360}, Hold::Share);
-  logo.Write("CORVANTA", {72, 800, 1296, 260}, {.size = 340});
-  logo.Write("3D", {72, 700, 1296, 120}, {.size = 130, .color = Accent});
+  auto& logo = all.Group("Logo", {72, 700, 1296, 420}, Hold::Share);
+  logo.Write("CORVANTA", {72, 830, 1296, 290}, {.size = 380});
+  logo.Write("3D", {72, 660, 1296, 120}, {.size = 150}).color = ui::Accent;
   curtain.logo = logo.object;
 
-  auto& bar = all.Put<Dashes>("Progress", {272, 480, 896, 20}, Hold::Bottom);
-  bar.color = Accent;
-  curtain.progressBar = bar;
+  curtain.progressBar = ui::Bar(all, "Progress", {272, 480, 896, 24});
 
-  auto& offline = all.Group("NoInternet", {72, 560, 1296, 700}, Hold::Share);
-  offline.Write("NO CONNECTION", {72, 1060, 1296, 180}, {.size = 180});
-  offline.Write("This road has to be fetched first.", {72, 960, 1296, 80},
-                {.size = 60, .color = Second, .font = Font::Sentence});
-  auto& retry = offline.Put<Button>("Retry", {72, 620, 1296, 236});
-  auto& face = retry.Put<Slab>("Face", {72, 620, 1296, 236});
-  face.color = Accent;
-  face.bevel = 14;
-  face.Write("TRY AGAIN", {72, 620, 1296, 236}, {.size = 170, .color = AccentInk});
+  auto& offline = all.Group("NoInternet", {72, 400, 1296, 740}, Hold::Share);
+  offline.Write("NO CONNECTION", {72, 900, 1296, 200}, {.size = 200});
+  offline
+      .Write("This road has to be fetched first.", {72, 790, 1296, 80},
+             {.size = 60, .font = Font::Sentence})
+      .color = ui::Second;
+  curtain.retryButton = ui::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
   curtain.noInternetWarning = offline.object;
-  curtain.retryButton = retry;
 }
 
 }  // namespace templates

@@ -47,6 +47,7 @@ engine::Routine LoadingCurtain::GoUp() {
 void LoadingCurtain::ShowNoInternetWarning(std::function<void()> onContinueClick) {
   _onContinueClick = std::move(onContinueClick);
   logo->SetActive(false);
+  progressBar->object.SetActive(false);
   noInternetWarning->SetActive(true);
 }
 

@@ -1,0 +1,33 @@
+// From the first line to the moment when a level is asked for, headless. It should take at most
+// 0.5 s and 150 MB.
+#include <benchmark/benchmark.h>
+#include <sys/resource.h>
+
+#include "app/game.h"
+#include "core/state_machine/game_state_machine.h"
+#include "flow/states.h"
+
+namespace {
+
+struct AnyLevel : core::IPayloadedState<int> {
+  void Enter(int) override {}
+};
+
+void Start(benchmark::State& state) {
+  for (auto _ : state) {
+    app::Game game({});
+    game.services.Get<core::GameStateFactory>()
+        .Substitute<flow::GameStates::LoadTapTutorial, AnyLevel>();
+    game.Start();
+    if (!game.services.Get<core::GameStateMachine>().IsIn<flow::GameStates::LoadTapTutorial>())
+      state.SkipWithError("no level was asked for");
+  }
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  state.counters["MB"] = static_cast<double>(usage.ru_maxrss) / 1024;
+}
+BENCHMARK(Start)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

@@ -1,0 +1,160 @@
+// Content, scenes and the curtain over them, in the game as it ships.
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "core/content/asset_preloader.h"
+#include "core/content/asset_provider.h"
+#include "core/content/loading_curtain.h"
+#include "core/content/preload_list.h"
+#include "core/content/scene_loader.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+
+namespace core {
+namespace {
+
+struct Finish : engine::Component {
+  IStaticDataService* data = nullptr;
+  void Constructor(IStaticDataService& staticData) { data = &staticData; }
+};
+void TestTemplate(engine::SceneObject& object) {
+  object.Add<Finish>();
+}
+
+struct Content : testing::Test {
+  engine::log::Capture log;
+  app::Game game{{.assets = CORVANTA_SOURCE_DIR "/assets"}};
+  IAssetProvider& assets = game.services.Get<IAssetProvider>();
+  ISceneLoader& scenes = game.services.Get<ISceneLoader>();
+  LoadingCurtain& curtain = game.services.Get<LoadingCurtain>();
+
+  Content() {
+    game.services.Start();
+    game.catalogue.Add("test road", TestTemplate);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) game.world.Frame();
+  }
+  bool IsCovered() const { return curtain.object.IsActive(); }
+};
+
+TEST_F(Content, is_held_for_the_level_or_the_run_and_a_failed_load_is_tried_again) {
+  game.catalogue.PretendRemote("test road", {.seconds = 0.1f, .fails = true});
+  const auto failing = assets.LoadPersistence<engine::Template>("test road");
+  Frames(10);
+  EXPECT_THROW(failing.Result(), engine::ContentError);
+  game.catalogue.PretendRemote("test road", {.seconds = 0.1f});
+  const auto first = assets.LoadPersistence<engine::Template>("test road");
+  const auto second = assets.Load<engine::Template>("test road");
+  EXPECT_FALSE(first.IsDone());
+  Frames(10);
+  ASSERT_TRUE(first.Result());
+  EXPECT_EQ(first.Result(), second.Result());
+  assets.CleanUp();
+  assets.CleanUp();
+  EXPECT_EQ(assets.LoadPersistence<engine::Template>("test road").Result(), first.Result());
+  EXPECT_EQ(assets.Load<std::string>("test road").Result(), nullptr) << "it is no text";
+  EXPECT_THROW(assets.Load<engine::Template>("nowhere").Result(), engine::ContentError);
+}
+
+TEST_F(Content, scenes_replace_each_other_and_offer_to_try_again_when_one_does_not_come) {
+  EXPECT_TRUE(scenes.Load("Initial").IsDone()) << "a built-in one may be empty";
+  curtain.Show();
+  game.catalogue.PretendRemote("test road", {.seconds = 0.1f, .fails = true});
+  const auto loading = scenes.LoadForce("test road", &curtain);
+  Frames(3);
+  EXPECT_GT(curtain.progressBar->fill, 0.2f) << "the bar creeps on";
+  Frames(10);
+  EXPECT_TRUE(curtain.noInternetWarning->IsActive());
+  EXPECT_FALSE(loading.IsDone());
+
+  game.catalogue.PretendRemote("test road", {.seconds = 0.1f});
+  curtain.retryButton->Click();
+  EXPECT_FALSE(curtain.noInternetWarning->IsActive());
+  Frames(10);
+  ASSERT_TRUE(loading.HasValue());
+  EXPECT_EQ(game.world.ActiveScene().name, "test road");
+  EXPECT_EQ(curtain.progressBar->fill, 1);
+  const auto road = game.world.Find<Finish>();
+  EXPECT_TRUE(scenes.Load("test road").IsDone());
+  Frames(1);
+  EXPECT_TRUE(road) << "it was open already";
+  EXPECT_TRUE(scenes.LoadForce("test road", &curtain).IsDone());
+  Frames(1);
+  EXPECT_FALSE(road);
+  EXPECT_TRUE(game.world.Find<Finish>());
+  EXPECT_TRUE(IsCovered()) << "the curtain outlives scenes";
+  EXPECT_THROW(scenes.LoadForce("nowhere", nullptr).Result(), engine::ContentError);
+}
+
+TEST_F(Content, the_curtain_slides_out_also_in_a_pause_and_comes_back_at_once) {
+  EXPECT_FALSE(IsCovered());
+  curtain.Hide();
+  curtain.ShowFirst();
+  engine::Time::SetScale(0);
+  curtain.Hide();
+  Frames(45);
+  EXPECT_GT(curtain.container->place.position.y, 0);
+  curtain.Show();
+  EXPECT_EQ(curtain.container->place.position.y, 0);
+  Frames(120);
+  EXPECT_TRUE(IsCovered());
+  curtain.Hide();
+  curtain.Hide();
+  Frames(65);
+  EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_kind) {
+  engine::ContentCatalogue catalogue;
+  for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
+    catalogue.Add(address, TestTemplate);
+  AssetProviderService provider(catalogue);
+  GameFactory factory(game.world, provider, game.services.Get<IStaticDataService>());
+  EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
+  EXPECT_TRUE(factory.WarmUp().HasValue());
+  factory.CleanUp();
+  auto& level = game.world.Create("Level");
+  const auto finish = factory.CreateFinish(500, level);
+  EXPECT_EQ(finish->transform.Position(), engine::Vector3(0, 0, 500));
+  EXPECT_EQ(finish->Parent(), &level);
+  EXPECT_EQ(factory.Finish, finish);
+  EXPECT_TRUE(finish->Get<Finish>()->data);
+
+  const auto first = factory.CreateGameHud().Result();
+  const auto second = factory.CreateGameHud().Result();
+  EXPECT_EQ(factory.GameHud, second);
+  EXPECT_TRUE(first);
+  second->Destroy();
+  Frames(1);
+  EXPECT_FALSE(factory.GameHud) << "what is gone reads as none";
+  EXPECT_THROW(factory.Create("nowhere", nullptr, {}).Result(), engine::ContentError);
+}
+
+TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
+  auto& tables = game.services.Get<StaticDataService>().Tables();
+  auto& progress = game.services.Get<IPersistenceProgressService>();
+  progress.SetPlayer(std::make_unique<PlayerData>());
+  for (const char* address : {"here", "remote", "broken", "later"}) {
+    game.catalogue.Add(address, TestTemplate);
+    tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
+  }
+  game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
+  game.catalogue.PretendRemote("broken", {.fails = true});
+  auto& list = game.services.Get<PreloadList>();
+  list.PreloadDependency(3).Forget();
+  Frames(20);
+  const auto& loaded = progress.Player().Loading.LoadedKeys;
+  EXPECT_EQ(loaded, (std::vector<std::string>{"here", "remote"}));
+  list.PreloadDependency(9).Forget();
+  Frames(20);
+  EXPECT_EQ(loaded, (std::vector<std::string>{"here", "remote", "later"}));
+}
+
+}  // namespace
+}  // namespace core
