@@ -5,6 +5,7 @@
 #include "core/content/preload_list.h"
 #include "core/content/scene_loader.h"
 #include "core/factory/game_factory.h"
+#include "core/legacy/install.h"
 #include "core/persistence/new_player.h"
 #include "core/persistence/persistence_progress_service.h"
 #include "core/persistence/save_load_service.h"
@@ -50,6 +51,8 @@ void Install(engine::Container& services) {
   services.Add<RandomService>().As<IRandomService>();
   services.Add<UtcDateProvider>();
   services.Add<CurrentTimeFromInternet>();
+
+  legacy::Install(services);
 
   services.Add<GameStateFactory>();
   services.Add<GameStateMachine>();

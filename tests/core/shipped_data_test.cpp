@@ -3,6 +3,8 @@
 #include "core/static_data/static_data_check.h"
 #include "core/static_data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/sdk/texts.h"
+#include "engine/ui/sprite.h"
 #include "templates/install.h"
 
 namespace core {
@@ -17,6 +19,11 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   templates::Install(catalogue);
   for (const auto& address : FindMissingContent(data.Tables(), catalogue))
     ADD_FAILURE() << "there is no template or picture at the address " << address;
+  const engine::Texts texts(resources.Folder() / "texts", "English");
+  for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
+  const engine::SpriteAtlas icons(resources.Folder() / "interface");
+  for (const auto* icon : data.Tables().currencySprites.All())
+    EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
 TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {

@@ -340,7 +340,6 @@ std::vector<std::string> FindMissingContent(const StaticDataTables& data,
   for (const auto* item : data.pickableItems.All()) wanted.insert(item->Prefab);
   for (const auto* window : data.windows.All()) wanted.insert(window->AssetReference);
   for (const auto* flag : data.flags.All()) wanted.insert(flag->FlagAssetReference);
-  for (const auto* icon : data.currencySprites.All()) wanted.insert(icon->Sprite);
 
   const auto kindOf = [](const std::string& address) {
     return address.substr(0, address.rfind('/') + 1);

@@ -39,7 +39,7 @@ struct FlagsCollection {
 struct CurrencySpriteConfig {
   RECORD(CurrencySpriteConfig);
   FIELD(core::CurrencyTypeId, CurrencyTypeId) = core::CurrencyTypeId::Money;
-  FIELD(std::string, Sprite);
+  FIELD(std::string, Sprite);  // of the interface's atlas
 };
 struct CurrencySpriteStaticData {
   RECORD(CurrencySpriteStaticData);
