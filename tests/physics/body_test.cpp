@@ -1,3 +1,4 @@
+#include "engine/log.h"
 #include "race_track.h"
 
 namespace engine {
@@ -71,6 +72,20 @@ TEST(Bodies, a_written_place_keeps_the_velocities_and_far_jumps_are_not_drawn) {
   body.SetPosition({0, 0, 500});
   EXPECT_EQ(body.DrawnPose(0.3f).position.z, 500);
   EXPECT_THROW(body.SetPosition({NAN, 0, 0}), std::invalid_argument);
+}
+
+TEST(Bodies, a_force_that_is_not_a_number_stops_only_its_body) {
+  log::Capture log;
+  PhysicsWorld world;
+  PhysicsBody broken(world), other(world);
+  broken.AddForce({NAN, 0, 0});
+  world.Step();
+  EXPECT_TRUE(IsFinite(broken.Position()));
+  EXPECT_NE(log.Errors().find("not a number"), std::string::npos);
+  broken.velocity.x = 1;
+  world.Step();
+  EXPECT_NEAR(broken.Position().x, 0.02f, 1e-4) << "and it can go on";
+  EXPECT_LT(other.velocity.y, 0);
 }
 
 TEST(Bodies, mass_properties_come_from_the_colliders_until_they_are_set) {

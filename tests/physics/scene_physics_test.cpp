@@ -197,6 +197,26 @@ TEST_F(ScenePhysics, a_body_that_comes_later_takes_the_colliders_and_leaves_them
   EXPECT_TRUE(services.Get<Physics>().Raycast({0, 10, 0}, -Up, 9.6f - y));
 }
 
+TEST_F(ScenePhysics, colliders_and_wheels_go_with_whoever_they_are_hung_on) {
+  SceneObject& first = Box("First", {0, 20, 0});
+  SceneObject& second = Box("Second", {9, 20, 0});
+  SceneObject& holder = first.Child("Holder");
+  SceneObject& part = holder.Child("Part", [](SceneObject& part) {
+    part.Add<SphereCollider>();
+    part.Add<WheelCollider>();
+  });
+  world.Run(0.05);
+  EXPECT_EQ(part.Get<SphereCollider>()->Body(), first.Get<RigidBody>());
+  holder.SetParent(&second);
+  world.Run(0.05);
+  EXPECT_EQ(part.Get<SphereCollider>()->Body(), second.Get<RigidBody>());
+  EXPECT_EQ(part.Get<WheelCollider>()->Body(), second.Get<RigidBody>().Get());
+  holder.SetParent(nullptr);
+  world.Run(0.05);
+  EXPECT_FALSE(part.Get<SphereCollider>()->Body());
+  EXPECT_FALSE(part.Get<WheelCollider>()->Body());
+}
+
 TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
   SceneObject& car = Box("Car", {0, 0.5f, 0}, {1.6f, 0.6f, 4});
   auto body = car.Get<RigidBody>();
@@ -217,6 +237,70 @@ TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
   WheelHit hit;
   ASSERT_TRUE(wheel->GetGroundHit(hit));
   EXPECT_EQ(Collider::Of(hit.collider)->object.name, "Road");
+}
+
+TEST_F(ScenePhysics, anything_may_come_go_and_change_in_any_order) {
+  random::Seed(1);
+  log::Capture log;  // joints whose body is gone complain
+  std::vector<Ref<SceneObject>> things;
+  for (int i = 0; i < 3000; ++i) {
+    const Vector3 place = random::InsideUnitSphere() * 4.f + Up * 4.f;
+    if (things.size() < 12) things.push_back(Box("Thing", place));
+    const size_t index = random::Range(0, int(things.size()));
+    Ref<SceneObject> thing = things[index];
+    if (!thing || thing->IsDying()) {
+      things.erase(things.begin() + index);
+      continue;
+    }
+    const auto body = thing->Get<RigidBody>();
+    switch (random::Range(0, 12)) {
+      case 0:
+        thing->Destroy();
+        break;
+      case 1:
+        thing->SetActive(!thing->IsActiveItself());
+        break;
+      case 2:
+        thing->transform.SetPosition(place);
+        break;
+      case 3:
+        thing->layer = random::Range(0, 3);
+        break;
+      case 4:
+        thing->Child("Part").Add<SphereCollider>().isTrigger = i % 2;
+        break;
+      case 5:
+        if (body) body->Destroy();
+        break;
+      case 6:
+        if (!body) thing->Add<RigidBody>();
+        break;
+      case 7:
+        if (body) body->isKinematic = !body->isKinematic;
+        break;
+      case 8:
+        thing->Get<BoxCollider>()->size = Vector3(i % 3 * 0.5f);
+        break;
+      case 9:
+        thing->transform.SetLocalScale(Vector3(i % 5 * 0.5f));
+        break;
+      case 10: {
+        const auto other = things[i % things.size()];
+        if (body && other && other != thing && !thing->Get<Joint>()) {
+          thing->Add<Joint>().connectedBody = other->Get<RigidBody>();
+        }
+        break;
+      }
+      case 11: {
+        const auto other = things[i % things.size()];
+        if (other && !other->IsDying() && other != thing && !other->Parent() && !thing->Parent())
+          thing->SetParent(other.Get());
+        break;
+      }
+    }
+    if (i % 3 == 0) world.Frame();
+    ASSERT_EQ(log.Errors().find("not a number"), std::string::npos) << i;
+  }
 }
 
 TEST_F(ScenePhysics, a_joint_holds_while_both_are_there) {
@@ -249,10 +333,15 @@ TEST_F(ScenePhysics, a_broken_collider_or_listener_is_logged_and_the_rest_goes_o
   SceneObject& box = Box("Box", {0, 0.6f, 0});
   box.Add<Clumsy>();
   box.Add<Witness>();
+  SceneObject& lost = Box("Lost", {5, 5, 5});
+  lost.Get<RigidBody>()->useGravity = false;
+  lost.transform.SetPosition({NAN, 0, 0});
   world.Create("Rock", [](SceneObject& rock) { rock.Add<MeshCollider>(); });
   world.Run(0.5);
   EXPECT_EQ(box.GetAll<Witness>()[1]->diary, std::vector<std::string>{"hit Road"});
   EXPECT_NE(log.Errors().find("dropped it"), std::string::npos);
+  EXPECT_NE(log.Errors().find("'Lost' was put"), std::string::npos);
+  EXPECT_EQ(lost.transform.Position(), Vector3(5));
   EXPECT_NE(log.Errors().find("'Rock' has no mesh"), std::string::npos);
 }
 

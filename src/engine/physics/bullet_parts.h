@@ -125,6 +125,7 @@ struct PhysicsBody::Parts {
   /// Brings the library up to date with the members and colliders.
   void Refresh();
   void UpdateMassProperties();
+  Vector3 InertiaOfSolids(float density) const;
   void RebuildShape();
   void TellPlace();
   void MeetAnew();

@@ -29,10 +29,13 @@ void Collider::OnDestroyed() {
   _collider.Detach();
 }
 
+void Collider::FindBody() {
+  if (GetInParents<RigidBody>() != _body) Place();
+}
+
 void Collider::Place() {
   _collider.Detach();
   _collider.SetEnabled(true);
-  _parent = object.Parent();
   _body = GetInParents<RigidBody>();
   TakeChanges();
   if (_body) {
@@ -43,7 +46,6 @@ void Collider::Place() {
 }
 
 void Collider::TakeChanges() {
-  if (object.Parent() != _parent) return Place();
   ColliderShape shape = Shape();
   const Vector3 scale = transform.WorldScale();
   if (scale != One) shape.ScaleBy(scale);

@@ -41,6 +41,7 @@ class Collider : public Component {
   friend class Physics;
   friend class RigidBody;
 
+  void FindBody();
   void Place();
   void TakeChanges();
   Pose PoseInBody() const;
@@ -48,7 +49,6 @@ class Collider : public Component {
   PhysicsCollider _collider;
   Physics* _physics = nullptr;
   Ref<RigidBody> _body;
-  SceneObject* _parent = nullptr;  // while it was placed
 };
 
 class BoxCollider : public Collider {

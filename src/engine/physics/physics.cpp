@@ -92,7 +92,16 @@ void Physics::AfterPhysics(float fraction) {
 }
 
 void Physics::TakeWrites() {
+  FindBodies();
   for (RigidBody* body : _bodies) body->TakeWrites(_isStepping);
+}
+
+void Physics::FindBodies() {
+  if (!_world || _world->ParentChanges() == _parentChanges) return;
+  _parentChanges = _world->ParentChanges();
+  for (RigidBody* body : _bodies) body->FindBodyAbove();
+  for (Collider* collider : _colliders) collider->FindBody();
+  for (WheelCollider* wheel : _wheels) wheel->FindBody();
 }
 
 void Physics::TakeChanges() {

@@ -60,6 +60,8 @@ class Physics : public FrameSystem, public IDisposable {
   friend class Collider;
   friend class WheelCollider;
 
+  /// Objects may hang below others than before.
+  void FindBodies();
   void TakeWrites();
   void TakeChanges();
   void TellCollisions();
@@ -71,6 +73,7 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<Collider*> _colliders;
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
+  int _parentChanges = 0;
 };
 
 }  // namespace engine

@@ -6,10 +6,12 @@ namespace engine {
 
 namespace {
 
-constexpr float LongestDrawnJump = 3;  // m in one step; more than anything here moves in it
-constexpr float LeastMass = 0.001f;    // kg
-constexpr float SleepSpeed = 0.1f;     // m/s
-constexpr float SleepSpin = 0.15f;     // rad/s
+constexpr float LongestDrawnJump = 3;        // m in one step; more than anything here moves in it
+constexpr float LeastMass = 0.001f;          // kg
+constexpr float LeastInertia = 0.001f;       // m², times the mass: of a ball of 5 cm
+constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass: of a ball of half a metre
+constexpr float SleepSpeed = 0.1f;           // m/s
+constexpr float SleepSpin = 0.15f;           // rad/s
 
 btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
   btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &shape, {1, 1, 1});
@@ -99,6 +101,9 @@ void PhysicsBody::Teleport(const Pose& pose) {
 }
 
 void PhysicsBody::MoveTo(const Pose& pose) {
+  if (!IsFinite(pose.position)) {
+    throw std::invalid_argument("A body was sent to a place that is not a number");
+  }
   _parts->target = Pose{pose.position, glm::normalize(pose.rotation)};
 }
 
@@ -292,26 +297,33 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   if (!hasOwnCenter) frame.position = volume > 0 ? center / volume : Zero;
   if (!hasOwnInertia) {
     frame.rotation = NoRotation;
-    // Of a ball of half a metre if it has no parts.
-    inertia = volume > 0 ? Zero : Vector3(0.1f * mass);
-    for (PhysicsCollider* collider : solids) {
-      const PhysicsCollider::Parts& parts = collider->GetParts();
-      const float share = mass * VolumeOf(parts.shape, *parts.bullet) / volume;
-      btVector3 own;
-      parts.bullet->calculateLocalInertia(share, own);
-      const Pose pose = parts.ShapePose(Pose());
-      const glm::mat3 turn = glm::mat3_cast(pose.rotation);
-      const Vector3 arm = pose.position - frame.position;
-      for (int axis = 0; axis < 3; ++axis) {
-        for (int i = 0; i < 3; ++i) inertia[axis] += own[i] * turn[i][axis] * turn[i][axis];
-        inertia[axis] += share * (glm::dot(arm, arm) - arm[axis] * arm[axis]);
-      }
-    }
+    inertia = volume > 0 ? InertiaOfSolids(mass / volume) : Vector3(InertiaWithoutParts * mass);
+    // Something as thin as nothing would spin without end at the first touch.
+    inertia = glm::max(inertia, Vector3(LeastInertia * mass));
   }
   toldMass = body.mass;
   toldInertia = inertia;
   rigid.setMassProps(mass, ToBullet(inertia));
   rigid.updateInertiaTensor();
+}
+
+// What turns it out of its own axes is left out.
+Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
+  Vector3 sum = Zero;
+  for (PhysicsCollider* collider : solids) {
+    const PhysicsCollider::Parts& parts = collider->GetParts();
+    const float share = density * VolumeOf(parts.shape, *parts.bullet);  // kg
+    btVector3 own;
+    parts.bullet->calculateLocalInertia(share, own);
+    const Pose pose = parts.ShapePose(Pose());
+    const glm::mat3 turn = glm::mat3_cast(pose.rotation);
+    const Vector3 arm = pose.position - frame.position;
+    for (int axis = 0; axis < 3; ++axis) {
+      for (int i = 0; i < 3; ++i) sum[axis] += own[i] * turn[i][axis] * turn[i][axis];
+      sum[axis] += share * (glm::dot(arm, arm) - arm[axis] * arm[axis]);
+    }
+  }
+  return sum;
 }
 
 void PhysicsBody::Parts::RebuildShape() {

@@ -1,5 +1,5 @@
 // A wheel is a ray down to the ground, with a spring and two friction curves. It carries its body,
-// steers, drives and brakes it; it has no spin of its own.
+// steers, drives and brakes it. It has no spin of its own, and does not press on what it stands on.
 //
 //   PhysicsWheel front(bike);
 //   front.position = {0.3f, 0.43f, 0.75f};     // the hub when the spring is fully pressed in

@@ -3,6 +3,7 @@
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btManifoldResult.h>
 
+#include "engine/log.h"
 #include "engine/physics/bullet_parts.h"
 #include "engine/physics/wheel_solver.h"
 
@@ -157,6 +158,14 @@ void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
 
   Vector3 velocity = body.velocity;
   Vector3 spin = body.angularVelocity;
+  if (!IsFinite(velocity + spin + parts.force + parts.torque + parts.velocityChange +
+                parts.spinChange)) {
+    // One such number would spread to all that it touches.
+    log::Error("A body of {} kg was pushed by a force that is not a number; it was stopped",
+               body.mass);
+    velocity = spin = body.velocity = body.angularVelocity = Zero;
+    body.ForgetForces();
+  }
   if (!body.isKinematic) {
     velocity += parts.force * (StepTime / body.mass) + parts.velocityChange;
     if (body.useGravity) velocity += world.gravity * StepTime;

@@ -1,5 +1,6 @@
 #include "engine/physics/rigid_body.h"
 
+#include "engine/log.h"
 #include "engine/physics/physics.h"
 
 namespace engine {
@@ -15,16 +16,19 @@ RigidBody* RigidBody::Of(const PhysicsBody* body) {
 
 void RigidBody::OnEnabled() {
   if (!_physics) return;
-  _bodyAbove = object.Parent() ? object.Parent()->GetInParents<RigidBody>() : nullptr;
+  FindBodyAbove();
   PhysicsBody::Teleport(transform.WorldPose());
   _shown = transform.WorldPose();
   Enter(_physics->_physics);
   _physics->_bodies.push_back(this);
   // A body that came later takes over what stood still until now.
   for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
-    if (collider->_physics && collider->IsActive() && collider->_body.Get() != this)
-      collider->Place();
+    if (collider->_physics && collider->IsActive()) collider->FindBody();
   }
+}
+
+void RigidBody::FindBodyAbove() {
+  _bodyAbove = object.Parent() ? object.Parent()->GetInParents<RigidBody>() : nullptr;
 }
 
 void RigidBody::OnDisabled() {
@@ -36,7 +40,7 @@ void RigidBody::OnDisabled() {
 void RigidBody::OnDestroyed() {
   if (!object.IsActive()) return;
   for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
-    if (collider->IsActive()) collider->Place();
+    if (collider->IsActive()) collider->FindBody();
   }
 }
 
@@ -60,6 +64,13 @@ void RigidBody::Show(const Pose& pose) {
 
 void RigidBody::TakeWrites(bool isInPhysicsStep) {
   const Pose& now = transform.WorldPose();
+  if (!IsFinite(now.position) || !std::isfinite(now.rotation.w)) {
+    log::Error("'{}' was put at a place that is not a number; it stays where it was",
+               object.Path());
+    transform.SetPose(GetPose());
+    _shown = transform.WorldPose();
+    return;
+  }
   const bool isMoved = now.position != _shown.position;
   const bool isTurned = now.rotation != _shown.rotation;
   if (!isMoved && !isTurned) return;

@@ -36,6 +36,7 @@ class RigidBody : public Component, public PhysicsBody {
  private:
   friend class Physics;
 
+  void FindBodyAbove();
   /// The game may have written the transform since we last did.
   void TakeWrites(bool isInPhysicsStep);
   void Show(const Pose& pose);

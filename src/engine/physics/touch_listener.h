@@ -6,7 +6,8 @@
 //
 // They are called within the physics step, after everything has moved, also while the component
 // itself is switched off. Collisions reach the object that carries the body (or the collider, where
-// there is no body); triggers reach the collider's own object and the one with its body.
+// there is no body); triggers reach the collider's own object and the one with its body. Who is
+// switched off or destroyed leaves without a word: nobody hears an exit.
 #pragma once
 #include <span>
 

@@ -11,14 +11,17 @@ void WheelCollider::Constructor(Physics& physics) {
 
 void WheelCollider::OnEnabled() {
   if (!_physics) return;
-  const Ref<RigidBody> body = GetInParents<RigidBody>();
-  if (!body) {
-    log::Error("The wheel '{}' has no RigidBody above it to carry", object.Path());
-    return;
-  }
-  AttachTo(*body);
-  TakeChanges();
   _physics->_wheels.push_back(this);
+  FindBody();
+  if (!Body()) log::Error("The wheel '{}' has no RigidBody above it to carry", object.Path());
+}
+
+void WheelCollider::FindBody() {
+  const Ref<RigidBody> body = GetInParents<RigidBody>();
+  if (RigidBody::Of(Body()) == body.Get()) return;
+  Detach();
+  if (body) AttachTo(*body);
+  TakeChanges();
 }
 
 void WheelCollider::OnDisabled() {
@@ -27,6 +30,7 @@ void WheelCollider::OnDisabled() {
 }
 
 void WheelCollider::TakeChanges() {
+  if (!Body()) return;
   layer = object.layer;
   // Its own turn does not count: the object may turn with the visible wheel.
   const SceneObject& carrier = RigidBody::Of(Body())->object;

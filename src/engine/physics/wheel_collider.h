@@ -24,6 +24,7 @@ class WheelCollider : public Component, public PhysicsWheel {
  private:
   friend class Physics;
 
+  void FindBody();
   void TakeChanges();
 
   Physics* _physics = nullptr;

@@ -76,6 +76,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
   const Vector3 scale = transform.WorldScale();
   world.Detach(*this);
   world.Attach(*this, parent);
+  ++world._parentChanges;
   transform.MarkStale();
   if (keepsWorldPose) {
     const Vector3 above = parent ? parent->transform.WorldScale() : One;

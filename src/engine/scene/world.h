@@ -103,6 +103,8 @@ class World {
 
   Container* Services() const { return _services; }
   size_t ComponentCount() const { return _components.size(); }
+  /// Grows when an object gets another parent: whoever remembers what is above him looks again.
+  int ParentChanges() const { return _parentChanges; }
 
  private:
   friend class SceneObject;
@@ -144,6 +146,7 @@ class World {
   std::vector<SceneObject*> _dyingObjects;
   std::vector<Component*> _dyingComponents;
   double _physicsTime = 0;  // not yet stepped
+  int _parentChanges = 0;
 };
 
 template <class T>
