@@ -6,9 +6,12 @@
 #include "core/persistence/player_data.h"
 #include "core/startup/bootstrap.h"
 #include "core/state_machine/game_state_machine.h"
+#include "engine/physics/physics.h"
+#include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
+#include "world/layers.h"
 
 namespace app {
 
@@ -48,12 +51,15 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(analytics);
   services.AddInstance(olderFiles);
   services.AddInstance(world);
+  services.Add<engine::Physics>();
+  services.Add<engine::Graphics>();
   services.AddFrom<core::LoadingCurtain>(MakeCurtain).As<core::ILoadingCurtain>();
   templates::Install(catalogue);
   InstallRooms(services);
 }
 
 void Game::Start() {
+  world::SetUpLayers(services.Get<engine::Physics>().GetLayers());
   services.Start();
   if (_level) services.Get<core::IPersistenceProgressService>().Loaded.Add(this, &Game::GoToLevel);
   services.Get<core::GameStateMachine>().Enter<core::GameStates::Bootstrap>();

@@ -4,8 +4,10 @@
 #include <thread>
 
 #include "app/report.h"
+#include "engine/audio/audio.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
+#include "engine/render/graphics.h"
 #include "engine/scene/time.h"
 #include "engine/scene/world.h"
 #include "engine/ui/interface.h"
@@ -71,8 +73,13 @@ void GameLoop::Frame(bool isDrawn) {
   engine::Interface& interface = _world.System<engine::Interface>();
   interface.screenHeight = _window.VirtualSize().y;
   interface.TakeInput(_input);
+  if (graphics && _window.CanDraw()) {
+    const engine::PixelArea area = _window.Area();
+    graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
+  }
   _world.Frame(isDrawn);
   if (isDrawn) DrawInterface(interface);
+  engine::audio::Update();
   _report.values.gameSeconds = engine::Time::RealNow();
   _report.EndFrame(isDrawn);
   if (!isDrawn) return;

@@ -9,6 +9,7 @@
 #include "app/options.h"
 
 namespace engine {
+class Graphics;
 class Input;
 class Interface;
 class InterfacePainter;
@@ -25,6 +26,9 @@ class GameLoop {
   GameLoop(const Options& options, engine::Window& window, engine::Input& input,
            engine::World& world, RunReport& report);
   ~GameLoop();
+
+  /// Who draws the scene, told how large the window is.
+  engine::Graphics* graphics = nullptr;
 
   /// Until the player leaves or the time asked for is over.
   void Run();

@@ -1,0 +1,60 @@
+// Corvanta 3D: the program.
+#include <fmt/core.h>
+
+#include "app/game.h"
+#include "app/game_loop.h"
+#include "app/options.h"
+#include "app/report.h"
+#include "engine/audio/audio.h"
+#include "engine/device/input.h"
+#include "engine/device/window.h"
+#include "engine/log.h"
+#include "engine/render/graphics.h"
+
+namespace app {
+namespace {
+
+int Run(const Options& options) {
+  if (options.seed) engine::random::Seed(*options.seed);
+  RunReport report(options.report);
+  engine::Window window({.title = "Corvanta 3D", .mode = options.window});
+  engine::Input input;
+  input.isDebugMode = options.isDebugMode;
+  engine::audio::Open(options.window == engine::WindowMode::Screen
+                          ? engine::audio::Output::SoundCard
+                          : engine::audio::Output::None);
+
+  Game game({.assets = options.assets,
+             .data = options.data,
+             .level = options.level,
+             .hasNetwork = options.hasNetwork});
+  game.services.AddInstance(window);
+  game.services.AddInstance(input);
+  game.services.AddInstance(report);
+  game.Start();
+  GameLoop loop(options, window, input, game.world, report);
+  loop.graphics = &game.services.Get<engine::Graphics>();
+  loop.Run();
+  return engine::log::ErrorCount() == 0 ? 0 : 1;
+}
+
+}  // namespace
+}  // namespace app
+
+int main(int count, char** arguments) {
+  try {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const app::Options options = app::ReadOptions(words);
+    if (options.wantsHelp) {
+      fmt::print("{}", app::OptionHelp());
+      return 0;
+    }
+    return app::Run(options);
+  } catch (const app::OptionError& error) {
+    fmt::print(stderr, "{}\n--help lists the options.\n", error.what());
+    return 2;
+  } catch (const std::exception& error) {
+    engine::log::Error("the game cannot go on: {}", error.what());
+    return 1;
+  }
+}
