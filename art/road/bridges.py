@@ -140,7 +140,7 @@ def tunnel():
 
 
 def pier():
-    """40 m of deck with the road on it. Origin on the planks, so the water lies about 5 m below."""
+    """40 m of deck. Origin on the planks; a level lays its road over them, so they lie a little lower."""
     half, length = 9.0, 40
     planks = [Paint(c, kind=GROUND) for c in ("#5E4A44", "#574440", "#644F47", "#544240")]
     wood = Paint("#4A3A3C", kind=GROUND)
@@ -148,9 +148,9 @@ def pier():
     made = Shape()
     for i in range(length // 2):
         y = -length / 2 + i * 2
-        made += lying((-half, y), (half, y + 2), 0, planks[(i + chance.randrange(1, 4)) % 4])
+        made += lying((-half, y), (half, y + 2), -.04, planks[(i + chance.randrange(1, 4)) % 4])
     for s in SIDES:
-        edge = [(s * half, -20, -.45), (s * half, 20, -.45), (s * half, 20, 0), (s * half, -20, 0)]
+        edge = [(s * half, -20, -.45), (s * half, 20, -.45), (s * half, 20, -.01), (s * half, -20, -.01)]
         made += face(edge if s > 0 else edge[::-1], wood)
         for up in (1.32, .88, .48) if not detail.far() else (1.32, .70):
             made += box((s * 8.75, 0, up), (.07, 40, .09), BONE)

@@ -113,3 +113,35 @@ def neon(word, colour):
     for s in SIDES:
         made += facing((s * 1.08, -.02, 5 + high / 2), (.08, high - .2), light)
     return model(made)
+
+
+def ferris_wheel():
+    """46 m high, lit, its axle along the road, so that riders see the whole wheel."""
+    hub, radius = 25, 20
+    light = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC247", "#FF5AA0", "#5AC8FF")]
+    spokes = 16 if not detail.far() else 8
+    made = Shape()
+    for y in (-1.6, 1.6):
+        rim = [(radius * cos(2 * pi * i / 24), y, hub + radius * sin(2 * pi * i / 24)) for i in range(25)]
+        for i in range(0, 24, 1 if not detail.far() else 2):
+            a, b = rim[i], rim[min(24, i + (1 if not detail.far() else 2))]
+            made += tube([a, b], .17, light[i // 2 % 3], 3, open_ends=True)
+    for i in range(spokes):
+        angle = 2 * pi * i / spokes
+        end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
+        made += tube([(0, -1.6, hub), end], .09, light[0] if i % 2 else IRON, 3, open_ends=True)
+        cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
+        made += box((end[0] * 1.03, 0, hub + (end[2] - hub) * 1.03 - 1.1), (1.9, 2.2, 1.9), cabin)
+    made += lathe((0, -2.6, hub), (0, 1, 0), [(0, 1.3), (5.2, 1.3)], IRON, 10)
+    for s in SIDES:
+        for y in (-3.2, 3.2):
+            made += tube([(0, y * .8, hub), (s * 11, y, 0)], .38, BONE, 5, open_ends=True)
+    return model(made, reach=1)
+
+
+def pavilion():
+    """A dancing hall with a pointed roof, 16 m across, lit from inside."""
+    made = lathe((0, 0, 0), (0, 0, 1), [(0, 8), (4.6, 8)], lambda strip, bay: LIT[0] if strip % 2 else BONE.but(kind=GROUND), 21)
+    made += lathe((0, 0, 4.6), (0, 0, 1), [(0, 9.2), (.6, 9.2), (4.2, 3.0), (5.4, 3.0), (9.5, 0)], Paint("#7C2438", kind=GROUND), 16)
+    made += lathe((0, 0, 4.45), (0, 0, 1), [(0, 9.25), (.14, 9.25)], AMBER, 16)
+    return model(made, reach=2)

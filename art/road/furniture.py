@@ -9,8 +9,8 @@ def lamp():
     sides = 8 if not detail.far() else 6
     pole = tube(path, (.115, .068, .062, .055, .046), IRON, sides)
     foot = tube([(0, 0, 0), (0, 0, .95)], .15, DARK_CONCRETE, sides)
-    head = box((-2.95, 0, 9.13), (.95, .26, .09), IRON)
-    light = box((-2.98, 0, 9.075), (.82, .20, .03), LAMP.but(colour="#FFF3DC"))
+    head = box((-2.95, 0, 9.17), (.95, .30, .05), IRON)
+    light = box((-2.95, 0, 9.10), (.95, .26, .09), LAMP.but(colour="#FFF3DC"))
     return model(pole, foot, head, light)
 
 

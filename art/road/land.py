@@ -113,3 +113,15 @@ def ship():
         made += box((0, -20 + i * 8, 7.5 + (3 + i % 3) * 1.3), (11, 7, (3 + i % 3) * 2.6), Paint(colours[i % 4], kind=GROUND))
     made += box((0, -34, 22), (.5, .5, 6), IRON) + box((0, -34, 25.2), (.8, .8, .8), Paint("#FF3B30", FIXED, GLOWING))
     return model(made, reach=4)
+
+
+def sailboat():
+    """8 m long, at anchor."""
+    hull = BONE.but(kind=GROUND)
+    rows = [(-4, .9, .9), (0, 1.3, .8), (3, .8, 1.0), (4.4, .05, 1.2)]
+    made = lofted([[(-w * .5, y, -.4), (w * .5, y, -.4), (w, y, z), (-w, y, z)] for y, w, z in rows], hull)
+    made += box((0, -1, 1.3), (1.2, 2.6, .8), Paint("#7C2438")) + tube([(0, .6, .8), (0, .6, 11)], .07, IRON, 4)
+    sail = Paint("#F0D9C0", kind=LEAF)
+    made += face([(0, .4, 1.8), (0, -3.4, 1.9), (0, .5, 10.5)], sail) + face([(0, .8, 1.6), (0, 4.2, 1.4), (0, .7, 9.2)], sail)
+    made += box((0, .6, 11.1), (.2, .2, .2), WARM_WHITE)
+    return model(made, reach=1)

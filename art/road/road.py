@@ -49,6 +49,9 @@ MODELS = {
     "rock": land.rock,
     "rock_arch": land.rock_arch,
     "ship": land.ship,
+    "sailboat": land.sailboat,
+    "ferris_wheel": buildings.ferris_wheel,
+    "pavilion": buildings.pavilion,
 }
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or MODELS

@@ -15,6 +15,7 @@ struct Road {
   RECORD(Road);
   FIELD(std::vector<engine::Lanes>, Lanes);
   FIELD_AS(int, Level, "_levelID") = 0;
+  FIELD(Color, Paint);
 };
 struct Step {
   RECORD(Step);
@@ -91,10 +92,13 @@ TEST(Records, refuse_what_does_not_fit_by_file_and_field_and_stay_as_they_were) 
 }
 
 TEST(Records, read_named_choices_by_name_or_number_and_keep_the_keys_of_older_formats) {
-  const auto road = FromJson<Road>(R"({"Lanes":["Three",6,"Two"],"_levelID":4})", "road.json");
+  const auto road =
+      FromJson<Road>(R"({"Lanes":["Three",6,"Two"],"_levelID":4,"Paint":"#FF0033"})", "road.json");
   EXPECT_EQ(road.Lanes, (std::vector{Lanes::Three, Lanes::Six, Lanes::Two}));
   EXPECT_EQ(road.Level, 4);
-  EXPECT_EQ(ToJson(road), R"({"Lanes":[3,6,2],"_levelID":4})");
+  EXPECT_EQ(road.Paint, (Color{1, 0, 0.2f, 1}));
+  EXPECT_EQ(ToJson(road),
+            R"({"Lanes":[3,6,2],"_levelID":4,"Paint":{"r":1.0,"g":0.0,"b":0.2,"a":1.0}})");
   EXPECT_EQ(NameOf(Lanes::Six), "Six");
   EXPECT_EQ(NameOf(static_cast<Lanes>(9)), "");
   try {
@@ -104,6 +108,10 @@ TEST(Records, read_named_choices_by_name_or_number_and_keep_the_keys_of_older_fo
     EXPECT_STREQ(error.what(),
                  R"(road.json: Lanes[0] should be one of Two, Three, Six but is "Five")");
   }
+  for (const char* text : {"#FF003", "FF0033", "#FF003G", "#FF00334"})
+    EXPECT_THROW(FromJson<Road>(std::string(R"({"Paint":")") + text + "\"}", "road.json"),
+                 ContentError)
+        << text;
 }
 
 TEST(Records, give_out_fields_by_path) {

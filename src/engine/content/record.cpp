@@ -163,6 +163,16 @@ struct Reader {
     }
   }
 
+  void HexColor(Color& color, const Json& json, const std::string& path) {
+    const auto& text = json.get_ref<const std::string&>();
+    uint32_t rgb = 0;
+    const char* const end = text.data() + text.size();
+    if (text.size() != 7 || text[0] != '#' ||
+        std::from_chars(text.data() + 1, end, rgb, 16).ptr != end)
+      Refuse(path, "a colour such as \"#FFB65E\"", json);
+    color = Color::Hex(rgb);
+  }
+
   void Field(const FieldType& type, void* place, const Json& json, const std::string& path) {
     if (json.is_null()) return;  // nothing was said
     switch (type.kind) {
@@ -188,6 +198,7 @@ struct Reader {
       case Kind::Vector3:
         return Numbers(&static_cast<Vector3*>(place)->x, "xyz", json, path);
       case Kind::Color:
+        if (json.is_string()) return HexColor(*static_cast<Color*>(place), json, path);
         return Numbers(&static_cast<Color*>(place)->r, "rgba", json, path);
       case Kind::Record:
         return Record(type.record(), place, json, path);

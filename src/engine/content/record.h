@@ -14,7 +14,8 @@
 //   ReadJson(settings, text, "skill.json");   // overwrites what the text has; keeps the rest
 //
 // A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector of
-// these. An enumeration is written as its number; a NAMED_ENUM (enum_names.h) is also read by name.
+// these. An enumeration is written as its number; a NAMED_ENUM (enum_names.h) is also read by name,
+// and a colour as "#FFB65E".
 // FIELD_AS(int, Level, "_levelID") keeps the name of an older format. A plain member is not stored.
 // A text that cannot be read changes nothing: ReadJson throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5

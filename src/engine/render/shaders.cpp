@@ -331,7 +331,8 @@ void main() {
   float w = 0.17 * (0.55 + 1.5 * rough);
   float q = 1.0 + (across * across + 0.6 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  lit += vec3(1.0, 0.418, 0.122) * (light.w * (0.1 + 0.9 * up2 * up2 * up) * (1.15 - rough) / (q * q) * sunlit);
+  vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
+  lit += path * (light.w * (0.1 + 0.9 * up2 * up2 * up) * (1.15 - rough) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";

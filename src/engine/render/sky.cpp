@@ -126,7 +126,10 @@ void Sky::Draw(const Atmosphere& air, bool isMirrored) {
   gl::Program& program = isMirrored ? _drawMirrored : _draw;
   program.Use();
   program.SetTexture("sky", 0, _picture.Picture().Id());
-  program.Set("disc", Vector4(air.SunDisc, 2 * std::sin(air.SunRadius * DegreesToRadians / 2)));
+  // A radius of 0 means no disc: the shader's edge has to keep some width all the same.
+  const float radius = std::max(air.SunRadius, 0.01f);
+  program.Set("disc", Vector4(air.SunRadius > 0 ? air.SunDisc : Zero,
+                              2 * std::sin(radius * DegreesToRadians / 2)));
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);
   _dome.Bind();

@@ -1,0 +1,151 @@
+// Shows a road under its sky without the game: the quickest way to see what a change to
+// assets/levels/roads does.
+//
+//   bench_road coast_sunset --at 1200 --out out/coast.png
+//   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png   one strip of
+//   pictures
+#include <fmt/core.h>
+
+#include <cstring>
+#include <map>
+
+#include "engine/content/resources.h"
+#include "engine/device/window.h"
+#include "engine/log.h"
+#include "engine/render/gl.h"
+#include "engine/render/model.h"
+#include "engine/render/renderer.h"
+#include "world/road_ground.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float Sight = 900;  // m
+/// A road that rises or falls mirrors as if it were level: right at the place the eye rests on.
+constexpr float MirrorAt = 25;  // m
+
+class RoadView {
+ public:
+  RoadView(Resources& resources, const std::string& scene) {
+    const auto* level = resources.Load<world::LevelScene>("levels/roads/" + scene);
+    if (!level) throw ContentError("there is no scene " + scene);
+    const auto* plan = resources.Load<world::RoadPlan>("levels/roads/" + level->Road);
+    if (!plan) throw ContentError(scene + ": there is no road " + level->Road);
+    _air = level->Air;
+    _road.emplace(*plan, level->Road);
+    _road_.kind = Material::Kind::Road;
+    _water.kind = Material::Kind::Water;
+    _road_.rim = _water.rim = _land.rim = 0;
+  }
+
+  Shot At(float distance, float speed, float side, float eyeHeight) {
+    Shot shot;
+    _ground = world::BuildGround(*_road, std::max(0.f, distance - 40), distance + Sight);
+    for (const world::GroundPart& part : _ground)
+      shot.meshes.push_back({.mesh = part.mesh.get(),
+                             .material = part.kind == Material::Kind::Road    ? &_road_
+                                         : part.kind == Material::Kind::Water ? &_water
+                                                                              : &_land});
+    for (const world::RoadThing& thing : _road->Things(distance - 160, distance + Sight))
+      AddModel(thing.model, ToMatrix(thing.pose) * glm::scale(Matrix4(1), Vector3(thing.size)),
+               shot);
+    for (const world::PickablePlace& item : _road->Pickables())
+      if (item.position.z > distance && item.position.z < distance + 250)
+        AddModel("pickables/coin", ToMatrix({item.position, NoRotation}), shot);
+    AddTraffic(distance, shot);
+    const float height = _road->Height(distance);
+    const Vector3 eye{side + 0.25f, height + eyeHeight, distance - 4.1f};
+    const Vector3 target{side + 0.35f, _road->Height(distance + 16) + eyeHeight - 0.85f,
+                         distance + 16};
+    AddModel("bikes/quickglass", ToMatrix({{side, height, distance}, FromEuler(0, 0, -8)}), shot,
+             true);
+    shot.air = _air;
+    shot.hero = Vector3{side, height, distance};
+    shot.view.eye = {eye, LookRotation(target - eye)};
+    shot.view.groundHeight = _road->Height(distance + MirrorAt);
+    shot.view.roadBend = 0.00055f * _road->Bend(distance + 120);
+    shot.view.travel = Forward * (0.55f * speed);
+    return shot;
+  }
+
+ private:
+  void AddModel(const std::string& address, const Matrix4& pose, Shot& shot, bool isSharp = false) {
+    const auto model = _library.Get(address);
+    const auto simple = _library.GetFar(address);
+    for (const ModelPart& part : model->parts) {
+      if (!part.mesh) continue;
+      const ModelPart* other = simple ? simple->Find(part.name) : nullptr;
+      shot.meshes.push_back({.mesh = part.mesh.get(),
+                             .simple = other ? other->mesh.get() : nullptr,
+                             .pose = pose * model->Place(part),
+                             .isSharp = isSharp});
+    }
+  }
+
+  void AddTraffic(float distance, Shot& shot) {
+    static constexpr const char* Cars[] = {"luna",  "peleus",  "minotaurus",
+                                           "flora", "chandra", "ichor"};
+    for (int i = 0; i < 6; ++i) {
+      const float z = distance + 22 + 34.f * float(i), x = i % 2 ? 2.f : -2.f;
+      AddModel(std::string("traffic/") + Cars[i], ToMatrix({{x, _road->Height(z), z}, NoRotation}),
+               shot);
+      AddModel(std::string("traffic/") + Cars[5 - i],
+               ToMatrix({{x - 8, _road->Height(z), z}, FromEuler(0, 180, 0)}), shot);
+    }
+  }
+
+  ModelLibrary _library;
+  std::optional<world::RoadLayout> _road;
+  std::vector<world::GroundPart> _ground;
+  Atmosphere _air;
+  Material _road_, _water, _land;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  std::string scene = "coast_sunset", out = "road.png";
+  int width = 540, height = 960, count = 1;
+  float at = 0, to = 0, speed = 1, side = -0.7f, eyeHeight = 2.1f;
+  Quality quality = Quality::Full();
+  for (int i = 1; i < argc; ++i) {
+    const auto number = [&](const char* name, float& value) {
+      if (std::strcmp(argv[i], name) || i + 1 >= argc) return false;
+      value = float(std::atof(argv[++i]));
+      return true;
+    };
+    float whole = 0;
+    if (number("--at", at) || number("--to", to) || number("--speed", speed) ||
+        number("--side", side) || number("--height", eyeHeight))
+      continue;
+    if (number("--count", whole))
+      count = int(whole);
+    else if (number("--samples", whole))
+      quality.samples = int(whole);
+    else if (!std::strcmp(argv[i], "--out") && i + 1 < argc)
+      out = argv[++i];
+    else if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
+      std::sscanf(argv[++i], "%dx%d", &width, &height);
+    else
+      scene = argv[i];
+  }
+  Resources resources(Resources::FindFolder());
+  Window window({.title = "road", .mode = WindowMode::Offscreen, .width = width, .height = height});
+  Renderer renderer(quality);
+  RoadView view(resources, scene);
+  for (int i = 0; i < count; ++i) {
+    const float distance = count > 1 ? Lerp(at, to, float(i) / float(count - 1)) : at;
+    for (int k = 0; k < 2; ++k)
+      renderer.Draw(view.At(distance, speed, side, eyeHeight), {.width = width, .height = height});
+    const size_t dot = out.rfind('.');
+    const std::string file =
+        count > 1 ? fmt::format("{}-{:02}{}", out.substr(0, dot), i, out.substr(dot)) : out;
+    window.ReadPicture().SavePng(file);
+    fmt::print("{} at {:.0f} m: {} triangles, {} draw calls\n", file, distance,
+               renderer.Statistics().triangles, renderer.Statistics().calls);
+  }
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
