@@ -29,6 +29,7 @@ Game::Game(const GameSetup& setup)
     : _level(setup.level),
       settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
       resources(engine::Resources::FindFolder(setup.assets)),
+      models(resources.Folder() / "models"),
       device(engine::DeviceFacts::Read()),
       app{.name = "Corvanta 3D",
           .id = "com.corvanta.game",
@@ -42,6 +43,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(settings);
   services.AddInstance(resources);
   services.AddInstance(catalogue);
+  services.AddInstance(models);
   services.AddInstance(device);
   services.AddInstance(app);
   services.AddInstance(network);

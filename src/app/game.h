@@ -15,6 +15,7 @@
 #include "engine/device/facts.h"
 #include "engine/device/network.h"
 #include "engine/device/settings_store.h"
+#include "engine/render/model.h"
 #include "engine/scene/world.h"
 #include "engine/sdk/ads.h"
 #include "engine/sdk/analytics.h"
@@ -51,6 +52,7 @@ class Game {
   engine::SettingsStore settings;
   engine::Resources resources;
   engine::ContentCatalogue catalogue;
+  engine::ModelLibrary models;
   engine::DeviceFacts device;
   engine::AppFacts app;
   engine::Network network;

@@ -39,6 +39,8 @@ class Graphics : public FrameSystem, public IDisposable {
     _hasTarget = true;
   }
   DrawTarget Target() const { return _target; }
+  /// False without a screen: whoever only makes things to look at may save the work.
+  bool CanDraw() const { return _hasTarget; }
 
   /// The one that draws into the window; of several the last in their order. May be none.
   Ref<Camera> MainCamera() const;

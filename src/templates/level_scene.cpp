@@ -1,0 +1,73 @@
+#include "templates/level_scene.h"
+
+#include "engine/content/content_catalogue.h"
+#include "engine/content/resources.h"
+#include "engine/physics/physics.h"
+#include "world/layers.h"
+#include "world/road_path.h"
+#include "world/road_scenery.h"
+
+namespace templates {
+
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+constexpr float RoadLeft = -20, RoadRight = 12;  // m; whoever falls off a bike comes no farther
+constexpr float ColliderLength = 360;            // m; a few long ones are cheaper than many
+constexpr float Step = 6;                        // m between two heights
+
+/// What wheels roll on: a smooth strip without joints that they could feel.
+void DrawRoadCollider(SceneObject& road, const world::RoadLayout& layout, float from, float to) {
+  std::vector<Vector3> vertices;
+  std::vector<int> indices;
+  for (float at = from;; at = std::min(at + Step, to)) {
+    const float height = layout.Height(at);
+    vertices.insert(vertices.end(), {{RoadLeft, height, at}, {RoadRight, height, at}});
+    if (at >= to) break;
+  }
+  for (int i = 0; i + 3 < static_cast<int>(vertices.size()); i += 2)
+    indices.insert(indices.end(), {i, i + 2, i + 1, i + 1, i + 2, i + 3});
+  SceneObject& piece = road.Child("Ground");
+  piece.layer = world::Level;
+  auto& collider = piece.Add<engine::MeshCollider>();
+  collider.mesh = std::make_shared<engine::CollisionMesh>(std::move(vertices), std::move(indices));
+}
+
+/// Before the first metre there is road too: bikes are put down at 0, and cars come from behind.
+constexpr float Before = 120;  // m
+
+}  // namespace
+
+void DrawLevelScene(SceneObject& scene) {
+  auto& resources = scene.world.Services()->Get<engine::Resources>();
+  const auto* level = resources.Load<world::LevelScene>("levels/roads/" + scene.name);
+  if (!level) throw engine::ContentError("there is no scene " + scene.name);
+  const auto* plan = resources.Load<world::RoadPlan>("levels/roads/" + level->Road);
+  if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level->Road);
+  const auto layout = std::make_shared<world::RoadLayout>(*plan, level->Road);
+
+  SceneObject& ground = scene.Child("Level");
+  ground.tag = "Level";
+  for (float from = -Before; from < layout->Length(); from += ColliderLength)
+    DrawRoadCollider(ground, *layout, from, std::min(from + ColliderLength, layout->Length()));
+  auto& scenery = ground.Add<world::RoadScenery>();
+  scenery.road = layout;
+  scenery.air = level->Air;
+
+  SceneObject& roads = scene.Child("GeneratedRoads");
+  roads.Child("Road").Add<world::RoadPath>().path = engine::BezierPath(layout->PathPoints());
+
+  scene.Child("MainScripts");
+  scene.Child("Population");
+  scene.Child("SPAWN").Child("SPAWN_point1");
+}
+
+void AddLevelScenes(engine::ContentCatalogue& catalogue) {
+  for (const char* road : {"coast", "city", "desert", "pier"})
+    for (const char* sky : {"_sunset", "_overcast", "_2077"})
+      catalogue.Add(std::string(road) + sky, DrawLevelScene);
+}
+
+}  // namespace templates
