@@ -16,21 +16,6 @@ void SteerTargetSetter::Constructor(engine::Input& input, core::IStaticDataServi
   _staticData = &staticData;
 }
 
-float SteerTargetSetter::GetLeftSteerBorder(int lineCount) {
-  switch (lineCount) {
-    case 2:
-      return -2.85f;
-    case 3:
-      return -7.2f;
-    case 4:
-    case 5:
-    case 6:
-      return -10.55f;
-    default:
-      throw std::out_of_range(fmt::format("lineCount: there is no road of kind {}", lineCount));
-  }
-}
-
 void SteerTargetSetter::Set(float value) {
   if (value < clamp.x || value > clamp.y)
     throw std::out_of_range(fmt::format("the steering target should lie in {} to {} but is {}",

@@ -2,6 +2,7 @@
 #pragma once
 #include "bike/car_steer.h"
 #include "engine/scene/scene.h"
+#include "world/lanes.h"
 
 namespace engine {
 class Input;
@@ -20,9 +21,7 @@ class SteerTargetSetter : public engine::Component {
 
   /// Puts the target there at once. Outside the bounds is an error.
   void Set(float value);
-  void SetLeftClamp(int lineCount) { clamp.x = GetLeftSteerBorder(lineCount); }
-  /// By the level's kind of road: 2, 3 or 4 lanes, 5 and 6 for four with a divider.
-  static float GetLeftSteerBorder(int lineCount);
+  void SetLeftClamp(traffic::LineCount lines) { clamp.x = world::LeftSteerBorder(lines); }
 
  protected:
   void OnStart() override;
