@@ -22,8 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr float Sight = 900;  // m
-/// A road that rises or falls mirrors as if it were level: right at the place the eye rests on.
-constexpr float MirrorAt = 25;  // m
 
 class RoadView {
  public:
@@ -63,7 +61,9 @@ class RoadView {
     shot.air = _air;
     shot.hero = Vector3{side, height, distance};
     shot.view.eye = {eye, LookRotation(target - eye)};
-    shot.view.groundHeight = _road->Height(distance + MirrorAt);
+    const auto [ground, rise] = _road->InclineAt(eye.z);
+    shot.view.groundHeight = ground;
+    shot.view.groundRise = rise;
     shot.view.roadBend = 0.00055f * _road->Bend(distance + 120);
     shot.view.travel = Forward * (0.55f * speed);
     return shot;

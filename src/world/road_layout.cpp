@@ -75,6 +75,13 @@ float RoadLayout::Height(float distance) const {
               SmoothStep(0, 1, InverseLerp(start, _ends[i], distance)));
 }
 
+RoadLayout::Incline RoadLayout::InclineAt(float distance) const {
+  constexpr float Near = 10, Far = 50;  // m ahead, where eyes rest
+  const float near = Height(distance + Near);
+  const float rise = (Height(distance + Far) - near) / (Far - Near);
+  return {near - rise * Near, rise};
+}
+
 float RoadLayout::GroundHeight(float x, float distance) const {
   const float left = LanesLeft - Shoulder - x, right = x - LanesRight - Shoulder;
   const float outside = std::max(left, right);

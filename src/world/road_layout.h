@@ -37,6 +37,12 @@ class RoadLayout {
   RoadSurface Surface() const { return _plan.Surface; }
   /// Of the road's surface, m.
   float Height(float distance) const;
+  /// The slope that somebody sees who rides there: what mirrors on the road lies on this plane.
+  struct Incline {
+    float height;  // m, where he is
+    float rise;    // for each metre ahead
+  };
+  Incline InclineAt(float distance) const;
   /// Of the land beside it: near the road it rises and falls with it, far away it is level.
   float GroundHeight(float x, float distance) const;
   /// How the road is drawn there, -1 to 1; it changes softly.

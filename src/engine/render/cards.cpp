@@ -28,6 +28,7 @@ void Cards::Begin(const View& view) {
   _right = view.eye.rotation * Right;
   _up = view.eye.rotation * Up;
   _ground = view.groundHeight;
+  _rise = view.groundRise;
 }
 
 void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
@@ -49,16 +50,17 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Bounds& bounds = thing.mesh->GetBounds();
   const Vector3 extents = bounds.Size() * 0.5f;
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
-  const float height = middle.y + _eye.y - _ground;  // a thing in the air darkens less
+  const float ground = GroundAhead(middle.z);
+  const float height = middle.y + _eye.y - ground;  // a thing in the air darkens less
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (near <= 0) return;
-  middle.y = _ground - _eye.y + Lift;
+  middle.y = ground - _eye.y + Lift;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
   constexpr float Margin = 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
-  Add(Layer::GroundShade, middle, across * (extents.x * Margin), along * (extents.z * Margin),
-      Dark.WithAlpha(0.85f * near), 0);
+  Add(Layer::GroundShade, middle, OnGround(across * (extents.x * Margin)),
+      OnGround(along * (extents.z * Margin)), Dark.WithAlpha(0.85f * near), 0);
   if (!isLong || towardSun.y <= 0.01f) return;
   const float length =
       std::min(2 * extents.y * std::hypot(towardSun.x, towardSun.z) / towardSun.y, 35.f);
@@ -66,14 +68,14 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
-  Add(Layer::GroundShade, middle, side * (halfWidth * 1.2f), away * (length + extents.z),
-      Dark.WithAlpha(0.7f * near), 0, 0);
+  Add(Layer::GroundShade, middle, OnGround(side * (halfWidth * 1.2f)),
+      OnGround(away * (length + extents.z)), Dark.WithAlpha(0.7f * near), 0, 0);
 }
 
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
 /// out toward the eye.
 void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness) {
-  const float eyeHeight = _eye.y - _ground, height = place.y - _ground;
+  const float eyeHeight = _eye.y - _ground, height = place.y - GroundAhead(place.z - _eye.z);
   if (eyeHeight <= 0.05f || height < 0 || strength * wetness <= 0) return;
   Vector3 way = place - _eye;
   way.y = 0;
@@ -81,12 +83,13 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   if (distance < 0.5f) return;
   const Vector3 ahead = way / distance;
   Vector3 spot = way * (eyeHeight / (eyeHeight + height));
-  spot.y = -eyeHeight + Lift;
+  spot.y = GroundAhead(spot.z) - _eye.y + Lift;
   const float most = std::max({color.r, color.g, color.b, 0.001f});
   // Written as on the screen again, as all colours of cards are.
   const Vector3 seen = glm::pow(color / most, Vector3(1 / 2.2f));
-  Add(Layer::GroundLight, spot, Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance),
-      ahead * (0.3f * distance), {seen.r, seen.g, seen.b, 1}, strength * wetness);
+  Add(Layer::GroundLight, spot,
+      OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)),
+      OnGround(ahead * (0.3f * distance)), {seen.r, seen.g, seen.b, 1}, strength * wetness);
 }
 
 void Cards::AddSpeck(const Speck& speck) {

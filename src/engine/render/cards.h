@@ -35,6 +35,10 @@ class Cards {
     std::array<Corner, 4> corners;
     float distance;
   };
+  /// Height of the ground, `z` ahead of the eye.
+  float GroundAhead(float z) const { return _ground + _rise * z; }
+  /// A level way laid onto the slope.
+  Vector3 OnGround(Vector3 way) const { return {way.x, _rise * way.z, way.z}; }
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
            float firstAlong = -1);
 
@@ -45,7 +49,7 @@ class Cards {
   gl::Buffer _vertices, _indices;
   size_t _indexedQuads = 0;
   Vector3 _eye, _right, _up;
-  float _ground = 0;
+  float _ground = 0, _rise = 0;
 };
 
 }  // namespace engine

@@ -214,7 +214,7 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   constexpr float FullTravel = 0.55f;  // m, at full speed
   f.screen = {1.f / canvases.width, 1.f / canvases.height,
               Clamp01(Length(view.travel) / FullTravel), 0};
-  f.bend = {view.roadBend, BendFrom, BendLength, 0};
+  f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   constexpr float SunPathStrength = 5;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
@@ -488,7 +488,6 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
     entries->clear();
   const Frustum frustum(shot.view, float(canvases.width) / canvases.height);
-  const float ground = shot.view.groundHeight;
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
     Bounds bounds = thing.mesh->GetBounds().Moved(thing.pose);
@@ -507,6 +506,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
       else
         (thing.isSharp ? _sharp : _solid).push_back(entry);
     }
+    const float ground = shot.view.GroundAt(bounds.Center().z);
     if (kind != Material::Kind::Solid || bounds.max.y <= ground) continue;
     // What is too high to be seen may still be seen in the road.
     std::swap(bounds.min.y, bounds.max.y);

@@ -179,7 +179,7 @@ void main() {
   place = Bend(world);
   vec3 drawn = place;
 #ifdef MIRRORED
-  drawn.y = -2.0 * eye.y - drawn.y;
+  drawn.y = 2.0 * (bend.w * drawn.z - eye.y) - drawn.y;
 #endif
   gl_Position = projection * vec4(drawn, 1.0);
 
@@ -243,7 +243,7 @@ out vec4 result;
 
 void main() {
 #ifdef MIRRORED
-  if (place.y + eye.y < 0.0) discard;
+  if (place.y + eye.y < bend.w * place.z) discard;
 #endif
 #ifdef PER_VERTEX
   result = Store(lit);

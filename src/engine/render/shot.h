@@ -40,7 +40,9 @@ struct View {
   float nearest = 0.15f, farthest = 4000;  // m
   std::optional<Matrix4> projection;       // in place of the one from the angle
 
-  float groundHeight = 0;  // of what mirrors, m
+  float groundHeight = 0;  // of what mirrors, under the eye, m
+  float groundRise = 0;    // of it for each metre ahead: on a slope
+  float GroundAt(float z) const { return groundHeight + groundRise * (z - eye.position.z); }
   /// The road bends to the left by this x distance² (in drawing only): the lamps make a line that
   /// leads the eye. 0.00055 in a race.
   float roadBend = 0;
