@@ -6,6 +6,8 @@
 //   bench_picture --samples 4 --size 1440x2560 …   for posters
 #include <fmt/core.h>
 
+#include <time.h>
+
 #include <chrono>
 #include <cstring>
 #include <glm/ext/matrix_transform.hpp>
@@ -96,6 +98,7 @@ class Coast {
     _ground.kind = Material::Kind::Road;
     _water.kind = Material::Kind::Water;
     _bike.rim = 1;
+    _bike.Set(PaintSlot::Body, Color::Hex(0xAAFA14));
     _taxi.Set(PaintSlot::Body, Color::Hex(0xC08A45));
     AddRoad();
     AddKit();
@@ -109,8 +112,8 @@ class Coast {
     shot.hero = _bikePlace;
     shot.meshes = _things;
     // 2.1 high, 4.1 behind the bike, looking 16 m ahead, rolled a little against the lean.
-    const Vector3 eye = _bikePlace + Vector3(0.45f, 2.1f, -4.1f);
-    const Vector3 target = _bikePlace + Vector3(0.75f, 1.25f, 16);
+    const Vector3 eye = _bikePlace + Vector3(0.55f, 2.1f, -4.2f);
+    const Vector3 target = _bikePlace + Vector3(0.30f, 1.25f, 16);
     shot.view.eye = {eye, LookRotation(target - eye) * AngleAxis(-2.5f, Forward)};
     shot.view.roadBend = 0.00055f;
     shot.view.travel = Forward * (0.55f * speed);
@@ -210,9 +213,9 @@ class Coast {
                                     {"palm_b", -19, 150, 0},
                                     {"sign_bridge_coast", RoadMiddle, 62},
                                     {"overpass", RoadMiddle, 98},
-                                    {"tower_stair", -48, 175, 90},
-                                    {"tower_crown", -78, 230},
-                                    {"tower_slant", -52, 265},
+                                    {"tower_stair", -72, 260, 90},
+                                    {"tower_crown", -100, 300},
+                                    {"tower_slant", -75, 330},
                                     {"tower_stair", -105, 300, 180, 0, 1.2f},
                                     {"tower_slant", -84, 360, 90},
                                     {"town_block", -34, 120, 0},
@@ -232,15 +235,15 @@ class Coast {
       float x, z, yaw = 0;
     };
     static constexpr Vehicle All[] = {
-        {"peleus", 2.1f, 13},      {"luna", -1.7f, 28},      {"flora", 2, 41},
+        {"peleus", 1.7f, 13.5f},   {"luna", -1.7f, 28},      {"flora", 2, 41},
         {"minotaurus", -1.7f, 66}, {"chandra", -6, 27, 180}, {"ichor", -10, 48, 180},
         {"peleus", -6, 58, 180},   {"luna", -10, 80, 180},   {"peleus", 2.2f, 84},
         {"flora", -6, 110, 180},   {"ichor", 2, 120},        {"chandra", -2, 105},
         {"luna", -10, 140, 180},   {"peleus", -2, 150},      {"flora", -6, 170, 180}};
     for (const Vehicle& v : All)
       AddModel(std::string("traffic/") + v.name, Place(v.x, v.z, v.yaw), nullptr, Shade::Cast);
-    AddModel("traffic/peleus", Place(-4.9f, 5.2f), &_taxi, Shade::Cast);
-    AddModel("road/taxi_sign", Place(-4.9f, 4.9f, 0, 0, 1.42f));
+    AddModel("traffic/peleus", Place(-5.0f, 6.6f), &_taxi, Shade::Cast);
+    AddModel("road/taxi_sign", Place(-5.0f, 6.3f, 0, 0, 1.42f));
   }
 
   void AddBike() {
@@ -265,9 +268,9 @@ class Coast {
   void AddFlames(Shot& shot) const {
     for (const Vector3 exhaust : _exhausts) {
       constexpr Vector3 Way{-0.04f, -0.16f, -1};
-      shot.specks.push_back(
-          {exhaust + Way * 0.55f, Way * 1.0f, 0.075f, Color::Hex(0x3FA8FF), 2.6f});
-      shot.specks.push_back({exhaust + Way * 0.20f, Way * 0.4f, 0.045f, Color::Hex(0xD8F0FF), 5});
+      shot.specks.push_back({exhaust + Way * 0.62f, Way * 1.2f, 0.05f, Color::Hex(0x3FA8FF), 1.6f});
+      shot.specks.push_back({exhaust + Way * 0.26f, Way * 0.5f, 0.05f, Color::Hex(0x3FA8FF), 2.6f});
+      shot.specks.push_back({exhaust + Way * 0.12f, Way * 0.22f, 0.035f, Color::Hex(0xE8F6FF), 5});
     }
   }
 
@@ -283,6 +286,13 @@ class Coast {
 double Milliseconds(std::chrono::steady_clock::time_point since) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since)
       .count();
+}
+
+/// Milliseconds that this thread or the whole program has worked so far.
+double Worked(clockid_t clock) {
+  timespec time;
+  clock_gettime(clock, &time);
+  return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
 }
 
 }  // namespace
@@ -321,14 +331,20 @@ int main(int argc, char** argv) {
   if (frames <= 0) return 0;
 
   // While frames flow: nothing waits for the picture.
+  // On a busy machine the two processor times still hold: without others a frame takes about as
+  // long as the main thread works, or as all threads do together divided by the cores.
   glFinish();
   const auto start = std::chrono::steady_clock::now();
+  const double mainStart = Worked(CLOCK_THREAD_CPUTIME_ID),
+               allStart = Worked(CLOCK_PROCESS_CPUTIME_ID);
   for (int i = 0; i < frames; ++i) {
     renderer.Draw(coast.At(i / 60.f, speed), target);
     window.Swap();
   }
   glFinish();
-  fmt::print("{:.1f} ms a frame, flowing\n", Milliseconds(start) / frames);
+  fmt::print("{:.1f} ms a frame, flowing; the main thread worked {:.1f}, all threads {:.1f}\n",
+             Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
+             (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
 
   // The least of each pass, waited for.
   renderer.SetMeasuring(true);

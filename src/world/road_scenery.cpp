@@ -64,7 +64,9 @@ void RoadScenery::OnLateUpdate() {
 void RoadScenery::SetCamera(engine::Camera& camera) {
   const float at = camera.transform.Position().z;
   camera.roadBend = Bend * road->Bend(at + 120);
-  camera.groundHeight = road->Height(at);
+  const auto [height, rise] = road->InclineAt(at);
+  camera.groundHeight = height;
+  camera.groundRise = rise;
 }
 
 void RoadScenery::BuildPiece(int number) {

@@ -21,6 +21,7 @@ View Camera::GetView() const {
   view.farthest = farthest;
   view.projection = projection;
   view.groundHeight = groundHeight;
+  view.groundRise = groundRise;
   view.roadBend = roadBend;
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;

@@ -14,6 +14,13 @@ void Write(uint8_t (&bytes)[4], Color color) {
   for (int i = 0; i < 4; ++i) bytes[i] = uint8_t(std::lround(Clamp01(values[i]) * 255));
 }
 
+/// The hue of a light, written as on the screen, as all colours of cards are.
+Color Seen(Vector3 light) {
+  const float most = std::max({light.r, light.g, light.b, 0.001f});
+  const Vector3 seen = glm::pow(light / most, Vector3(1 / 2.2f));
+  return {seen.r, seen.g, seen.b, 1};
+}
+
 }  // namespace
 
 Cards::Cards() {
@@ -84,12 +91,22 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const Vector3 ahead = way / distance;
   Vector3 spot = way * (eyeHeight / (eyeHeight + height));
   spot.y = GroundAhead(spot.z) - _eye.y + Lift;
-  const float most = std::max({color.r, color.g, color.b, 0.001f});
-  // Written as on the screen again, as all colours of cards are.
-  const Vector3 seen = glm::pow(color / most, Vector3(1 / 2.2f));
   Add(Layer::GroundLight, spot,
       OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)),
-      OnGround(ahead * (0.3f * distance)), {seen.r, seen.g, seen.b, 1}, strength * wetness);
+      OnGround(ahead * (0.3f * distance)), Seen(color), strength * wetness);
+}
+
+void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight) {
+  const Vector3 way = place - _eye;
+  const float distance = Length(way);
+  if (distance < 1 || strength <= 0) return;
+  const Color seen = Seen(color);
+  constexpr float Forward = 0.25f;  // m out of the lamp's own body
+  Add(Layer::Added, way * (1 - Forward / distance), _right * size, _up * size, seen, strength);
+  if (coneHeight <= 0) return;
+  const Vector3 side = Normalized(Vector3(way.z, 0, -way.x));
+  Add(Layer::Added, way, side * (coneHeight * 0.42f), Vector3(0, -coneHeight, 0), seen,
+      strength * 0.12f, 0);
 }
 
 void Cards::AddSpeck(const Speck& speck) {

@@ -17,6 +17,8 @@ class Cards {
   void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong);
   /// What the wet road shows of a light. `strength`: see the kinds of light in the renderer.
   void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness);
+  /// The air around a light. Below a street lamp it shines in a cone.
+  void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
   void AddSpeck(const Speck& speck);
   void AddRibbon(const Ribbon& ribbon);
 

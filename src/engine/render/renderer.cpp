@@ -48,7 +48,7 @@ constexpr int MostPaints = 512;
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
     case PaintSlot::TailLight:
-      return 0.35f;
+      return 0.22f;
     case PaintSlot::BrakeLight:
       return 0.8f;
     case PaintSlot::HeadLamp:
@@ -213,7 +213,7 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
            float(std::fmod(shot.time, 1000))};
   constexpr float FullTravel = 0.55f;  // m, at full speed
   f.screen = {1.f / canvases.width, 1.f / canvases.height,
-              Clamp01(Length(view.travel) / FullTravel), 0};
+              quality.blurSamples > 0 ? 0 : Clamp01(Length(view.travel) / FullTravel), 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   constexpr float SunPathStrength = 5;
@@ -227,7 +227,7 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.rimCold = Vector4(ToLinear(air.RimCold), 0);
 
   constexpr Vector3 HeroLight{3, 8.5f, -3.5f};  // m from the rider
-  constexpr float HeroStrength = 60;
+  constexpr float HeroStrength = 130;
   f.hero = Vector4(shot.hero ? *shot.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
   f.heroColor = Vector4(
       ToLinear(air.RiderLight) * (shot.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
@@ -544,6 +544,12 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const float strength = material ? material->Strength(lamp.slot) * material->glow : 1;
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
+      if (isStreetLamp)
+        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.7f * strength, 1.1f, air.Lamps.Height);
+      else if (lamp.slot == PaintSlot::HeadLamp)
+        _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
+      else if (!thing.isSharp)
+        _cards.AddHalo(at, ToLinear(color), 0.35f * strength * toEye, 0.3f + lamp.size);
     }
   }
   for (const GroundLight& light : shot.lights)

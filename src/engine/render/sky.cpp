@@ -73,7 +73,7 @@ void Sky::MakeStars() {
   for (int i = 0; i < StarCount * 4; ++i) {
     const float up = 0.2f + 0.8f * chance(), turn = chance() * 2 * Pi,
                 flat = std::sqrt(1 - up * up);
-    const float brightness = 0.25f + 0.75f * std::pow(chance(), 3.f);
+    const float brightness = 0.35f + 0.65f * std::pow(chance(), 2.f);
     stars.push_back({flat * std::sin(turn), up, flat * std::cos(turn), brightness});
   }
   _stars.Bind();
