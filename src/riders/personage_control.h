@@ -1,0 +1,73 @@
+// The root of every rider figure: holds its parts together, from taking a seat to being thrown off.
+//
+//   rider.Stoped.Add(this, &CameraAlongRagDoll::RiderStopped);
+//   rider.Die(speed);                  // he leaves the bike; cameras follow rider.Root()
+//
+// Only its first child, the body, is thrown. What stays under the bike is empty and goes with the
+// next rider.
+#pragma once
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+}
+namespace core {
+class IStaticDataService;
+}
+
+namespace riders {
+
+class IKStateOptimizer;
+class PersonageIKVisualizer;
+class Ragdoll;
+struct MotoRigTransforms;
+
+/// What a hand can hold in a fight; both are switched off in between.
+struct FightHandProps {
+  engine::Ref<engine::SceneObject> BoxHand;     // a boxing glove
+  engine::Ref<engine::SceneObject> BitaObject;  // a bat
+};
+
+class PersonageControl : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<PersonageIKVisualizer> PersonageIK;
+  engine::Ref<riders::Ragdoll> Ragdoll;
+  engine::Ref<riders::IKStateOptimizer> IKStateOptimizer;
+  FightHandProps LeftHandFightProps, RightHandFightProps;
+  engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike
+
+  void Constructor(core::IStaticDataService& staticData);
+
+  /// Takes a seat at once. Without a bike that rides (in the garage) he only sits there.
+  void PutBikerToMoto(const MotoRigTransforms& motoPoints,
+                      engine::Ref<bike::CarControl> carControl);
+  /// The bike he sits on; none in the garage.
+  engine::Ref<bike::CarControl> CarControl() const { return _carControl; }
+  engine::Event<engine::Ref<bike::CarControl>> PersonageSpawned;
+
+  /// While the start duel runs, his right hand follows the throttle: true as it rises.
+  void InitDragRace(engine::Event<bool>& accelerate);
+
+  /// Throws him off, ahead and a little up. `power` is the bike's speed in m/s.
+  void Die(float power);
+  bool IsDead() const { return _isDead; }
+  /// The hip: what cameras follow while he flies.
+  engine::Ref<engine::SceneObject> Root() const;
+  /// Once after each throw, when he has come to rest or flown long enough.
+  engine::Event<> Stoped;
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  engine::Routine WaitStop(float waitTime);
+  engine::Routine WaitStop();
+
+  core::IStaticDataService* _staticData = nullptr;
+  engine::Ref<bike::CarControl> _carControl;
+  bool _isDead = false;
+};
+
+}  // namespace riders

@@ -1,0 +1,26 @@
+// What a bike needs so that somebody can sit on it.
+#pragma once
+#include <string_view>
+
+#include "engine/scene/ref.h"
+
+namespace engine {
+class SceneObject;
+}
+namespace riders {
+class MotoBikerSitPosition;
+class PersonageOnGameMotoSpawner;
+}  // namespace riders
+
+namespace templates {
+
+/// Places for hands, feet and seat. `moto` holds the bike's model: its parts "Seat", "GripLeft",
+/// "PegLeft", … are found below it. `family` is that of the static data: "Cross", "SportMoto", …
+riders::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
+
+/// The same for a bike that races: with the animated blows, and the spawner that puts riders on it.
+/// After DrawRidingParts, and after the model was added.
+riders::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
+                                                 std::string_view family);
+
+}  // namespace templates
