@@ -1,9 +1,12 @@
 #include "ui/install.h"
 
 #include "engine/container/container.h"
+#include "ui/window_service.h"
 
 namespace ui {
 
-void Install(engine::Container& services) {}
+void Install(engine::Container& services) {
+  services.Add<WindowService>().As<IWindowService>();
+}
 
 }  // namespace ui

@@ -1,0 +1,26 @@
+#include "ui/window_base.h"
+
+namespace ui {
+
+void WindowBase::OnStart() {
+  if (closeButton) closeButton->Clicked.Add(this, &WindowBase::CloseWindow);
+  Initialize();
+  _isOpened = true;
+}
+
+void WindowBase::CloseWindow() {
+  if (_isClosing) return;
+  _isClosing = true;
+  Close();
+}
+
+engine::Routine WindowBase::Close() {
+  // Nothing is pressed twice on its way out.
+  if (const auto screen = Get<engine::Rectangle>()) screen->interactable = false;
+  motion.Play("Close");
+  co_await engine::RealSeconds(CloseTime);
+  _isOpened = false;
+  object.Destroy();
+}
+
+}  // namespace ui

@@ -1,0 +1,53 @@
+#include "ui/window_service.h"
+
+#include <algorithm>
+
+#include "core/content/asset_provider.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/i_save_load_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/window_static_data.h"
+#include "engine/scene/scene.h"
+
+namespace ui {
+
+WindowService::WindowService(engine::World& world, core::IStaticDataService& staticData,
+                             core::IAssetProvider& assets,
+                             core::IPersistenceProgressService& progress,
+                             core::ISaveLoadService& saves)
+    : _world(world), _staticData(staticData), _assets(assets), _progress(progress), _saves(saves) {}
+
+WindowService::Opening WindowService::OpenWindow(core::WindowTypeId type) {
+  return Open(_staticData.ForWindow(type).AssetReference);
+}
+
+WindowService::Opening WindowService::Open(std::string address) {
+  const int cleanUps = _cleanUps;
+  engine::Template* window = co_await _assets.Load<engine::Template>(address);
+  if (!window) throw engine::ContentError(address + " should be a template");
+  if (cleanUps != _cleanUps) throw engine::Gone();  // the level it belonged to is over
+  std::erase(_windows, nullptr);
+  engine::Ref<engine::SceneObject> opened = window->Create(_world);
+  _windows.push_back(opened);
+  co_return opened;
+}
+
+WindowService::Opening WindowService::OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) {
+  const auto window = co_await Open(_staticData.ForWindow(type).AssetReference);
+  if (CanOpenOnceShowedWindow(type)) _progress.Player().OnceShowedWindowsData.push_back(type);
+  _saves.SaveProgress();
+  co_return window;
+}
+
+bool WindowService::CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const {
+  return std::ranges::count(_progress.Player().OnceShowedWindowsData, type) == 0;
+}
+
+void WindowService::CleanUp() {
+  ++_cleanUps;
+  for (const auto& window : std::exchange(_windows, {}))
+    if (window) window->Destroy();
+}
+
+}  // namespace ui

@@ -1,0 +1,62 @@
+// Opens windows by their type. Several may be open at once, and one type more than once.
+//
+//   auto window = co_await _windows.OpenWindow(WindowTypeId::PopupInfo);
+//   window->Get<InfoPopupWindow>()->infoType = …;       // before it is seen
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/type_ids.h"
+#include "engine/async/task.h"
+#include "engine/scene/ref.h"
+
+namespace core {
+class IAssetProvider;
+class IPersistenceProgressService;
+class ISaveLoadService;
+class IStaticDataService;
+}  // namespace core
+namespace engine {
+class SceneObject;
+class World;
+}  // namespace engine
+
+namespace ui {
+
+class IWindowService {
+ public:
+  using Opening = engine::Task<engine::Ref<engine::SceneObject>>;
+  virtual ~IWindowService() = default;
+
+  virtual Opening OpenWindow(core::WindowTypeId type) = 0;
+  /// Remembers that the player has seen it. Ask the next one first, to open it only once.
+  virtual Opening OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) = 0;
+  virtual bool CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const = 0;
+  /// Removes all that are still open, and those on their way.
+  virtual void CleanUp() = 0;
+};
+
+class WindowService : public IWindowService {
+ public:
+  WindowService(engine::World& world, core::IStaticDataService& staticData,
+                core::IAssetProvider& assets, core::IPersistenceProgressService& progress,
+                core::ISaveLoadService& saves);
+
+  Opening OpenWindow(core::WindowTypeId type) override;
+  Opening OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) override;
+  bool CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const override;
+  void CleanUp() override;
+
+ private:
+  Opening Open(std::string address);
+
+  engine::World& _world;
+  core::IStaticDataService& _staticData;
+  core::IAssetProvider& _assets;
+  core::IPersistenceProgressService& _progress;
+  core::ISaveLoadService& _saves;
+  std::vector<engine::Ref<engine::SceneObject>> _windows;
+  int _cleanUps = 0;
+};
+
+}  // namespace ui
