@@ -18,11 +18,13 @@
 #include <span>
 
 #include "../tests/support/trial_templates.h"
+#include "app/game.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/ui/interface_painter.h"
+#include "templates/game_hud.h"
 
 using namespace engine;
 
@@ -30,7 +32,8 @@ namespace {
 
 using Template = void (*)(SceneObject&);
 /// Templates that can be looked at. Add yours.
-const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
+const std::map<std::string, Template> Templates{{"GameHud", &templates::DrawGameHud},
+                                                {"hud", &trial::RaceHud},
                                                 {"money", &trial::MoneyWindow},
                                                 {"dial", &trial::Dial},
                                                 {"kit", &trial::Kit}};
@@ -51,7 +54,10 @@ std::vector<float> Numbers(std::string_view text) {
 
 class Moments {
  public:
-  explicit Moments(Template build) { _world.Create("Template", build); }
+  explicit Moments(Template build) {
+    _game.services.AddInstance(_input);
+    _world.Create("Template", build);
+  }
 
   void Do(std::string_view word) {
     const size_t equals = word.find('='), dot = word.find('.');
@@ -149,8 +155,9 @@ class Moments {
 
   Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
   InterfacePainter _painter;
-  World _world;
   Input _input;
+  app::Game _game{{}};  // its services; the game itself does not start
+  World& _world = _game.world;
   Photo _back;
   int _width = 540;
   Box _crop{0, 0, Interface::ScreenWidth, Interface::BoardHeight};

@@ -1,0 +1,64 @@
+// The way to the gate with everybody on it, who is first, and how close the next one behind is.
+#pragma once
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "ui/kit/kit.h"
+
+namespace ui {
+
+/// One racer on the way: a plate that moves along it and says his place.
+struct RacerMark {
+  engine::Ref<engine::SceneObject> racer;
+  engine::Ref<Plate> plate;
+  float progress = 0;  // 0 to 1
+  int place = 0;
+};
+
+class LevelProgressPresenter : public engine::Component {
+ public:
+  static constexpr int Nobody = -100;  // a distance, where there is nobody
+
+  // --- set by the template
+  engine::Ref<engine::Dashes> way;
+  engine::Ref<Plate> playerMark;
+  engine::Ref<engine::Text> placeText;
+  engine::Ref<engine::Rectangle> rivalsInProgressBar;  // rivals' plates are made in here
+
+  /// Where the race begins and how long it is, m; who rides besides the player.
+  void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
+            const std::vector<engine::Ref<engine::SceneObject>>& rivals);
+
+  int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
+  float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
+  /// m to the rider right behind the player, and right ahead of him.
+  int DistanceToNearPlace() const { return _behind; }
+  int DistanceToFarPlace() const { return _ahead; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void FindPlaces();
+  void Draw();
+
+  std::vector<RacerMark> _racers;  // the player first
+  float _start = 0, _length = 1;
+  int _behind = Nobody, _ahead = Nobody;
+};
+
+/// Warns of the rider behind: how far he is.
+class RivalDistancePresentor : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<LevelProgressPresenter> progress;
+  engine::Ref<LabelButton> sign;
+  int nearDistance = 30;  // m: danger
+  int farDistance = 150;  // m: farther nobody cares
+
+ protected:
+  void OnUpdate() override;
+};
+
+}  // namespace ui

@@ -1,0 +1,60 @@
+// The player's nitro tank beside the road, and the tokens that fly into it when a trick pays.
+#pragma once
+#include "bike/nitro.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace ui {
+
+class NitroView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> all;
+  engine::Ref<engine::Dashes> charge;
+  engine::Ref<engine::Image> icon;
+  engine::Ref<engine::Rectangle> target;  // where tokens fly to
+  engine::Animation<"Hidden", "Add", "Full"> animator;
+
+  /// Only where the player may use nitro.
+  void Initialize(engine::Ref<bike::Nitro> nitro);
+  /// What the tank holds, at once: for hints.
+  void DrawInstant();
+  void ShowNitroBar();
+
+  engine::Ref<bike::Nitro> PlayerNitro;
+
+ protected:
+  void OnEnabled() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void Pulse();
+  void ShowFull(bool isFull);
+  void SetShown(bool isShown);
+
+  float _shownFill = 0;
+  bool _isShown = false;
+  bool _isFull = false;
+  double _shownSince = 0;  // game time
+};
+
+/// A token with the points of a trick. It hangs where the trick is told, then flies into the bar
+/// and fills the tank.
+class NitroRewardFlyObject : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Rectangle> token;
+  engine::Ref<engine::Text> text;
+
+  void Init(engine::Ref<NitroView> view, float nitroValue);
+  void StartFly() { Fly(); }
+
+ private:
+  engine::Routine Fly();
+
+  engine::Ref<NitroView> _view;
+  float _nitroValue = 0;  // points
+};
+
+}  // namespace ui

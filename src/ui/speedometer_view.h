@@ -1,0 +1,32 @@
+// The speed of the player's bike, as a figure and as a ring that fills.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace core {
+class IGameFactory;
+}
+
+namespace ui {
+
+class SpeedometerView : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Ring> filler;
+  engine::Ref<engine::Text> speedText;
+  float maxSpeed = 135;  // m/s, where the ring is full
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  float NormalizedSpeed() const;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  core::IGameFactory* _factory = nullptr;
+  engine::Ref<engine::RigidBody> _body;
+  int _shown = -1;
+};
+
+}  // namespace ui
