@@ -24,6 +24,7 @@
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/ui/interface_painter.h"
+#include "templates/drag_race_hud.h"
 #include "templates/game_hud.h"
 
 using namespace engine;
@@ -33,6 +34,7 @@ namespace {
 using Template = void (*)(SceneObject&);
 /// Templates that can be looked at. Add yours.
 const std::map<std::string, Template> Templates{{"GameHud", &templates::DrawGameHud},
+                                                {"DragRaceHud", &templates::DrawDragRaceHud},
                                                 {"hud", &trial::RaceHud},
                                                 {"money", &trial::MoneyWindow},
                                                 {"dial", &trial::Dial},

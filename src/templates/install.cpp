@@ -1,6 +1,7 @@
 #include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
+#include "templates/drag_race_hud.h"
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
@@ -10,6 +11,7 @@ namespace templates {
 void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(LoadingCurtainAddress, LoadingCurtain);
   catalogue.Add(GameHudAddress, DrawGameHud);
+  catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   AddLevelScenes(catalogue);
 }
 

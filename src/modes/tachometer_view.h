@@ -1,0 +1,50 @@
+// Draws the duel: the zones on the dial, the needle, the revs as a figure, the countdown, and what
+// the start was worth.
+#pragma once
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "modes/drag_race.h"
+
+namespace engine {
+class Texts;
+}
+
+namespace modes {
+
+class TachometerView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<DragRace> duel;
+  engine::Ref<engine::Ring> goodZone, excellentZone;  // a fill of 1 is the whole half circle
+  engine::Ref<engine::Ring> revs;
+  engine::Ref<engine::Rectangle> needle;
+  engine::Ref<engine::Text> rpmText;
+  engine::Ref<engine::Text> countdown;
+  engine::Ref<engine::Text> result;
+  engine::Ref<engine::Rectangle> resultBanner;
+  engine::Animation<"Hide"> dial;
+  engine::Animation<"Fall"> figures;
+  engine::Animation<"Show"> banner;
+  engine::Ref<engine::AudioSource> sound;
+  engine::AudioClip countdownClip, goClip;
+
+  void Constructor(engine::Texts& texts) { _texts = &texts; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void ShowZones();
+  void ShowTime(int left);
+  void ShowResult(ZoneType zone);
+  std::string Word(const char* key, const char* otherwise) const;
+
+  engine::Texts* _texts = nullptr;
+  bool _hasZones = false;
+};
+
+}  // namespace modes

@@ -1,0 +1,89 @@
+#include "templates/drag_race_hud.h"
+
+#include "modes/tachometer_view.h"
+#include "ui/kit/kit.h"
+
+namespace templates {
+
+using namespace engine;
+using ui::Accent, ui::Icon, ui::White;
+
+namespace {
+constexpr Vector2 Middle{720, 1752};
+
+/// The upper half of a circle: a fill of 1 is all of it, from the left.
+Ring& DrawHalfRing(ui::Rectangle& dial, const char* name, float outer, float inner, Color color) {
+  auto& ring = ui::AddRing(dial, name, Middle, outer, inner, color, Hold::Top);
+  ring.start = 90;
+  ring.whole = 0.5f;
+  ring.gap = 8;
+  return ring;
+}
+
+Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
+  auto& ring = DrawHalfRing(dial, name, 640, 520, color);
+  ring.edge = 10;
+  ring.edgeColor = Lerp(color, {1, 1, 1}, 0.3f);
+  return ring;
+}
+
+}  // namespace
+
+void DrawDragRaceHud(SceneObject& object) {
+  auto& hud = Screen(object);
+  auto& duel = object.Add<modes::DragRace>();
+  duel.playerEngine = object.Add<modes::DragRacePlayerEngine>();
+  duel.rivalEngine = object.Add<modes::DragRaceRivalEngine>();
+  auto& view = object.Add<modes::TachometerView>();
+  view.duel = duel;
+
+  auto& dial = hud.Group("Dial", {0, 1100, 1440, 1460}, Hold::Top);
+  dial.horizon = false;
+  DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = 0;
+  ui::Sunrise(dial, Middle, 504, Hold::Top);
+  DrawCells(dial, "Cells", ui::Night4);
+  view.goodZone = DrawCells(dial, "Good", ui::GoodStart);
+  view.excellentZone = DrawCells(dial, "Excellent", Accent);
+  view.goodZone->fill = view.excellentZone->fill = 0;
+  DrawHalfRing(dial, "RevsLeft", 496, 468, White.WithAlpha(0.15f));
+  view.revs = DrawHalfRing(dial, "Revs", 496, 468, ui::Danger);
+
+  auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348}, Hold::Top);
+  needle.Draw(Icon::Needle, {Middle.x - 75, Middle.y + 436, 150, 238});
+  view.needle = needle;
+  auto& revs = ui::Well(dial, "RevsFigure", {588, 1634, 264, 104}, Hold::Top);
+  view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
+
+  auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8}, Hold::Top);
+  countdown.object.name = "Countdown";
+  view.countdown = countdown;
+  auto& figures = countdown.Animate();
+  figures.realTime = true;
+  figures.State("Fall").From(countdown, {.scale = 1.6f, .alpha = 0}, 0.15f);
+  view.figures = figures;
+
+  auto& banner = hud.Group("Result", {228, 1086, 984, 192}, Hold::Top);
+  for (const float y : {1086.f, 1264.f}) {
+    auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
+    dashes.count = 20;
+    dashes.color = White;
+  }
+  view.result = banner.Write("", {228, 1096, 984, 172}, {.size = 200, .outline = 8});
+  view.resultBanner = banner;
+  auto& show = banner.Animate();
+  show.State("Show")
+      .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
+      .At(1.6f)
+      .To(banner, {.y = 132, .alpha = 0}, 0.2f);
+  view.banner = show;
+
+  auto& set = dial.Animate();
+  set.State("Hide").At(0.25f).To(dial, {.y = 400, .alpha = 0}, 0.3f);
+  view.dial = set;
+
+  view.sound = object.Add<AudioSource>();
+  view.countdownClip = "sounds/Countdown.ogg";
+  view.goClip = "sounds/Go.ogg";
+}
+
+}  // namespace templates
