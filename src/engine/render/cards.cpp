@@ -88,6 +88,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   way.y = 0;
   const float distance = Length(way);
   if (distance < 0.5f) return;
+  // Right under a lamp one sees no path of light, only a smear.
+  strength *= SmoothStep(0, 1, InverseLerp(12, 34, distance));
+  if (strength <= 0) return;
   const Vector3 ahead = way / distance;
   Vector3 spot = way * (eyeHeight / (eyeHeight + height));
   spot.y = GroundAhead(spot.z) - _eye.y + Lift;

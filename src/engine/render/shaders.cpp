@@ -191,6 +191,9 @@ void main() {
   if (surface == 5) {
     glow = Glow[slot] * inLook.z * (isSet ? (paint.a * 255.0 - 1.0) / 127.0 : 1.0);
     c = mix(c * 0.3, c, min(glow, 1.0));
+#ifdef MIRRORED
+    glow = min(glow, 0.7);  // lights have cards of their own on the ground
+#endif
   }
 #ifdef PER_VERTEX
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, surface, inLook.y, 1.0);
@@ -393,12 +396,13 @@ void main() {
 
   // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
-  vec2 at = vec2(uv.x * 5.0, degrees_ / 17.0);
-  vec2 bend_ = texture(grain, at * vec2(0.8, 0.35) + 0.31).rb - 0.5;
-  float mass = texture(grain, at + vec2(0.0, bend_.x * 0.10)).r * 0.60 +
-               texture(grain, at * vec2(2.0, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
-               texture(grain, at * vec2(5.0, 4.0) + bend_ * 0.1).r * 0.13;
-  float cover = smoothstep(0.50, 0.80, mass + 0.06 * (1.0 - smoothstep(5.0, 14.0, degrees_))) * low * clouds.a;
+  // They rise a little to one side, and each spans more than a portrait view.
+  vec2 at = vec2(uv.x * 2.6 + 0.57, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0 + 0.55);
+  vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
+  float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
+               texture(grain, at * vec2(3.1, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
+               texture(grain, at * vec2(9.0, 5.0) + bend_ * 0.1).r * 0.15;
+  float cover = smoothstep(0.535, 0.76, mass + 0.06 * (1.0 - smoothstep(5.0, 14.0, degrees_))) * low * clouds.a;
   float lit = exp(-near * 1.6);
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
   c = mix(c, cloud, cover * mix(0.80, 0.45, smoothstep(10.0, 26.0, degrees_)));
