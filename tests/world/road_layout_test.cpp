@@ -1,0 +1,90 @@
+#include "world/road_layout.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "core/static_data/level_static_data.h"
+#include "engine/content/resources.h"
+
+namespace world {
+namespace {
+
+using namespace engine;
+
+const std::string Assets = CORVANTA_SOURCE_DIR "/assets";
+
+RoadPlan Plan(std::string_view sections) {
+  return FromJson<RoadPlan>(R"({"Edges": [{"Models": ["rail"], "X": 5.9, "Every": 12, "Shift": 6}],
+      "Themes": [{"Name": "bay", "Right": "Sea"},
+                 {"Name": "tunnel", "HasEdges": false, "Rows": [{"Models": ["tunnel"], "Every": 12}]}],
+      "Landmarks": [{"At": 70, "Model": "overpass"}],
+      "Sections": )" + std::string(sections) +
+                                "}",
+                            "test");
+}
+
+TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_tunnels) {
+  const RoadLayout road(Plan(R"([{"Length": 60, "Theme": "bay"}, {"Length": 61, "Theme": "bay"},
+                                 {"Length": 47, "Theme": "tunnel"}])"),
+                        "test");
+  std::vector<float> rails, whole;
+  int tunnels = 0, overpasses = 0;
+  for (const RoadThing& thing : road.Things(0, 1000)) {
+    if (thing.model == "road/rail") rails.push_back(thing.pose.position.z);
+    tunnels += thing.model == "road/tunnel";
+    overpasses += thing.model == "road/overpass";
+  }
+  EXPECT_EQ(rails, (std::vector<float>{6, 18, 30, 42, 54, 66, 78, 90, 102, 114}));
+  EXPECT_EQ(tunnels, 3);  // at 132, 144, 156
+  EXPECT_EQ(overpasses, 1);
+  // In pieces it is the same road: nothing twice, nothing missing.
+  for (float from = 0; from < 168; from += 7)
+    for (const RoadThing& thing : road.Things(from, from + 7))
+      if (thing.model == "road/rail") whole.push_back(thing.pose.position.z);
+  EXPECT_EQ(whole, rails);
+}
+
+TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"[]", "test: a road wants at least one section"},
+      {R"([{"Length": 100, "Theme": "moon"}])", "test: Sections[0] has an unknown theme 'moon'"},
+      {R"([{"Length": 300, "Theme": "bay", "Height": 7}, {"Length": 300, "Theme": "bay", "Height": -1}])",
+       "test: Sections[1] rises 8 m; on 300 m it may be 7.5"},
+  };
+  for (const auto& [sections, message] : cases) try {
+      RoadLayout(Plan(sections), "test");
+      ADD_FAILURE() << sections << " was accepted";
+    } catch (const ContentError& error) {
+      EXPECT_STREQ(error.what(), message);
+    }
+}
+
+TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_gate) {
+  Resources resources(Assets);
+  std::map<std::string, RoadLayout> roads;
+  std::set<std::string> models;
+  int levels = 0;
+  for (const auto* level : resources.LoadAll<core::ScriptableAccident>("StaticData/Levels")) {
+    ++levels;
+    const auto* scene = resources.Load<LevelScene>("levels/roads/" + level->SceneName);
+    ASSERT_TRUE(scene) << level->SceneName;
+    const auto* plan = resources.Load<RoadPlan>("levels/roads/" + scene->Road);
+    ASSERT_TRUE(plan) << scene->Road;
+    const RoadLayout& road = roads.try_emplace(scene->Road, *plan, scene->Road).first->second;
+    constexpr float BehindTheGate = 600, StraightStart = 200;  // m
+    EXPECT_GE(road.Length(), level->FinishDistance() + BehindTheGate) << level->ID;
+    for (float way = 0; way <= StraightStart; way += 20)
+      EXPECT_NEAR(road.Height(float(level->StartDistance) + way), 0, 0.001f)
+          << "level " << level->ID << " at " << way << " m";
+  }
+  EXPECT_GE(levels, 60);
+  for (const auto& [name, road] : roads)
+    for (const RoadThing& thing : road.Things(0, road.Length())) models.insert(thing.model);
+  for (const std::string& model : models)
+    EXPECT_TRUE(std::filesystem::exists(Assets + "/models/" + model + ".glb")) << model;
+}
+
+}  // namespace
+}  // namespace world
