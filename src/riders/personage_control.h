@@ -20,7 +20,7 @@ namespace riders {
 class IKStateOptimizer;
 class PersonageIKVisualizer;
 class Ragdoll;
-struct MotoRigTransforms;
+class MotoBikerSitPosition;
 
 /// What a hand can hold in a fight; both are switched off in between.
 struct FightHandProps {
@@ -40,7 +40,7 @@ class PersonageControl : public engine::Component {
   void Constructor(core::IStaticDataService& staticData);
 
   /// Takes a seat at once. Without a bike that rides (in the garage) he only sits there.
-  void PutBikerToMoto(const MotoRigTransforms& motoPoints,
+  void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
                       engine::Ref<bike::CarControl> carControl);
   /// The bike he sits on; none in the garage.
   engine::Ref<bike::CarControl> CarControl() const { return _carControl; }
@@ -58,7 +58,6 @@ class PersonageControl : public engine::Component {
   engine::Event<> Stoped;
 
  protected:
-  void OnCreated() override;
   void OnDestroyed() override;
 
  private:

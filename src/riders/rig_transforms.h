@@ -1,65 +1,43 @@
-// Where the parts of a rider's body belong: on a bike the places that its rider reaches for, on a
-// rider the targets that his limbs are drawn to.
+// Where a rider's hands, feet and seat belong on a bike.
 #pragma once
 #include "engine/scene/scene.h"
+#include "riders/body.h"
 
 namespace riders {
-
-struct RigTransforms {
-  using Point = engine::Ref<engine::SceneObject>;
-
-  Point Pelvis;
-  Point LeftArm, LeftArmElbow;  // the fist's middle; the elbow bends toward its point
-  Point RightArm, RightArmElbow;
-  Point LeftLeg, LeftLegElbow;  // the ankle; the knee bends toward its point
-  Point RightLeg, RightLegElbow;
-  Point Head;  // what the rider looks at
-};
-
-/// How far a pose moves each target; metres, seen from the rider.
-struct BikerPointsActionOffset {
-  engine::Vector3 Pelvis{0, 0, 0};
-  engine::Vector3 LeftArm{0, 0, 0}, LeftArmElbow{0, 0, 0};
-  engine::Vector3 RightArm{0, 0, 0}, RightArmElbow{0, 0, 0};
-  engine::Vector3 LeftLeg{0, 0, 0}, LeftLegElbow{0, 0, 0};
-  engine::Vector3 RightLeg{0, 0, 0}, RightLegElbow{0, 0, 0};
-
-  BikerPointsActionOffset GetMultipliedOffsets(float multValue) const;
-};
 
 /// How the throttle turns the right hand and lifts its elbow.
 struct ArmPositionOffset {
   engine::Vector3 ArmTargetEuler{0, 0, 0};  // degrees
   engine::Vector3 ArmElbowOffset{0, 0, 0};  // m
-
-  ArmPositionOffset GetMultipliedOffsets(float multValue) const {
-    return {ArmTargetEuler * multValue, ArmElbowOffset * multValue};
-  }
 };
 
-/// How a rider sits, beyond what seat, grips and pegs say.
-struct Seating {
-  float armStretch = 0.9f;  // of arms that reach for the bars: 1 is straight
-  float spineBend = 20;     // degrees from seat to neck
-  float legStretch = 0.9f;  // as far as legs may straighten
-};
+/// Points of the bike that riders reach for.
+struct MotoRigTransforms {
+  using Point = engine::Ref<engine::SceneObject>;
 
-struct MotoRigTransforms : RigTransforms {
-  engine::Vector3 LeftArmElbowOffset{0, 0, 0}, RightArmElbowOffset{0, 0, 0};  // from the rider
-  ArmPositionOffset RightArmAccelerateOffsets;                                // at full throttle
+  Point Pelvis;
+  Point LeftArm, RightArm;                      // the middle of the fist
+  Point LeftLeg, RightLeg;                      // the ankle
+  Point Head;                                   // what he looks at
+  ArmPositionOffset RightArmAccelerateOffsets;  // at full throttle
   riders::Seating Seating;
 };
 
-/// On every bike that somebody can sit on, in the race and in the garage. Blows let go of it: the
-/// bike's animator moves these numbers and the points.
+/// On every bike that somebody can sit on, in the race and in the garage. In a race the bike's
+/// animator moves the points and these numbers: so a rider leans, waits, and strikes.
 class MotoBikerSitPosition : public engine::Component {
  public:
   MotoRigTransforms Points;
 
-  // 0: the limb holds on to its point; 1: it strikes, and its point goes along with the shoulder
-  // (or hip).
-  float leftArmFree = 0, rightArmFree = 0;
-  float leftLegFree = 0, rightLegFree = 0;
+  /// 0: he holds on there; 1: that limb strikes.
+  float leftArmFree = 0, rightArmFree = 0, leftLegFree = 0, rightLegFree = 0;
+  /// Where to, from his shoulder or hip joint as they are now. m
+  engine::Vector3 leftArmStrike{0, 0, 0}, rightArmStrike{0, 0, 0};
+  engine::Vector3 leftLegStrike{0, 0, 0}, rightLegStrike{0, 0, 0};
+  /// By how much knees turn away from where they point on a straight road. m
+  engine::Vector3 leftKnee{0, 0, 0}, rightKnee{0, 0, 0};
+  /// 1: his left foot stands on the ground.
+  float leftLegStands = 0;
 };
 
 }  // namespace riders

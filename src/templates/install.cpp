@@ -5,6 +5,7 @@
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
+#include "templates/rider.h"
 
 namespace templates {
 
@@ -13,6 +14,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   AddLevelScenes(catalogue);
+  AddRiders(catalogue);
 }
 
 }  // namespace templates

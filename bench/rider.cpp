@@ -1,0 +1,129 @@
+// Riders without the race: on the bikes of all families, side by side on a level's road, drawn by
+// the game's own renderer. Shows a moment of what they can do.
+//
+//   bench_rider --out out/sit.png                              all seven, from the side
+//   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
+//   bench_rider --only SportMoto --view race --turn 0.85 …     leaning, as the race camera sees him
+//   bench_rider --only SportMoto --throw 40 --at 0.7 …         thrown off at 40 m/s
+#include <fmt/core.h>
+
+#include <cstring>
+#include <map>
+
+#include "../tests/riders/stage.h"
+#include "engine/animation/animator.h"
+#include "engine/device/window.h"
+#include "engine/render/graphics.h"
+#include "templates/level_scene.h"
+
+using namespace engine;
+
+namespace {
+
+class Options {
+ public:
+  Options(int count, char** words) {
+    for (int i = 1; i + 1 < count; i += 2) _values[words[i] + 2] = words[i + 1];
+  }
+  std::string Text(const char* name, const char* otherwise = "") const {
+    const auto found = _values.find(name);
+    return found == _values.end() ? otherwise : found->second;
+  }
+  float Number(const char* name, float otherwise = 0) const {
+    const auto found = _values.find(name);
+    return found == _values.end() ? otherwise : std::stof(found->second);
+  }
+
+ private:
+  std::map<std::string, std::string> _values;
+};
+
+struct Look {
+  Vector3 from, to;
+  float fieldOfView;
+};
+Look LookAt(const std::string& view, Vector3 middle, float width) {
+  if (view == "race")
+    return {middle + Vector3(0.45f, 2.1f, -4.1f), middle + Vector3(0.75f, 1.25f, 16), 66};
+  if (view == "back") return {middle + Vector3(0, 1.3f, -3.2f - width), middle + Up * 0.85f, 36};
+  if (view == "front") return {middle + Vector3(0, 1.3f, 3.2f + width), middle + Up * 0.85f, 36};
+  if (view == "quarter") return {middle + Vector3(2.2f, 1.6f, -2.8f), middle + Up * 0.85f, 40};
+  if (view == "crash") return {middle + Vector3(2, 1, -3), middle + Forward, 60};
+  return {middle - Vector3(3.6f, -1.0f, 0), middle + Up * 0.85f, 36};
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const Options options(count, words);
+  int width = 1500, height = 400;
+  std::sscanf(options.Text("size", "1500x400").c_str(), "%dx%d", &width, &height);
+  Window window(
+      {.title = "rider", .mode = WindowMode::Offscreen, .width = width, .height = height});
+  riders::Stage stage;
+  World& world = stage.world;
+  stage.services.Add<Graphics>();
+  auto& graphics = stage.services.Get<Graphics>();
+  graphics.SetTarget({.width = width, .height = height});
+  templates::AddLevelScenes(stage.catalogue);
+  stage.services.Get<core::IGameFactory>()
+      .Create(options.Text("scene", "coast_overcast"), nullptr, {})
+      .Forget();
+
+  const std::string only = options.Text("only"), view = options.Text("view", "side");
+  const bool isSide = view == "side";
+  std::vector<Ref<SceneObject>> bikes;
+  std::vector<Ref<riders::PersonageControl>> riderOf;
+  for (const riders::Family& family : riders::Families) {
+    if (!only.empty() && only != family.name) continue;
+    const float along = float(bikes.size()) * (isSide ? 2.6f : 1.7f);
+    const Vector3 place = isSide ? Vector3(2, 0, 40 - along) : Vector3(2 - along, 0, 40);
+    bikes.push_back(stage.MakeBike(family, place));
+    riderOf.push_back(stage.Seat(*bikes.back(), options.Text("rival").empty()));
+  }
+  if (bikes.empty()) return fmt::print("there is no family '{}'\n", only), 1;
+
+  const float speed = options.Number("throw", options.Number("speed", 20));
+  const auto frames = [&](float seconds) {
+    for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
+      for (const auto& bike : bikes) {  // held where they are, as if they rode there
+        auto control = bike->Get<bike::CarControl>();
+        control->speed = speed;
+        control->wheelGrounded = options.Text("jump").empty();
+        if (!options.Text("turn").empty())
+          bike->Get<Animator>()->Set("Turn", options.Number("turn"));
+      }
+      world.Frame(false);
+    }
+  };
+  for (const auto& bike : bikes) {
+    bike->Get<bike::CarControl>()->SetEnabled(false);
+    bike->Get<RigidBody>()->constraints = FreezeAll;
+  }
+  frames(1);
+  const Look look = LookAt(view, bikes[bikes.size() / 2]->transform.Position(),
+                           isSide ? float(bikes.size()) * 0.8f : float(bikes.size()));
+  auto& eye = world.Create("Camera", [&](SceneObject& object) {
+    auto& camera = object.Add<Camera>();
+    camera.fieldOfView = options.Number("angle", look.fieldOfView);
+    camera.order = 10;
+  });
+  eye.transform.SetPose({look.from, LookRotation(look.to - look.from)});
+
+  for (size_t i = 0; i < bikes.size(); ++i) {
+    const std::string play = options.Text("play");
+    if (!play.empty()) bikes[i]->Get<Animator>()->Play(play);
+    if (options.Text("throw").empty()) continue;
+    bikes[i]->Get<RigidBody>()->velocity = Forward * speed;
+    riderOf[i]->Die(speed);
+  }
+  frames(options.Number("at", 0.5f));
+  if (!options.Text("throw").empty()) {
+    const Vector3 hip = riderOf[0]->Root()->transform.Position();
+    const Look after = LookAt("crash", hip, 0);
+    eye.transform.SetPose({after.from, LookRotation(after.to - after.from)});
+    fmt::print("hip at {:.1f} {:.1f} {:.1f}\n", hip.x, hip.y, hip.z);
+  }
+  for (int i = 0; i < 2; ++i) world.Frame(true);
+  window.ReadPicture().SavePng(options.Text("out", "rider.png"));
+}

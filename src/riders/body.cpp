@@ -1,0 +1,277 @@
+#include "riders/body.h"
+
+#include <algorithm>
+
+#include "engine/animation/limb.h"
+
+namespace riders {
+
+using namespace engine;
+
+namespace {
+
+// From the wrist to the middle of a fist that holds a bar: ahead, a little down.
+constexpr Vector3 GripWay{0, -0.34f, 0.94f};
+// Elbows turn out and down, knees ahead: from the seated shoulder, and from the seat.
+constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
+constexpr float ArmLimit = 0.97f;      // of its length, before the chest has to help
+constexpr float FreeEase = 0.92f;      // where a striking limb begins to slow down
+constexpr float ShortestFree = 0.35f;  // of its length: nothing folds up completely
+constexpr float StraightLeg = 0.985f;  // one that he stands on
+constexpr float RiseEase = 0.6f;       // of the highest rise
+constexpr float MostRise = 0.5f;       // m
+constexpr float FlattestTrunk = 80;    // degrees from upright
+constexpr float LookLevel = 0.6f;      // how much the head stays level while the bike leans
+constexpr float NeckShare = 0.35f;     // of the way from chest to head
+
+// How far the chest turns to let a hand reach: pitch, yaw and roll in degrees.
+constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
+constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 2;
+constexpr float LeastGain = 0.005f;  // m²; a shoulder that cannot come nearer does not spin
+
+Quaternion Pitch(float degrees) {
+  return AngleAxis(degrees, Right);
+}
+
+bool IsLeft(int limb) {
+  return limb == LeftArm || limb == LeftLeg;
+}
+
+float Lean(Vector3 way) {
+  return std::atan2(way.z, way.y) * RadiansToDegrees;
+}
+
+}  // namespace
+
+BodySolver::BodySolver(const Body& body) : _body(body) {
+  for (int side = 0; side < 2; ++side) {
+    const float x = side == 0 ? -1.f : 1.f;
+    const auto bone = [side](Bone left) { return Bone(left + side); };
+    _limbs[LeftArm + side] =
+        Measure(bone(UpperArmLeft), bone(ForearmLeft), bone(HandLeft), Chest, {0.3f * x, 0, -1});
+    _limbs[LeftLeg + side] =
+        Measure(bone(ThighLeft), bone(ShinLeft), bone(FootLeft), Hips, {0.1f * x, 0, 1});
+  }
+}
+
+BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone parent,
+                                         Vector3 bend) const {
+  const Vector3 root = _body.places[upper], joint = _body.places[lower], tip = _body.places[end];
+  LimbData limb{upper, lower, end, parent, Distance(root, joint), Distance(joint, tip), {}, {}};
+  const LimbPose rest = SolveLimb(root, tip, limb.upperLength, limb.lowerLength, root + bend);
+  limb.restUpper = glm::conjugate(rest.upper);
+  limb.restLower = glm::conjugate(rest.lower);
+  return limb;
+}
+
+// --- the trunk: a rod that is bent by the same angle on every bike
+
+/// `frame` has its y along the line from the hip to the middle of the shoulders.
+BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
+  Trunk trunk;
+  trunk.hip = hip;
+  trunk.hips = frame * Pitch(_straight - _seating.spineBend / 2);
+  trunk.middle = frame * Pitch(_straight);
+  trunk.upper = frame * Pitch(_straight + _seating.spineBend / 2);
+  trunk.waist = hip + trunk.hips * _body.From(Hips, Waist);
+  trunk.chest = trunk.waist + trunk.middle * _body.From(Waist, Chest);
+  return trunk;
+}
+
+Vector3 BodySolver::Root(const Trunk& trunk, int limb) const {
+  const LimbData& data = _limbs[limb];
+  const bool isArm = data.parent == Chest;
+  return (isArm ? trunk.chest : trunk.hip) +
+         (isArm ? trunk.upper : trunk.hips) * _body.From(data.parent, data.upper);
+}
+
+Vector3 BodySolver::Wrist(const LimbTarget& target, int arm) const {
+  return target.place.position - target.place.rotation * (_limbs[arm].grip * Fist(arm));
+}
+
+void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
+  _seating = seating;
+  const Vector3 hip = targets.pelvis.position;
+  const auto shoulders = [&](const Trunk& trunk) {
+    return (Root(trunk, LeftArm) + Root(trunk, RightArm)) * 0.5f;
+  };
+  _straight = 0;
+  _straight = -Lean(shoulders(BendTrunk(Zero, NoRotation)));
+
+  for (int arm : {LeftArm, RightArm}) _limbs[arm].grip = FromToRotation(Fist(arm), GripWay);
+
+  // The farther he leans, the shorter his arms: find the lean that stretches them as wanted.
+  const float wanted = seating.armStretch * _limbs[RightArm].Length();
+  const Vector3 wrist = Wrist(targets.limbs[RightArm], RightArm);
+  float low = -10, high = FlattestTrunk;
+  for (int i = 0; i < 20; ++i) {
+    const float lean = (low + high) / 2;
+    const bool isTooFar = Distance(Root(BendTrunk(hip, Pitch(lean)), RightArm), wrist) > wanted;
+    (isTooFar ? low : high) = lean;
+  }
+  _seatedLean = high;
+  const Trunk trunk = BendTrunk(hip, Pitch(_seatedLean));
+
+  const Vector3 hands = (wrist + Wrist(targets.limbs[LeftArm], LeftArm)) * 0.5f;
+  _toShoulders = Distance(hip, shoulders(trunk));
+  _toHands = Distance(hands, shoulders(trunk));
+
+  // What leans him to the flattest he may lie, with his hands still on the bars.
+  _highestRise = MostRise;
+  for (float rise = 0; rise < MostRise; rise += 0.01f) {
+    const Vector3 risen = hip + Up * rise;
+    const Vector3 corner = SolveCorner(risen, hands, _toShoulders, _toHands, Up);
+    if (Lean(corner - risen) < FlattestTrunk && Distance(risen, hands) < _toShoulders + _toHands)
+      continue;
+    _highestRise = rise;
+    break;
+  }
+
+  for (int i = 0; i < LimbCount; ++i) {
+    LimbData& limb = _limbs[i];
+    const bool isArm = i <= RightArm;
+    limb.seatedRoot = Root(trunk, i);
+    const Vector3 end = isArm ? Wrist(targets.limbs[i], i) : targets.limbs[i].place.position;
+    const Vector3 way = Normalized(end - limb.seatedRoot);
+    const Vector3 out = isArm ? ElbowWay : KneeWay;
+    limb.hint = (isArm ? limb.seatedRoot : hip) + Vector3(IsLeft(i) ? -out.x : out.x, out.y, out.z);
+    const Quaternion parent = glm::conjugate(isArm ? trunk.upper : trunk.hips);
+    limb.way = parent * way;
+    limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
+    if (isArm) {
+      // The hand bends only as far as it must from where the forearm points.
+      const LimbPose pose =
+          SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
+      const Quaternion forearm = pose.lower * limb.restLower;
+      const Quaternion held = targets.limbs[i].place.rotation;
+      limb.grip =
+          glm::conjugate(held) * (FromToRotation(forearm * Fist(i), held * GripWay) * forearm);
+    } else {
+      const float seated = Distance(end, limb.seatedRoot) / limb.Length();
+      _legLimits[i - LeftLeg] = limb.Length() * std::max(seating.legStretch, seated / ArmLimit);
+    }
+  }
+}
+
+// --- every frame
+
+BodyPose BodySolver::Solve(const BodyTargets& targets) const {
+  BodyPose pose;
+  Trunk trunk = LeanTrunk(targets, PlaceHip(targets));
+  TurnChest(trunk, targets);
+  pose.hip = trunk.hip;
+  pose.turns[Hips] = trunk.hips;
+  pose.turns[Waist] = trunk.middle;
+  pose.turns[Chest] = trunk.upper;
+  for (int limb = 0; limb < LimbCount; ++limb) PoseLimb(targets, trunk, limb, pose);
+  PoseHead(targets, trunk, pose);
+  return pose;
+}
+
+Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
+  const Pose& pelvis = targets.pelvis;
+  const Vector3 wanted =
+      pelvis.position + Up * SoftReach(std::max(targets.rise, 0.f), RiseEase, _highestRise);
+  std::array<Anchor, 2> anchors;
+  size_t count = 0;
+  for (int leg : {LeftLeg, RightLeg}) {
+    const LimbTarget& target = targets.limbs[leg];
+    if (target.free > 0.5f) continue;
+    const float longest =
+        Lerp(_legLimits[leg - LeftLeg], _limbs[leg].Length() * StraightLeg, target.stands);
+    anchors[count++] = {pelvis.rotation * _body.From(Hips, _limbs[leg].upper),
+                        target.place.position, longest};
+  }
+  return SolvePelvis(wanted, {anchors.data(), count});
+}
+
+BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip) const {
+  // The middle of the hands; one that strikes counts as if it still held on.
+  const Vector3 hands =
+      (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
+  const Vector3 up = targets.pelvis.rotation * Up;
+  const Vector3 corner = SolveCorner(hip, hands, _toShoulders, _toHands, up);
+  const Vector3 right = targets.pelvis.rotation * Right;
+  const Vector3 along = Normalized(corner - hip);
+  return BendTrunk(hip, LookRotation(glm::cross(right, along), along));
+}
+
+/// Turns the chest when a hand cannot reach its place: toward a blow first; whoever holds on to the
+/// bars has the last word.
+void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
+  const Quaternion rest = trunk.upper;
+  Vector3 turn = Zero;
+  const auto turnBy = [&](Vector3 more, Vector3 most) {
+    turn = glm::clamp(turn + more, -most, most);
+    trunk.upper = rest * FromEuler(turn);
+  };
+  for (int arm : {LeftArm, RightArm}) {
+    const LimbTarget& target = targets.limbs[arm];
+    if (target.free <= 0) continue;
+    const Vector3 blow = Root(trunk, arm) + target.strike;
+    for (int round = 0; round < RoundsTowardBlow; ++round)
+      turnBy(ChestTurnToward(trunk, arm, blow) * target.free, MostTowardBlow);
+  }
+  for (int round = 0; round < RoundsTowardBars; ++round) {
+    for (int arm : {LeftArm, RightArm}) {
+      const LimbTarget& target = targets.limbs[arm];
+      if (target.free >= 1) continue;
+      turnBy(ChestTurnToward(trunk, arm, Wrist(target, arm)) * (1 - target.free), MostTowardBars);
+    }
+  }
+}
+
+Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) const {
+  const Vector3 shoulder = Root(trunk, arm), way = place - shoulder;
+  const float distance = Length(way);
+  const float missing = distance - ArmLimit * _limbs[arm].Length();
+  if (missing <= 0) return Zero;
+  const auto gain = [&](Vector3 axis) {  // m that the shoulder comes nearer for each radian
+    const Vector3 moves = glm::cross(trunk.upper * axis, shoulder - trunk.chest);
+    return glm::dot(moves, way / distance);
+  };
+  const Vector3 gains{gain(Right), gain(Up), gain(Forward)};
+  return gains * (missing * RadiansToDegrees / std::max(glm::dot(gains, gains), LeastGain));
+}
+
+void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int index,
+                          BodyPose& pose) const {
+  const LimbData& limb = _limbs[index];
+  const LimbTarget& target = targets.limbs[index];
+  const bool isArm = index <= RightArm;
+  const Vector3 root = Root(trunk, index);
+  const Quaternion parent = isArm ? trunk.upper : trunk.hips;
+  const float free = target.free;
+
+  Vector3 end = isArm ? Wrist(target, index) : target.place.position;
+  Vector3 bend = limb.hint + target.bend - root;
+  if (free > 0) {
+    const Vector3 blow =
+        target.strike - (isArm ? Normalized(target.strike) * Length(_body.fist) : Zero);
+    Vector3 way = Lerp(end - root, blow, free);
+    const float distance = std::max(Length(way), 1e-3f);
+    const float reach =
+        std::max(SoftReach(distance, FreeEase, limb.Length()), ShortestFree * limb.Length());
+    way *= Lerp(1, reach / distance, free);
+    end = root + way;
+    // A blow leads past the point that the limb usually bends to. What keeps it from flipping over
+    // is the bend it had on the seat, carried along.
+    const Vector3 seen = glm::conjugate(parent) * Normalized(way);
+    const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
+    bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));
+  }
+  const LimbPose solved = SolveLimb(root, end, limb.upperLength, limb.lowerLength, root + bend);
+  pose.turns[limb.upper] = solved.upper * limb.restUpper;
+  const Quaternion lower = pose.turns[limb.lower] = solved.lower * limb.restLower;
+  const Quaternion held = isArm ? target.place.rotation * limb.grip : target.place.rotation;
+  pose.turns[limb.end] = Slerp(held, lower, free);
+}
+
+void BodySolver::PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPose& pose) const {
+  const Vector3 neck = trunk.chest + trunk.upper * _body.From(Chest, Neck);
+  const Vector3 up = Lerp(targets.pelvis.rotation * Up, targets.horizon, LookLevel);
+  pose.turns[Head] = LookRotation(targets.look - neck, up);
+  pose.turns[Neck] = Slerp(trunk.upper, pose.turns[Head], NeckShare);
+}
+
+}  // namespace riders

@@ -1,0 +1,139 @@
+// A rider's bones and how they are posed, as plain numbers: metres, seen from the figure (x right,
+// y up, z ahead). Nothing here knows the scene.
+//
+//   BodySolver solver(body);
+//   solver.Sit(targets, seating);         // once for each bike
+//   const BodyPose pose = solver.Solve(targets);
+#pragma once
+#include <array>
+#include <string_view>
+
+#include "engine/math.h"
+
+namespace riders {
+
+// Left comes before right, so that `UpperArmLeft + side` is the bone of a side.
+enum Bone : int {
+  Hips,
+  Waist,
+  Chest,
+  Neck,
+  Head,
+  UpperArmLeft,
+  UpperArmRight,
+  ForearmLeft,
+  ForearmRight,
+  HandLeft,
+  HandRight,
+  ThighLeft,
+  ThighRight,
+  ShinLeft,
+  ShinRight,
+  FootLeft,
+  FootRight,
+  BoneCount
+};
+inline constexpr std::array<std::string_view, BoneCount> BoneNames{
+    "Hips",          "Waist",       "Chest",        "Neck",     "Head",      "UpperArmLeft",
+    "UpperArmRight", "ForearmLeft", "ForearmRight", "HandLeft", "HandRight", "ThighLeft",
+    "ThighRight",    "ShinLeft",    "ShinRight",    "FootLeft", "FootRight"};
+inline constexpr std::array<int, BoneCount> BoneParents{
+    -1,    Hips,         Waist,         Chest,       Neck,         Chest,
+    Chest, UpperArmLeft, UpperArmRight, ForearmLeft, ForearmRight, Hips,
+    Hips,  ThighLeft,    ThighRight,    ShinLeft,    ShinRight};
+
+/// Where the bones are while the figure stands. Standing, none of them is turned.
+struct Body {
+  std::array<engine::Vector3, BoneCount> places;
+  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // from the right wrist to the fist's middle
+
+  engine::Vector3 From(Bone parent, Bone bone) const { return places[bone] - places[parent]; }
+};
+
+enum Limb : int { LeftArm, RightArm, LeftLeg, RightLeg, LimbCount };
+
+struct LimbTarget {
+  engine::Pose place;               // of the fist or the ankle
+  engine::Vector3 bend{0, 0, 0};    // moves the point that elbow or knee turn to
+  float free = 0;                   // 0 holds on, 1 strikes
+  engine::Vector3 strike{0, 0, 0};  // the blow's place from shoulder or hip joint, as they are now
+  float stands = 0;                 // 1: a leg on the ground, which may be nearly straight
+};
+
+struct BodyTargets {
+  engine::Pose pelvis;
+  float rise = 0;  // m; he stands up in a jump
+  std::array<LimbTarget, LimbCount> limbs;
+  engine::Vector3 look{0, 1, 12};
+  engine::Vector3 horizon{0, 1, 0};  // the world's up
+};
+
+/// How a rider sits, beyond what seat, grips and pegs say.
+struct Seating {
+  float armStretch = 0.9f;  // 1: he reaches for the bars with straight arms
+  float spineBend = 20;     // degrees from seat to neck
+  float legStretch = 0.9f;  // as far as his legs may straighten
+};
+
+struct BodyPose {
+  engine::Vector3 hip{0, 0, 0};
+  std::array<engine::Quaternion, BoneCount> turns;  // from standing, all seen from the figure
+};
+
+class BodySolver {
+ public:
+  explicit BodySolver(const Body& body);
+
+  /// Works out how this rider fits this bike, from targets at rest.
+  void Sit(const BodyTargets& targets, const Seating& seating);
+  BodyPose Solve(const BodyTargets& targets) const;
+
+  /// Where the sitting rider has shoulder or hip joint.
+  engine::Vector3 SeatedRoot(Limb limb) const { return _limbs[limb].seatedRoot; }
+  /// The trunk's lean from upright, degrees.
+  float SeatedLean() const { return _seatedLean; }
+  /// How far he can stand up before his trunk lies flat, m.
+  float HighestRise() const { return _highestRise; }
+
+ private:
+  struct LimbData {
+    Bone upper, lower, end, parent;
+    float upperLength, lowerLength;
+    engine::Quaternion restUpper, restLower;
+    engine::Vector3 seatedRoot{0, 0, 0};
+    engine::Vector3 hint{0, 0, 0};  // elbow or knee turn to it
+    // Seen from chest or hips, seated: the way to its end, and the way it bends.
+    engine::Vector3 way{0, -1, 0}, bend{0, 0, 1};
+    engine::Quaternion grip{1, 0, 0, 0};  // of the hand, seen from what it holds
+    float Length() const { return upperLength + lowerLength; }
+  };
+  struct Trunk {
+    engine::Vector3 hip, waist, chest;
+    engine::Quaternion hips, middle, upper;
+  };
+
+  LimbData Measure(Bone upper, Bone lower, Bone end, Bone parent, engine::Vector3 bend) const;
+  Trunk BendTrunk(engine::Vector3 hip, const engine::Quaternion& frame) const;
+  engine::Vector3 Root(const Trunk& trunk, int limb) const;
+  engine::Vector3 Wrist(const LimbTarget& target, int arm) const;
+  engine::Vector3 PlaceHip(const BodyTargets& targets) const;
+  Trunk LeanTrunk(const BodyTargets& targets, engine::Vector3 hip) const;
+  void TurnChest(Trunk& trunk, const BodyTargets& targets) const;
+  /// By how much to turn it (pitch, yaw, roll) so that this hand gets nearer to its place.
+  engine::Vector3 ChestTurnToward(const Trunk& trunk, int arm, engine::Vector3 place) const;
+  void PoseLimb(const BodyTargets& targets, const Trunk& trunk, int limb, BodyPose& pose) const;
+  void PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPose& pose) const;
+  engine::Vector3 Fist(int arm) const {
+    return {arm == LeftArm ? -_body.fist.x : _body.fist.x, _body.fist.y, _body.fist.z};
+  }
+
+  Body _body;
+  std::array<LimbData, LimbCount> _limbs;
+  Seating _seating;
+  float _straight = 0;                   // turn that brings the bent spine's chord upright, degrees
+  float _toShoulders = 0, _toHands = 0;  // m, sides of the triangle hip, shoulders, hands
+  float _seatedLean = 0, _highestRise = 0.5f;
+  std::array<float, 2> _legLimits{};
+};
+
+}  // namespace riders

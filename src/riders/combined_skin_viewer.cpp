@@ -1,0 +1,58 @@
+#include "riders/combined_skin_viewer.h"
+
+#include "core/factory/game_factory.h"
+#include "core/static_data/item_static_data.h"
+#include "riders/cloth_bones_collection.h"
+
+namespace riders {
+
+using namespace engine;
+
+void CombinedSkinViewer::SetLook(Color color, bool isPlayer) {
+  _color = color;
+  _isPlayer = isPlayer;
+  _hasLook = true;
+  for (const Object& item : _clothes)
+    if (item) Paint(*item);
+  if (_helmet) Paint(*_helmet);
+}
+
+void CombinedSkinViewer::Paint(SceneObject& item) const {
+  if (!_hasLook) return;
+  const auto paint = [&](auto& renderer) {
+    if (renderer.material) renderer.material->Set(PaintSlot::Rider, _color);
+    renderer.isSharp = _isPlayer;
+  };
+  for (const auto& mesh : item.GetAllInChildren<SkinnedRenderer>()) paint(*mesh);
+  for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);
+}
+
+void CombinedSkinViewer::ShowClothElement(const core::ClothStaticData& clothData) {
+  PutOn(clothData.ClothTypeID, clothData.ClothCategory).Forget();
+}
+
+Task<> CombinedSkinViewer::PutOn(core::ClothTypeID type, core::ClothCategory category) {
+  const Object item = co_await _factory->CreateCloth(type, clothField);
+  Object& worn = _clothes.at(static_cast<size_t>(category));
+  if (worn) worn->Destroy();
+  worn = item;
+  for (const auto& garment : item->GetAllInChildren<ClothBonesCollection>())
+    garment->PutOn(*bonesRoot);
+  Paint(*item);
+}
+
+Task<> CombinedSkinViewer::ShowHelmet(const core::HelmetStaticData& helmetData) {
+  return _createHelmetTask = PutOnHelmet(helmetData.HelmetTypeId, _createHelmetTask);
+}
+
+Task<> CombinedSkinViewer::PutOnHelmet(core::HelmetTypeId type, Task<> previous) {
+  if (previous.WasStarted() && !previous.IsDone())
+    co_await Until([previous] { return previous.IsDone(); });
+  const Object helmet = co_await _factory->CreateHelmet(type, helmetField);
+  helmet->transform.SetLocalPose({});
+  if (_helmet) _helmet->Destroy();
+  _helmet = helmet;
+  Paint(*helmet);
+}
+
+}  // namespace riders

@@ -1,0 +1,53 @@
+// Dresses a figure: a top with its gloves, trousers, boots and a helmet, each made on its own and
+// put on the same skeleton.
+//
+//   skin->SetLook(PlayerColor, true);
+//   skin->ShowClothElement(staticData.ForCloth(set.Top));
+//   co_await skin->ShowHelmet(staticData.ForHelmet(selected));
+#pragma once
+#include <array>
+
+#include "core/type_ids.h"
+#include "engine/scene/scene.h"
+
+namespace core {
+class IGameFactory;
+struct ClothStaticData;
+struct HelmetStaticData;
+}  // namespace core
+
+namespace riders {
+
+class CombinedSkinViewer : public engine::Component {
+ public:
+  using Object = engine::Ref<engine::SceneObject>;
+
+  // --- set by the template
+  Object bonesRoot;    // of the skeleton
+  Object clothField;   // garments hang here
+  Object helmetField;  // the head
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+
+  /// The colour by which everybody knows him, on all that he wears. The player is never blurred.
+  void SetLook(engine::Color color, bool isPlayer);
+
+  /// In place of what he wears there, as soon as its content is there.
+  void ShowClothElement(const core::ClothStaticData& clothData);
+  /// Done when it is on his head.
+  engine::Task<> ShowHelmet(const core::HelmetStaticData& helmetData);
+
+ private:
+  engine::Task<> PutOn(core::ClothTypeID type, core::ClothCategory category);
+  engine::Task<> PutOnHelmet(core::HelmetTypeId type, engine::Task<> previous);
+  void Paint(engine::SceneObject& item) const;
+
+  core::IGameFactory* _factory = nullptr;
+  std::array<Object, 3> _clothes;  // by category
+  Object _helmet;
+  engine::Task<> _createHelmetTask;
+  engine::Color _color;
+  bool _isPlayer = false, _hasLook = false;
+};
+
+}  // namespace riders

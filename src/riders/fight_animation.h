@@ -1,0 +1,53 @@
+// The blows of a rider, on every race bike. It plays them on the bike's animator, which moves the
+// points that the rider holds on to, and tells when a blow lands.
+//
+//   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftHit);
+//   animation->LeftAttack(core::AttackTypeId::Punch);
+#pragma once
+#include <vector>
+
+#include "core/static_data/balance_static_data.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+
+namespace core {
+class IStaticDataService;
+}
+
+namespace riders {
+
+class FightAnimationEvents;
+
+class FightAnimation : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Animation<"Arm_Left", "Arm_Right", "Leg_Left", "Leg_Right", "Bita_Left", "Bita_Right",
+                    "Damage", "ForceStop", "Turn", "Wait">
+      animator;
+  engine::Ref<FightAnimationEvents> animationEvents;
+
+  void Constructor(core::IStaticDataService& staticData);
+
+  /// A push has no blow of its own: it is an error to ask for one.
+  void LeftAttack(core::AttackTypeId typeId);
+  void RightAttack(core::AttackTypeId typeId);
+  /// He was hit.
+  void Damage();
+  /// Back to the bars; the blow no longer lands.
+  void ForceStop();
+  /// Seconds from the start of a blow until it lands.
+  float KickTime(core::AttackTypeId typeId) const;
+
+  /// When a blow lands.
+  engine::Event<core::AttackTypeId> LeftKicked, RightKicked;
+
+ private:
+  using Kicked = engine::Event<core::AttackTypeId>;
+  void Attack(core::AttackTypeId typeId, bool isLeft);
+  engine::Routine Kick(core::AttackTypeId typeId, float delay, Kicked kicked);
+
+  core::IStaticDataService* _staticData = nullptr;
+  engine::Routine _currentDelayCall;
+};
+
+}  // namespace riders

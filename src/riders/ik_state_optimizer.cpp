@@ -1,0 +1,15 @@
+#include "riders/ik_state_optimizer.h"
+
+#include "core/factory/game_factory.h"
+#include "riders/personage_ik_visualizer.h"
+
+namespace riders {
+
+void IKStateOptimizer::OnUpdate() {
+  if (!_isActive || !_factory->Player || !visualizer) return;
+  const float ahead = transform.Position().z - _factory->Player->transform.Position().z;
+  const bool isNear = ahead >= -distanceOffset && ahead <= distanceLimit;
+  if (visualizer->IsEnabled() != isNear) visualizer->SetEnabled(isNear);
+}
+
+}  // namespace riders

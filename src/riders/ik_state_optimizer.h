@@ -1,0 +1,33 @@
+// Rivals far away keep their last pose: nobody sees their limbs.
+#pragma once
+#include "engine/scene/scene.h"
+
+namespace core {
+class IGameFactory;
+}
+
+namespace riders {
+
+class PersonageIKVisualizer;
+
+class IKStateOptimizer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<PersonageIKVisualizer> visualizer;
+  float distanceLimit = 60;   // m ahead of the player
+  float distanceOffset = 15;  // m behind him
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+
+  /// The player's rider never asks for it.
+  void Initialize(bool isActive) { _isActive = isActive; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  core::IGameFactory* _factory = nullptr;
+  bool _isActive = false;
+};
+
+}  // namespace riders

@@ -1,0 +1,80 @@
+#include "riders/personage_control.h"
+
+#include "bike/car_control.h"
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "riders/ik_state_optimizer.h"
+#include "riders/personage_ik_visualizer.h"
+#include "riders/ragdoll.h"
+
+namespace riders {
+
+using namespace engine;
+
+namespace {
+
+constexpr Vector3 ThrowWay{0, 0.13f, 1};
+constexpr float BeforeJudging = 0.05f;  // s; so long he needs to get going
+constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the last metres
+constexpr float StoppedSpeed2 = 10;     // m²/s²
+
+}  // namespace
+
+void PersonageControl::Constructor(core::IStaticDataService& staticData) {
+  _staticData = &staticData;
+}
+
+void PersonageControl::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
+                                      Ref<bike::CarControl> carControl) {
+  _carControl = carControl;
+  PersonageIK->PutBikerToMoto(seat, carControl);
+  if (carControl && Ragdoll) Ragdoll->Init(carControl);
+  PersonageSpawned(carControl);
+}
+
+void PersonageControl::InitDragRace(Event<bool>& accelerate) {
+  accelerate.Add(PersonageIK.Get(), &PersonageIKVisualizer::DragRaceAccelerate);
+}
+
+Ref<SceneObject> PersonageControl::Root() const {
+  const Ref<RigidBody> hip = Ragdoll ? Ragdoll->RootHip() : nullptr;
+  return hip ? Ref<SceneObject>(hip->object) : nullptr;
+}
+
+// --- thrown off
+
+void PersonageControl::Die(float power) {
+  if (!Ragdoll) return;
+  _isDead = true;
+  PersonageIK->SetEnabled(false);
+  if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
+  Ragdoll->Enable();
+  Ragdoll->object.SetParent(nullptr);
+  Ragdoll->Push(ThrowWay, power);
+  const float flyTime = _staticData->Balance().Gameplay.RagdollFlyTime;
+  if (flyTime > 0)
+    WaitStop(flyTime);
+  else
+    WaitStop();
+}
+
+Routine PersonageControl::WaitStop(float waitTime) {
+  co_await Seconds(BeforeJudging + waitTime);
+  Stoped();
+}
+
+Routine PersonageControl::WaitStop() {
+  co_await Seconds(BeforeJudging);
+  const double latest = Time::Now() + LongestFlight;
+  co_await Until([this, latest] {
+    const Ref<RigidBody> hip = Ragdoll ? Ragdoll->RootHip() : nullptr;
+    return !hip || Time::Now() >= latest || glm::dot(hip->velocity, hip->velocity) <= StoppedSpeed2;
+  });
+  Stoped();
+}
+
+void PersonageControl::OnDestroyed() {
+  if (Ragdoll) Ragdoll->object.Destroy();
+}
+
+}  // namespace riders

@@ -1,0 +1,144 @@
+#include "riders/personage_ik_visualizer.h"
+
+#include "bike/car_control.h"
+#include "bike/car_steer.h"
+#include "riders/fight_animation.h"
+
+namespace riders {
+
+using namespace engine;
+using bike::CarControl;
+
+namespace {
+
+constexpr float TurnReach = 3;  // m between rider and steering target that are a full turn
+constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
+
+Vector3 Towards(Vector3 from, Vector3 to, float share) {
+  return from + (to - from) * share;
+}
+
+}  // namespace
+
+void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
+                                           Ref<CarControl> carControl) {
+  _seat = seat;
+  _carControl = carControl;
+  _animation = carControl ? carControl->Get<FightAnimation>() : nullptr;
+  transform.SetLocalRotation(NoRotation);
+  if (object.Parent()) object.Parent()->transform.SetLocalRotation(NoRotation);
+
+  _solver.emplace(MeasureBody());
+  _targets = ReadPoints();
+  _solver->Sit(_targets, seat->Points.Seating);
+  ShowPose(_solver->Solve(_targets));
+}
+
+/// Bones rest without a turn, so their places add up. In metres of the game: riders are drawn
+/// smaller than their file.
+Body PersonageIKVisualizer::MeasureBody() const {
+  const float scale = transform.WorldScale().x;
+  Body body;
+  for (int bone = 0; bone < BoneCount; ++bone) {
+    const int parent = BoneParents[bone];
+    body.places[bone] = bones[bone]->transform.LocalPosition() * scale;
+    if (parent >= 0) body.places[bone] += body.places[parent];
+  }
+  return body;
+}
+
+// --- every frame
+
+void PersonageIKVisualizer::SolvePose() {
+  if (!_seat || !_solver) return;
+  if (_carControl) FollowRide();
+  MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
+  ShowPose(_solver->Solve(_targets));
+}
+
+void PersonageIKVisualizer::FollowRide() {
+  FollowJump();
+  if (_animation) {
+    FollowTurn();
+    FollowFoot();
+  }
+}
+
+void PersonageIKVisualizer::FollowJump() {
+  const bool isFlying = !_carControl->wheelGrounded;
+  _jumpHeight = Lerp(_jumpHeight, isFlying ? settings.jumpHeight : 0,
+                     Time::Delta() * (isFlying ? settings.jumpRise : settings.jumpFall));
+}
+
+/// Leans toward where the bike is steered, faster the farther that is.
+void PersonageIKVisualizer::FollowTurn() {
+  if (!_carControl->steer) return;
+  const float way = _carControl->steer->MotoSteerTarget().x - transform.Position().x;
+  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + 0.5f, LeastTurn, MostTurn);
+  const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
+  _turn = Lerp(_turn, goal, Time::Delta() * haste * 3);
+  _animation->animator.SetFloat("Turn", _turn);
+}
+
+void PersonageIKVisualizer::FollowFoot() {
+  const bool waits = _carControl->wheelGrounded && _carControl->speed < settings.waitBelow;
+  _wait = MoveTowards(_wait, waits ? 1 : 0, Time::Delta() / settings.footTime);
+  _animation->animator.SetFloat("Wait", SmoothStep(0, 1, _wait));
+}
+
+void PersonageIKVisualizer::DragRaceAccelerate(bool accelerate) {
+  _accelerateValue =
+      Lerp(_accelerateValue, accelerate ? 1 : 0, settings.accelerateReactionSpeed * Time::Delta());
+}
+
+BodyTargets PersonageIKVisualizer::ReadPoints() const {
+  const MotoRigTransforms& points = _seat->Points;
+  const Pose own = transform.WorldPose();
+  const Quaternion back = glm::conjugate(own.rotation);
+  const auto place = [&](const Ref<SceneObject>& point) {
+    return own.PointToLocal(point->transform.Position());
+  };
+  const auto pose = [&](const Ref<SceneObject>& point) {
+    return Pose{place(point), back * point->transform.Rotation()};
+  };
+  BodyTargets targets;
+  targets.pelvis = pose(points.Pelvis);
+  targets.limbs = {
+      {{pose(points.LeftArm), Zero, _seat->leftArmFree, _seat->leftArmStrike},
+       {pose(points.RightArm), Zero, _seat->rightArmFree, _seat->rightArmStrike},
+       {pose(points.LeftLeg), _seat->leftKnee, _seat->leftLegFree, _seat->leftLegStrike,
+        _seat->leftLegStands},
+       {pose(points.RightLeg), _seat->rightKnee, _seat->rightLegFree, _seat->rightLegStrike}}};
+  LimbTarget& throttle = targets.limbs[RightArm];
+  const ArmPositionOffset& offset = points.RightArmAccelerateOffsets;
+  throttle.place.rotation =
+      throttle.place.rotation * FromEuler(offset.ArmTargetEuler * _accelerateValue);
+  throttle.bend += offset.ArmElbowOffset * _accelerateValue;
+
+  targets.rise = _jumpHeight;
+  targets.look = place(points.Head);
+  targets.horizon = back * Up;
+  return targets;
+}
+
+/// Places follow softly; turns, blows and eyes are where the bike has them.
+void PersonageIKVisualizer::MoveTargets(float share) {
+  BodyTargets goal = ReadPoints();
+  goal.pelvis.position = Towards(_targets.pelvis.position, goal.pelvis.position, share);
+  for (int limb = 0; limb < LimbCount; ++limb) {
+    Vector3& place = goal.limbs[limb].place.position;
+    place = Towards(_targets.limbs[limb].place.position, place, share);
+  }
+  _targets = goal;
+}
+
+void PersonageIKVisualizer::ShowPose(const BodyPose& pose) {
+  bones[Hips]->transform.SetLocalPosition(pose.hip / transform.WorldScale());
+  for (int bone = 0; bone < BoneCount; ++bone) {
+    const int parent = BoneParents[bone];
+    bones[bone]->transform.SetLocalRotation(
+        parent < 0 ? pose.turns[bone] : glm::conjugate(pose.turns[parent]) * pose.turns[bone]);
+  }
+}
+
+}  // namespace riders

@@ -1,0 +1,68 @@
+// Poses a rider, every frame, after everything else has moved: hands on the bars, feet on the pegs,
+// eyes on the road. It follows the points of the bike he sits on; blows and leans come from there.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "engine/animation/animation_system.h"
+#include "engine/scene/scene.h"
+#include "riders/body.h"
+#include "riders/rig_transforms.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace riders {
+
+class FightAnimation;
+
+/// How soon a rider follows his bike.
+struct RiderPoseSettings {
+  float moveSpeed = 25;                  // 1/s, of hands, feet and seat toward their points
+  float accelerateReactionSpeed = 5;     // 1/s, of the throttle hand
+  float jumpHeight = 0.5f;               // m; he stands up while the bike flies
+  float jumpRise = 2.5f, jumpFall = 10;  // 1/s
+  float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
+  float footTime = 0.35f;                // s until it is there
+};
+
+class PersonageIKVisualizer : public engine::PoseSolver {
+ public:
+  // --- set by the template
+  RiderPoseSettings settings;
+  std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
+
+  /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
+  /// sits.
+  void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
+                      engine::Ref<bike::CarControl> carControl);
+
+  /// The start duel's throttle: true as it rises. Told every frame.
+  void DragRaceAccelerate(bool accelerate);
+
+ protected:
+  void SolvePose() override;
+
+ private:
+  void FollowRide();
+  void FollowJump();
+  void FollowTurn();
+  void FollowFoot();
+  BodyTargets ReadPoints() const;
+  void MoveTargets(float share);
+  void ShowPose(const BodyPose& pose);
+  Body MeasureBody() const;
+
+  engine::Ref<MotoBikerSitPosition> _seat;
+  engine::Ref<bike::CarControl> _carControl;
+  engine::Ref<FightAnimation> _animation;
+  std::optional<BodySolver> _solver;
+  BodyTargets _targets;
+  float _jumpHeight = 0;       // m
+  float _accelerateValue = 0;  // 0 to 1, how far the throttle is turned
+  float _turn = 0.5f;          // 0 left, 1 right
+  float _wait = 0;             // 1: the foot is down
+};
+
+}  // namespace riders

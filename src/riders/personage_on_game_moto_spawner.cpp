@@ -1,0 +1,68 @@
+#include "riders/personage_on_game_moto_spawner.h"
+
+#include "bike/car_control.h"
+#include "core/factory/game_factory.h"
+#include "core/static_data/i_static_data_service.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/personage_control.h"
+#include "riders/rig_transforms.h"
+#include "riders/rival_colors.h"
+
+namespace riders {
+
+using engine::Ref;
+using engine::Task;
+
+void PersonageOnGameMotoSpawner::Constructor(core::IGameFactory& factory,
+                                             core::IStaticDataService& staticData) {
+  _factory = &factory;
+  _staticData = &staticData;
+}
+
+Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreatePersonage(
+    core::ClotheSet clotheSet, core::HelmetTypeId helmetTypeId, bool isPlayer) {
+  if (!_hasOutfit) {
+    _clotheSet = clotheSet;
+    _helmetTypeId = helmetTypeId;
+    _hasOutfit = true;
+  }
+  IsPlayer = isPlayer;
+  return CreatePersonage();
+}
+
+Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreatePersonage() {
+  return _creation = CreateRider(_creation);
+}
+
+Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider(
+    Task<Object> previous) {
+  if (previous.WasStarted() && !previous.IsDone())
+    co_await engine::Until([previous] { return previous.IsDone(); });
+  const Object old = _personage ? Object(_personage->object) : nullptr;
+  const Object rider = co_await _factory->CreatePersonage(spawnTransform);
+  _personage = rider->Get<PersonageControl>();
+  _personage->PutBikerToMoto(motoBikerSitPosition, carControl);
+  Dress(*rider);
+  if (old) old->Destroy();  // in the same frame, so that the seat is never seen empty or doubled
+  co_return rider;
+}
+
+/// Nobody waits for the items: each appears when its content is there.
+void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
+  const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();
+  skin->SetLook(IsPlayer ? PlayerColor : RivalColor(PersonageSeed), IsPlayer);
+  for (const core::ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
+    skin->ShowClothElement(_staticData->ForCloth(cloth));
+  skin->ShowHelmet(_staticData->ForHelmet(_helmetTypeId)).Forget();
+}
+
+Task<Ref<PersonageControl>> PersonageOnGameMotoSpawner::GetPersonageSafety() {
+  if (_creation.WasStarted()) co_await _creation;
+  co_return _personage;
+}
+
+void PersonageOnGameMotoSpawner::SetSeed() {
+  if (PersonageSeed == -1) PersonageSeed = engine::random::Range(0, 1000);
+}
+
+}  // namespace riders

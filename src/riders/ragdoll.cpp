@@ -1,0 +1,177 @@
+#include "riders/ragdoll.h"
+
+#include "bike/car_control.h"
+#include "world/layers.h"
+
+namespace riders {
+
+using namespace engine;
+
+namespace {
+
+constexpr float StraightLimb = 0.05f;  // sine of a bend that tells no axis
+
+Pose Relative(const Pose& from, const Pose& to) {
+  return {from.PointToLocal(to.position), glm::conjugate(from.rotation) * to.rotation};
+}
+Pose Along(const Pose& from, const Pose& way) {
+  return {from.PointToWorld(way.position), from.rotation * way.rotation};
+}
+
+Vector3 Level(Vector3 velocity) {
+  return {velocity.x, 0, velocity.z};
+}
+
+}  // namespace
+
+void Ragdoll::Constructor(Physics& physics) {
+  _physics = &physics;
+}
+
+void Ragdoll::Init(Ref<bike::CarControl> carControl) {
+  _carControl = carControl;
+}
+
+Ref<RigidBody> Ragdoll::RootHip() const {
+  return ragDollBones.empty() ? nullptr : ragDollBones.front().body;
+}
+
+// --- thrown
+
+void Ragdoll::Enable() {
+  if (_figure || ragDollBones.empty()) return;
+  // He starts from where the bike truly is: it is drawn up to two metres behind that.
+  const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
+  std::vector<Pose> places;
+  for (const RagdollBone& bone : ragDollBones)
+    places.push_back(bike ? Relative(bike->transform.WorldPose(), bone.body->transform.WorldPose())
+                          : bone.body->transform.WorldPose());
+  for (size_t i = 0; i < ragDollBones.size(); ++i) {
+    const RagdollBone& bone = ragDollBones[i];
+    bone.body->object.layer = world::FlyingRider;
+    bone.collider->object.layer = world::FlyingRider;
+    bone.body->SetEnabled(true);
+    bone.collider->SetEnabled(true);
+    bone.body->Teleport(bike ? Along(bike->GetPose(), places[i]) : places[i]);
+    if (bike) bone.body->SetPreviousPose(Along(bike->PreviousPose(), places[i]));
+    bone.body->velocity = bike ? bike->velocity * settings.shareOfBike : Zero;
+    bone.body->angularVelocity = Zero;
+    bone.body->isKinematic = false;
+    JointedFigure::CalmInertia(*bone.body);
+  }
+  _figure.emplace(_physics->Plain(), *ragDollBones.front().body, LayerBit(world::Level));
+  for (size_t i = 1; i < ragDollBones.size(); ++i) Join(i);
+  _flyTime = _stillTime = 0;
+  _isFrozen = false;
+}
+
+void Ragdoll::Join(size_t index) {
+  const RagdollBone& bone = ragDollBones[index];
+  const RagdollBone& above = ragDollBones[bone.above];
+  const Pose& pose = bone.body->GetPose();
+  JointSettings joint = bone.settings;
+  joint.anchor =
+      Relative(bone.body->transform.WorldPose(), bone.joint->transform.WorldPose()).position;
+  if (joint.kind == JointSettings::Kind::Hinge) {
+    // It turns as it is bent now, and its angles count from here.
+    const Vector3 upper = above.body->Rotation() * above.along, lower = pose.rotation * bone.along;
+    const Vector3 axis = glm::cross(upper, lower);
+    const float bend = Angle(upper, lower);
+    if (Length(axis) > StraightLimb) joint.axis = glm::conjugate(pose.rotation) * Normalized(axis);
+    joint.lowest = std::min(joint.lowest - bend, 0.f);
+    joint.highest = std::max(joint.highest - bend, 0.f);
+  }
+  _figure->Add(*bone.body, *above.body, joint);
+}
+
+void Ragdoll::Push(Vector3 direction, float power) {
+  if (!_figure) return;
+  direction = Normalized(direction);
+  for (const Ref<RigidBody>& bone : pushedBones)
+    bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
+  // The hip alone would tear itself out: what it got moves the whole figure.
+  _figure->SetVelocity(_figure->Velocity());
+  if (pushedBones.empty()) return;
+  const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll);
+  const Pose hip = RootHip()->GetPose();
+  for (const RagdollBone& bone : ragDollBones) {
+    bone.body->velocity += glm::cross(roll, bone.body->WorldCenterOfMass() - hip.position);
+    bone.body->angularVelocity = roll + random::InsideUnitSphere() * settings.limbSwing;
+  }
+}
+
+// --- each physics step
+
+void Ragdoll::OnPhysicsStep() {
+  if (!_figure || _isFrozen) return;
+  _flyTime += Time::Delta();
+  const Vector3 common = _figure->Velocity();
+  HoldTogether(common);
+  Slow(common);
+  ComeToRest();
+}
+
+void Ragdoll::HoldTogether(Vector3 common) {
+  for (const RagdollBone& bone : ragDollBones) {
+    RigidBody& body = *bone.body;
+    body.velocity = common + ClampLength(body.velocity - common, settings.mostApart);
+    body.velocity.y = std::min(body.velocity.y, settings.mostUp);
+    body.angularVelocity = ClampLength(body.angularVelocity, settings.mostSpin);
+  }
+}
+
+void Ragdoll::Slow(Vector3 common) {
+  const bool isOnRoad = _touchedRoadAt >= 0 && Time::Now() - _touchedRoadAt < settings.afterTouch;
+  const float drag = isOnRoad ? settings.roadDrag : settings.airDrag;
+  const float keptLevel = std::exp(-drag * Time::Delta());
+  const float tired = Clamp01(_flyTime - settings.tiredAfter) * settings.tiredDrag;
+  const float kept = std::exp(-tired * Time::Delta());
+  const float friction = Lerp(settings.friction, settings.slidingFriction,
+                              Length(Level(common)) / settings.slidingSpeed);
+  for (const RagdollBone& bone : ragDollBones) {
+    Vector3& velocity = bone.body->velocity;
+    velocity = Vector3(velocity.x * keptLevel, velocity.y, velocity.z * keptLevel) * kept;
+    bone.body->angularVelocity *= kept;
+    bone.collider->material.friction = friction;
+  }
+}
+
+void Ragdoll::ComeToRest() {
+  float fastest = 0;
+  for (const RagdollBone& bone : ragDollBones)
+    fastest = std::max(fastest, Length(bone.body->velocity));
+  _stillTime = fastest < settings.restSpeed ? _stillTime + Time::Delta() : 0;
+  if (_stillTime >= settings.restTime || _flyTime >= settings.longest) Freeze();
+}
+
+void Ragdoll::Freeze() {
+  _isFrozen = true;
+  for (const RagdollBone& bone : ragDollBones) {
+    bone.body->velocity = bone.body->angularVelocity = Zero;
+    bone.body->isKinematic = true;
+    bone.collider->SetEnabled(false);
+  }
+}
+
+void Ragdoll::Touched(const Collision& collision) {
+  if (!_figure || _isFrozen) return;
+  if (!collision.rigidbody) {
+    if (collision.object.layer == world::Level) _touchedRoadAt = Time::Now();
+    return;
+  }
+  auto car = std::ranges::find_if(
+      _metCars, [&](const MetCar& met) { return met.body == collision.rigidbody; });
+  if (car == _metCars.end()) car = _metCars.insert(car, MetCar{collision.rigidbody});
+  if (car->last == _flyTime) return;  // another bone, in the same step
+  car->last = _flyTime;
+  car->time += Time::Delta();
+  if (car->time < settings.carTime) return;
+  for (const Ref<Collider>& part : car->body->object.GetAllInChildren<Collider>())
+    for (const RagdollBone& bone : ragDollBones) bone.collider->Ignore(*part);
+}
+
+void Ragdoll::OnDisabled() {
+  _figure.reset();
+}
+
+}  // namespace riders

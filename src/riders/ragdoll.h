@@ -1,0 +1,113 @@
+// A rider who has lost his bike: his bones become bodies that fly, tumble, slide and come to rest.
+// Until then they are no part of the physics.
+//
+// What the joints alone cannot keep, at the speeds of this game, is kept here: no limb is torn off,
+// whirls or runs ahead, nobody flies over the towers, and after six seconds he lies still.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/physics/joint.h"
+#include "engine/physics/jointed_figure.h"
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace riders {
+
+/// Speeds in m/s, times in s.
+struct RagdollSettings {
+  float pushPower = 5;                // times the throw's power is what the hip gets at once
+  float leastPower = 23;              // added to the bike's speed
+  float shareOfBike = 0.5f;           // of the bike's velocity that he keeps
+  float leastRoll = 2, mostRoll = 6;  // rad/s, head over heels
+  float limbSwing = 3;                // rad/s at most: a seated statue would fly otherwise
+
+  float mostUp = 7;                    // a car's corner would throw him far higher
+  float mostApart = 15;                // of a limb from the whole figure
+  float mostSpin = 20;                 // rad/s
+  float airDrag = 0.3f, roadDrag = 2;  // 1/s, of his speed along the road
+  float afterTouch = 0.2f;             // so long the road counts after it was left
+  float friction = 0.8f, slidingFriction = 0.2f, slidingSpeed = 20;
+
+  float tiredAfter = 3, tiredDrag = 6;  // from then on all speeds fade
+  float restSpeed = 0.3f, restTime = 0.3f, longest = 6;
+  float carTime = 0.4f;  // a car touched for longer no longer counts: he would ride on its roof
+};
+
+/// One body of the figure, on its bone.
+struct RagdollBone {
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<engine::Collider> collider;
+  int above = -1;                          // the bone that it hangs on; always an earlier one
+  engine::Ref<engine::SceneObject> joint;  // stands where the two meet
+  engine::Vector3 along{0, -1, 0};         // the limb's direction, seen from the bone
+  engine::JointSettings settings;          // hinges: how far it bends from straight
+};
+
+class Ragdoll : public engine::Component {
+ public:
+  // --- set by the template
+  RagdollSettings settings;
+  std::vector<RagdollBone> ragDollBones;                    // the hip first
+  std::vector<engine::Ref<engine::RigidBody>> pushedBones;  // who gets the throw: the hip alone
+
+  void Constructor(engine::Physics& physics);
+
+  /// The bike that he sits on, and leaves with its speed.
+  void Init(engine::Ref<bike::CarControl> carControl);
+  engine::Ref<engine::RigidBody> RootHip() const;
+
+  /// From bones to bodies, exactly as they are now.
+  void Enable();
+  /// `power` is the bike's speed.
+  void Push(engine::Vector3 direction, float power);
+  bool IsFlying() const { return _figure.has_value(); }
+
+  /// A bone met something.
+  void Touched(const engine::Collision& collision);
+
+  /// The widest open joint. m
+  float WidestGap() const { return _figure ? _figure->WidestGap() : 0; }
+
+ protected:
+  void OnPhysicsStep() override;
+  void OnDisabled() override;
+
+ private:
+  struct MetCar {
+    engine::Ref<engine::RigidBody> body;
+    float time = 0;
+    float last = -1;  // of the flight
+  };
+
+  void Join(size_t index);
+  void HoldTogether(engine::Vector3 common);
+  void Slow(engine::Vector3 common);
+  void ComeToRest();
+  void Freeze();
+
+  engine::Physics* _physics = nullptr;
+  engine::Ref<bike::CarControl> _carControl;
+  std::optional<engine::JointedFigure> _figure;
+  std::vector<MetCar> _metCars;
+  double _touchedRoadAt = -1;
+  float _flyTime = 0, _stillTime = 0;
+  bool _isFrozen = false;
+};
+
+/// Tells the ragdoll what its bone meets.
+class RagdollSkin : public engine::Component, public engine::TouchListener {
+ public:
+  engine::Ref<Ragdoll> ragdoll;
+
+  void OnCollisionEnter(const engine::Collision& collision) override { OnCollisionStay(collision); }
+  void OnCollisionStay(const engine::Collision& collision) override {
+    if (ragdoll) ragdoll->Touched(collision);
+  }
+};
+
+}  // namespace riders

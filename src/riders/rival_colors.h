@@ -1,0 +1,19 @@
+// Who is who, from afar: the player is the only green on the road, each rival has a cold colour.
+// Bike and rider wear the same.
+#pragma once
+#include <array>
+
+#include "engine/math.h"
+
+namespace riders {
+
+inline constexpr engine::Color PlayerColor = engine::Color::Hex(0xAAFA14);
+
+/// `seed` is the rival's PersonageSeed.
+inline engine::Color RivalColor(int seed) {
+  static constexpr std::array Colors{engine::Color::Hex(0x3F6BFF), engine::Color::Hex(0x2FC8F0),
+                                     engine::Color::Hex(0x9A5CFF), engine::Color::Hex(0xC4E2FF)};
+  return Colors[static_cast<size_t>(seed < 0 ? 0 : seed) % Colors.size()];
+}
+
+}  // namespace riders

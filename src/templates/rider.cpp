@@ -1,0 +1,254 @@
+#include "templates/rider.h"
+
+#include <fmt/format.h>
+
+#include <array>
+
+#include "core/factory/game_factory.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_renderer.h"
+#include "riders/cloth_bones_collection.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/ik_state_optimizer.h"
+#include "riders/personage_control.h"
+#include "riders/personage_ik_visualizer.h"
+#include "riders/ragdoll.h"
+
+namespace templates {
+
+using namespace engine;
+using namespace riders;
+
+namespace {
+
+std::shared_ptr<const Model> LoadModel(SceneObject& object, const char* address) {
+  return object.world.Services()->Get<ModelLibrary>().Get(address);
+}
+
+// --- bones and bodies
+
+std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
+  const auto model = LoadModel(body, "rider/jacket");  // all garments have the same skeleton
+  std::array<Ref<SceneObject>, BoneCount> bones;
+  for (int bone = 0; bone < BoneCount; ++bone) {
+    const ModelPart* part = model->Find(BoneNames[bone]);
+    if (!part) throw ContentError(fmt::format("rider/jacket has no bone '{}'", BoneNames[bone]));
+    SceneObject& above = BoneParents[bone] < 0 ? body : *bones[BoneParents[bone]];
+    SceneObject& object = above.Child(std::string(BoneNames[bone]));
+    object.transform.SetLocalPose(part->pose);
+    bones[bone] = object;
+  }
+  return bones;
+}
+
+/// What a bone weighs and how it hangs on the one above; in metres and kilograms of the game.
+struct BodyPart {
+  Bone bone;
+  int above;   // part that it hangs on
+  Bone joint;  // stands where the two meet
+  Bone end;    // limbs reach to this bone
+  float mass;
+  float radius;    // of a limb or the head; 0: a box
+  Vector3 size;    // of the box
+  Vector3 center;  // of box or head, from the bone
+  JointSettings settings;
+};
+
+/// For the left side this is mirrored.
+JointSettings Socket(Vector3 coneMiddle, float coneAngle, float twistAngle) {
+  return JointSettings::Cone(Zero, -Up, coneMiddle, coneAngle, twistAngle);
+}
+
+std::vector<BodyPart> BodyParts() {
+  constexpr Vector3 None{0, 0, 0};
+  constexpr float FistLength = 0.07f;
+  (void)FistLength;
+  std::vector<BodyPart> parts{
+      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, {0, 0.02f, 0}, {}},
+      {Chest,
+       0,
+       Waist,
+       Chest,
+       28.8f,
+       0,
+       {0.36f, 0.32f, 0.22f},
+       {0, 0, 0},
+       JointSettings::Cone(
+           Zero, Up, {0, std::cos(9 * DegreesToRadians), std::sin(9 * DegreesToRadians)}, 30, 25)},
+      {Head, 1, Neck, Head, 7.2f, 0.135f, None, None, JointSettings::Cone(Zero, Up, Up, 40, 40)}};
+  for (int side = 0; side < 2; ++side) {
+    const float x = side == 0 ? -1.f : 1.f;
+    const auto bone = [side](Bone left) { return Bone(left + side); };
+    const int arm = static_cast<int>(parts.size());
+    parts.push_back({bone(UpperArmLeft), 1, bone(UpperArmLeft), bone(ForearmLeft), 2.4f, 0.05f,
+                     None, None, Socket({0.60f * x, -0.25f, 0.76f}, 95, 50)});
+    parts.push_back({bone(ForearmLeft), arm, bone(ForearmLeft), bone(HandLeft), 2, 0.045f, None,
+                     None, JointSettings::Hinge(Zero, Right, 2, 140)});
+    parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None, None,
+                     Socket({0.25f * x, -0.60f, 0.75f}, 85, 30)});
+    parts.push_back({bone(ShinLeft), arm + 2, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
+                     None, JointSettings::Hinge(Zero, Right, 2, 145)});
+  }
+  return parts;
+}
+
+// The game draws riders smaller than their file; bodies have the sizes of the game.
+constexpr float RiderScale = 0.93f;
+
+Ref<Collider> DrawFlesh(SceneObject& bone, const BodyPart& part, Vector3 way) {
+  if (part.radius == 0) {
+    auto& box = bone.Add<BoxCollider>();
+    box.size = part.size / RiderScale;
+    box.center = part.center / RiderScale;
+    return Ref<Collider>(box);
+  }
+  if (part.end == part.bone) {
+    auto& ball = bone.Add<SphereCollider>();
+    ball.radius = part.radius / RiderScale;
+    return Ref<Collider>(ball);
+  }
+  SceneObject& flesh = bone.Child("Flesh");
+  flesh.transform.SetLocalPose({way * 0.5f, FromToRotation(Up, way)});
+  auto& limb = flesh.Add<CapsuleCollider>();
+  limb.radius = part.radius / RiderScale;
+  limb.height = Length(way) + limb.radius;
+  return Ref<Collider>(limb);
+}
+
+void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>& bones) {
+  for (const BodyPart& part : BodyParts()) {
+    SceneObject& object = *bones[part.bone];
+    const Vector3 way = part.end == part.bone ? Up : bones[part.end]->transform.LocalPosition();
+    auto& body = object.Add<RigidBody>();
+    body.SetEnabled(false);
+    body.mass = part.mass;
+    body.angularDrag = 0.6f;
+    body.maxAngularVelocity = ragdoll.settings.mostSpin;
+    body.isFast = part.radius == 0;
+    object.Add<RagdollSkin>().ragdoll = ragdoll;
+    const Ref<Collider> collider = DrawFlesh(object, part, way);
+    collider->SetEnabled(false);
+    RagdollBone bone{body, collider, part.above, bones[part.joint], Normalized(way), part.settings};
+    if (part.end != part.bone)
+      bone.settings.axis = part.settings.kind == JointSettings::Kind::Cone ? bone.along : Right;
+    ragdoll.ragDollBones.push_back(bone);
+  }
+  ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};
+}
+
+// --- what he wears
+
+/// Cloth and panels of each set; the bright parts are whoever's colour he rides in.
+struct Fabric {
+  const char* set;
+  Color suit, panels;
+};
+constexpr Fabric Fabrics[] = {
+    {"Speed", Color::Hex(0x2C3760), Color::Hex(0xE9E3D6)},
+    {"Profi", Color::Hex(0x171C2E), Color::Hex(0xD42A48)},
+    {"Retro", Color::Hex(0x5A3426), Color::Hex(0xE8A531)},
+    {"VIP", Color::Hex(0xE9E3D6), Color::Hex(0x2B3146)},
+    {"Rival", Color::Hex(0x1C2233), Color::Hex(0x6C7A96)},
+};
+
+std::shared_ptr<Material> MaterialFor(std::string_view item) {
+  auto material = std::make_shared<Material>();
+  material->rim = 1;
+  for (const Fabric& fabric : Fabrics) {
+    if (!item.starts_with(fabric.set)) continue;
+    material->Set(PaintSlot::Suit, fabric.suit);
+    material->Set(PaintSlot::Panels, fabric.panels);
+  }
+  return material;
+}
+
+std::string_view ItemName(const SceneObject& item) {
+  return std::string_view(item.name).substr(item.name.find('/') + 1);
+}
+
+void DrawGarment(SceneObject& item, const char* address,
+                 const std::shared_ptr<Material>& material) {
+  auto& library = item.world.Services()->Get<ModelLibrary>();
+  const auto model = library.Get(address), simple = library.GetFar(address);
+  for (const ModelPart& part : model->parts) {
+    if (!part.mesh || part.skin < 0) continue;
+    SceneObject& object = item.Child(part.name);
+    auto& mesh = object.Add<SkinnedRenderer>();
+    mesh.mesh = part.mesh;
+    const ModelPart* far = simple ? simple->Find(part.name) : nullptr;
+    if (far) mesh.simple = far->mesh;
+    mesh.material = material;
+    mesh.shade = Shade::CastOnly;
+    const Skin& skin = model->skins[part.skin];
+    mesh.fromMesh = skin.fromMesh;
+    auto& bones = object.Add<ClothBonesCollection>();
+    bones.mesh = mesh;
+    for (const int bone : skin.bones) bones.BonesNames.push_back(model->parts[bone].name);
+  }
+}
+
+void DrawTop(SceneObject& item) {
+  const auto material = MaterialFor(ItemName(item));
+  DrawGarment(item, "rider/jacket", material);
+  DrawGarment(item, "rider/gloves", material);
+}
+void DrawLegs(SceneObject& item) {
+  DrawGarment(item, "rider/trousers", MaterialFor(ItemName(item)));
+}
+void DrawBoots(SceneObject& item) {
+  DrawGarment(item, "rider/boots", MaterialFor(ItemName(item)));
+}
+
+/// Its own origin is the middle of the head.
+void DrawHelmet(SceneObject& item) {
+  auto& library = item.world.Services()->Get<ModelLibrary>();
+  const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
+  const ModelPart* shell = model->Find("Helmet");
+  SceneObject& object = item.Child("Helmet");
+  object.transform.SetLocalPosition(-Vector3(model->Place(*model->Find("Head"))[3]));
+  auto& mesh = object.Add<MeshRenderer>();
+  mesh.mesh = shell->mesh;
+  if (simple) mesh.simple = simple->Find("Helmet")->mesh;
+  mesh.material = MaterialFor(ItemName(item));
+  mesh.shade = Shade::CastOnly;
+}
+
+}  // namespace
+
+void DrawRider(SceneObject& rider) {
+  SceneObject& body = rider.Child("Body");  // only this is thrown off
+  const auto bones = DrawBones(body);
+
+  auto& control = rider.Add<PersonageControl>();
+  auto& visualizer = body.Add<PersonageIKVisualizer>();
+  auto& ragdoll = body.Add<Ragdoll>();
+  auto& optimizer = rider.Add<IKStateOptimizer>();
+  auto& skin = body.Add<CombinedSkinViewer>();
+  visualizer.bones = bones;
+  DrawRagdoll(ragdoll, bones);
+  optimizer.visualizer = visualizer;
+  skin.bonesRoot = bones[Hips];
+  skin.clothField = body.Child("Clothes");
+  skin.helmetField = bones[Head];
+  control.PersonageIK = visualizer;
+  control.Ragdoll = ragdoll;
+  control.IKStateOptimizer = optimizer;
+}
+
+void AddRiders(ContentCatalogue& catalogue) {
+  catalogue.Add("Personage/CombinedSkin", DrawRider);
+  for (const char* top : {"SpeedTopRedJacket", "ProfiTopMotoJaket", "RetroTopAnime",
+                          "VIPTopMototSuit1", "RivalTopBlackJacket"})
+    catalogue.Add(std::string("Cloth/") + top, DrawTop);
+  for (const char* legs : {"SpeedLegsRedJeans", "ProfiLegsMotoTrousers1", "RetroLegsRippedShorts",
+                           "VIPLegsMotoTrouses1", "RivalLegsBlackJeans"})
+    catalogue.Add(std::string("Cloth/") + legs, DrawLegs);
+  for (const char* boots : {"SpeedBootsBlackLong", "ProfiBootsMoto", "RetroBootsHighPurple",
+                            "VIPBootsHigh", "RivalBotsBlackLongBoots"})
+    catalogue.Add(std::string("Cloth/") + boots, DrawBoots);
+  for (const char* helmet : {"Nothing", "Speed_Marshmellow", "Power_Bandana", "Retro_Base",
+                             "VIP_Ice", "Triumph", "Rival_Irokez", "Rival_Horns"})
+    catalogue.Add(std::string("Helmet/") + helmet, DrawHelmet);
+}
+
+}  // namespace templates

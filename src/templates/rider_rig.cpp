@@ -1,0 +1,223 @@
+#include "templates/rider_rig.h"
+
+#include <fmt/format.h>
+
+#include "bike/car_control.h"
+#include "engine/animation/animator.h"
+#include "engine/content/content_error.h"
+#include "riders/fight_animation.h"
+#include "riders/fight_animation_events.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rig_transforms.h"
+
+namespace templates {
+
+using namespace engine;
+using namespace riders;
+
+namespace {
+
+// --- how he sits on each family
+
+struct FamilySeat {
+  std::string_view family;
+  Seating seating;
+  Vector3 shift{0, 0, 0};  // of the hip: some pegs are out of reach from the seat
+};
+constexpr FamilySeat Seats[] = {
+    {"Cross", {0.93f, 14}},
+    {"Cafe", {0.90f, 20}},
+    {"Choper", {0.93f, 14}},
+    {"SportMoto", {0.80f, 29}},
+    {"CustomChoper", {0.93f, 20}, {0, -0.024f, 0.065f}},
+    {"PoliceChoper", {0.93f, 14}},
+    {"SiFiMoto", {0.85f, 23}},
+};
+constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
+constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
+constexpr float NearestAnkle = 0.19f;  // m from the middle: the bike is in between
+
+const FamilySeat& SeatOf(std::string_view family) {
+  for (const FamilySeat& seat : Seats)
+    if (seat.family == family) return seat;
+  throw ContentError(fmt::format("nobody knows how to sit on a '{}'", family));
+}
+
+SceneObject& FindPlace(SceneObject& moto, std::string_view name) {
+  for (SceneObject* child : moto.Children()) {
+    if (child->name == name) return *child;
+    if (child->Children().empty()) continue;
+    try {
+      return FindPlace(*child, name);
+    } catch (const ContentError&) {
+    }
+  }
+  throw ContentError(fmt::format("'{}' has no place '{}' for its rider", moto.Path(), name));
+}
+
+/// A point that goes along with a part of the bike, turned like the whole bike.
+SceneObject& DrawPoint(SceneObject& moto, SceneObject& part, const char* name, Vector3 shift) {
+  SceneObject& point = part.Child(name);
+  const Pose bike = moto.transform.WorldPose();
+  point.transform.SetPose({part.transform.Position() + bike.rotation * shift, bike.rotation});
+  return point;
+}
+
+SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* name, float side) {
+  SceneObject& peg = FindPlace(moto, pegName);
+  const float out = std::abs(moto.transform.PointToLocal(peg.transform.Position()).x);
+  const float more = std::max(AnkleOnPeg.x, NearestAnkle - out);
+  return DrawPoint(moto, peg, name, {more * side, AnkleOnPeg.y, AnkleOnPeg.z});
+}
+
+// --- how he moves: see FightAnimation
+
+constexpr Vector3 Punch{0.52f, 0, 0.2f};       // from the right shoulder
+constexpr Vector3 Kick{0.78f, -0.21f, 0.22f};  // from the right hip joint, to the ankle
+constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
+
+Vector3 Mirrored(Vector3 right, float side) {
+  return {right.x * side, right.y, right.z};
+}
+
+struct Side {
+  const char *arm, *leg, *bat;  // states
+  float side;                   // 1 is right
+  int hand;                     // FightAnimationEvents::Left or Right
+  float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
+  Vector3 MotoBikerSitPosition::*armStrike, MotoBikerSitPosition::*legStrike;
+};
+constexpr Side Sides[] = {
+    {"Arm_Left", "Leg_Left", "Bita_Left", -1, FightAnimationEvents::Left,
+     &MotoBikerSitPosition::leftArmFree, &MotoBikerSitPosition::leftLegFree,
+     &MotoBikerSitPosition::leftArmStrike, &MotoBikerSitPosition::leftLegStrike},
+    {"Arm_Right", "Leg_Right", "Bita_Right", 1, FightAnimationEvents::Right,
+     &MotoBikerSitPosition::rightArmFree, &MotoBikerSitPosition::rightLegFree,
+     &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
+};
+
+/// They land when the balance says so: a punch after 0.2 s, a kick after 0.3, a bat after 0.6. The
+/// limb is there 0.04 s earlier, since what is seen follows a little late.
+void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events) {
+  SceneObject& pelvis = *seat.Points.Pelvis;
+  for (const Side& s : Sides) {
+    const float away = s.side;  // he leans away from his blow: a positive roll leans left
+    seat.*s.armStrike = Mirrored(Punch, s.side);
+    seat.*s.legStrike = Mirrored(Kick, s.side);
+    motion.State(s.arm)
+        .Call(events, &FightAnimationEvents::HideAll)
+        .Call(events, &FightAnimationEvents::ShowBoxHand, s.hand)
+        .To(seat, s.armFree, 1, 0.16f, Ease::In)
+        .To(pelvis, {.turn = {3, 0, -4 * away}}, 0.16f)
+        .At(0.30f)
+        .To(seat, s.armFree, 0, 0.28f, Ease::InOut)
+        .To(pelvis, {.turn = {0, 0, 0}}, 0.28f)
+        .At(0.60f)
+        .Call(events, &FightAnimationEvents::HideBoxHand, s.hand);
+    motion.State(s.leg)
+        .Call(events, &FightAnimationEvents::HideAll)
+        .To(seat, s.legFree, 1, 0.26f, Ease::In)
+        .To(pelvis, {.position = {-0.06f * s.side, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
+        .At(0.42f)
+        .To(seat, s.legFree, 0, 0.34f, Ease::InOut)
+        .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.34f);
+    motion.State(s.bat)
+        .Call(events, &FightAnimationEvents::HideAll)
+        .Call(events, &FightAnimationEvents::ShowBita, s.hand)
+        .To(seat, s.armStrike, Mirrored(BatRaised, s.side), 0)
+        .To(seat, s.armFree, 1, 0.30f, Ease::InOut)
+        .To(pelvis, {.turn = {0, 0, 8 * away}}, 0.34f)
+        .At(0.42f)
+        .To(seat, s.armStrike, Mirrored(BatDown, s.side), 0.14f, Ease::In)
+        .To(pelvis, {.turn = {4, 0, -8 * away}}, 0.16f)
+        .At(0.76f)
+        .To(seat, s.armFree, 0, 0.34f, Ease::InOut)
+        .To(pelvis, {.turn = {0, 0, 0}}, 0.34f)
+        .At(1.10f)
+        .Call(events, &FightAnimationEvents::HideBita, s.hand);
+  }
+  motion.State("Damage")
+      .Call(events, &FightAnimationEvents::HideAll)
+      .To(pelvis, {.position = {0.05f, -0.01f, 0}, .turn = {6, 0, -13}}, 0.08f)
+      .At(0.10f)
+      .To(pelvis, {.position = {-0.05f, -0.01f, 0}, .turn = {4, 0, 11}}, 0.2f, Ease::InOut)
+      .At(0.32f)
+      .To(pelvis, {.position = {0.02f, 0, 0}, .turn = {2, 0, -6}}, 0.2f, Ease::InOut)
+      .At(0.54f)
+      .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.26f, Ease::InOut);
+  motion.State("Seat")
+      .When("ForceStop")
+      .Call(events, &FightAnimationEvents::HideAll)
+      .Call(events, &FightAnimationEvents::DisableForceStop);
+}
+
+/// Into a turn he leans his whole body and lets the inner knee out. 0 is left, 0.5 straight ahead.
+void DrawLean(Animator& motion, MotoBikerSitPosition& seat) {
+  constexpr Shift Left{.position = {-0.07f, -0.015f, 0}, .turn = {0, 0, 6}};
+  constexpr Shift Right{.position = {0.07f, -0.015f, 0}, .turn = {0, 0, -6}};
+  SceneObject& pelvis = *seat.Points.Pelvis;
+  motion.State("Lean")
+      .By("Turn")
+      .From(pelvis, Left, 0.5f, Ease::Linear)
+      .From(seat, &MotoBikerSitPosition::leftKnee, {-0.35f, 0, 0}, 0.5f, Ease::Linear)
+      .At(0.5f)
+      .To(pelvis, Right, 0.5f, Ease::Linear)
+      .To(seat, &MotoBikerSitPosition::rightKnee, {0.35f, 0, 0}, 0.5f, Ease::Linear);
+}
+
+/// At the start he sits up a little on one side, his left foot on the ground.
+void DrawWait(Animator& motion, SceneObject& bike, MotoBikerSitPosition& seat) {
+  constexpr float AnkleHeight = 0.13f, Out = -0.34f, AheadOfHip = 0.10f;
+  SceneObject& foot = *seat.Points.LeftLeg;
+  const Vector3 hip = bike.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
+  const Vector3 ground = bike.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
+  const Vector3 way =
+      foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
+  motion.State("Wait")
+      .By("Wait")
+      .To(foot, {.position = way}, 1, Ease::Linear)
+      .To(*seat.Points.Pelvis, {.position = {-0.05f, -0.02f, 0.02f}}, 1, Ease::Linear)
+      .To(seat, &MotoBikerSitPosition::leftLegStands, 1, 1, Ease::Linear);
+}
+
+}  // namespace
+
+MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family) {
+  const FamilySeat& seat = SeatOf(family);
+  auto& position = moto.Add<MotoBikerSitPosition>();
+  MotoRigTransforms& points = position.Points;
+  points.Seating = seat.seating;
+  points.Pelvis = DrawPoint(moto, FindPlace(moto, "Seat"), "RiderPelvis", HipOnSeat + seat.shift);
+  points.LeftArm = DrawPoint(moto, FindPlace(moto, "GripLeft"), "RiderHandLeft", Zero);
+  points.RightArm = DrawPoint(moto, FindPlace(moto, "GripRight"), "RiderHandRight", Zero);
+  points.LeftLeg = DrawFootPoint(moto, "PegLeft", "RiderFootLeft", -1);
+  points.RightLeg = DrawFootPoint(moto, "PegRight", "RiderFootRight", 1);
+  constexpr float EyeHeight = 1.25f, LookAhead = 12;
+  SceneObject& head = moto.Child("RiderLook");
+  head.transform.SetLocalPosition({0, EyeHeight, LookAhead});
+  points.Head = head;
+  points.RightArmAccelerateOffsets = {{28, 0, 0}, {0.04f, 0.10f, -0.02f}};
+  return position;
+}
+
+PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, std::string_view family) {
+  MotoBikerSitPosition& seat = DrawSitPosition(bike, family);
+  auto& spawner = bike.Add<PersonageOnGameMotoSpawner>();
+  spawner.spawnTransform = bike.Child("RiderSpawn");
+  spawner.motoBikerSitPosition = seat;
+  spawner.carControl = bike.Get<bike::CarControl>();
+
+  auto& motion = bike.Add<Animator>();
+  auto& events = bike.Add<FightAnimationEvents>();
+  DrawBlows(motion, seat, events);
+  DrawLean(motion, seat);
+  DrawWait(motion, bike, seat);
+  events.animator = motion;
+  events.spawner = spawner;
+  auto& animation = bike.Add<FightAnimation>();
+  animation.animator = motion;
+  animation.animationEvents = events;
+  return spawner;
+}
+
+}  // namespace templates

@@ -1,0 +1,84 @@
+// A road with nothing but physics, bikes of all families and their riders. For tests and benches.
+#pragma once
+#include "bike/car_control.h"
+#include "core/content/asset_provider.h"
+#include "core/factory/game_factory.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/content/resources.h"
+#include "engine/device/input.h"
+#include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/scene/scene.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "templates/rider.h"
+#include "templates/rider_rig.h"
+#include "templates/riding_parts.h"
+#include "world/layers.h"
+
+namespace riders {
+
+struct Family {
+  const char *name, *model;
+};
+inline constexpr Family Families[] = {{"Cross", "dunewick"},        {"Cafe", "brasslet"},
+                                      {"Choper", "lowtide"},        {"SportMoto", "quickglass"},
+                                      {"CustomChoper", "rustmoth"}, {"PoliceChoper", "duskwain"},
+                                      {"SiFiMoto", "glasswake"}};
+
+class Stage {
+ public:
+  Stage() {
+    services.AddInstance(input);
+    services.AddInstance(world);
+    services.AddInstance(physics);
+    services.AddInstance(resources);
+    services.AddInstance(models);
+    services.AddInstance(catalogue);
+    services.AddInstance(parameters);
+    services.Add<core::StaticDataService>().As<core::IStaticDataService>();
+    services.Add<core::AssetProviderService>().As<core::IAssetProvider>();
+    services.Add<core::GameFactory>().As<core::IGameFactory>();
+    services.Add<flow::GameService>().As<flow::IGameService>();
+    services.Add<traffic::NoTraffic>().As<traffic::IRoadTraffic>();
+    world::SetUpLayers(physics.GetLayers());
+    templates::AddRiders(catalogue);
+  }
+
+  engine::SceneObject& MakeBike(const Family& family, engine::Vector3 place) {
+    return world.Create(
+        family.name,
+        [&](engine::SceneObject& bike) {
+          templates::DrawRidingParts(bike);
+          auto material = std::make_shared<engine::Material>();
+          material->rim = 1;
+          engine::AddModel(bike, *models.Get(std::string("bikes/") + family.model),
+                           {.material = material, .shade = engine::Shade::Cast, .isSharp = true});
+          templates::DrawRiderRig(bike, family.name);
+        },
+        nullptr, engine::Pose{place});
+  }
+
+  /// Dressed as everybody starts.
+  engine::Ref<PersonageControl> Seat(engine::SceneObject& bike, bool isPlayer = true) {
+    auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
+    spawner
+        ->CreatePersonage(
+            {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
+             core::ClothTypeID::SpeedBootsBlackLong},
+            core::HelmetTypeId::Nothing, isPlayer)
+        .Forget();
+    return spawner->Personage();
+  }
+
+  engine::Input input;
+  engine::Resources resources{engine::Resources::FindFolder()};
+  engine::ModelLibrary models{resources.Folder() / "models"};
+  engine::ContentCatalogue catalogue;
+  core::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  engine::Container services;
+  engine::World world{&services};
+  engine::Physics physics{world};
+};
+
+}  // namespace riders
