@@ -43,24 +43,27 @@ def sign_bridge(left, right):
 
 
 def overpass():
-    """A road on columns that crosses far to both sides. It stands square to ours."""
-    reach = 56.2
+    """A road on columns that crosses to beyond what one sees. It stands square to ours."""
+    span, spans = 28.1, 11
+    reach = span * spans / 2
     clear, girder, slab, wall = 6.4, .9, .5, .95
     top = clear + girder + slab
-    made, round_parts = [], []
+    made = []
     made.append(box((0, 0, top - slab / 2), (2 * reach, 10, slab), CONCRETE))
     for y in (-4.0, -1.35, 1.35, 4.0):
         made.append(box((0, y, clear + girder / 2), (2 * reach, .5, girder), DARK_CONCRETE))
     for s in SIDES:
         outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
         made.append(lofted([[(x, y, z) for y, z in outline] for x in (-reach, reach)], CONCRETE))
-    lights = 17 if not detail.far() else 9
+    lights = 41
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
         made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
-    for x in (-42.15, -14.05, 14.05, 42.15):
-        for y in (-2.7, 2.7):
-            made.append(tube([(x, y, -2), (x, y, clear - .6)], .55, CONCRETE, 14, open_ends=True))
+    for i in range(spans + 1):
+        x = (i - spans / 2) * span
+        sides = 14 if abs(x) < 50 else 8
+        for y in (-2.7, 2.7):  # down to where the land lies when our road is high up
+            made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
         made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
     return model(*made, reach=4)
 
@@ -142,6 +145,8 @@ def tunnel():
 def pier():
     """40 m of deck. Origin on the planks; a level lays its road over them, so they lie a little lower."""
     half, length = 9.0, 40
+    if detail.far():
+        return far_pier(half)
     planks = [Paint(c, kind=GROUND) for c in ("#5E4A44", "#574440", "#644F47", "#544240")]
     wood = Paint("#4A3A3C", kind=GROUND)
     chance = random.Random(7)
@@ -152,9 +157,9 @@ def pier():
     for s in SIDES:
         edge = [(s * half, -20, -.45), (s * half, 20, -.45), (s * half, 20, -.01), (s * half, -20, -.01)]
         made += face(edge if s > 0 else edge[::-1], wood)
-        for up in (1.32, .88, .48) if not detail.far() else (1.32, .70):
+        for up in (1.32, .88, .48):
             made += box((s * 8.75, 0, up), (.07, 40, .09), BONE)
-        step = 2 if not detail.far() else 8
+        step = 2
         for i in range(40 // step):
             made += box((s * 8.75, -20 + step / 2 + i * step, .66), (.09, .09, 1.32), BONE)
     for y in (-15, -5, 5, 15):
@@ -166,11 +171,29 @@ def pier():
         for x, y in lamps:
             made += tube([(x, y, 0), (x, y, 4.25)], .045, DARK, 4, open_ends=True)
             made += ball((x, y, 4.4), .19, WARM_WHITE, 8, 6)
-        ends = [-24] + [y for _, y in lamps]
-        if not detail.far():
-            for y in (-20, -16, -8, 0, 8, 16):
-                last = y + (4 if y in (-20, 16) else 8)
-                sag = [y + (last - y) * k / 4 for k in range(5)]
-                path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
-                made += tube(path, .015, DARK, 3, open_ends=True)
+        for y in (-20, -16, -8, 0, 8, 16):
+            last = y + (4 if y in (-20, 16) else 8)
+            sag = [y + (last - y) * k / 4 for k in range(5)]
+            path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
+            made += tube(path, .015, DARK, 3, open_ends=True)
+    return model(made, reach=1.5)
+
+
+def far_pier(half):
+    """Two dozen of them are in view at once: rails as bands, and no planks under the road."""
+    wood = Paint("#4A3A3C", kind=GROUND)
+    made = Shape()
+
+    def band(x, low, high, paint):
+        made_of = [(x, 20, low), (x, -20, low), (x, -20, high), (x, 20, high)]
+        return face(made_of, paint) + face(made_of[::-1], paint).moved(right=.02)
+
+    for s in SIDES:
+        made += band(s * half, -.45, 0, wood)
+        made += band(s * 8.75, 1.26, 1.36, BONE) + band(s * 8.75, .84, .92, BONE) + band(s * 8.75, .44, .52, BONE)
+        for y in range(-16, 20, 8):
+            made += tube([(s * 8.75, y, 0), (s * 8.75, y, 4.25)], .05, DARK, 3, open_ends=True)
+            made += ball((s * 8.75, y, 4.4), .20, WARM_WHITE, 8, 4)
+        for y in (-15, -5, 5, 15):
+            made += tube([(s * 8.0, y, -9), (s * 8.0, y, -.2)], .3, wood, 3, open_ends=True)
     return model(made, reach=1.5)

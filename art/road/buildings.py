@@ -7,7 +7,7 @@ LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 UNLIT = Paint("#1D2338", kind=GLASS)
 
 
-def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3):
+def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3, has_posts=True):
     """A block with a ledge on top. A dark core shows between floors and posts as windows; lit panes
     lie between the two. The gaps are wide, or they would flicker at a distance."""
     x, y = middle
@@ -36,7 +36,7 @@ def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3):
             top = low + 1.0 + row * up if row < rows else high
             made += pane(-length / 2, length / 2, floor, top, 0, wall)
             floor = top + 2.1
-        for column in range(columns + 1):
+        for column in range(columns + 1 if has_posts else 0):
             middle_of_post = -length / 2 + .5 + column * step
             made += pane(max(-length / 2, middle_of_post - .5), min(length / 2, middle_of_post + .5), low, high, .02, wall)
         for row in range(rows):
@@ -97,7 +97,7 @@ def town_block():
     made = Shape()
     y = -20
     for length, deep, high, colour in ((12, 12, 11, "#4A4560"), (14, 14, 15, "#3E4A66"), (12, 11, 8, "#5A4A58")):
-        made += storeys(chance, 0, high, deep, length, Paint(colour, kind=GROUND), (0, y + length / 2 + .5), share=.45)
+        made += storeys(chance, 0, high, deep, length, Paint(colour, kind=GROUND), (0, y + length / 2 + .5), share=.45, has_posts=not detail.far())
         y += length + .9
     return model(made, reach=6)
 

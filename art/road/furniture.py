@@ -5,12 +5,17 @@ from common import *
 
 def lamp():
     """A street lamp for the right side: its arm reaches left over the lanes."""
+    glass = LAMP.but(colour="#FFF3DC")
+    if detail.far():
+        pole = tube([(0, 0, 0), (0, 0, 7.7), (-.85, 0, 8.92), (-2.55, 0, 9.12)], (.115, .07, .06, .05), IRON, 3, open_ends=True)
+        head = box((-2.95, 0, 9.12), (.95, .28, .12), glass)
+        head.paints[1] = IRON  # its roof
+        return model(pole, head)
     path = [(0, 0, 0), (0, 0, 7.7), (-.22, 0, 8.45), (-.85, 0, 8.92), (-2.55, 0, 9.12)]
-    sides = 8 if not detail.far() else 6
-    pole = tube(path, (.115, .068, .062, .055, .046), IRON, sides)
-    foot = tube([(0, 0, 0), (0, 0, .95)], .15, DARK_CONCRETE, sides)
+    pole = tube(path, (.115, .068, .062, .055, .046), IRON, 8)
+    foot = tube([(0, 0, 0), (0, 0, .95)], .15, DARK_CONCRETE, 8)
     head = box((-2.95, 0, 9.17), (.95, .30, .05), IRON)
-    light = box((-2.95, 0, 9.10), (.95, .26, .09), LAMP.but(colour="#FFF3DC"))
+    light = box((-2.95, 0, 9.10), (.95, .26, .09), glass)
     return model(pole, foot, head, light)
 
 
@@ -25,6 +30,11 @@ def rail():
         made += face([(a, 6, low), (a, -6, low), (b, -6, high), (b, 6, high)], steel)
         if not detail.far():
             made += face([(a + .01, -6, low), (a + .01, 6, low), (b + .01, 6, high), (b + .01, -6, high)], IRON)
+    if detail.far():
+        for ahead in (-4, 0, 4):  # two sides of each post
+            made += facing((.07, ahead - .06, .36), (.10, .72), IRON)
+            made += face([(.02, ahead + .06, 0), (.02, ahead - .06, 0), (.02, ahead - .06, .72), (.02, ahead + .06, .72)], IRON)
+        return model(made, facing((0, -4, .80), (.09, .10), AMBER))
     for ahead in (-4, 0, 4):
         made += box((.07, ahead, .36), (.10, .12, .72), IRON)
     made += box((0, -4, .80), (.09, .05, .10), AMBER)

@@ -8,7 +8,7 @@ TRUNK = Paint("#4A3A3C", kind=GROUND)
 
 def palm_leaf(length, droop, width, paint):
     """A frond that runs ahead from the origin and hangs over; its edge is notched."""
-    parts = 9 if not detail.far() else 4
+    parts = 9 if not detail.far() else 3
     points = []
     for k in range(parts + 1):
         t = k / parts
@@ -30,13 +30,13 @@ def palm_leaf(length, droop, width, paint):
 
 def palm(height, lean, seed):
     chance = random.Random(seed)
-    steps = 5 if not detail.far() else 3
+    steps = 5 if not detail.far() else 2
     path, radii = [], []
     for i in range(steps + 1):
         t = i / steps
         path.append((lean * t ** 1.6, lean * .25 * t, height * t))
         radii.append(.17 - .05 * t + (.05 if i == 0 else 0))
-    made = [tube(path, radii, TRUNK, 7 if not detail.far() else 6, open_ends=True)]
+    made = [tube(path, radii, TRUNK, 7, open_ends=True)]
     top = path[-1]
     count = 11
     for i in range(count):
@@ -44,7 +44,8 @@ def palm(height, lean, seed):
         low = i % 3 == 2  # older leaves hang
         leaf = palm_leaf(chance.uniform(2.5, 3.3), 1.9 if low else chance.uniform(1.05, 1.5), .47, LEAVES[i % 3])
         made.append(leaf.turned(chance.uniform(-28, -12) if low else chance.uniform(2, 22)).turned(turn, "Z").moved(*top))
-    made.append(ball((top[0], top[1], top[2] - .05), .24, TRUNK, 8, 5))
+    if not detail.far():
+        made.append(ball((top[0], top[1], top[2] - .05), .24, TRUNK, 8, 5))
     return model(*made, reach=1.2)
 
 

@@ -135,6 +135,12 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
   }
 }
 
+bool RoadLayout::IsCleared(const RoadThing& thing) const {
+  return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
+    return std::abs(thing.pose.position.z - mark.At) < mark.Clear;
+  });
+}
+
 std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
   std::vector<RoadThing> things;
   from = std::max(from, 0.f);
@@ -148,7 +154,12 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
       if (theme.HasEdges) AddRow(row, number, from, end, things);
     }
     number = 100 * (1 + int(_themes[i]));
+    const size_t edges = things.size();
     for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, end, things);
+    things.erase(
+        std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
+                       [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
+        things.end());
     for (const Landmark& mark : _plan.Landmarks)
       if (mark.At >= from && mark.At < end)
         things.push_back(

@@ -58,6 +58,7 @@ class RoadLayout {
 
  private:
   size_t SectionAt(float distance) const;
+  bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
   engine::Pose PoseAt(float x, float above, float distance, float turn) const;

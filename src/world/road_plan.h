@@ -63,6 +63,7 @@ struct Landmark {
   FIELD(float, Height) = 0;  // m above the road
   FIELD(float, Turn) = 0;    // degrees
   FIELD(float, Size) = 1;
+  FIELD(float, Clear) = 0;  // m before and behind it, where the rows of the theme leave room
 };
 
 /// A line of things to collect, which comes again and again.

@@ -17,9 +17,10 @@ const std::string Assets = CORVANTA_SOURCE_DIR "/assets";
 
 RoadPlan Plan(std::string_view sections) {
   return FromJson<RoadPlan>(R"({"Edges": [{"Models": ["rail"], "X": 5.9, "Every": 12, "Shift": 6}],
-      "Themes": [{"Name": "bay", "Right": "Sea"},
+      "Themes": [{"Name": "bay", "Right": "Sea",
+                  "Rows": [{"Models": ["palm_a"], "X": 9, "Every": 10}]},
                  {"Name": "tunnel", "HasEdges": false, "Rows": [{"Models": ["tunnel"], "Every": 12}]}],
-      "Landmarks": [{"At": 70, "Model": "overpass"}],
+      "Landmarks": [{"At": 70, "Model": "overpass", "Clear": 25}],
       "Sections": )" + std::string(sections) +
                                 "}",
                             "test");
@@ -29,14 +30,16 @@ TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_t
   const RoadLayout road(Plan(R"([{"Length": 60, "Theme": "bay"}, {"Length": 61, "Theme": "bay"},
                                  {"Length": 47, "Theme": "tunnel"}])"),
                         "test");
-  std::vector<float> rails, whole;
+  std::vector<float> rails, palms, whole;
   int tunnels = 0, overpasses = 0;
   for (const RoadThing& thing : road.Things(0, 1000)) {
     if (thing.model == "road/rail") rails.push_back(thing.pose.position.z);
+    if (thing.model == "road/palm_a") palms.push_back(thing.pose.position.z);
     tunnels += thing.model == "road/tunnel";
     overpasses += thing.model == "road/overpass";
   }
   EXPECT_EQ(rails, (std::vector<float>{6, 18, 30, 42, 54, 66, 78, 90, 102, 114}));
+  EXPECT_EQ(palms, (std::vector<float>{0, 10, 20, 30, 40, 100, 110, 120})) << "none in the bridge";
   EXPECT_EQ(tunnels, 3);  // at 132, 144, 156
   EXPECT_EQ(overpasses, 1);
   // In pieces it is the same road: nothing twice, nothing missing.
