@@ -57,10 +57,17 @@ void Mesh::FindLamps() {
     group.bounds.Add(c);
     group.color = {a.color[0] / 255.f, a.color[1] / 255.f, a.color[2] / 255.f};
   }
-  for (size_t i = 0; i < groups.size(); ++i)
-    if (const Group& group = groups[i]; group.area > 0)
-      _lamps.push_back({group.sum / group.area, Normalized(group.facing), PaintSlot(i / 3),
-                        group.color, std::max(group.bounds.Size().x / 2, 0.02f)});
+  const Vector3 middle = _bounds.Center();
+  for (size_t i = 0; i < groups.size(); ++i) {
+    const Group& group = groups[i];
+    if (group.area <= 0) continue;
+    const Vector3 place = group.sum / group.area;
+    Vector3 facing = group.facing / group.area;
+    // A closed body looks to all sides: it shines away from the middle of what carries it.
+    if (Length(facing) < 0.5f) facing = {0, 0, place.z - middle.z};
+    _lamps.push_back({place, Normalized(facing), PaintSlot(i / 3), group.color,
+                      std::max(group.bounds.Size().x / 2, 0.02f)});
+  }
 }
 
 }  // namespace engine

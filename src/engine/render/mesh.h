@@ -54,7 +54,8 @@ struct VertexBones {
 
 /// Faces of a model that shine: they mirror on a wet road by themselves.
 struct Lamp {
-  Vector3 place, facing;
+  Vector3 place;
+  Vector3 facing;
   PaintSlot slot;
   Color color;
   float size;  // m, half of its width

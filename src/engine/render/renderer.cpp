@@ -57,7 +57,8 @@ float MirroredStrength(PaintSlot slot) {
       return 0.4f;
   }
 }
-constexpr float StreetLampMirrored = 0.12f;
+constexpr float StreetLampMirrored = 0.03f;
+constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 
 enum Variant : unsigned {
   Bones = 1,
@@ -227,7 +228,7 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.rimCold = Vector4(ToLinear(air.RimCold), 0);
 
   constexpr Vector3 HeroLight{3, 8.5f, -3.5f};  // m from the rider
-  constexpr float HeroStrength = 130;
+  constexpr float HeroStrength = 80;
   f.hero = Vector4(shot.hero ? *shot.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
   f.heroColor = Vector4(
       ToLinear(air.RiderLight) * (shot.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
@@ -356,6 +357,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Mirrored, "MIRRORED");
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
+  add(isGround, "HERO=0.2");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -536,7 +538,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     for (const Lamp& lamp : thing.mesh->Lamps()) {
       const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
       const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
-      const bool isStreetLamp = facing.y < -0.7f;  // seen from every side
+      const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
       const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
       if (toEye <= 0) continue;
       const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
@@ -545,7 +547,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
-        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.7f * strength, 1.1f, air.Lamps.Height);
+        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.3f * strength, 1.3f, air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
       else if (!thing.isSharp)

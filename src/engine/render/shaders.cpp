@@ -80,7 +80,11 @@ vec3 Ambient(vec3 n) {
   return q.y * (n.y > 0.0 ? ambient[0] : ambient[4]).rgb + q.x * ambient[2].rgb +
          q.z * (n.z > 0.0 ? ambient[1] : ambient[3]).rgb;
 }
-/// The nearest lamp of each row.
+/// The nearest lamp of each row, and the light that rides along. The road gets little of that: it is
+/// there for the figure.
+#ifndef HERO
+#define HERO 1.0
+#endif
 vec3 Lamps(vec3 place, vec3 n) {
   vec3 p = Unbend(place);
   float sum = 0.0;
@@ -94,7 +98,7 @@ vec3 Lamps(vec3 place, vec3 n) {
   }
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h));
-  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r);
+  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * HERO);
 }
 
 const float Roughness[8] = float[8](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7);
@@ -198,6 +202,9 @@ void main() {
 #ifdef PER_VERTEX
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, surface, inLook.y, 1.0);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
+#ifdef MIRRORED
+  lit = min(lit, vec3(1.2));  // the cards on the ground show lights better
+#endif
   opacity = inTint.a;
 #else
   normal = n;
@@ -500,11 +507,11 @@ out vec4 result;
 void main() {
   vec2 q = at * at;
   float soft = max(1.0 - q.x - q.y, 0.0);
-  soft *= soft;
-#ifdef ADDED
+  #ifdef ADDED
+  soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
   result = StoreAdded(color.rgb * (glow * soft * color.a));
 #else
-  result = vec4(Store(color.rgb).rgb, soft * color.a);
+  result = vec4(Store(color.rgb).rgb, soft * soft * color.a);
 #endif
 }
 )";
