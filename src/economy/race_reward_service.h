@@ -1,0 +1,39 @@
+// What the player earns in one race: collected while he rides, counted up and multiplied in the
+// result window, then paid into the wallet.
+#pragma once
+#include <string>
+
+#include "core/type_ids.h"
+#include "engine/async/event.h"
+
+namespace economy {
+
+class IRaceRewardService {
+ public:
+  virtual ~IRaceRewardService() = default;
+
+  /// Which pending amount has changed.
+  engine::Event<core::CurrencyTypeId> RewardChanged;
+
+  // Pending.
+  virtual int Money() const = 0;
+  virtual int Cups() const = 0;
+  virtual int Prestige() const = 0;
+
+  /// `placementPostfix` tells analytics where the last of it came from.
+  virtual void AddMoney(int amount, std::string placementPostfix = {}) = 0;
+  virtual void AddCups(int amount) = 0;
+  virtual void AddPrestige(int amount) = 0;
+  virtual void DoubleMoney() = 0;
+  /// Forgets it all without a word.
+  virtual void CleanUp() = 0;
+  /// Pays it into the wallet and saves.
+  virtual void CollectReward() = 0;
+
+  /// Whether the race that runs has been decided.
+  virtual bool RaceFinished() const = 0;
+  virtual void FinishRace() = 0;
+  virtual void StartRace() = 0;
+};
+
+}  // namespace economy
