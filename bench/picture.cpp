@@ -313,6 +313,8 @@ int main(int argc, char** argv) {
       frames = std::atoi(argv[++i]);
     else if (is("--samples") && hasValue)
       quality.samples = std::atoi(argv[++i]);
+    else if (is("--scale") && hasValue)
+      quality.scale = float(std::atof(argv[++i]));
     else if (is("--speed") && hasValue)
       speed = float(std::atof(argv[++i]));
     else if (is("--size") && hasValue)

@@ -75,8 +75,10 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
-  Add(Layer::GroundShade, middle, OnGround(side * (halfWidth * 1.2f)),
-      OnGround(away * (length + extents.z)), Dark.WithAlpha(0.7f * near), 0, 0);
+  // Soft at both ends: an edge under the bike would be seen.
+  Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
+      OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
+      Dark.WithAlpha(0.75f * near), 0);
 }
 
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it

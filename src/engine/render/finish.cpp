@@ -7,7 +7,9 @@
 namespace engine {
 
 Finish::Finish(const Quality& quality)
-    : _bloomSizes(quality.bloomSizes), _speedSamples(quality.blurSamples) {
+    : _bloomSizes(quality.bloomSizes),
+      _speedSamples(quality.blurSamples),
+      _isSmoothing(quality.samples <= 1) {
   using namespace shaders;
   if (_speedSamples > 0)
     _speed = gl::Program("speed", gl::FullScreen, Frame_ + SpeedFragment,
@@ -53,7 +55,7 @@ void Finish::MakeBloom(const gl::Texture& source) {
   }
 }
 
-gl::Program& Finish::LastPass(const char* defines) {
+gl::Program& Finish::LastPass(const std::string& defines) {
   for (auto& [known, program] : _lastPasses)
     if (known == defines) return program;
   return _lastPasses
@@ -96,10 +98,9 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const bool hasEdges = view.vignette.blur > 0 || view.vignette.chromaticAberration != 0 ||
                         view.vignette.axialAberration != 0;
   FollowCurves(view.curves);
-  SetLastPass(LastPass(hasCurves  ? (hasEdges ? "CURVES EDGES" : "CURVES")
-                       : hasEdges ? "EDGES"
-                                  : ""),
-              source, shot);
+  std::string defines = hasEdges ? "EDGES" : _isSmoothing ? "SMOOTH" : "";
+  if (hasCurves) defines += " CURVES";
+  SetLastPass(LastPass(defines), source, shot);
   gl::DrawFullScreen();
 }
 

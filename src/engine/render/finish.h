@@ -20,7 +20,7 @@ class Finish {
   void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot);
 
  private:
-  gl::Program& LastPass(const char* defines);
+  gl::Program& LastPass(const std::string& defines);
   void SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
 
@@ -31,6 +31,7 @@ class Finish {
   gl::Texture _curves;
   ColorCurves _followed;
   int _speedSamples;
+  bool _isSmoothing;
 };
 
 }  // namespace engine

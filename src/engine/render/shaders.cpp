@@ -536,7 +536,8 @@ void main() {
   float all = 0.0;
   for (int i = -4; i <= 4; ++i) {
     float share = 1.0 - abs(float(i)) / 5.0;
-    sum += Read(texture(source, at + vec2(0.0, float(i) * reach))) * share;
+    // Lights have cards of their own on the ground: here they would leave speckled smears.
+    sum += min(Read(texture(source, at + vec2(0.0, float(i) * reach))), vec3(0.8)) * share;
     all += share;
   }
   result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
@@ -627,6 +628,28 @@ uniform sampler2D depth;
 uniform vec4 vignette;  // intensity, blur, spread, bloom
 uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
 uniform vec2 pixel;
+
+#ifdef SMOOTH
+/// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
+vec3 Smooth(vec2 at) {
+  const vec3 Light = vec3(0.3, 0.59, 0.11);
+  vec3 c = texture(source, at).rgb;
+  float m = dot(c, Light);
+  float a = dot(texture(source, at + vec2(-0.5, 0.5) * pixel).rgb, Light);
+  float b = dot(texture(source, at + vec2(0.5, 0.5) * pixel).rgb, Light);
+  float d = dot(texture(source, at + vec2(-0.5, -0.5) * pixel).rgb, Light);
+  float e = dot(texture(source, at + vec2(0.5, -0.5) * pixel).rgb, Light);
+  float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
+  if (high - low < max(0.04, high * 0.12)) return c;
+  vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
+  float least = max((a + b + d + e) * 0.03, 0.008);
+  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
+  vec3 near = 0.5 * (texture(source, at - way * 0.1667).rgb + texture(source, at + way * 0.1667).rgb);
+  vec3 wide = near * 0.5 + 0.25 * (texture(source, at - way * 0.5).rgb + texture(source, at + way * 0.5).rgb);
+  float w = dot(wide, Light);
+  return w < low || w > high ? near : wide;
+}
+#endif
 void main() {
   vec2 off = uv - 0.5;
   float out_ = dot(off, off) * 2.0;
@@ -654,12 +677,14 @@ void main() {
     }
     c = mix(c, sum / 8.0, min(soft * 4.0, 1.0));
   }
+#elif defined(SMOOTH)
+  c = Smooth(uv);
 #else
   c = texture(source, uv).rgb;
 #endif
 #endif
   vec3 b = texture(bloom, uv).rgb;
-  b = b * b * vignette.w;
+b = b * b * vignette.w;
   b = b / (sqrt(b) + 0.35);
   c += b * (1.0 - c);
   c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
