@@ -3,14 +3,15 @@
 //
 //   bench_rider --out out/sit.png                              all seven, from the side
 //   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
-//   bench_rider --only SportMoto --view race --turn 0.85 …     leaning, as the race camera sees him
-//   bench_rider --only SportMoto --throw 40 --at 0.7 …         thrown off at 40 m/s
+//   bench_rider --only SportMoto --view race --ride 40 --to -2 …   at 40 m/s, on his way to the
+//   next lane bench_rider --only SportMoto --throw 40 --at 0.7 …         thrown off at 40 m/s
 #include <fmt/core.h>
 
 #include <cstring>
 #include <map>
 
 #include "../tests/riders/stage.h"
+#include "bike/steer_target_setter.h"
 #include "engine/animation/animator.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
@@ -84,25 +85,39 @@ int main(int count, char** words) {
   if (bikes.empty()) return fmt::print("there is no family '{}'\n", only), 1;
 
   const float speed = options.Number("throw", options.Number("speed", 20));
+  const bool rides = !options.Text("ride").empty();
   const auto frames = [&](float seconds) {
     for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
+      stage.input.NextFrame();
       for (const auto& bike : bikes) {  // held where they are, as if they rode there
         auto control = bike->Get<bike::CarControl>();
-        control->speed = speed;
-        control->wheelGrounded = options.Text("jump").empty();
-        if (!options.Text("turn").empty())
-          bike->Get<Animator>()->Set("Turn", options.Number("turn"));
+        if (!rides) control->speed = speed;
+        if (!rides) control->wheelGrounded = options.Text("jump").empty();
       }
       world.Frame(false);
     }
   };
   for (const auto& bike : bikes) {
-    bike->Get<bike::CarControl>()->SetEnabled(false);
-    bike->Get<RigidBody>()->constraints = FreezeAll;
+    bike->Get<bike::CarControl>()->SetEnabled(rides);
+    if (!rides) bike->Get<RigidBody>()->constraints = FreezeAll;
   }
-  frames(1);
+  if (rides) {
+    auto control = bikes[0]->Get<bike::CarControl>();
+    control->manualHandling = true;
+    control->steer->TriggerPosition = 2;
+    stage.input.Press(Vector2{720, 600});
+    for (int i = 0; i < 600 && control->speed < options.Number("ride"); ++i) frames(1 / 60.f);
+    bikes[0]->Get<bike::SteerTargetSetter>()->Set(options.Number("to", 2));
+    frames(options.Number("at", 0.25f));
+    const Vector3 place = bikes[0]->transform.Position(), turn = bikes[0]->transform.Euler();
+    fmt::print("at {:.1f} {:.1f} {:.1f}, {:.1f} m/s, leaning {:.0f} degrees, Turn {:.2f}\n",
+               place.x, place.y, place.z, control->speed, DeltaAngle(0, turn.z),
+               bikes[0]->Get<Animator>()->Value("Turn"));
+  }
+  if (!rides) frames(1);
   const Look look = LookAt(view, bikes[bikes.size() / 2]->transform.Position(),
                            isSide ? float(bikes.size()) * 0.8f : float(bikes.size()));
+  graphics.hero = bikes[0];
   auto& eye = world.Create("Camera", [&](SceneObject& object) {
     auto& camera = object.Add<Camera>();
     camera.fieldOfView = options.Number("angle", look.fieldOfView);
@@ -117,13 +132,22 @@ int main(int count, char** words) {
     bikes[i]->Get<RigidBody>()->velocity = Forward * speed;
     riderOf[i]->Die(speed);
   }
-  frames(options.Number("at", 0.5f));
+  if (!rides) frames(options.Number("at", 0.5f));
   if (!options.Text("throw").empty()) {
     const Vector3 hip = riderOf[0]->Root()->transform.Position();
     const Look after = LookAt("crash", hip, 0);
     eye.transform.SetPose({after.from, LookRotation(after.to - after.from)});
     fmt::print("hip at {:.1f} {:.1f} {:.1f}\n", hip.x, hip.y, hip.z);
   }
-  for (int i = 0; i < 2; ++i) world.Frame(true);
+  for (int i = 0; i < 2; ++i) {
+    if (rides) {
+      const Look now = LookAt(
+          view,
+          bikes[0]->transform.Position() + bikes[0]->Get<RigidBody>()->velocity * Time::FrameLength,
+          0);
+      eye.transform.SetPose({now.from, LookRotation(now.to - now.from)});
+    }
+    world.Frame(true);
+  }
   window.ReadPicture().SavePng(options.Text("out", "rider.png"));
 }

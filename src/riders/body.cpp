@@ -26,7 +26,7 @@ constexpr float NeckShare = 0.35f;     // of the way from chest to head
 
 // How far the chest turns to let a hand reach: pitch, yaw and roll in degrees.
 constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
-constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 2;
+constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
 constexpr float LeastGain = 0.005f;  // m²; a shoulder that cannot come nearer does not spin
 
 Quaternion Pitch(float degrees) {
@@ -199,11 +199,13 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
 /// Turns the chest when a hand cannot reach its place: toward a blow first; whoever holds on to the
 /// bars has the last word.
 void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
-  const Quaternion rest = trunk.upper;
+  const Quaternion middle = trunk.middle, upper = glm::conjugate(middle) * trunk.upper;
   Vector3 turn = Zero;
   const auto turnBy = [&](Vector3 more, Vector3 most) {
     turn = glm::clamp(turn + more, -most, most);
-    trunk.upper = rest * FromEuler(turn);
+    trunk.middle = middle * FromEuler(turn);
+    trunk.upper = trunk.middle * upper;
+    trunk.chest = trunk.waist + trunk.middle * _body.From(Waist, Chest);
   };
   for (int arm : {LeftArm, RightArm}) {
     const LimbTarget& target = targets.limbs[arm];
@@ -213,11 +215,14 @@ void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
       turnBy(ChestTurnToward(trunk, arm, blow) * target.free, MostTowardBlow);
   }
   for (int round = 0; round < RoundsTowardBars; ++round) {
+    Vector3 more = Zero;
     for (int arm : {LeftArm, RightArm}) {
       const LimbTarget& target = targets.limbs[arm];
-      if (target.free >= 1) continue;
-      turnBy(ChestTurnToward(trunk, arm, Wrist(target, arm)) * (1 - target.free), MostTowardBars);
+      if (target.free < 1)
+        more += ChestTurnToward(trunk, arm, Wrist(target, arm)) * (1 - target.free);
     }
+    if (more == Zero) break;
+    turnBy(more, MostTowardBars);
   }
 }
 
@@ -227,7 +232,7 @@ Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) 
   const float missing = distance - ArmLimit * _limbs[arm].Length();
   if (missing <= 0) return Zero;
   const auto gain = [&](Vector3 axis) {  // m that the shoulder comes nearer for each radian
-    const Vector3 moves = glm::cross(trunk.upper * axis, shoulder - trunk.chest);
+    const Vector3 moves = glm::cross(trunk.middle * axis, shoulder - trunk.waist);
     return glm::dot(moves, way / distance);
   };
   const Vector3 gains{gain(Right), gain(Up), gain(Forward)};

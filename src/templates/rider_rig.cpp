@@ -22,15 +22,16 @@ namespace {
 struct FamilySeat {
   std::string_view family;
   Seating seating;
+  float hangsOff = 1;      // how far he leaves the middle in turns and blows; wide bars hold him
   Vector3 shift{0, 0, 0};  // of the hip: some pegs are out of reach from the seat
 };
 constexpr FamilySeat Seats[] = {
     {"Cross", {0.93f, 14}},
     {"Cafe", {0.90f, 20}},
-    {"Choper", {0.93f, 14}},
-    {"SportMoto", {0.80f, 29}},
-    {"CustomChoper", {0.93f, 20}, {0, -0.024f, 0.065f}},
-    {"PoliceChoper", {0.93f, 14}},
+    {"Choper", {0.93f, 14}, 0.6f},
+    {"SportMoto", {0.80f, 29}, 1.2f},
+    {"CustomChoper", {0.93f, 20}, 0.3f, {0, -0.024f, 0.065f}},
+    {"PoliceChoper", {0.93f, 14}, 0.8f},
     {"SiFiMoto", {0.85f, 23}},
 };
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
@@ -98,10 +99,12 @@ constexpr Side Sides[] = {
 
 /// They land when the balance says so: a punch after 0.2 s, a kick after 0.3, a bat after 0.6. The
 /// limb is there 0.04 s earlier, since what is seen follows a little late.
-void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events) {
+void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
+               float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    const float away = s.side;  // he leans away from his blow: a positive roll leans left
+    const float away =
+        s.side * hangsOff;  // he leans away from his blow: a positive roll leans left
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);
     motion.State(s.arm)
@@ -117,7 +120,7 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
     motion.State(s.leg)
         .Call(events, &FightAnimationEvents::HideAll)
         .To(seat, s.legFree, 1, 0.26f, Ease::In)
-        .To(pelvis, {.position = {-0.06f * s.side, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
+        .To(pelvis, {.position = {-0.06f * away, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
         .At(0.42f)
         .To(seat, s.legFree, 0, 0.34f, Ease::InOut)
         .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.34f);
@@ -151,26 +154,35 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
-/// Into a turn he leans his whole body and lets the inner knee out. 0 is left, 0.5 straight ahead.
-void DrawLean(Animator& motion, MotoBikerSitPosition& seat) {
-  constexpr Shift Left{.position = {-0.07f, -0.015f, 0}, .turn = {0, 0, 6}};
-  constexpr Shift Right{.position = {0.07f, -0.015f, 0}, .turn = {0, 0, -6}};
-  SceneObject& pelvis = *seat.Points.Pelvis;
+/// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
+/// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
+/// 0.15 and 0.85.
+void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff) {
+  constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;  // degrees
+  const Shift left{.position = {-0.07f * hangsOff, -0.015f, 0}, .turn = {0, 0, 6 * hangsOff}};
+  const Shift right{.position = {0.07f * hangsOff, -0.015f, 0}, .turn = {0, 0, -6 * hangsOff}};
+  constexpr Vector3 KneeOut{0.35f, 0, 0}, Look{3, 0, 0};
+  SceneObject &pelvis = *seat.Points.Pelvis, &look = *seat.Points.Head;
   motion.State("Lean")
       .By("Turn")
-      .From(pelvis, Left, 0.5f, Ease::Linear)
-      .From(seat, &MotoBikerSitPosition::leftKnee, {-0.35f, 0, 0}, 0.5f, Ease::Linear)
+      .At(Leftmost)
+      .From(model, {.turn = {0, 0, BikeLean}}, Way, Ease::Linear)
+      .From(pelvis, left, Way, Ease::Linear)
+      .From(look, {.position = -Look}, Way, Ease::Linear)
+      .From(seat, &MotoBikerSitPosition::leftKnee, -KneeOut, Way, Ease::Linear)
       .At(0.5f)
-      .To(pelvis, Right, 0.5f, Ease::Linear)
-      .To(seat, &MotoBikerSitPosition::rightKnee, {0.35f, 0, 0}, 0.5f, Ease::Linear);
+      .To(model, {.turn = {0, 0, -BikeLean}}, Way, Ease::Linear)
+      .To(pelvis, right, Way, Ease::Linear)
+      .To(look, {.position = Look}, Way, Ease::Linear)
+      .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, Way, Ease::Linear);
 }
 
 /// At the start he sits up a little on one side, his left foot on the ground.
-void DrawWait(Animator& motion, SceneObject& bike, MotoBikerSitPosition& seat) {
+void DrawWait(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat) {
   constexpr float AnkleHeight = 0.13f, Out = -0.34f, AheadOfHip = 0.10f;
   SceneObject& foot = *seat.Points.LeftLeg;
-  const Vector3 hip = bike.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
-  const Vector3 ground = bike.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
+  const Vector3 hip = model.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
+  const Vector3 ground = model.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
   const Vector3 way =
       foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
   motion.State("Wait")
@@ -200,18 +212,20 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
   return position;
 }
 
-PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, std::string_view family) {
-  MotoBikerSitPosition& seat = DrawSitPosition(bike, family);
+PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
+                                         std::string_view family) {
+  MotoBikerSitPosition& seat = DrawSitPosition(model, family);
   auto& spawner = bike.Add<PersonageOnGameMotoSpawner>();
-  spawner.spawnTransform = bike.Child("RiderSpawn");
+  spawner.spawnTransform = model.Child("RiderSpawn");
   spawner.motoBikerSitPosition = seat;
   spawner.carControl = bike.Get<bike::CarControl>();
 
   auto& motion = bike.Add<Animator>();
   auto& events = bike.Add<FightAnimationEvents>();
-  DrawBlows(motion, seat, events);
-  DrawLean(motion, seat);
-  DrawWait(motion, bike, seat);
+  const float hangsOff = SeatOf(family).hangsOff;
+  DrawBlows(motion, seat, events, hangsOff);
+  DrawLean(motion, model, seat, hangsOff);
+  DrawWait(motion, model, seat);
   events.animator = motion;
   events.spawner = spawner;
   auto& animation = bike.Add<FightAnimation>();

@@ -63,6 +63,22 @@ TEST_F(Animators, a_motion_is_added_for_one_frame_and_never_written_back) {
   EXPECT_EQ(Height(lamp), 6);
 }
 
+TEST_F(Animators, what_two_motions_turn_at_once_comes_home_whole) {
+  Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
+    motion.State("Lean").By("Turn").To(lamp, {.turn = {3, 20, 11}}, 1);
+    motion.State("Sway").To(lamp, {.turn = {7, 1, 30}}, 0.3f).Loop(0.4f);
+  });
+  animator->Play("Sway");
+  for (int i = 0; i < 600; ++i) {
+    animator->Set("Turn", std::sin(static_cast<float>(i)));
+    Frames(1);
+  }
+  animator->Stop();
+  animator->Set("Turn", 0);
+  Frames(30);
+  EXPECT_LT(Angle(lamp.transform.LocalRotation(), NoRotation), 0.1f);
+}
+
 TEST_F(Animators, from_starts_away_and_comes_home_and_to_stays_away) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("From").At(0.1f).From(lamp, {.position = Above}, 0.1f, Ease::Linear);

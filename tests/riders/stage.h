@@ -1,6 +1,7 @@
 // A road with nothing but physics, bikes of all families and their riders. For tests and benches.
 #pragma once
 #include "bike/car_control.h"
+#include "bike/car_steer.h"
 #include "core/content/asset_provider.h"
 #include "core/factory/game_factory.h"
 #include "core/static_data/static_data_service.h"
@@ -31,7 +32,7 @@ class Stage {
   Stage() {
     services.AddInstance(input);
     services.AddInstance(world);
-    services.AddInstance(physics);
+    services.Add<engine::Physics>();
     services.AddInstance(resources);
     services.AddInstance(models);
     services.AddInstance(catalogue);
@@ -41,7 +42,7 @@ class Stage {
     services.Add<core::GameFactory>().As<core::IGameFactory>();
     services.Add<flow::GameService>().As<flow::IGameService>();
     services.Add<traffic::NoTraffic>().As<traffic::IRoadTraffic>();
-    world::SetUpLayers(physics.GetLayers());
+    world::SetUpLayers(services.Get<engine::Physics>().GetLayers());
     templates::AddRiders(catalogue);
   }
 
@@ -52,9 +53,10 @@ class Stage {
           templates::DrawRidingParts(bike);
           auto material = std::make_shared<engine::Material>();
           material->rim = 1;
-          engine::AddModel(bike, *models.Get(std::string("bikes/") + family.model),
+          engine::SceneObject& model = bike.Child("Model");
+          engine::AddModel(model, *models.Get(std::string("bikes/") + family.model),
                            {.material = material, .shade = engine::Shade::Cast, .isSharp = true});
-          templates::DrawRiderRig(bike, family.name);
+          templates::DrawRiderRig(bike, model, family.name);
         },
         nullptr, engine::Pose{place});
   }
@@ -78,7 +80,6 @@ class Stage {
   core::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
   engine::Container services;
   engine::World world{&services};
-  engine::Physics physics{world};
 };
 
 }  // namespace riders

@@ -15,6 +15,14 @@ void PutBack(const float* seen, const float* home, float* place, int count) {
   if (std::equal(seen, seen + count, place)) std::copy(home, home + count, place);
 }
 
+/// A turn that is set is made exact again, which may change its last digit.
+bool IsSame(const Quaternion& one, const Quaternion& other) {
+  constexpr float Rounding = 1e-6f;
+  for (int i = 0; i < 4; ++i)
+    if (std::abs(one[i] - other[i]) > Rounding) return false;
+  return true;
+}
+
 struct SceneMover {
   static void Move(void* thing, int property, const detail::Distance& distance, float* kept) {
     Transform& transform = static_cast<SceneObject*>(thing)->transform;
@@ -37,7 +45,7 @@ struct SceneMover {
   static void GoHome(void* thing, int property, const float* kept) {
     Transform& transform = static_cast<SceneObject*>(thing)->transform;
     if (property == Turn) {
-      if (transform.LocalRotation() == Read<Quaternion>(kept))
+      if (IsSame(transform.LocalRotation(), Read<Quaternion>(kept)))
         transform.SetLocalRotation(Read<Quaternion>(kept + 4));
     } else if (property == Scale) {
       if (transform.LocalScale() == Read<Vector3>(kept))

@@ -1,0 +1,75 @@
+// Who wears what.
+#include <gtest/gtest.h>
+
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/item_static_data.h"
+#include "engine/log.h"
+#include "held_bike.h"
+#include "riders/cloth_bones_collection.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/rival_colors.h"
+
+namespace riders {
+namespace {
+
+using namespace engine;
+
+/// What the figure shows now, by the address of its template.
+std::vector<std::string> Worn(SceneObject& rider) {
+  std::vector<std::string> names;
+  const auto look = [&](auto& self, SceneObject& object) -> void {
+    if (object.IsDying()) return;
+    if (object.name.starts_with("Cloth/") || object.name.starts_with("Helmet/"))
+      names.push_back(object.name);
+    for (SceneObject* child : object.Children()) self(self, *child);
+  };
+  look(look, rider);
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+/// It, and three other things.
+bool Wears(SceneObject& rider, const std::string& address) {
+  const auto worn = Worn(rider);
+  return worn.size() == 4 && std::ranges::find(worn, address) != worn.end();
+}
+
+TEST(Outfit, the_first_one_stays_and_every_garment_follows_the_rider_s_own_bones) {
+  Stage stage;
+  SceneObject& bike = stage.MakeBike(Families[0], {});
+  const std::vector<std::string> first{"Cloth/SpeedBootsBlackLong", "Cloth/SpeedLegsRedJeans",
+                                       "Cloth/SpeedTopRedJacket", "Helmet/Nothing"};
+  EXPECT_EQ(Worn(stage.Seat(bike)->object), first);
+  auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
+  spawner
+      ->CreatePersonage({core::ClothTypeID::VIPTopMototSuit1,
+                         core::ClothTypeID::VIPLegsMotoTrouses1, core::ClothTypeID::VIPBootsHigh},
+                        core::HelmetTypeId::Triumph, false)
+      .Forget();
+  SceneObject& rider = spawner->Personage()->object;
+  EXPECT_EQ(Worn(rider), first);
+  for (const auto& garment : rider.GetAllInChildren<ClothBonesCollection>())
+    for (const auto& bone : garment->mesh->bones) ASSERT_TRUE(bone);
+  for (const auto& mesh : rider.GetAllInChildren<SkinnedRenderer>())
+    EXPECT_EQ(mesh->material->Get(PaintSlot::Rider), RivalColor(0)) << "only colours follow";
+}
+
+TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
+  log::Capture log;
+  Stage stage;
+  SceneObject& rider = stage.Seat(stage.MakeBike(Families[0], {}))->object;
+  auto skin = rider.GetInChildren<CombinedSkinViewer>();
+  auto& data = stage.services.Get<core::IStaticDataService>();
+  for (const core::ClothStaticData* cloth : data.AllClothStaticData()) {
+    skin->ShowClothElement(*cloth);
+    EXPECT_TRUE(Wears(rider, cloth->AssetReference)) << cloth->AssetReference;
+  }
+  for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData()) {
+    skin->ShowHelmet(*helmet).Forget();
+    EXPECT_TRUE(Wears(rider, helmet->AssetReference)) << helmet->AssetReference;
+  }
+  EXPECT_TRUE(log.lines.empty());
+}
+
+}  // namespace
+}  // namespace riders

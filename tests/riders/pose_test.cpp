@@ -1,0 +1,76 @@
+// Riders hold on: hands on the bars, feet on the pegs, whatever the ride does.
+#include <gtest/gtest.h>
+
+#include "held_bike.h"
+#include "riders/fight_animation.h"
+
+namespace riders {
+namespace {
+
+using namespace engine;
+
+struct Measured {
+  double sum = 0;
+  float worst = 0;
+  int count = 0;
+
+  void Add(float value) {
+    sum += value;
+    worst = std::max(worst, value);
+    ++count;
+  }
+  double Mean() const { return sum / count; }
+};
+
+/// Minutes of swerves, jumps and blows, all at once.
+void Disturb(HeldBike& bike, int frame, int number) {
+  if (frame % 45 == 0) bike.SteerTo(random::Range(-4.f, 4.f));
+  bike.TurnBars(15 * std::sin(static_cast<float>(frame) * 0.03f + static_cast<float>(number)));
+  if (frame % 100 == 0) bike.control->wheelGrounded = random::Value() > 0.4f;
+  if (frame % 130 != 0) return;
+  constexpr core::AttackTypeId Types[] = {core::AttackTypeId::Punch, core::AttackTypeId::Kick,
+                                          core::AttackTypeId::WeaponFar};
+  const auto type = Types[random::Range(0, 3)];
+  const auto animation = bike.bike.Get<FightAnimation>();
+  random::Value() < 0.5f ? animation->LeftAttack(type) : animation->RightAttack(type);
+}
+
+TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
+  Stage stage;
+  std::vector<std::unique_ptr<HeldBike>> bikes;
+  for (const Family& family : Families)
+    bikes.push_back(std::make_unique<HeldBike>(
+        stage, family, Vector3(static_cast<float>(bikes.size()) * 10, 0, 0)));
+  random::Seed(5);
+  std::vector<Measured> hands(bikes.size()), feet(bikes.size()), jumps(bikes.size());
+  constexpr int Frames = 60 * 120, Settling = 10;
+  constexpr const char* Middles[] = {"ForearmLeft", "ForearmRight", "ShinLeft", "ShinRight"};
+  std::vector<std::array<Vector3, 4>> last(bikes.size());
+  for (int frame = 0; frame < Frames; ++frame) {
+    for (size_t i = 0; i < bikes.size(); ++i) Disturb(*bikes[i], frame, static_cast<int>(i));
+    stage.world.Frame(false);
+    if (frame < Settling) continue;
+    for (size_t i = 0; i < bikes.size(); ++i) {
+      const HeldBike& bike = *bikes[i];
+      for (size_t k = 0; k < 4; ++k) {
+        const Vector3 place = bike.seat->transform.PointToLocal(bike.Bone(Middles[k]).Position());
+        if (frame > Settling) jumps[i].Add(Distance(place, last[i][k]));
+        last[i][k] = place;
+      }
+      for (bool isLeft : {true, false}) {
+        if (!bike.IsHandFree(isLeft)) hands[i].Add(bike.HandOff(isLeft));
+        if (!bike.IsFootFree(isLeft)) feet[i].Add(bike.FootOff(isLeft));
+      }
+    }
+  }
+  for (size_t i = 0; i < bikes.size(); ++i) {
+    SCOPED_TRACE(Families[i].name);
+    EXPECT_LT(hands[i].worst, 0.03f);
+    EXPECT_LT(hands[i].Mean(), 0.004);
+    EXPECT_LT(feet[i].worst, 0.02f);
+    EXPECT_LT(jumps[i].worst, 0.2f) << "an elbow or a knee flipped over";
+  }
+}
+
+}  // namespace
+}  // namespace riders

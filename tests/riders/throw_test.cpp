@@ -1,0 +1,140 @@
+// What happens when a bike loses its rider, and when he comes back.
+#include <gtest/gtest.h>
+
+#include "held_bike.h"
+#include "riders/ragdoll.h"
+
+namespace riders {
+namespace {
+
+using namespace engine;
+
+class Throws : public testing::Test {
+ protected:
+  /// A road as levels have it: a thin sheet.
+  Throws() {
+    std::vector<Vector3> vertices;
+    std::vector<int> indices;
+    for (int i = 0; i <= 20; ++i) {
+      const float z = static_cast<float>(i) * 50 - 100;
+      vertices.insert(vertices.end(), {{-60, 0, z}, {60, 0, z}});
+      const int at = i * 2;
+      if (i < 20) indices.insert(indices.end(), {at, at + 2, at + 1, at + 1, at + 2, at + 3});
+    }
+    stage.world.Create("Road", [&](SceneObject& road) {
+      road.layer = world::Level;
+      road.Add<MeshCollider>().mesh = std::make_shared<CollisionMesh>(vertices, indices);
+    });
+  }
+
+  void Run(double seconds) {
+    for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames)
+      stage.world.Frame(false);
+  }
+
+  Ref<SceneObject> PutCar(Vector3 place, float speed) {
+    return stage.world.Create(
+        "Car",
+        [&](SceneObject& car) {
+          car.layer = world::Traffic;
+          auto& body = car.Add<RigidBody>();
+          body.mass = 1500;
+          body.useGravity = false;
+          body.constraints = FreezePositionX | FreezePositionY | FreezeRotation;
+          body.velocity = Forward * speed;
+          auto& box = car.Add<BoxCollider>();
+          box.center = {0, 0.75f, 0};
+          box.size = {1.8f, 1.3f, 4.6f};
+        },
+        nullptr, Pose{place});
+  }
+
+  Stage stage;
+};
+
+TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_whole_and_on_the_road) {
+  random::Seed(3);
+  std::vector<std::unique_ptr<HeldBike>> bikes;
+  for (int i = 0; i < 20; ++i)
+    bikes.push_back(std::make_unique<HeldBike>(stage, Families[static_cast<size_t>(i) % 7],
+                                               Vector3(static_cast<float>(i - 10) * 5, 0, 0)));
+  int torn = 0, sunk = 0, restless = 0, high = 0;
+  for (int round = 0; round < 10; ++round) {
+    std::vector<Ref<SceneObject>> cars;
+    for (auto& bike : bikes) {
+      const float speed = random::Range(0.f, 110.f);
+      const Vector3 place = bike->bike.transform.Position();
+      if (random::Value() < 0.6f)
+        cars.push_back(
+            PutCar(place + Vector3(random::Range(-1.f, 1.f), 0, 4.5f), random::Range(-25.f, 25.f)));
+      bike->bike.Get<RigidBody>()->velocity = Forward * speed * 0.6f;
+      bike->rider->Die(speed);
+    }
+    std::vector<float> gap(bikes.size()), lowest(bikes.size(), 1), highest(bikes.size());
+    for (int frame = 0; frame < 370; ++frame) {
+      Run(1 / 60.);
+      for (size_t i = 0; i < bikes.size(); ++i) {
+        const Ragdoll& ragdoll = *bikes[i]->rider->Ragdoll;
+        gap[i] = std::max(gap[i], ragdoll.WidestGap());
+        highest[i] = std::max(highest[i], ragdoll.RootHip()->Position().y);
+        for (const RagdollBone& bone : ragdoll.ragDollBones)
+          lowest[i] = std::min(lowest[i], bone.body->WorldCenterOfMass().y);
+      }
+    }
+    for (size_t i = 0; i < bikes.size(); ++i) {
+      torn += gap[i] > 0.25f;
+      sunk += lowest[i] < 0;
+      high += highest[i] > 5;
+      restless += Length(bikes[i]->rider->Ragdoll->RootHip()->velocity) > 0;
+      bikes[i]->rider = stage.Seat(bikes[i]->bike);
+    }
+    for (const auto& car : cars) car->Destroy();
+  }
+  EXPECT_EQ(torn, 0);
+  EXPECT_EQ(sunk, 0);
+  EXPECT_EQ(high, 0);
+  EXPECT_EQ(restless, 0);
+}
+
+TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_same_frame) {
+  HeldBike bike(stage, Families[3], {0, 0, 0});
+  int stops = 0;
+  bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
+  Run(0.2);
+  const Vector3 hip = bike.Bone("Hips").Position();
+  bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
+  bike.rider->Die(30);
+  Run(1 / 60.);
+  EXPECT_LT(Distance(bike.rider->Root()->transform.Position(), hip), 1.2f)
+      << "he leaves from where he sat";
+  Run(1.4);
+  EXPECT_EQ(stops, 0);
+  EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
+  Run(0.3);
+  EXPECT_EQ(stops, 1);
+
+  const Ref<PersonageControl> old = bike.rider;
+  const Ref<SceneObject> body = old->Ragdoll->object;
+  bike.rider = stage.Seat(bike.bike);
+  EXPECT_LT(Distance(bike.Bone("Hips").Position(), hip), 0.05f) << "at once, not on his way there";
+  EXPECT_LT(bike.HandOff(true) + bike.HandOff(false), 0.01f);
+  Run(1 / 60.);
+  EXPECT_FALSE(old);
+  EXPECT_FALSE(body);
+}
+
+TEST_F(Throws, end_after_the_time_that_the_balance_gives_them) {
+  auto& data =
+      static_cast<core::StaticDataService&>(stage.services.Get<core::IStaticDataService>());
+  data.Tables().balance->Gameplay.RagdollFlyTime = 2.5f;
+  HeldBike bike(stage, Families[0], {0, 0, 0});
+  double stopped = 0;
+  bike.rider->Stoped.Add(&bike.bike, [&] { stopped = Time::Now(); });
+  const double start = Time::Now();
+  bike.rider->Die(0);
+  Run(4);
+  EXPECT_NEAR(stopped - start, 2.55, 0.04);
+}
+
+}  // namespace
+}  // namespace riders
