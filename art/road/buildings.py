@@ -15,9 +15,10 @@ def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3, has
     across, up = GRID
     tone = "#" + "".join(f"{min(255, round(c * 1.18)):02X}" for c in wall.rgb())
     made = box((x, y, high - .1), (wide + .5, deep + .5, .7), wall.but(colour=tone))
-    core = box((x, y, (low + high) / 2), (wide - 2 * inset, deep - 2 * inset, high - low), UNLIT)
+    core = box((x, y + inset / 2, (low + high) / 2), (wide - 2 * inset, deep - inset - .02, high - low), UNLIT)
     made += Shape(core.points, core.faces[:4], core.paints[:4])  # neither floor nor roof
-    made += face([(x + a * wide / 2, y + deep / 2, z) for a, z in ((1, low), (-1, low), (-1, high), (1, high))], wall)
+    back = [(x + a * wide / 2, y + deep / 2, z) for a, z in ((1, low), (-1, low), (-1, high), (1, high))]
+    made += face(back, wall)
     rows = int((high - low - 1.2) / up)
     sides = (
         (wide, lambda a, out, z: (x + a, y - deep / 2 + out, z)),
@@ -36,7 +37,7 @@ def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3, has
             top = low + 1.0 + row * up if row < rows else high
             made += pane(-length / 2, length / 2, floor, top, 0, wall)
             floor = top + 2.1
-        for column in range(columns + 1 if has_posts else 0):
+        for column in range(0, columns + 1, 1 if has_posts else columns):  # the corners always
             middle_of_post = -length / 2 + .5 + column * step
             made += pane(max(-length / 2, middle_of_post - .5), min(length / 2, middle_of_post + .5), low, high, .02, wall)
         for row in range(rows):

@@ -45,7 +45,7 @@ def cab(side, screen, half, window, paint):
         paints.append(colour)
 
     for i, (a, b) in enumerate(zip(side, side[1:] + side[:1])):
-        add([(half, *a), (half, *b), (-half, *b), (-half, *a)], pane if i == screen else paint)
+        add([(half, *b), (half, *a), (-half, *a), (-half, *b)], pane if i == screen else paint)
     (foot, low), (head, high) = side[screen], side[screen + 1]
     top = low + 0.75 * (high - low)
     post = foot + (head - foot) * 0.75
@@ -171,6 +171,6 @@ def tug(paint):
     half, screen = 1.16, 3
     corners = [(s * half, *p) for s in (1, -1) for p in side]
     n = len(side)
-    faces = [(i, (i + 1) % n, (i + 1) % n + n, i + n) for i in range(n)] + [tuple(range(n)), tuple(reversed(range(n, 2 * n)))]
+    faces = [((i + 1) % n, i, i + n, (i + 1) % n + n) for i in range(n)] + [tuple(range(n)), tuple(reversed(range(n, 2 * n)))]
     paints = [Pane(paint, width=0.08) if i == screen else paint for i in range(n + 2)]
     return Shape(corners, faces, paints)
