@@ -4,6 +4,7 @@
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/world_text.h"
 #include "render/drawing.h"
 
 namespace engine {
@@ -91,6 +92,32 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   };
   EXPECT_TRUE(isRed(12, 57));
   EXPECT_FALSE(isRed(60, 80));
+  graphics.Release();
+}
+
+TEST_F(SeenScene, can_be_written_into) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  SceneObject& sign = world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}});
+  auto& text = sign.Add<WorldText>();
+  text.text = "HI";
+  text.height = 3;
+  text.letters.color = Color::Hex(0x00FF00);
+  const auto greenPixels = [&] {
+    world.Frame();
+    const Picture picture = drawing.window.ReadPicture();
+    int count = 0;
+    for (int y = 0; y < picture.height; ++y)
+      for (int x = 0; x < picture.width; ++x) {
+        const auto pixel = picture.At(x, y);
+        count += pixel[1] > 150 && pixel[1] > 2 * pixel[0];
+      }
+    return count;
+  };
+  EXPECT_GT(greenPixels(), 100);
+  text.opacity = 0;
+  EXPECT_EQ(greenPixels(), 0);
+  EXPECT_EQ(gl::TakeErrors(), "");
   graphics.Release();
 }
 

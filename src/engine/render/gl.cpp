@@ -5,6 +5,14 @@
 #include <cstring>
 #include <stdexcept>
 
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb_image.h>
+#pragma clang diagnostic pop
+
 namespace engine::gl {
 
 void FreeProgram(GLuint id) {
@@ -250,6 +258,25 @@ void Texture::Write(int x, int y, int width, int height, const void* pixels) {
 void Texture::Bind(int unit) const {
   glActiveTexture(GL_TEXTURE0 + unit);
   glBindTexture(GL_TEXTURE_2D, _id);
+}
+
+Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller) {
+  int width = 0, height = 0, found = 0;
+  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+      stbi_load(file.c_str(), &width, &height, &found, channels), &stbi_image_free);
+  if (!pixels)
+    throw std::runtime_error(
+        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason()));
+  if (channels == 4)
+    for (int i = 0; i < width * height; ++i) {
+      stbi_uc* pixel = pixels.get() + size_t(i) * 4;
+      for (int c = 0; c < 3; ++c)
+        pixel[c] = static_cast<stbi_uc>((pixel[c] * pixel[3] + 127) / 255);
+    }
+  return {width,
+          height,
+          {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},
+          pixels.get()};
 }
 
 // --- canvases

@@ -8,6 +8,7 @@
 #pragma once
 #include <epoxy/gl.h>
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -160,6 +161,10 @@ class Canvas {
   Name<FreeRenderbuffer> _samplesBuffer, _depthBuffer;
   int _width = 0, _height = 0;
 };
+
+/// A picture file as a texture with 1 or 4 channels; colours are multiplied by opacity. Throws if
+/// it cannot be read.
+Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
 
 /// One triangle that covers the picture. The vertex shader is FullScreen.
 void DrawFullScreen();

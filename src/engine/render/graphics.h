@@ -9,7 +9,8 @@
 //   graphics.SetTarget({.width = area.width, .height = area.height});  // before the world's frame
 //   graphics.air = level.air;                                          // light, sky, fog
 //
-// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer.
+// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer,
+// WorldText.
 #pragma once
 #include <memory>
 

@@ -9,6 +9,7 @@
 #include "engine/render/gl.h"
 #include "engine/render/gpu_meshes.h"
 #include "engine/render/grain.h"
+#include "engine/render/lettering.h"
 #include "engine/render/shaders.h"
 #include "engine/render/sky.h"
 
@@ -141,6 +142,7 @@ class Renderer::Work {
 
   GpuMeshes _meshes;
   Cards _cards;
+  Lettering _lettering;
   Sky _sky;
   Finish _finish;
   gl::Texture _grain;
@@ -217,9 +219,10 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
               quality.blurSamples > 0 ? 0 : Clamp01(Length(view.travel) / FullTravel), 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
-  constexpr float SunPathStrength = 5;
+  constexpr float SunPathStrength = 5, DrySunPath = 0.12f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
-  f.light = Vector4(light, SunPathStrength * air.Wetness * air.SunStrength * (air.SunRadius > 0));
+  f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
+                               (air.SunRadius > 0));
   f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
@@ -618,6 +621,7 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
   }
   glDisable(GL_BLEND);
   glDepthMask(GL_TRUE);
+  statistics.triangles += _lettering.Draw(shot);
   statistics.triangles += _cards.Draw(Cards::Layer::Covering);
   statistics.triangles += _cards.Draw(Cards::Layer::Added);
   EndPass("lights and stars");

@@ -310,7 +310,8 @@ void main() {
   float paint = smoothstep(0.10, 0.25, color.r);
   float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
   vec3 c = color.rgb * mix(1.0, mix(0.30, 0.75, paint), puddle * 0.8 + air.z * 0.2);
-  c = mix(c, vec3(0.073, 0.085, 0.144), grit * 0.45 * (1.0 - paint));
+  c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * 0.45 * (1.0 - paint));
 
   float sunlit = Sunlit(place);
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n) + lightColor.rgb * light.y * sunlit);
@@ -318,9 +319,9 @@ void main() {
   // What the wet ground mirrors.
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.96 - rough) * edge5;
-  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * air.z;
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z);
   vec2 pixel = gl_FragCoord.xy * screen.xy;
-  vec2 shaken = vec2((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01, 0.0);
+  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
 #ifdef MIRROR
   float reach = 0.010 + 0.05 * rough;
   vec3 seen = vec3(0.0);
@@ -513,6 +514,34 @@ void main() {
 #else
   result = vec4(Store(color.rgb).rgb, soft * soft * color.a);
 #endif
+}
+)";
+
+const std::string LetterVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec2 inUv;
+layout(location = 2) in vec4 inColor;
+layout(location = 3) in float inEdge;
+out vec2 uv;
+out vec4 color;
+flat out float edge;
+void main() {
+  gl_Position = projection * vec4(Bend(inPlace), 1.0);
+  uv = inUv;
+  color = inColor;
+  edge = inEdge;
+}
+)";
+const std::string LetterFragment = R"(
+in vec2 uv;
+in vec4 color;
+flat in float edge;
+out vec4 result;
+uniform sampler2D atlas;
+void main() {
+  float field = texture(atlas, uv).r;
+  float soft = max(0.7 * fwidth(field), 0.01);
+  result = vec4(color.rgb, color.a * smoothstep(edge - soft, edge + soft, field));
 }
 )";
 

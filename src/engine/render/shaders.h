@@ -39,6 +39,7 @@ extern const std::string RoadFragment, WaterFragment;
 extern const std::string DepthFragment;
 extern const std::string SkyBake, SkyVertex, SkyFragment, StarVertex, StarFragment;
 extern const std::string CardVertex, CardFragment;
+extern const std::string LetterVertex, LetterFragment;
 extern const std::string SmearFragment, SpeedFragment;
 extern const std::string BrightFragment, ShrinkFragment, GrowFragment, FinishFragment;
 extern const std::string CopyFragment;

@@ -105,6 +105,20 @@ struct Ribbon {
   float glow = 1;
 };
 
+/// A text in the world: letters of the atlas on one sheet.
+struct WorldLetters {
+  struct One {
+    Vector2 low, high;      // m from the text's place, right and up
+    Vector2 lowUv, highUv;  // in the atlas
+    Color color;
+    float edge = 0.5f;  // where in the field of distances it ends
+  };
+  Vector3 place{0, 0, 0};
+  Quaternion turn = NoRotation;
+  bool facesEye = true;
+  std::vector<One> letters;
+};
+
 /// A light that only mirrors on the wet road.
 struct GroundLight {
   Vector3 place;
@@ -119,6 +133,7 @@ struct Shot {
   std::vector<Speck> specks;
   std::vector<Ribbon> ribbons;
   std::vector<GroundLight> lights;
+  std::vector<WorldLetters> texts;
   /// The rider, whom a warm light accompanies.
   std::optional<Vector3> hero;
   /// Only what is drawn, on nothing: for pictures in the interface.

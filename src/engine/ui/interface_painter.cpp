@@ -5,14 +5,6 @@
 #include "engine/render/gl.h"
 #include "engine/render/renderer.h"
 
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#include <stb_image.h>
-#pragma clang diagnostic pop
-
 namespace engine {
 
 namespace {
@@ -65,29 +57,10 @@ void main() {
   result = vec4(sum / 10.0, 1.0);
 })";
 
-gl::Texture Load(const std::filesystem::path& file, int channels, bool hasSmaller) {
-  int width = 0, height = 0, found = 0;
-  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-      stbi_load(file.c_str(), &width, &height, &found, channels), &stbi_image_free);
-  if (!pixels)
-    throw std::runtime_error(
-        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason()));
-  if (channels == 4)
-    for (int i = 0; i < width * height; ++i) {
-      stbi_uc* pixel = pixels.get() + size_t(i) * 4;
-      for (int c = 0; c < 3; ++c)
-        pixel[c] = static_cast<stbi_uc>((pixel[c] * pixel[3] + 127) / 255);
-    }
-  return {width,
-          height,
-          {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},
-          pixels.get()};
-}
-
 /// A missing atlas is no reason to stop: its error has been told, and one white spot serves.
 gl::Texture LoadAtlas(const std::filesystem::path& file, int channels, bool hasSmaller) {
   if (!file.empty()) try {
-      return Load(file, channels, hasSmaller);
+      return gl::LoadTexture(file, channels, hasSmaller);
     } catch (const std::exception& error) {
       log::Error("{}", error.what());
     }
@@ -122,7 +95,7 @@ unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
   if (photo.image) return photo.image->Texture();
   auto [found, isNew] = _parts->photos.try_emplace(photo.file);
   if (isNew) try {
-      found->second = Load(Resources::FindFolder() / photo.file, 4, true);
+      found->second = gl::LoadTexture(Resources::FindFolder() / photo.file, 4, true);
     } catch (const std::exception& error) {
       log::Error("{}", error.what());
     }

@@ -1,0 +1,69 @@
+#include "engine/render/lettering.h"
+
+#include <cstddef>
+
+#include "engine/log.h"
+#include "engine/render/shaders.h"
+#include "engine/ui/letters.h"
+
+namespace engine {
+
+/// Only a world with texts pays for the atlas.
+void Lettering::Prepare() {
+  if (_program) return;
+  using namespace shaders;
+  _program = gl::Program("letters in the world", Frame_ + LetterVertex, LetterFragment);
+  const auto& file = LetterAtlas::Shared().PictureFile();
+  try {
+    if (!file.empty()) _atlas = gl::LoadTexture(file, 1, false);
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+  }
+}
+
+void Lettering::Add(const WorldLetters& text, const View& view) {
+  const Quaternion turn = text.facesEye ? view.eye.rotation : text.turn;
+  const Vector3 across = turn * Right, up = turn * Up, place = text.place - view.eye.position;
+  for (const WorldLetters::One& letter : text.letters) {
+    const Vector2 low = letter.low, high = letter.high, from = letter.lowUv, to = letter.highUv;
+    std::array<Corner, 4> corners{
+        {{{}, {from.x, from.y}}, {{}, {to.x, from.y}}, {{}, {to.x, to.y}}, {{}, {from.x, to.y}}}};
+    const Vector2 ends[] = {low, {high.x, low.y}, high, {low.x, high.y}};
+    const float color[] = {letter.color.r, letter.color.g, letter.color.b, letter.color.a};
+    for (int i = 0; i < 4; ++i) {
+      corners[i].place = place + across * ends[i].x + up * ends[i].y;
+      corners[i].edge = letter.edge;
+      for (int k = 0; k < 4; ++k)
+        corners[i].color[k] = uint8_t(std::lround(Clamp01(color[k]) * 255));
+    }
+    for (const int corner : {0, 1, 2, 0, 2, 3}) _corners.push_back(corners[corner]);
+  }
+}
+
+int Lettering::Draw(const Shot& shot) {
+  if (shot.texts.empty()) return 0;
+  Prepare();
+  _corners.clear();
+  for (const WorldLetters& text : shot.texts) Add(text, shot.view);
+  if (!_atlas || _corners.empty()) return 0;
+
+  _array.Bind();
+  _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
+  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, uv));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, edge));
+  _program.Use();
+  _program.SetTexture("atlas", 0, _atlas.Id());
+  glEnable(GL_BLEND);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+  glDrawArrays(GL_TRIANGLES, 0, GLsizei(_corners.size()));
+  glDisable(GL_BLEND);
+  glDepthMask(GL_TRUE);
+  glEnable(GL_CULL_FACE);
+  return int(_corners.size() / 3);
+}
+
+}  // namespace engine

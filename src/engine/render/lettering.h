@@ -1,0 +1,30 @@
+// Draws the texts that stand in the world, all in one call.
+#pragma once
+#include "engine/render/gl.h"
+#include "engine/render/shot.h"
+
+namespace engine {
+
+class Lettering {
+ public:
+  /// Returns the triangles.
+  int Draw(const Shot& shot);
+
+ private:
+  struct Corner {
+    Vector3 place;
+    Vector2 uv;
+    uint8_t color[4];
+    float edge;
+  };
+  void Prepare();
+  void Add(const WorldLetters& text, const View& view);
+
+  gl::Program _program;
+  gl::Texture _atlas;
+  gl::VertexArray _array;
+  gl::Buffer _vertices;
+  std::vector<Corner> _corners;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/render/world_text.h"
+
+namespace engine {
+
+Bounds WorldText::WorldBounds() const {
+  // Wide letters in a row; a text that is a little too large to be left out costs nothing.
+  const float reach = Size() * (1 + 0.4f * float(text.size()));
+  return {transform.Position() - reach, transform.Position() + reach};
+}
+
+void WorldText::Gather(Shot& shot) {
+  if (text.empty() || opacity <= 0 || letters.size <= 0) return;
+  WorldLetters written{
+      .place = transform.Position(), .turn = transform.Rotation(), .facesEye = facesCamera};
+  const float metres = Size() / letters.size;
+  const Vector2 box{letters.size * 100, letters.size * 2};
+  const TextLayout& layout = LayOut(text, letters, box);
+  const auto write = [&](float outline, Color color) {
+    for (const PlacedLetter& placed : layout.letters) {
+      const Letter& letter = *placed.letter;
+      if (letter.low == letter.high) continue;
+      const float outside = std::min(outline / placed.size, letter.field * 0.95f);
+      const Color ink = outline > 0 ? color : placed.color;
+      Vector2 low = letter.low, high = letter.high, lowUv = letter.lowUv, highUv = letter.highUv;
+      if (outline > 0) {  // see-through outlines end where the next letter begins
+        const float wide = (highUv.x - lowUv.x) / (high.x - low.x);
+        const float left = placed.startsLine ? low.x : std::max(low.x, 0.f);
+        const float right = placed.endsLine ? high.x : std::min(high.x, letter.advance);
+        lowUv.x += (left - low.x) * wide;
+        highUv.x += (right - high.x) * wide;
+        low.x = left;
+        high.x = right;
+      }
+      written.letters.push_back({.low = (placed.pen + low * placed.size) * metres,
+                                 .high = (placed.pen + high * placed.size) * metres,
+                                 .lowUv = lowUv,
+                                 .highUv = highUv,
+                                 .color = ink.WithAlpha(ink.a * opacity),
+                                 .edge = LetterAtlas::Edge(letter, outside)});
+    }
+  };
+  // All outlines first, or each letter would darken the one before it.
+  if (letters.outline > 0) write(letters.outline * layout.scale, letters.outlineColor);
+  write(0, {});
+  shot.texts.push_back(std::move(written));
+}
+
+}  // namespace engine

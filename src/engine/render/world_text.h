@@ -1,0 +1,29 @@
+// A text that stands in the world: names above riders, what a coin was worth.
+//
+//   auto& name = rider.Child("Name").Add<WorldText>();
+//   name.text = "MARLOW";
+//   name.letters = {.color = Color::Hex(0xAAFA14), .outline = 8, .hasTags = false};
+#pragma once
+#include <string>
+
+#include "engine/render/scene_renderer.h"
+#include "engine/ui/letters.h"
+
+namespace engine {
+
+class WorldText : public SceneRenderer {
+ public:
+  std::string text;
+  Letters letters;
+  float height = 0.5f;  // m, of a capital letter with its room above and below; times the scale
+  float opacity = 1;
+  bool facesCamera = true;  // else it is read by whoever looks along the object's forward direction
+
+  Bounds WorldBounds() const override;
+  void Gather(Shot& shot) override;
+
+ private:
+  float Size() const { return height * transform.WorldScale().y; }
+};
+
+}  // namespace engine
