@@ -16,6 +16,7 @@
 #include "engine/render/model.h"
 #include "engine/render/renderer.h"
 #include "world/road_ground.h"
+#include "world/weather_view.h"
 
 using namespace engine;
 
@@ -31,6 +32,7 @@ class RoadView {
     const auto* plan = resources.Load<world::RoadPlan>("levels/roads/" + level->Road);
     if (!plan) throw ContentError(scene + ": there is no road " + level->Road);
     _air = level->Air;
+    _weather = level->Weather;
     _road.emplace(*plan, level->Road);
     _road_.kind = Material::Kind::Road;
     _water.kind = Material::Kind::Water;
@@ -66,6 +68,7 @@ class RoadView {
     shot.view.groundRise = rise;
     shot.view.roadBend = 0.00055f * _road->Bend(distance + 120);
     shot.view.travel = Forward * (0.55f * speed);
+    world::WeatherView::Add(_weather, &*_road, shot);
     return shot;
   }
 
@@ -99,6 +102,7 @@ class RoadView {
   std::optional<world::RoadLayout> _road;
   std::vector<world::GroundPart> _ground;
   Atmosphere _air;
+  world::Weather _weather;
   Material _road_, _water, _land;
 };
 

@@ -6,6 +6,7 @@
 #include "world/layers.h"
 #include "world/road_path.h"
 #include "world/road_scenery.h"
+#include "world/weather_view.h"
 
 namespace templates {
 
@@ -55,6 +56,9 @@ void DrawLevelScene(SceneObject& scene) {
   auto& scenery = ground.Add<world::RoadScenery>();
   scenery.road = layout;
   scenery.air = level->Air;
+  auto& weather = ground.Add<world::WeatherView>();
+  weather.weather = level->Weather;
+  weather.road = layout;
 
   SceneObject& roads = scene.Child("GeneratedRoads");
   roads.Child("Road").Add<world::RoadPath>().path = engine::BezierPath(layout->PathPoints());

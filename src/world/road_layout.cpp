@@ -111,6 +111,11 @@ const RoadTheme& RoadLayout::Theme(float distance) const {
   return _plan.Themes[_themes[SectionAt(distance)]];
 }
 
+bool RoadLayout::IsCovered(float distance) const {
+  const RoadTheme& theme = Theme(distance);
+  return theme.Left == Ground::None && theme.Right == Ground::None;
+}
+
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
   constexpr float Step = 2, Beside = 12;  // m; what stands farther from the road stands upright
   const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;

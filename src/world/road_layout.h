@@ -48,6 +48,8 @@ class RoadLayout {
   /// How the road is drawn there, -1 to 1; it changes softly.
   float Bend(float distance) const;
   const RoadTheme& Theme(float distance) const;
+  /// In a tunnel.
+  bool IsCovered(float distance) const;
 
   /// All that begins between two places. The same road always looks the same.
   std::vector<RoadThing> Things(float from, float to) const;
