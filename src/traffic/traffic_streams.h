@@ -1,0 +1,47 @@
+// The streams of cars on a level's road: one a direction. A stream never decides by itself when to
+// place a car; the race loop asks every stream once a frame.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/async/task.h"
+#include "engine/scene/ref.h"
+
+namespace core {
+struct ScriptableAccident;
+}
+namespace engine {
+class SceneObject;
+}
+
+namespace traffic {
+
+class ITraffic {
+ public:
+  virtual ~ITraffic() = default;
+
+  /// Makes the first cars ahead of time; done before the race begins.
+  virtual engine::Task<> Initialize() = 0;
+  /// There is a next car, and its place is free.
+  virtual bool CanSpawn() = 0;
+  /// Begins to place the next car.
+  virtual void Spawn() = 0;
+  virtual bool IsSpawning() const = 0;
+  /// The next place moves 10 m on if it lies before `limit` (m along the road).
+  virtual void AddOffset(int limit) = 0;
+  /// None before the first one.
+  virtual engine::Ref<engine::SceneObject> LastSpawnedCar() const = 0;
+};
+
+using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
+
+class ITrafficFactory {
+ public:
+  virtual ~ITrafficFactory() = default;
+  /// The streams of this level, by its kind of traffic. They replace the last ones.
+  virtual const TrafficStreams& Create(const core::ScriptableAccident& level) = 0;
+  /// Those of the present race.
+  virtual const TrafficStreams& Traffic() const = 0;
+};
+
+}  // namespace traffic
