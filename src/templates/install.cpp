@@ -6,6 +6,7 @@
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
 #include "templates/rider.h"
+#include "templates/traffic_cars.h"
 
 namespace templates {
 
@@ -15,6 +16,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   AddLevelScenes(catalogue);
   AddRiders(catalogue);
+  AddTraffic(catalogue);
 }
 
 }  // namespace templates

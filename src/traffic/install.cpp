@@ -1,9 +1,14 @@
 #include "traffic/install.h"
 
 #include "engine/container/container.h"
+#include "traffic/road_traffic_service.h"
+#include "traffic/traffic_stream.h"
 
 namespace traffic {
 
-void Install(engine::Container& services) {}
+void Install(engine::Container& services) {
+  services.Add<RoadTrafficService>().As<IRoadTraffic>();
+  services.Add<TrafficFactory>().As<ITrafficFactory>();
+}
 
 }  // namespace traffic

@@ -38,10 +38,14 @@ using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
 class ITrafficFactory {
  public:
   virtual ~ITrafficFactory() = default;
-  /// The streams of this level, by its kind of traffic. They replace the last ones.
+  /// The streams of this level, by its kind of traffic. They replace the last ones. The level's
+  /// spawner must stand: CreateEnemySpawner of the game factory.
   virtual const TrafficStreams& Create(const core::ScriptableAccident& level) = 0;
   /// Those of the present race.
   virtual const TrafficStreams& Traffic() const = 0;
+  /// The player is back on the road after a crash, at his new place: nothing stands near him or
+  /// comes from behind, and the streams begin anew ahead of him.
+  virtual void ClearAfterRevive() = 0;
 };
 
 }  // namespace traffic

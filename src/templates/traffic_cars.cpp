@@ -1,0 +1,108 @@
+#include "templates/traffic_cars.h"
+
+#include <algorithm>
+#include <cctype>
+#include <stdexcept>
+
+#include "engine/content/content_catalogue.h"
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/car_horns.h"
+
+namespace templates {
+
+using engine::SceneObject;
+using engine::Vector3;
+using traffic::CarCategoryId;
+
+namespace {
+
+struct CarKind {
+  const char* address;
+  CarCategoryId category;
+  float mass;   // kg: at which speed a hit kills; see CarEnemy
+  float width;  // m, without mirrors
+};
+
+constexpr CarKind Kinds[] = {
+    {"Traffic/Luna", CarCategoryId::SmallCar, 1200, 1.62f},
+    {"Traffic/Flora", CarCategoryId::SmallCar, 1250, 1.66f},
+    {"Traffic/Peleus", CarCategoryId::SmallCar, 1500, 1.84f},
+    {"Traffic/Chandra", CarCategoryId::SmallCar, 1600, 1.88f},
+    {"Traffic/Ichor", CarCategoryId::BigCar, 2000, 2},
+    {"Traffic/Minotaurus", CarCategoryId::BigCar, 3000, 2.5f},
+    {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f},
+};
+
+constexpr float Clearance = 0.22f;  // m between road and body
+
+/// The deck of the ramp, from its lip behind to its edge in front.
+void AddDeck(SceneObject& car, float width) {
+  constexpr float Lip = -5.25f, Edge = 4.55f;             // m ahead
+  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;  // m
+  const float half = width / 2;
+  std::vector<Vector3> corners;
+  for (const float x : {-half, half})
+    for (const auto& [z, y] : {std::pair(Lip, LipHeight), std::pair(Edge, EdgeHeight)})
+      corners.insert(corners.end(), {{x, y, z}, {x, LipHeight - 0.04f, z}});
+  std::vector<int> faces;
+  for (int i = 0; i + 2 < static_cast<int>(corners.size()); ++i)
+    faces.insert(faces.end(), {i, i + 1, i + 2});
+  auto& deck = car.Add<engine::MeshCollider>();
+  deck.mesh = std::make_shared<engine::CollisionMesh>(std::move(corners), std::move(faces));
+  deck.isConvex = true;
+}
+
+void AddBox(SceneObject& car, const engine::Bounds& body, float width) {
+  auto& box = car.Add<engine::BoxCollider>();
+  box.size = {width, body.max.y - Clearance, body.Size().z};
+  box.center = {0, (body.max.y + Clearance) / 2, body.Center().z};
+}
+
+void DrawCar(SceneObject& car) {
+  const auto kind = std::ranges::find(Kinds, car.name, &CarKind::address);
+  if (kind == std::end(Kinds)) throw std::logic_error("there is no traffic car " + car.name);
+  std::string model = car.name.substr(car.name.find('/') + 1);
+  std::ranges::transform(model, model.begin(), [](unsigned char c) { return std::tolower(c); });
+  auto& models = car.world.Services()->Get<engine::ModelLibrary>();
+
+  auto& body = car.Add<engine::RigidBody>();
+  auto& look = car.Add<traffic::CarRenderer>();
+  look.Show(models.Get("traffic/" + model), models.GetFar("traffic/" + model));
+  if (kind->category == CarCategoryId::Ramp)
+    AddDeck(car, kind->width);
+  else
+    AddBox(car, look.BodyBounds(), kind->width);
+
+  auto& enemy = car.Add<traffic::CarEnemy>();
+  enemy.mass = body.mass = kind->mass;
+  enemy.category = kind->category;
+  enemy.body = body;
+  enemy.look = look;
+  for (size_t i = 0; i < look.Wheels().size(); ++i) {
+    auto& wheel = car.Add<engine::WheelCollider>();
+    wheel.SetEnabled(false);
+    enemy.wheels.push_back(wheel);
+  }
+}
+
+void DrawSpawner(SceneObject& object) {
+  constexpr int Horns = 4;
+  constexpr float HornReach = 25;  // m
+  auto& horns = object.Add<traffic::CarHorns>();
+  for (int i = 0; i < Horns; ++i) {
+    auto& horn = object.Child("Horn").Add<engine::AudioSource>();
+    horn.clip = "sounds/Horn.ogg";
+    horn.reach = HornReach;
+    horns.sources.push_back(horn);
+  }
+  object.Add<traffic::CarEnemySpawner>().horns = horns;
+}
+
+}  // namespace
+
+void AddTraffic(engine::ContentCatalogue& catalogue) {
+  for (const CarKind& kind : Kinds) catalogue.Add(kind.address, DrawCar);
+  catalogue.Add("EnemySpawner", DrawSpawner);
+}
+
+}  // namespace templates

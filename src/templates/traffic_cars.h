@@ -1,0 +1,12 @@
+// The seven kinds of traffic cars, and the spawner that drives them.
+#pragma once
+
+namespace engine {
+class ContentCatalogue;
+}
+
+namespace templates {
+
+void AddTraffic(engine::ContentCatalogue& catalogue);
+
+}  // namespace templates

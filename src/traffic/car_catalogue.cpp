@@ -1,0 +1,25 @@
+#include "traffic/car_catalogue.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace traffic {
+
+CarCatalogue::CarCatalogue(const TrafficAsset& asset) : _cars(asset.Cars) {
+  std::ranges::sort(_cars, std::greater(), &CarWithProbability::Probability);
+  for (const auto& car : _cars) _sum += car.Probability;
+}
+
+TrafficTypeId CarCatalogue::Pick(int seed) const {
+  if (_cars.empty()) throw std::out_of_range("a level's catalogue of traffic has no cars");
+  const float place = std::fmod(std::abs(static_cast<float>(seed)), _sum);
+  float total = 0;
+  for (const auto& car : _cars) {
+    total += car.Probability;
+    if (place <= total) return car.CarPrefab;
+  }
+  return _cars.back().CarPrefab;
+}
+
+}  // namespace traffic

@@ -1,0 +1,20 @@
+// The kinds of cars that drive on a level. A seed picks one, the more often the greater its weight.
+#pragma once
+#include "traffic/traffic_settings.h"
+
+namespace traffic {
+
+class CarCatalogue {
+ public:
+  CarCatalogue() = default;
+  explicit CarCatalogue(const TrafficAsset& asset);
+
+  /// Throws when there are no kinds.
+  TrafficTypeId Pick(int seed) const;
+
+ private:
+  std::vector<CarWithProbability> _cars;  // the greatest weight first
+  float _sum = 0;
+};
+
+}  // namespace traffic

@@ -1,0 +1,245 @@
+#include "traffic/car_enemy.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "traffic/car_horns.h"
+#include "world/layers.h"
+
+namespace traffic {
+
+using engine::Quaternion;
+using engine::Vector3;
+
+namespace {
+
+constexpr float OutOfHaze = 0.5f;         // s
+constexpr float SuspensionTravel = 0.2f;  // m
+constexpr float FallenOff = 20;           // m below the road
+constexpr float CloseBehind = 9;          // m: an overtaken driver honks up to here
+
+float Chosen(const float (&range)[2]) {
+  return engine::random::Range(range[0], range[1]);
+}
+
+}  // namespace
+
+void CarEnemy::OnCreated() {
+  _lights.emplace(*look);
+  _halfLength = look->BodyBounds().Size().z / 2;
+}
+
+// --- onto the road
+
+bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
+                         Direction direction, float speed) {
+  if (speed < 0)
+    throw std::invalid_argument(
+        fmt::format("Speed can't be less than zero. But actually {}", speed));
+  const auto& hubs = look->Wheels();
+  Axles axles{-INFINITY, INFINITY};
+  for (const CarRenderer::Wheel& wheel : hubs) {
+    axles.front = std::max(axles.front, wheel.hub.z);
+    axles.rear = std::min(axles.rear, wheel.hub.z);
+  }
+  _direction = direction;
+  _speed = speed;
+  _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
+  if (_rails) transform.SetPose(_rails->GetPose());
+  return _rails.has_value();
+}
+
+void CarEnemy::SetReactionCoefficient(float coefficient) {
+  _reactionCoefficient = coefficient;
+}
+
+/// All that a life may have changed. The body first, and before it meets anybody.
+void CarEnemy::OnEnabled() {
+  ++_generation;
+  body->mass = mass;
+  body->isKinematic = true;
+  body->useGravity = false;
+  body->drag = wreck.drag;
+  body->angularDrag = wreck.angularDrag;
+  body->velocity = transform.Forward() * _speed;
+  body->angularVelocity = engine::Zero;
+  body->ForgetForces();
+  for (const auto& wheel : wheels) wheel->SetEnabled(false);
+  object.layer = world::Traffic;
+
+  _isKilled = _isParked = _hasReacted = _isLeaving = _isGone = false;
+  _scoredBy.clear();
+  look->wheelTurn = look->steerAngle = 0;
+  look->wheelLifts.clear();
+  _clearness = 0;
+  look->SetClearness(_clearness);
+  _lights->TurnOn();
+}
+
+// --- driving
+
+void CarEnemy::Drive() {
+  if (!_rails) {
+    const float rolled = glm::dot(body->velocity, body->Rotation() * engine::Forward);
+    look->wheelTurn += rolled * engine::Time::PhysicsStep;
+    return;
+  }
+  look->wheelTurn += _speed * engine::Time::PhysicsStep;
+  if (_rails->Advance(_speed * engine::Time::PhysicsStep))
+    body->MoveTo(_rails->GetPose());
+  else
+    _isGone = true;
+}
+
+void CarEnemy::LeaveRails() {
+  if (!_rails) return;
+  _rails.reset();
+  body->isKinematic = false;
+  body->useGravity = true;
+}
+
+void CarEnemy::SteerAway(float steerAngle, float brakeTorque) {
+  LeaveRails();
+  SetWheels(steerAngle, brakeTorque);
+  _lights->SetBraking(brakeTorque > 0);
+}
+
+/// The springs hold the car as it stands in the model; a lighter one has softer springs.
+void CarEnemy::SetWheels(float steerAngle, float brakeTorque) {
+  constexpr float Pressed = 0.5f, Gravity = 9.81f, Damping = 0.5f;
+  const float carried = body->mass / static_cast<float>(wheels.size());  // kg
+  const float spring = carried * Gravity / (Pressed * SuspensionTravel);
+  for (size_t i = 0; i < wheels.size(); ++i) {
+    engine::WheelCollider& wheel = *wheels[i];
+    const CarRenderer::Wheel& drawn = look->Wheels()[i];
+    wheel.center = drawn.hub + engine::Up * (Pressed * SuspensionTravel);
+    wheel.radius = drawn.radius;
+    wheel.suspensionDistance = SuspensionTravel;
+    wheel.suspensionSpring.spring = spring;
+    wheel.suspensionSpring.damper = 2 * Damping * std::sqrt(spring * carried);
+    wheel.steerAngle = drawn.isSteered ? steerAngle : 0;
+    wheel.brakeTorque = brakeTorque;
+    wheel.layer = world::KnockedOutCars;
+    wheel.SetEnabled(true);
+  }
+  look->steerAngle = steerAngle;
+}
+
+void CarEnemy::BeginForceParking(CarSide side) {
+  if (_isParked) return;
+  _isParked = true;
+  _lights->Blink(side);
+  SteerAway(driver.pullOverAngle * static_cast<float>(side), driver.parkingBrake);
+}
+
+// --- hits
+
+void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
+  if (_isKilled || collision.object.layer == world::FlyingRider) return;
+  // Who lands on a ramp or rides up it does it no harm; only a hit from the side does.
+  const Vector3 impulse = collision.impulse;
+  const Vector3 counted =
+      IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
+  if (engine::Length(counted) <= wreck.knockOutImpulse) return;
+  Vector3 at = engine::Zero;
+  for (const auto& point : collision.contacts) at += point.position;
+  KillTrafficCar(impulse, collision.contacts.empty()
+                              ? body->WorldCenterOfMass()
+                              : at / static_cast<float>(collision.contacts.size()));
+}
+
+/// On rails the blow could not move it: now it goes on as if it had been free all along.
+void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
+  if (_rails) {
+    const Quaternion rotation = body->Rotation();
+    const Vector3 torque = glm::cross(at - body->WorldCenterOfMass(), impulse);
+    body->velocity += impulse / body->mass;
+    body->angularVelocity = rotation * ((glm::conjugate(rotation) * torque) / body->Inertia());
+  }
+  _isKilled = true;
+  const float side = engine::random::Value() < 0.5f ? -1.f : 1.f;
+  body->mass = mass * wreck.remainingMass;  // its inertia follows
+  SteerAway(side * Chosen(wreck.steerAngle), wreck.brake);
+  _lights->Darken();
+  CarKilled();
+}
+
+// --- each frame
+
+void CarEnemy::React(const PlayerOnRoad& player) {
+  // A frame after the hit: who hit it has felt it by then.
+  if (_isKilled) object.layer = world::KnockedOutCars;
+  if (!_rails) ShowWheels();
+  if (transform.Position().y < -FallenOff - 100) _isGone = true;
+  ShowInHaze();
+
+  const float ahead = player.position.z - transform.Position().z;  // m by which the player leads
+  _lights->Update(engine::Time::Delta(), std::abs(ahead));
+  if (!player.isThere || _isKilled || _isParked) return;
+  if (_direction == Direction::Forward)
+    ReactOnOvertake(player, ahead);
+  else
+    ReactOnIncoming(player, ahead);
+}
+
+void CarEnemy::ShowWheels() {
+  look->wheelLifts.resize(wheels.size());
+  for (size_t i = 0; i < wheels.size(); ++i)
+    look->wheelLifts[i] = wheels[i]->HubPosition().y - look->Wheels()[i].hub.y;
+}
+
+void CarEnemy::ShowInHaze() {
+  const float wanted = _isLeaving ? 0 : 1;
+  if (_clearness == wanted) {
+    _isGone |= _isLeaving;
+    return;
+  }
+  _clearness = engine::MoveTowards(_clearness, wanted, engine::Time::Delta() / OutOfHaze);
+  look->SetClearness(_clearness);
+}
+
+void CarEnemy::ReactOnOvertake(const PlayerOnRoad& player, float ahead) {
+  const Vector3 place = transform.Position();
+  const float aside = place.x - player.position.x;
+  if (std::abs(aside) < driver.nextLane && ahead > 0 && ahead < CloseBehind)
+    Honk(driver.honkWhenPassed, 0.33f);
+  // Squeezed past, not flown over.
+  const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
+  if (isSqueezed && _rails && player.position.y - place.y < 1)
+    SteerAway(engine::Sign(aside) * Chosen(driver.swerveAngle), driver.swerveBrake);
+}
+
+void CarEnemy::ReactOnIncoming(const PlayerOnRoad& player, float ahead) {
+  const Vector3 place = transform.Position();
+  const float aside = std::abs(place.x - player.position.x);
+  if (aside > driver.nextLane || ahead > 1) return;
+  const bool isHeadOn = aside < driver.sameLane;
+  if (isHeadOn && !_hasReacted && ahead > -driver.flashFrom) _lights->FlashHeadlights();
+  if (ahead > -driver.honkFrom && ahead < 0) Honk(driver.honkHeadOn, 1);
+
+  const float height = engine::Clamp(player.position.y - place.y, 1, 3);
+  const float reach = std::max(
+      engine::Clamp(driver.reactionDistance * _reactionCoefficient, 20, 80),
+      player.speed * engine::Clamp(driver.reactionPerSpeed * _reactionCoefficient, 0.2f, 1));
+  if (isHeadOn && _rails && ahead < 0 && -ahead < reach * height)
+    BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);  // to the road's edge
+}
+
+void CarEnemy::Honk(float chance, float durationFactor) {
+  if (_hasReacted) return;
+  _hasReacted = true;
+  if (horns && engine::random::Value() <= chance) horns->Honk(*this, durationFactor);
+}
+
+// --- who has overtaken it
+
+bool CarEnemy::ScoredBy(engine::Handle overtakeRegister) const {
+  return std::find(_scoredBy.begin(), _scoredBy.end(), overtakeRegister) != _scoredBy.end();
+}
+
+void CarEnemy::MarkAsOvertaken(engine::Handle overtakeRegister) {
+  _scoredBy.push_back(overtakeRegister);
+}
+
+}  // namespace traffic

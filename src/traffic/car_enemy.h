@@ -1,0 +1,138 @@
+// A car of the traffic. While it drives it is a train on rails: the road says where it is, and
+// nothing pushes it aside. A hard hit, or a driver who pulls over, takes it off the rails: from
+// then on it is a thing of the physics, and the road has no say any more.
+//
+// The spawner places it, drives it and takes it back; switched on, it is always as new.
+#pragma once
+#include <optional>
+
+#include "engine/physics/physics.h"
+#include "traffic/car_lights.h"
+#include "traffic/road_follower.h"
+#include "traffic/traffic_car.h"
+#include "traffic/traffic_settings.h"
+
+namespace traffic {
+
+class CarHorns;
+
+/// What a driver sees of the player.
+struct PlayerOnRoad {
+  engine::Vector3 position{0, 0, 0};
+  float speed = 0;  // m/s
+  bool isThere = false;
+};
+
+/// How drivers behave. The level's coefficient multiplies both reaches.
+struct DriverSettings {
+  float reactionDistance = 29;      // m: an oncoming car in the player's way pulls over
+  float reactionPerSpeed = 0.195f;  // s: the same, for each m/s of the player
+  float honkWhenPassed = 0.2f;      // chance that an overtaken driver honks
+  float honkHeadOn = 0.5f;          // chance that an oncoming one does
+  float flashFrom = 100;            // m: whoever comes head-on flashes from here
+  float honkFrom = 50;              // m: and honks from here
+  float sameLane = 2;               // m to the side: head-on
+  float nextLane = 5;               // m to the side: near enough to honk at
+  float pullOverAngle = 10;         // degrees; more only slides, less hardly moves it
+  float swerveAngle[2] = {8, 12};   // degrees, when a bike squeezes past
+  float swerveBrake = 150;          // N·m
+  float parkingBrake = 1000;        // N·m
+};
+
+/// What becomes of a car off its rails. Measured: at rest after 30 m and 2.3 s on average, and none
+/// flies higher than 4 m.
+struct WreckSettings {
+  float knockOutImpulse = 250;     // N·s: a harder hit ends its drive
+  float remainingMass = 0.2f;      // of a wreck: the next bike brushes it aside
+  float drag = 0.8f;               // 1/s
+  float angularDrag = 1.1f;        // 1/s
+  float brake = 400;               // N·m
+  float steerAngle[2] = {14, 33};  // degrees
+};
+
+class CarEnemy : public engine::Component, public ITrafficCar, public engine::TouchListener {
+ public:
+  // --- set by the template
+  float mass = 1500;  // kg; decides at which speed a hit kills the rider
+  CarCategoryId category = CarCategoryId::SmallCar;
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<CarRenderer> look;
+  std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
+  DriverSettings driver;
+  WreckSettings wreck;
+
+  // --- for the spawner
+  traffic::TrafficTypeId TrafficTypeId = traffic::TrafficTypeId::Minotaurus;
+  engine::Ref<CarHorns> horns;
+  /// Before it is switched on. False where there is no road.
+  bool PutOnRoad(const world::ILevelRoadService& road, engine::Vector3 position,
+                 Direction direction, float speed);
+  /// By this much all drivers of the level see farther.
+  void SetReactionCoefficient(float coefficient);
+  /// Each physics step.
+  void Drive();
+  /// Each frame.
+  void React(const PlayerOnRoad& player);
+  /// Fades into the haze and is then no longer on the road.
+  void Leave() { _isLeaving = true; }
+  /// Nothing more will come of it: its road has ended, it fell off the world, or it has left.
+  bool IsGone() const { return _isGone; }
+
+  // --- for all
+  bool IsKilled() const override { return _isKilled; }
+  Direction MoveDirection() const override { return _direction; }
+  bool IsRampCar() const override { return category == CarCategoryId::Ramp; }
+  engine::Vector3 CarPosition() const override { return transform.Position(); }
+  bool ScoredBy(engine::Handle overtakeRegister) const override;
+  void MarkAsOvertaken(engine::Handle overtakeRegister) override;
+
+  float Length() const { return _halfLength * 2; }  // m
+  /// z of its rear end.
+  float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
+  float Speed() const { return _speed; }
+  bool IsOnRails() const { return _rails.has_value(); }
+  /// Grows each time it comes back to the road: tells a reused car from the same one.
+  int Generation() const { return _generation; }
+  CarLights& Lights() { return *_lights; }
+
+  /// Off the rails with this much steering, braking as it goes.
+  void SteerAway(float steerAngle, float brakeTorque);
+  /// Pulls over and stops.
+  void BeginForceParking(CarSide side);
+  void KillTrafficCar(engine::Vector3 impulse, engine::Vector3 at);
+
+  /// Knocked out.
+  engine::Event<> CarKilled;
+
+  void OnCollisionEnter(const engine::Collision& collision) override;
+
+ protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+ private:
+  void SetWheels(float steerAngle, float brakeTorque);
+  void LeaveRails();
+  void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
+  void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
+  void Honk(float chance, float durationFactor);
+  void ShowWheels();
+  void ShowInHaze();
+
+  std::optional<CarLights> _lights;
+  std::optional<RoadFollower> _rails;
+  Direction _direction = Direction::Forward;
+  float _halfLength = 2;  // m
+  float _speed = 25;      // m/s, on rails
+  float _reactionCoefficient = 1;
+  float _clearness = 0;  // how far it has come out of the haze
+  int _generation = 0;
+  bool _isKilled = false;
+  bool _isParked = false;
+  bool _hasReacted = false;  // one horn a life
+  bool _isLeaving = false;
+  bool _isGone = false;
+  std::vector<engine::Handle> _scoredBy;
+};
+
+}  // namespace traffic

@@ -1,0 +1,174 @@
+#include "traffic/car_enemy_spawner.h"
+
+#include <algorithm>
+
+#include "core/factory/game_factory.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/level_static_data.h"
+#include "engine/log.h"
+#include "traffic/road_traffic_service.h"
+#include "world/level_road_service.h"
+
+namespace traffic {
+
+using engine::Vector3;
+
+namespace {
+
+constexpr float GoneBy = 12;  // m behind the player: from here on a car may be taken back
+
+}  // namespace
+
+void CarEnemySpawner::Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
+                                  world::ILevelRoadService& road, RoadTrafficService& riders) {
+  _factory = &factory;
+  _staticData = &staticData;
+  _road = &road;
+  _riders = &riders;
+}
+
+void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
+  _population = world.FindByName("Population");
+  _reactionCoefficient = level.ReactionDistanceCoefficient;
+  if (!level.SpecialTraffic.empty())
+    _catalogue = CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
+  _riders->Clear();
+  _riders->speed = level.RightLineSpeed;
+  _riders->isHighway = level.Type == core::LevelType::Highway;
+  _riders->isWrongWay = level.Type == core::LevelType::Opposite;
+}
+
+void CarEnemySpawner::OnDestroyed() {
+  for (auto* units : {&_activeUnits, &_inactiveUnits})
+    for (const Car& car : *units)
+      if (car) car->object.Destroy();
+  if (_riders) _riders->Clear();
+}
+
+// --- the pool
+
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(traffic::TrafficTypeId type) {
+  const auto object = co_await _factory->CreateTraffic(type, _population);
+  object->SetActive(false);
+  const Car car = object->Get<CarEnemy>();
+  car->TrafficTypeId = type;
+  car->horns = horns;
+  car->SetReactionCoefficient(_reactionCoefficient);
+  co_return car;
+}
+
+engine::Task<> CarEnemySpawner::FillPoolAsync(std::vector<int> seeds, int immediatelyCount) {
+  const auto now = std::min(seeds.size(), static_cast<size_t>(immediatelyCount));
+  for (size_t i = 0; i < now; ++i)
+    _inactiveUnits.push_back(co_await CreateTrafficUnit(_catalogue.Pick(seeds[i])));
+  seeds.erase(seeds.begin(), seeds.begin() + static_cast<std::ptrdiff_t>(now));
+  FillLater(std::move(seeds));
+}
+
+engine::Routine CarEnemySpawner::FillLater(std::vector<int> seeds) {
+  for (const int seed : seeds) {
+    co_await engine::EndOfFrame();
+    _inactiveUnits.push_back(co_await CreateTrafficUnit(_catalogue.Pick(seed)));
+  }
+}
+
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::GetOrCreate(int seed) {
+  const traffic::TrafficTypeId type = _catalogue.Pick(seed);
+  const auto waiting = std::find_if(_inactiveUnits.begin(), _inactiveUnits.end(),
+                                    [&](const Car& car) { return car->TrafficTypeId == type; });
+  if (waiting == _inactiveUnits.end()) co_return co_await CreateTrafficUnit(type);
+  const Car car = *waiting;
+  _inactiveUnits.erase(waiting);
+  co_return car;
+}
+
+template <class Test>
+void CarEnemySpawner::Remove(Test test) {
+  const auto staying = std::stable_partition(_activeUnits.begin(), _activeUnits.end(),
+                                             [&](const Car& car) { return !test(*car); });
+  const std::vector<Car> gone(staying, _activeUnits.end());
+  _activeUnits.erase(staying, _activeUnits.end());
+  for (const Car& car : gone) {
+    car->object.SetActive(false);
+    _inactiveUnits.push_back(car);
+  }
+}
+
+// --- onto the road
+
+bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
+  constexpr float Ahead = 20;  // m
+  if (!_road->HasRoad()) return true;
+  const auto& last = _road->PathCreators().back()->path;
+  return position.z >= _road->Start().z &&
+         position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;
+}
+
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, Direction direction,
+                                                              float speed, int seed) {
+  const Car car = co_await GetOrCreate(seed);
+  if (!car->PutOnRoad(*_road, position, direction, speed)) {
+    engine::log::Error("A car was to drive at {} m, but there is no road", position.z);
+    _inactiveUnits.push_back(car);
+    co_return nullptr;
+  }
+  _activeUnits.push_back(car);
+  car->object.SetActive(true);
+  co_return car;
+}
+
+// --- driving
+
+void CarEnemySpawner::OnPhysicsStep() {
+  for (const Car& car : _activeUnits) car->Drive();
+  TellRiders();
+}
+
+void CarEnemySpawner::TellRiders() {
+  _riders->cars.clear();
+  for (const Car& car : _activeUnits)
+    if (!car->IsKilled())
+      _riders->cars.push_back({car->CarPosition(), car->CarBoundMinZ(), car->IsRampCar()});
+}
+
+void CarEnemySpawner::SeePlayer() {
+  constexpr float Fastest = 200;  // m/s; beyond it he was put somewhere else
+  const auto& player = _factory->Player;
+  const PlayerOnRoad before = std::exchange(_player, {});
+  if (!player) return;
+  _player = {player->transform.Position(), 0, true};
+  if (!before.isThere || engine::Time::Delta() <= 0) return;
+  const float speed = engine::Distance(_player.position, before.position) / engine::Time::Delta();
+  _player.speed = speed < Fastest ? speed : 0;
+}
+
+void CarEnemySpawner::OnUpdate() {
+  SeePlayer();
+  for (const Car& car : _activeUnits) car->React(_player);
+  // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
+  Remove([&](const CarEnemy& car) {
+    const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
+    return car.IsGone() || (isPassed && !car.look->IsVisible());
+  });
+}
+
+// --- after a revive
+
+void CarEnemySpawner::RemoveBehindPlayer() {
+  SeePlayer();
+  Remove([&](const CarEnemy& car) { return car.CarPosition().z < _player.position.z; });
+}
+
+void CarEnemySpawner::RemoveNearPlayer(float latency) {
+  SeePlayer();
+  Remove([&](const CarEnemy& car) {
+    return std::abs(car.CarPosition().z - _player.position.z) < latency;
+  });
+}
+
+void CarEnemySpawner::RemoveBeyond(float z) {
+  for (const Car& car : _activeUnits)
+    if (car->CarPosition().z > z) car->Leave();
+}
+
+}  // namespace traffic

@@ -1,0 +1,81 @@
+// Makes the cars of a level, puts them on the road, drives them, and takes them back when nobody
+// sees them any more. The streams (traffic_streams.h) say which car comes when and where.
+//
+// One a level: CreateEnemySpawner of the game factory makes it, and all its cars go with it. A
+// restart in place destroys it and makes another.
+#pragma once
+#include "engine/async/task.h"
+#include "traffic/car_catalogue.h"
+#include "traffic/car_enemy.h"
+
+namespace core {
+class IGameFactory;
+class IStaticDataService;
+struct ScriptableAccident;
+}  // namespace core
+
+namespace traffic {
+
+class RoadTrafficService;
+
+class CarEnemySpawner : public engine::Component {
+ public:
+  using Car = engine::Ref<CarEnemy>;
+
+  // Set by the template.
+  engine::Ref<CarHorns> horns;
+
+  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
+                   world::ILevelRoadService& road, RoadTrafficService& riders);
+
+  /// Before a race: which kinds drive here, how fast, and what riders are told.
+  void Construct(const core::ScriptableAccident& level);
+
+  // --- for the streams
+  /// Makes the first `immediatelyCount` now and the others one a frame.
+  engine::Task<> FillPoolAsync(std::vector<int> seeds, int immediatelyCount);
+  /// There is road, and there will be for a while.
+  bool IsValidPosition(engine::Vector3 position) const;
+  /// The seed decides its kind. None where there is no road.
+  engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed);
+  const PlayerOnRoad& Player() const { return _player; }
+
+  // --- after a revive
+  void RemoveBehindPlayer();
+  /// Less than `latency` metres before or behind him.
+  void RemoveNearPlayer(float latency);
+  /// These fade into the haze.
+  void RemoveBeyond(float z);
+
+  // In the order in which they came onto the road.
+  const std::vector<Car>& ActiveUnits() const { return _activeUnits; }
+  /// Waiting to be used again.
+  size_t InactiveCount() const { return _inactiveUnits.size(); }
+
+ protected:
+  void OnPhysicsStep() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  engine::Task<Car> CreateTrafficUnit(TrafficTypeId type);
+  engine::Task<Car> GetOrCreate(int seed);
+  engine::Routine FillLater(std::vector<int> seeds);
+  void SeePlayer();
+  template <class Test>
+  void Remove(Test test);
+  void TellRiders();
+
+  core::IGameFactory* _factory = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
+  world::ILevelRoadService* _road = nullptr;
+  RoadTrafficService* _riders = nullptr;
+
+  CarCatalogue _catalogue;
+  float _reactionCoefficient = 1;
+  engine::Ref<engine::SceneObject> _population;  // all cars hang below it
+  std::vector<Car> _activeUnits, _inactiveUnits;
+  PlayerOnRoad _player;
+};
+
+}  // namespace traffic

@@ -1,0 +1,58 @@
+#include "traffic/car_horns.h"
+
+#include <algorithm>
+
+#include "traffic/car_enemy.h"
+
+namespace traffic {
+
+using engine::AudioSource;
+using engine::Ref;
+
+void CarHorns::Honk(CarEnemy& car, float durationFactor) {
+  for (const auto& source : sources) {
+    const bool isFree = std::none_of(_sounding.begin(), _sounding.end(),
+                                     [&](const Sounding& s) { return s.source == source; });
+    if (!isFree) continue;
+    source->transform.SetPosition(car.CarPosition());
+    source->pitch = 8 / std::pow(car.Length(), 1.25f);
+    _sounding.push_back({source, car, car.Generation(), car.body->velocity});
+    Sound(source, car.Length() * 0.4f, durationFactor);
+    return;
+  }
+}
+
+engine::Routine CarHorns::Sound(Ref<AudioSource> source, float volume, float durationFactor) {
+  source->volume = volume;
+  source->Play();
+  const float duration = engine::random::Range(0.25f, 1.f) * durationFactor;  // s
+  co_await engine::Seconds(duration);
+  co_await FadeOut(source);
+  if (engine::random::Value() < 0.5f && duration < 0.55f) {  // and again
+    source->volume = 1;
+    source->Play();
+    co_await engine::Seconds(engine::random::Range(0.25f, 1.5f));
+    co_await FadeOut(source);
+  }
+  std::erase_if(_sounding, [&](const Sounding& s) { return s.source == source; });
+}
+
+engine::Routine CarHorns::FadeOut(Ref<AudioSource> source) {
+  source->volume = std::min(source->volume, 1.f);
+  while (source->volume > 0) {
+    source->volume -= 0.2f;
+    co_await engine::NextFrame();
+  }
+  source->Stop();
+}
+
+void CarHorns::OnUpdate() {
+  for (Sounding& s : _sounding) {
+    if (s.car && s.car->Generation() == s.generation && s.car->IsActive())
+      s.source->transform.SetPosition(s.car->CarPosition());
+    else
+      s.source->transform.Translate(s.velocity * engine::Time::Delta());
+  }
+}
+
+}  // namespace traffic

@@ -1,0 +1,84 @@
+#include "traffic/car_lights.h"
+
+namespace traffic {
+
+using engine::PaintSlot;
+
+namespace {
+
+constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
+constexpr int Blinks = 8;
+constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dark, and as long lit
+constexpr int Flashes = 12;
+constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 0.6f, Brake = 2;  // 1: as the model has them
+constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
+
+/// 1 lit, 0 dark, -1 when it is over.
+int FlashAt(float time) {
+  float length = FirstFlash;
+  for (int i = 0; i < Flashes; ++i, length *= FlashShrinks) {
+    if (time < length) return 0;
+    if (time < 2 * length) return 1;
+    time -= 2 * length;
+  }
+  return -1;
+}
+
+}  // namespace
+
+void CarLights::TurnOn() {
+  _isOn = true;
+  _isBraking = false;
+  _blinkTime = _flashTime = -1;
+  for (float& shown : _shown) shown = -1;  // tell the paint anew
+  Update(0, Far);
+}
+
+void CarLights::Darken() {
+  _isOn = false;
+  _blinkTime = _flashTime = -1;
+  Update(0, Far);
+}
+
+void CarLights::SetBraking(bool isBraking) {
+  _isBraking = isBraking;
+}
+
+void CarLights::Blink(CarSide side) {
+  _side = side;
+  _blinkTime = 0;
+}
+
+void CarLights::FlashHeadlights() {
+  if (_flashTime < 0) _flashTime = 0;
+}
+
+void CarLights::Update(float deltaTime, float distanceToPlayer) {
+  float indicator = 0;
+  if (_blinkTime >= 0) {
+    const float phase = std::fmod(_blinkTime, BlinkOn + BlinkOff);
+    if (phase < BlinkOn) indicator = 1 + engine::InverseLerp(Near, Far, distanceToPlayer);
+    _blinkTime += deltaTime;
+    if (_blinkTime > Blinks * (BlinkOn + BlinkOff)) _blinkTime = -1;
+  }
+  float head = LowBeam;
+  if (_flashTime >= 0) {
+    const int flash = FlashAt(_flashTime);
+    if (flash >= 0) head = FullBeam * static_cast<float>(flash);
+    _flashTime = flash < 0 ? -1 : _flashTime + deltaTime;
+  }
+  Show(PaintSlot::HeadLamp, _isOn ? head : 0);
+  Show(PaintSlot::TailLight, _isOn ? Tail : 0);
+  Show(PaintSlot::BrakeLight, _isOn && _isBraking ? Brake : 0);
+  Show(PaintSlot::LeftIndicator, _isOn && _side == CarSide::Left ? indicator : 0);
+  Show(PaintSlot::RightIndicator, _isOn && _side == CarSide::Right ? indicator : 0);
+}
+
+void CarLights::Show(PaintSlot slot, float strength) {
+  float& shown = _shown[static_cast<size_t>(slot)];
+  if (shown == strength) return;
+  shown = strength;
+  _car.material.Set(slot, _car.LampColor(slot), strength);
+}
+
+}  // namespace traffic

@@ -1,0 +1,74 @@
+#include "traffic/car_renderer.h"
+
+namespace traffic {
+
+using engine::Bounds;
+using engine::Matrix4;
+
+void CarRenderer::Show(std::shared_ptr<const engine::Model> model,
+                       std::shared_ptr<const engine::Model> simple) {
+  _model = std::move(model);
+  _simple = std::move(simple);
+  _parts.clear();
+  _wheels.clear();
+  for (const engine::ModelPart& part : _model->parts) {
+    if (!part.mesh) continue;
+    const engine::ModelPart* far = _simple ? _simple->Find(part.name) : nullptr;
+    const Matrix4 place = _model->Place(part);
+    Part& added = _parts.emplace_back(
+        Part{part.mesh.get(), far && far->mesh ? far->mesh.get() : nullptr, place});
+    if (!part.name.starts_with("Wheel")) continue;
+    added.wheel = static_cast<int>(_wheels.size());
+    _wheels.push_back({.hub = engine::Vector3(place[3]),
+                       .radius = part.mesh->GetBounds().Size().y / 2,
+                       .isSteered = part.name.starts_with("WheelF")});
+  }
+  _bounds = _model->GetBounds();
+}
+
+const Bounds& CarRenderer::BodyBounds() const {
+  return _parts.front().mesh->GetBounds();
+}
+
+engine::Color CarRenderer::LampColor(engine::PaintSlot slot) const {
+  for (const Part& part : _parts)
+    for (const engine::Lamp& lamp : part.mesh->Lamps())
+      if (lamp.slot == slot) return lamp.color;
+  return engine::Color::Hex(0xFFB03A);
+}
+
+void CarRenderer::SetClearness(float clearness) {
+  // Only while it comes out of the haze: what is seen through is drawn alone.
+  material.kind =
+      clearness < 1 ? engine::Material::Kind::SeeThrough : engine::Material::Kind::Solid;
+  material.tint.a = clearness;
+  material.glow = clearness;
+}
+
+Bounds CarRenderer::WorldBounds() const {
+  return _bounds.Moved(transform.WorldMatrix());
+}
+
+void CarRenderer::Gather(engine::Shot& shot) {
+  const Matrix4 car = transform.WorldMatrix();
+  for (const Part& part : _parts) {
+    Matrix4 pose = car * part.place;
+    if (part.wheel >= 0) {
+      const Wheel& wheel = _wheels[part.wheel];
+      const float lift =
+          part.wheel < static_cast<int>(wheelLifts.size()) ? wheelLifts[part.wheel] : 0;
+      const float turned = wheelTurn / wheel.radius * engine::RadiansToDegrees;
+      pose = car * engine::ToMatrix({wheel.hub + engine::Up * lift,
+                                     engine::FromEuler(0, wheel.isSteered ? steerAngle : 0, 0) *
+                                         engine::AngleAxis(turned, engine::Right)});
+    }
+    shot.meshes.push_back(
+        {.mesh = part.mesh,
+         .simple = part.simple,
+         .material = &material,
+         .pose = pose,
+         .shade = part.wheel < 0 ? engine::Shade::Cast : engine::Shade::CastOnly});
+  }
+}
+
+}  // namespace traffic

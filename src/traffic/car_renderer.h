@@ -1,0 +1,56 @@
+// Shows a traffic car: body and wheels in one piece, so that a road full of cars costs little. All
+// cars of a kind are drawn together.
+#pragma once
+#include <memory>
+
+#include "engine/render/model.h"
+#include "engine/render/scene_renderer.h"
+
+namespace traffic {
+
+class CarRenderer : public engine::SceneRenderer {
+ public:
+  struct Wheel {
+    engine::Vector3 hub{0, 0, 0};  // as the model stands on level ground, from the car's origin
+    float radius = 0.3f;           // m
+    bool isSteered = false;
+  };
+
+  /// How this one is painted and which of its lights are on.
+  engine::Material material;
+
+  // What moves; written by the car.
+  float wheelTurn = 0;            // m rolled
+  float steerAngle = 0;           // degrees
+  std::vector<float> wheelLifts;  // m by which each wheel is pressed in; none: none is
+
+  /// Set by the template. `simple` is shown from afar.
+  void Show(std::shared_ptr<const engine::Model> model,
+            std::shared_ptr<const engine::Model> simple);
+  const std::vector<Wheel>& Wheels() const { return _wheels; }
+  /// Of the body, as it stands.
+  const engine::Bounds& BodyBounds() const;
+  /// The colour that a lamp of this model has when it is lit.
+  engine::Color LampColor(engine::PaintSlot slot) const;
+
+  /// 0: lost in the haze, 1: as it is.
+  void SetClearness(float clearness);
+
+  engine::Bounds WorldBounds() const override;
+  void Gather(engine::Shot& shot) override;
+
+ private:
+  struct Part {
+    const engine::Mesh* mesh;
+    const engine::Mesh* simple;
+    engine::Matrix4 place;  // of the body
+    int wheel = -1;
+  };
+
+  std::shared_ptr<const engine::Model> _model, _simple;
+  std::vector<Part> _parts;  // the body first
+  std::vector<Wheel> _wheels;
+  engine::Bounds _bounds;
+};
+
+}  // namespace traffic

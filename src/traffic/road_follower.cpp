@@ -1,0 +1,89 @@
+#include "traffic/road_follower.h"
+
+#include "world/level_road_service.h"
+
+namespace traffic {
+
+using engine::Vector3;
+using Ends = engine::BezierPath::Ends;
+
+namespace {
+
+/// Of a place that may lie above or below the road.
+float StartDistance(const engine::BezierPath& path, Vector3 position) {
+  constexpr float NearEnough = 3;  // m in height
+  float distance = path.ClosestDistance(position);
+  for (int attempt = 0; attempt < 3; ++attempt) {
+    const float height = path.PointAtDistance(distance, Ends::Stop).y;
+    if (std::abs(height - position.y) <= NearEnough) break;
+    position.y = height;
+    distance = path.ClosestDistance(position);
+  }
+  return distance;
+}
+
+}  // namespace
+
+std::optional<RoadFollower> RoadFollower::At(const world::ILevelRoadService& road, Vector3 position,
+                                             bool isOncoming, Axles axles) {
+  RoadFollower follower;
+  follower._direction = isOncoming ? -1.f : 1.f;
+  follower._axles = axles;
+  if (!road.HasRoad()) {
+    follower._distance = position.z;
+    follower._aside = position.x;
+    return follower;
+  }
+  const auto& paths = road.PathCreators();
+  for (size_t i = 0; i < paths.size(); ++i) {
+    const engine::BezierPath& path = paths[i]->path;
+    const float one = path.Vertex(0).z, other = path.Vertex(path.VertexCount() - 1).z;
+    if (position.z < std::min(one, other) || position.z > std::max(one, other)) continue;
+    follower._road = &road;
+    follower._path = i;
+    follower._distance = StartDistance(path, position);
+    follower._aside = position.x - path.PointAtDistance(follower._distance, Ends::Stop).x;
+    return follower;
+  }
+  return std::nullopt;
+}
+
+bool RoadFollower::Advance(float way) {
+  _distance += way * _direction;
+  if (!_road) return true;
+  const auto& paths = _road->PathCreators();
+  while (_path < paths.size()) {
+    const float length = paths[_path]->path.Length();
+    if (_distance >= length) {
+      if (_path + 1 == paths.size()) return false;
+      _distance -= length;
+      ++_path;
+    } else if (_distance < 0) {
+      if (_path == 0) return false;
+      _distance += paths[--_path]->path.Length();
+    } else {
+      return true;
+    }
+  }
+  return false;  // the level has another road by now
+}
+
+Vector3 RoadFollower::PointAt(float distance) const {
+  if (!_road) return {_aside, 0, distance};
+  const auto& paths = _road->PathCreators();
+  size_t path = _path;
+  if (distance < 0 && path > 0)
+    distance += paths[--path]->path.Length();
+  else if (distance > paths[path]->path.Length() && path + 1 < paths.size())
+    distance -= paths[path++]->path.Length();
+  return paths[path]->path.PointAtDistance(distance, Ends::Stop) + engine::Right * _aside;
+}
+
+engine::Pose RoadFollower::GetPose() const {
+  const Vector3 front = PointAt(_distance + _axles.front * _direction);
+  const Vector3 rear = PointAt(_distance + _axles.rear * _direction);
+  const float share = -_axles.rear / (_axles.front - _axles.rear);
+  return {engine::Lerp(rear, front, share), engine::LookRotation(front - rear)};
+}
+
+}  // namespace traffic

@@ -1,0 +1,43 @@
+// Drives along the level's road like a train on rails: on along its paths, always the same way
+// beside their middle line, with both axles on the ground.
+#pragma once
+#include <optional>
+
+#include "engine/math.h"
+
+namespace world {
+class ILevelRoadService;
+}
+
+namespace traffic {
+
+/// Where wheels touch the road, seen from the car's origin.
+struct Axles {
+  float front = 1.4f, rear = -1.4f;  // m ahead
+};
+
+class RoadFollower {
+ public:
+  RoadFollower() = default;
+
+  /// Starts at the place on the road nearest to `position` and keeps its x. None where there is no
+  /// road. A level without road paths has a straight one.
+  static std::optional<RoadFollower> At(const world::ILevelRoadService& road,
+                                        engine::Vector3 position, bool isOncoming, Axles axles);
+
+  /// False when the road ends here.
+  bool Advance(float way);
+  engine::Pose GetPose() const;
+
+ private:
+  engine::Vector3 PointAt(float distance) const;
+
+  const world::ILevelRoadService* _road = nullptr;
+  size_t _path = 0;
+  float _distance = 0;  // along the path, m
+  float _aside = 0;     // m to the right of the path; without one the x itself
+  float _direction = 1;
+  Axles _axles;
+};
+
+}  // namespace traffic

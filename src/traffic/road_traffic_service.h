@@ -1,0 +1,24 @@
+// What riders see of the traffic, whichever spawner drives it now. Without one the road is empty.
+#pragma once
+#include "traffic/road_traffic.h"
+
+namespace traffic {
+
+class RoadTrafficService final : public IRoadTraffic {
+ public:
+  // Written by the spawner.
+  std::vector<CarOnRoad> cars;
+  float speed = 25;  // m/s
+  bool isHighway = false;
+  bool isWrongWay = false;
+
+  void Clear() { *this = {}; }
+
+  const std::vector<CarOnRoad>& CarsOnRoad() const override { return cars; }
+  float TrafficSpeed() const override { return speed; }
+  float HandOfTraffic() const override { return 1; }  // one drives on the right
+  bool IsHighway() const override { return isHighway; }
+  bool IsWrongWay() const override { return isWrongWay; }
+};
+
+}  // namespace traffic

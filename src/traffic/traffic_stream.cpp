@@ -1,0 +1,178 @@
+#include "traffic/traffic_stream.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/factory/game_factory.h"
+#include "core/static_data/level_static_data.h"
+#include "engine/log.h"
+#include "traffic/seeded_random.h"
+
+namespace traffic {
+
+using engine::Vector3;
+
+namespace {
+
+constexpr float LaneX = 1.5f;              // m: traffic keeps this far from the middle line
+constexpr Vector3 ToMirror{-8, 0, 0};      // m, to the other half of a wide road
+constexpr float OffsetStep = 10;           // m by which a refused place moves on
+constexpr float OutOfSight = 300;          // m ahead of the player
+constexpr float Nearest = 240;             // m ahead of the player where a car may still appear
+constexpr float BehindFarthestCar = 30;    // m
+constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
+
+/// Up to half a metre to either side.
+float SeededOffset(int seed) {
+  return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
+}
+
+Direction Opposite(Direction direction) {
+  return direction == Direction::Forward ? Direction::Backward : Direction::Forward;
+}
+
+}  // namespace
+
+TrafficStream::TrafficStream(engine::Ref<CarEnemySpawner> spawner, StreamPlan plan)
+    : _spawner(spawner), _plan(std::move(plan)) {}
+
+bool TrafficStream::HasMirrorCar(const SpawnOptions& option) const {
+  return _plan.lines == LineCount::Four ||
+         (_plan.lines == LineCount::Three && option.Side == Side::Right);
+}
+
+engine::Task<> TrafficStream::Initialize() {
+  std::vector<std::pair<CarCategoryId, std::vector<int>>> categories;  // in order of appearance
+  for (const SpawnOptions& option : _plan.options) {
+    auto category =
+        std::ranges::find(categories, option.CarTypeId, [](auto& c) { return c.first; });
+    if (category == categories.end())
+      category = categories.insert(categories.end(), {option.CarTypeId, {}});
+    std::vector<int>& seeds = category->second;
+    if (seeds.size() < PoolOfEachCategory) seeds.push_back(option.Seed);
+    if (seeds.size() < PoolOfEachCategory && HasMirrorCar(option)) seeds.push_back(option.Seed);
+  }
+  for (auto& [category, seeds] : categories) co_await _spawner->FillPoolAsync(seeds, 1);
+}
+
+// --- where the next one comes
+
+engine::Ref<engine::SceneObject> TrafficStream::LastSpawnedCar() const {
+  if (!_lastCar || _lastCar->Generation() != _lastGeneration || !_lastCar->object.IsActive())
+    return nullptr;
+  return _lastCar->object;
+}
+
+Vector3 TrafficStream::NextPosition() {
+  const float x = _plan.options[_next].Side == Side::Left ? -LaneX : LaneX;
+  if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
+  if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
+  float z = *_lastPlace + _gap + _accumulatedOffset;
+  const PlayerOnRoad& player = _spawner->Player();
+  if (player.isThere) z = std::max(z, player.position.z + Nearest);
+  return {x, 0, z};
+}
+
+bool TrafficStream::CanSpawn() {
+  return OptionsLeft() > 0 && _spawner && _spawner->IsValidPosition(NextPosition());
+}
+
+void TrafficStream::AddOffset(int limit) {
+  if (OptionsLeft() > 0 && _spawner && NextPosition().z < static_cast<float>(limit))
+    _accumulatedOffset += OffsetStep;
+}
+
+void TrafficStream::StartAnewAt(float z) {
+  _lastCar = nullptr;
+  _lastPlace.reset();
+  _plan.firstDistance = z;
+  _accumulatedOffset = 0;
+}
+
+// --- and comes
+
+void TrafficStream::Spawn() {
+  const Vector3 position = NextPosition();
+  _isSpawning = true;
+  Place(shared_from_this(), _plan.options[_next++], position).Forget();
+}
+
+/// A car that cannot be made is left out: the stream goes on with the next one.
+engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
+                                    Vector3 position) {
+  try {
+    const StreamPlan& plan = self->_plan;
+    position.x += SeededOffset(option.Seed);
+    if (self->HasMirrorCar(option))
+      co_await self->_spawner->CreateCar(position + ToMirror, Opposite(plan.direction), plan.speed,
+                                         option.Seed);
+    const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
+    const auto car = co_await self->_spawner->CreateCar(isShifted ? position + ToMirror : position,
+                                                        plan.direction, plan.speed, option.Seed);
+    self->_lastCar = car;
+    self->_lastGeneration = car ? car->Generation() : 0;
+  } catch (const std::exception& error) {
+    engine::log::Error("A car of the traffic was left out: {}", error.what());
+  }
+  self->_lastPlace = position.z;
+  self->_gap = option.SpaceAfter;
+  self->_accumulatedOffset = 0;
+  self->_isSpawning = false;
+}
+
+// --- all streams of a race
+
+engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
+  if (!_factory.EnemySpawner)
+    throw std::logic_error("traffic was asked for before the level had its spawner");
+  return _factory.EnemySpawner->Get<CarEnemySpawner>();
+}
+
+const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& level) {
+  const auto spawner = Spawner();
+  spawner->Construct(level);
+  const TrafficSettings& pattern = level.NewTrafficSettings;
+  const auto start = static_cast<float>(level.StartDistance);
+  const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
+    StreamPlan plan{.direction = direction,
+                    .firstDistance = start + space,
+                    .speed = direction == Direction::Forward ? pattern.ForwardTrafficSpeed
+                                                             : pattern.BackwardTrafficSpeed,
+                    .lines = level.LineCount};
+    for (const SpawnOptions& option : pattern.Options)
+      if (!only || option.Side == *only) plan.options.push_back(option);
+    _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));
+  };
+  _traffic.clear();
+  switch (level.TrafficType) {
+    case TrafficType::Forward:
+      stream(Direction::Forward, pattern.SpaceBeforeFirstSpawn);
+      break;
+    case TrafficType::Backward:
+      stream(Direction::Backward, pattern.SpaceBeforeFirstSpawn);
+      break;
+    case TrafficType::TwoSide:
+      stream(Direction::Forward, pattern.SpaceBeforeFirstSpawnAlternative, Side::Right);
+      stream(Direction::Backward, pattern.SpaceBeforeFirstSpawn, Side::Left);
+      break;
+  }
+  return _traffic;
+}
+
+/// While he lay there the cars of his own way have driven a kilometre ahead, and the oncoming ones
+/// are upon him: neither says where the next ones belong.
+void TrafficFactory::ClearAfterRevive() {
+  const auto spawner = Spawner();
+  constexpr float NearPlayer = 5;  // m
+  spawner->RemoveBehindPlayer();
+  spawner->RemoveNearPlayer(NearPlayer);
+  const float horizon = spawner->Player().position.z + OutOfSight;
+  spawner->RemoveBeyond(horizon);
+  float start = horizon;
+  for (const auto& car : spawner->ActiveUnits())
+    if (const float z = car->CarPosition().z; z <= horizon)
+      start = std::max(start, z + BehindFarthestCar);
+  for (const auto& stream : _traffic) static_cast<TrafficStream&>(*stream).StartAnewAt(start);
+}
+
+}  // namespace traffic

@@ -1,0 +1,69 @@
+// The cars of one direction of a level, one after another, each a given way behind or before the
+// last one. A road wider than two lanes gets a second car of the same kind beside each, driving the
+// other way.
+#pragma once
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/traffic_streams.h"
+
+namespace traffic {
+
+struct StreamPlan {
+  Direction direction = Direction::Forward;
+  std::vector<SpawnOptions> options;  // in order; each is used once
+  float firstDistance = 300;          // m along the road: here the first car appears
+  float speed = 25;                   // m/s
+  LineCount lines = LineCount::Two;
+};
+
+class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
+ public:
+  TrafficStream(engine::Ref<CarEnemySpawner> spawner, StreamPlan plan);
+
+  engine::Task<> Initialize() override;
+  bool CanSpawn() override;
+  void Spawn() override;
+  bool IsSpawning() const override { return _isSpawning; }
+  void AddOffset(int limit) override;
+  engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
+
+  /// Forgets the last car: the next one comes here.
+  void StartAnewAt(float z);
+  size_t OptionsLeft() const { return _plan.options.size() - _next; }
+
+ private:
+  static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
+                              engine::Vector3 position);
+  engine::Vector3 NextPosition();
+  /// Does this option bring a second car on the other side of the road?
+  bool HasMirrorCar(const SpawnOptions& option) const;
+
+  engine::Ref<CarEnemySpawner> _spawner;
+  StreamPlan _plan;
+  size_t _next = 0;
+  bool _isSpawning = false;
+
+  // The last car and where it was seen last: it may be back in the pool by now, or on the road
+  // again for another stream.
+  CarEnemySpawner::Car _lastCar;
+  int _lastGeneration = 0;
+  std::optional<float> _lastPlace;  // z
+  float _gap = 0;                   // m behind which the next one follows
+  float _accumulatedOffset = 0;     // m
+};
+
+class TrafficFactory final : public ITrafficFactory {
+ public:
+  explicit TrafficFactory(core::IGameFactory& factory) : _factory(factory) {}
+
+  const TrafficStreams& Create(const core::ScriptableAccident& level) override;
+  const TrafficStreams& Traffic() const override { return _traffic; }
+  void ClearAfterRevive() override;
+
+ private:
+  engine::Ref<CarEnemySpawner> Spawner() const;
+
+  core::IGameFactory& _factory;
+  TrafficStreams _traffic;
+};
+
+}  // namespace traffic
