@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 
+constexpr size_t ChestIndex = 1;       // the hip comes first, then the chest
 constexpr float StraightLimb = 0.05f;  // sine of a bend that tells no axis
 
 Pose Relative(const Pose& from, const Pose& to) {
@@ -62,6 +63,7 @@ void Ragdoll::Enable() {
   _figure.emplace(_physics->Plain(), *ragDollBones.front().body, LayerBit(world::Level));
   for (size_t i = 1; i < ragDollBones.size(); ++i) Join(i);
   _flyTime = _stillTime = 0;
+  _touchedRoadAt = -1;
   _isFrozen = false;
 }
 
@@ -106,9 +108,26 @@ void Ragdoll::OnPhysicsStep() {
   if (!_figure || _isFrozen) return;
   _flyTime += Time::Delta();
   const Vector3 common = _figure->Velocity();
+  if (_flyTime < settings.spreadTime && _touchedRoadAt < 0) Spread();
   HoldTogether(common);
   Slow(common);
   ComeToRest();
+}
+
+/// Without this a seated statue would fly.
+void Ragdoll::Spread() {
+  constexpr float Strength = 0.25f;  // of the missing spin, each step
+  constexpr float Nearing = 0.15f;   // s; slower when nearly there
+  const RigidBody& chest = *ragDollBones[ChestIndex].body;
+  for (const RagdollBone& bone : ragDollBones) {
+    if (bone.spread == Zero) continue;
+    const Vector3 now = bone.body->Rotation() * bone.along;
+    const Vector3 wanted = chest.Rotation() * Normalized(bone.spread);
+    const float speed =
+        std::min(Angle(now, wanted) * DegreesToRadians / Nearing, settings.spreadSpeed);
+    const Vector3 spin = chest.angularVelocity + Normalized(glm::cross(now, wanted)) * speed;
+    bone.body->angularVelocity = Lerp(bone.body->angularVelocity, spin, Strength);
+  }
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {

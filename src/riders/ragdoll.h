@@ -24,7 +24,9 @@ struct RagdollSettings {
   float leastPower = 23;              // added to the bike's speed
   float shareOfBike = 0.5f;           // of the bike's velocity that he keeps
   float leastRoll = 2, mostRoll = 6;  // rad/s, head over heels
-  float limbSwing = 3;                // rad/s at most: a seated statue would fly otherwise
+  float limbSwing = 2;                // rad/s at most, so that no two fly alike
+  float spreadTime = 0.7f;            // s; so long he throws arms and legs apart, until he lands
+  float spreadSpeed = 9;              // rad/s
 
   float mostUp = 7;                    // a car's corner would throw him far higher
   float mostApart = 15;                // of a limb from the whole figure
@@ -45,6 +47,7 @@ struct RagdollBone {
   int above = -1;                          // the bone that it hangs on; always an earlier one
   engine::Ref<engine::SceneObject> joint;  // stands where the two meet
   engine::Vector3 along{0, -1, 0};         // the limb's direction, seen from the bone
+  engine::Vector3 spread{0, 0, 0};         // where the limb flies to, seen from the chest
   engine::JointSettings settings;          // hinges: how far it bends from straight
 };
 
@@ -85,6 +88,7 @@ class Ragdoll : public engine::Component {
   };
 
   void Join(size_t index);
+  void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
   void ComeToRest();

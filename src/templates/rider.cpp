@@ -46,25 +46,23 @@ struct BodyPart {
   Bone bone;
   int above;   // part that it hangs on
   Bone joint;  // stands where the two meet
-  Bone end;    // limbs reach to this bone
+  Bone end;    // limbs reach to this bone; itself: no limb
   float mass;
   float radius;    // of a limb or the head; 0: a box
   Vector3 size;    // of the box
-  Vector3 center;  // of box or head, from the bone
+  Vector3 spread;  // where a limb flies to, seen from the chest
   JointSettings settings;
 };
 
-/// For the left side this is mirrored.
-JointSettings Socket(Vector3 coneMiddle, float coneAngle, float twistAngle) {
-  return JointSettings::Cone(Zero, -Up, coneMiddle, coneAngle, twistAngle);
-}
-
 std::vector<BodyPart> BodyParts() {
   constexpr Vector3 None{0, 0, 0};
-  constexpr float FistLength = 0.07f;
-  (void)FistLength;
+  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // he bends forward farther than back
+  const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
+    return JointSettings::Cone(Zero, limb, middle, angle, twist);
+  };
+  const auto hinge = [](float most) { return JointSettings::Hinge(Zero, Right, 2, most); };
   std::vector<BodyPart> parts{
-      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, {0, 0.02f, 0}, {}},
+      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, None, {}},
       {Chest,
        0,
        Waist,
@@ -72,22 +70,49 @@ std::vector<BodyPart> BodyParts() {
        28.8f,
        0,
        {0.36f, 0.32f, 0.22f},
-       {0, 0, 0},
-       JointSettings::Cone(
-           Zero, Up, {0, std::cos(9 * DegreesToRadians), std::sin(9 * DegreesToRadians)}, 30, 25)},
-      {Head, 1, Neck, Head, 7.2f, 0.135f, None, None, JointSettings::Cone(Zero, Up, Up, 40, 40)}};
+       None,
+       cone(Up, chestMiddle, 30, 25)},
+      {Head, 1, Neck, Head, 7.2f, 0.135f, None, None, cone(Up, Up, 40, 40)}};
   for (int side = 0; side < 2; ++side) {
     const float x = side == 0 ? -1.f : 1.f;
     const auto bone = [side](Bone left) { return Bone(left + side); };
-    const int arm = static_cast<int>(parts.size());
-    parts.push_back({bone(UpperArmLeft), 1, bone(UpperArmLeft), bone(ForearmLeft), 2.4f, 0.05f,
-                     None, None, Socket({0.60f * x, -0.25f, 0.76f}, 95, 50)});
-    parts.push_back({bone(ForearmLeft), arm, bone(ForearmLeft), bone(HandLeft), 2, 0.045f, None,
-                     None, JointSettings::Hinge(Zero, Right, 2, 140)});
-    parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None, None,
-                     Socket({0.25f * x, -0.60f, 0.75f}, 85, 30)});
-    parts.push_back({bone(ShinLeft), arm + 2, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
-                     None, JointSettings::Hinge(Zero, Right, 2, 145)});
+    const int arm = static_cast<int>(parts.size()), leg = arm + 2;
+    parts.push_back({bone(UpperArmLeft),
+                     1,
+                     bone(UpperArmLeft),
+                     bone(ForearmLeft),
+                     2.4f,
+                     0.05f,
+                     None,
+                     {0.9f * x, 0.25f, 0.35f},
+                     cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 50)});
+    parts.push_back({bone(ForearmLeft),
+                     arm,
+                     bone(ForearmLeft),
+                     bone(HandLeft),
+                     2,
+                     0.045f,
+                     None,
+                     {0.6f * x, 0.5f, 0.6f},
+                     hinge(140)});
+    parts.push_back({bone(ThighLeft),
+                     0,
+                     bone(ThighLeft),
+                     bone(ShinLeft),
+                     8.8f,
+                     0.075f,
+                     None,
+                     {0.35f * x, -0.9f, -0.1f},
+                     cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
+    parts.push_back({bone(ShinLeft),
+                     leg,
+                     bone(ShinLeft),
+                     bone(FootLeft),
+                     4.8f,
+                     0.058f,
+                     None,
+                     {0.3f * x, -0.8f, -0.5f},
+                     hinge(145)});
   }
   return parts;
 }
@@ -99,7 +124,6 @@ Ref<Collider> DrawFlesh(SceneObject& bone, const BodyPart& part, Vector3 way) {
   if (part.radius == 0) {
     auto& box = bone.Add<BoxCollider>();
     box.size = part.size / RiderScale;
-    box.center = part.center / RiderScale;
     return Ref<Collider>(box);
   }
   if (part.end == part.bone) {
@@ -128,9 +152,10 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     object.Add<RagdollSkin>().ragdoll = ragdoll;
     const Ref<Collider> collider = DrawFlesh(object, part, way);
     collider->SetEnabled(false);
-    RagdollBone bone{body, collider, part.above, bones[part.joint], Normalized(way), part.settings};
-    if (part.end != part.bone)
-      bone.settings.axis = part.settings.kind == JointSettings::Kind::Cone ? bone.along : Right;
+    RagdollBone bone{body,        collider,     part.above, bones[part.joint], Normalized(way),
+                     part.spread, part.settings};
+    if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
+      bone.settings.axis = bone.along;  // limbs do not hang down quite straight
     ragdoll.ragDollBones.push_back(bone);
   }
   ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};
