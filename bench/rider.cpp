@@ -12,9 +12,11 @@
 
 #include "../tests/riders/stage.h"
 #include "bike/steer_target_setter.h"
+#include "core/static_data/item_static_data.h"
 #include "engine/animation/animator.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
+#include "riders/combined_skin_viewer.h"
 #include "templates/level_scene.h"
 
 using namespace engine;
@@ -125,6 +127,20 @@ int main(int count, char** words) {
   });
   eye.transform.SetPose({look.from, LookRotation(look.to - look.from)});
 
+  if (!options.Text("helmet").empty()) {
+    const auto& data = stage.services.Get<core::IStaticDataService>();
+    for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData())
+      if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
+        for (const auto& rider : riderOf)
+          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowHelmet(*helmet).Forget();
+  }
+  if (!options.Text("set").empty()) {
+    const auto& data = stage.services.Get<core::IStaticDataService>();
+    for (const core::ClothStaticData* cloth : data.AllClothStaticData())
+      if (engine::NameOf(cloth->ClothTypeID).starts_with(options.Text("set")))
+        for (const auto& rider : riderOf)
+          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowClothElement(*cloth);
+  }
   for (size_t i = 0; i < bikes.size(); ++i) {
     const std::string play = options.Text("play");
     if (!play.empty()) bikes[i]->Get<Animator>()->Play(play);

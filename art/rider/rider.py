@@ -8,6 +8,7 @@ sys.path.append(str(Path(__file__).parent))
 
 from kit import *
 from mathutils import Vector
+from shell import blend, on_helmet
 from skeleton import *
 
 FOLDER = Path(__file__).parents[2] / "assets/models/rider"
@@ -20,15 +21,9 @@ VISOR = Paint("#12151F", kind=GLASS)
 
 
 # --- which bones carry a point ------------------------------------------------------------------
-def _blend(value, border, half):
-    """0 below a border, 1 above it, soft over `half` to each side."""
-    t = min(1, max(0, (value - border + half) / (2 * half)))
-    return t * t * (3 - 2 * t)
-
-
 def trunk_weights(p):
-    waist, chest = _blend(p.z, WAIST.z, 0.08), _blend(p.z, CHEST.z - 0.03, 0.08)
-    neck = _blend(p.z, NECK.z, 0.03) * _blend(-abs(p.x), -0.09, 0.02)
+    waist, chest = blend(p.z, WAIST.z, 0.08), blend(p.z, CHEST.z - 0.03, 0.08)
+    neck = blend(p.z, NECK.z, 0.03) * blend(-abs(p.x), -0.09, 0.02)
     return {
         "Hips": 1 - waist,
         "Waist": waist * (1 - chest),
@@ -42,7 +37,7 @@ def limb_weights(first, second, middle, end, half):
     along = (end - middle).normalized()
 
     def weights(p):
-        share = _blend((Vector((abs(p.x), p.y, p.z)) - middle).dot(along), 0, half)
+        share = blend((Vector((abs(p.x), p.y, p.z)) - middle).dot(along), 0, half)
         side = "Right" if p.x > 0 else "Left"
         return {first + side: 1 - share, second + side: share}
 
@@ -339,17 +334,6 @@ def boots(rider):
 
 
 # --- helmet -------------------------------------------------------------------------------------
-HELMET = (0.13, 0.1615, 0.138)
-
-
-def on_helmet(azimuth, height, lift=1.0):
-    """A point of the shell: 0 degrees is ahead, positive to the right."""
-    a, h = radians(azimuth), radians(height)
-    chin = 0.02 * max(0, cos(a)) * _blend(-height, 12, 22)
-    x, y, z = sin(a) * cos(h), cos(a) * cos(h), sin(h)
-    return HEAD + Vector((x * HELMET[0], y * HELMET[1] + chin, z * HELMET[2])) * lift
-
-
 def helmet(rider):
     far = detail.far()
     azimuths = [0, 40, 80, 120, 154] if far else [0, 20, 40, 60, 80, 100, 118, 136, 154, 168]

@@ -224,18 +224,58 @@ void DrawBoots(SceneObject& item) {
   DrawGarment(item, "rider/boots", MaterialFor(ItemName(item)));
 }
 
+struct HelmetLook {
+  const char* name;
+  const char* piece;  // what sits on the shell
+};
+constexpr HelmetLook Helmets[] = {
+    {"Nothing", nullptr},
+    {"Speed_Marshmellow", "rider/helmet_puffs"},
+    {"Power_Bandana", "rider/helmet_bandana"},
+    {"Retro_Base", "rider/helmet_goggles"},
+    {"VIP_Ice", "rider/helmet_ice"},
+    {"Triumph", "rider/helmet_wings"},
+    {"Rival_Irokez", "rider/helmet_crest"},
+    {"Rival_Horns", "rider/helmet_horns"},
+};
+
+/// A part of the file that moves as one piece. `origin` is the place in the file that hangs here.
+void DrawPiece(SceneObject& object, const ModelPart& part,
+               const std::shared_ptr<Material>& material, Vector3 origin = Zero) {
+  SceneObject& piece = object.Child(part.name);
+  piece.transform.SetLocalPosition(-origin);
+  auto& mesh = piece.Add<MeshRenderer>();
+  mesh.mesh = part.mesh;
+  mesh.material = material;
+  mesh.shade = Shade::CastOnly;
+}
+
 /// Its own origin is the middle of the head.
 void DrawHelmet(SceneObject& item) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
-  const ModelPart* shell = model->Find("Helmet");
-  SceneObject& object = item.Child("Helmet");
-  object.transform.SetLocalPosition(-Vector3(model->Place(*model->Find("Head"))[3]));
-  auto& mesh = object.Add<MeshRenderer>();
-  mesh.mesh = shell->mesh;
-  if (simple) mesh.simple = simple->Find("Helmet")->mesh;
-  mesh.material = MaterialFor(ItemName(item));
-  mesh.shade = Shade::CastOnly;
+  const Vector3 head = model->Place(*model->Find("Head"))[3];
+  const auto material = MaterialFor(ItemName(item));
+  DrawPiece(item, *model->Find("Helmet"), material, head);
+  if (simple) item.GetInChildren<MeshRenderer>()->simple = simple->Find("Helmet")->mesh;
+  for (const HelmetLook& look : Helmets) {
+    if (!look.piece || look.name != ItemName(item)) continue;
+    const auto piece = library.Get(look.piece);
+    DrawPiece(item, *piece->Find("Body"), material, head);
+  }
+}
+
+/// In a hand, and put away until a blow wants it.
+Ref<SceneObject> DrawProp(SceneObject& hand, const char* address) {
+  const auto model = LoadModel(hand, address);
+  SceneObject& prop = hand.Child(address);
+  DrawPiece(prop, *model->Find("Body"), MaterialFor({}));
+  prop.SetActive(false);
+  return prop;
+}
+
+FightHandProps DrawProps(SceneObject& hand) {
+  return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
 }
 
 }  // namespace
@@ -258,6 +298,8 @@ void DrawRider(SceneObject& rider) {
   control.PersonageIK = visualizer;
   control.Ragdoll = ragdoll;
   control.IKStateOptimizer = optimizer;
+  control.LeftHandFightProps = DrawProps(*bones[HandLeft]);
+  control.RightHandFightProps = DrawProps(*bones[HandRight]);
 }
 
 void AddRiders(ContentCatalogue& catalogue) {
@@ -271,9 +313,8 @@ void AddRiders(ContentCatalogue& catalogue) {
   for (const char* boots : {"SpeedBootsBlackLong", "ProfiBootsMoto", "RetroBootsHighPurple",
                             "VIPBootsHigh", "RivalBotsBlackLongBoots"})
     catalogue.Add(std::string("Cloth/") + boots, DrawBoots);
-  for (const char* helmet : {"Nothing", "Speed_Marshmellow", "Power_Bandana", "Retro_Base",
-                             "VIP_Ice", "Triumph", "Rival_Irokez", "Rival_Horns"})
-    catalogue.Add(std::string("Helmet/") + helmet, DrawHelmet);
+  for (const HelmetLook& helmet : Helmets)
+    catalogue.Add(std::string("Helmet/") + helmet.name, DrawHelmet);
 }
 
 }  // namespace templates

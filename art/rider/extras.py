@@ -1,0 +1,153 @@
+"""Makes what a rider can have beyond his five garments: things on helmets, and things in hands.
+
+They have no bones. Helmet pieces lie where the standing figure has its head; what is held lies at
+the right wrist of an arm that hangs down.
+"""
+
+import sys
+from math import cos, radians, sin
+from pathlib import Path
+
+sys.path.append(str(Path(__file__).parent))
+
+from kit import *
+from mathutils import Vector
+from shell import on_helmet
+from skeleton import FIST, GAME_SCALE, WRIST
+
+FOLDER = Path(__file__).parents[2] / "assets/models/rider"
+
+BRIGHT = YOU.but(kind=PAINTED)
+RED = Paint("#D42A48", kind=MATT)
+ICE = Paint("#C4E2FF", kind=GLASS)
+
+
+def horns():
+    """Two horns that grow out of the temples and curve up."""
+    path = [on_helmet(76, 34, 0.96), on_helmet(82, 40, 1.22)]
+    path += [path[1] + Vector((0.035, 0.012, 0.045)), path[1] + Vector((0.038, 0.035, 0.1))]
+    horn = tube(bowed(path), [0.027 - 0.0028 * i for i in range(len(bowed(path)))], BONE, 9)
+    foot = tube([path[0], on_helmet(79, 36, 1.04)], 0.034, INK, 10)
+    return (horn + foot).both_sides()
+
+
+def crest():
+    """A comb of blades from the forehead to the neck."""
+    shape = Shape()
+    for k, height in enumerate((34, 50, 66, 82, 98, 114, 130)):
+        tall = 0.05 + 0.034 * sin(radians(24 + 22 * k))
+        root = [on_helmet(0, height - 8), on_helmet(0, height + 9)]
+        away = (on_helmet(0, height, 2) - on_helmet(0, height)).normalized()
+        tip = on_helmet(0, height + 12) + away * tall
+        blade = [root[0] - away * 0.01, root[1] - away * 0.01, tip]
+        shape += plate(blade, BRIGHT if k % 2 == 0 else INK, 0.016)
+    return shape
+
+
+def bandana():
+    """A cloth round the forehead, knotted behind."""
+    around = list(range(-180, 180, 20))
+    cloth = sheet(
+        [[on_helmet(a, h, 1.03) for h in (24, 33, 42)] for a in around],
+        lambda strip, bay: RED if bay % 3 else BONE,
+        0.01,
+        loop=True,
+    )
+    knot = on_helmet(180, 32, 1.08)
+    shape = cloth + ball(knot, 0.021, RED, 8, 5)
+    for side, low in ((-1, 0.0), (1, 0.035)):
+        end = knot + Vector((side * 0.05, -0.1, -0.05 - low))
+        middle = (knot + end) / 2 + Vector((side * 0.012, 0, 0.022))
+        shape += tube([knot, middle, end], [0.01, 0.024, 0.014], RED, 6, flat=0.3)
+    return shape
+
+
+def puffs():
+    """Soft white cushions, as if somebody had emptied a bag of sweets."""
+    shape = ball(on_helmet(0, 90, 0.98), (0.062, 0.066, 0.04), BONE, 12, 6)
+    for k in range(6):
+        paint = BONE if k % 2 else Paint("#F2A6B8", kind=MATT)
+        shape += ball(on_helmet(30 + 60 * k, 50, 1.0), (0.05, 0.052, 0.034), paint, 10, 6)
+    return shape.soft()
+
+
+def goggles():
+    """Pushed up on the forehead, with a leather strap."""
+    shape = sheet(
+        [[on_helmet(a, h, 1.02) for h in (29, 37)] for a in range(-180, 180, 20)],
+        LEATHER,
+        0.008,
+        loop=True,
+    )
+    for side in (-1, 1):
+        middle = on_helmet(side * 24, 34, 1.0)
+        away = (on_helmet(side * 15, 30, 2) - on_helmet(side * 15, 30)).normalized()
+        frame = table("0 .036, .022 .04, .03 .036, .03 .03")
+        shape += lathe(middle, away, frame, GOLD, 14)
+        shape += lathe(middle + away * 0.024, away, table("0 .03, .01 .02, .013 0"), ICE, 12)
+    return shape + cylinder(on_helmet(-9, 35, 1.08), on_helmet(9, 35, 1.08), 0.009, GOLD, 6)
+
+
+def ice():
+    """Splinters of ice along the crown."""
+    shape = Shape()
+    for azimuth, height, tall in table(
+        "0 62 .085, 0 88 .1, 180 64 .09, 180 40 .07, 45 58 .055, -45 58 .055, 115 56 .06, "
+        "-115 56 .06, 150 30 .045, -150 30 .045"
+    ):
+        foot = on_helmet(azimuth, height, 0.95)
+        away = (on_helmet(azimuth, height, 1.5) - on_helmet(azimuth, height)).normalized()
+        way = (away + Vector((0, -0.45, 0.15))).normalized()
+        shape += lathe(foot, way, [(0, 0.02), (tall * 0.55, 0.023), (tall + 0.012, 0)], ICE, 5)
+    return shape
+
+
+def wings():
+    """Three golden feathers on each side."""
+    shape = Shape()
+    for k, (length, lift) in enumerate(((0.2, 0.1), (0.17, 0.045), (0.13, 0.0))):
+        root = on_helmet(84, 22 - 12 * k, 1.04)
+        end = root + Vector((0.035, -length, lift))
+        low = Vector((0.004, 0, -0.032))
+        middle = (root + end) / 2 + Vector((0.02, 0, 0.012))
+        shape += plate([root, middle, end, middle + low * 1.2, root + low], GOLD, 0.012)
+    return shape.both_sides() + lathe(
+        on_helmet(88, 10, 0.99), (1, 0, 0), table("0 .03, .016 .03, .024 .018"), GOLD, 12
+    ).both_sides()
+
+
+def glove():
+    """A boxing glove over the fist."""
+    down = (FIST - WRIST).normalized()
+    cuff = lathe(WRIST - down * 0.05, down, table("0 .05, .06 .047, .075 .05"), BONE, 14)
+    fist = ball(FIST + down * 0.01, (0.062, 0.075, 0.075), RED, 16, 9).soft()
+    thumb = ball(FIST + Vector((-0.045, 0.035, 0.008)), (0.026, 0.034, 0.04), RED, 10, 6).soft()
+    return (cuff + fist + thumb).moved(*(-WRIST))
+
+
+def bat():
+    """Held so that it goes on where the arm ends."""
+    way = Vector((0, 0.42, -0.9)).normalized()
+    outline = table("0 0, .004 .024, .016 .024, .03 .015, .2 .017, .5 .031, .72 .034, .76 .026, .772 0")
+    wood = lathe(
+        FIST - way * 0.09, way, outline, lambda k, bay: RED if bay in (4, 5) else GOLD.but(kind=PAINTED), 12
+    )
+    return wood.moved(*(-WRIST))
+
+
+PIECES = {
+    "helmet_horns": horns,
+    "helmet_crest": crest,
+    "helmet_bandana": bandana,
+    "helmet_puffs": puffs,
+    "helmet_goggles": goggles,
+    "helmet_ice": ice,
+    "helmet_wings": wings,
+    "glove_box": glove,
+    "bat": bat,
+}
+
+for name, make in PIECES.items():
+    model = Model(reach=0.05)
+    model.add(make().scaled(1 / GAME_SCALE), bevel=0.002)
+    model.save(FOLDER / f"{name}.glb")

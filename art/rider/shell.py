@@ -1,0 +1,23 @@
+"""The helmet's surface, for all that sits on it."""
+
+from math import cos, radians, sin
+
+from mathutils import Vector
+from skeleton import HEAD
+
+
+def blend(value, border, half):
+    """0 below a border, 1 above it, soft over `half` to each side."""
+    t = min(1, max(0, (value - border + half) / (2 * half)))
+    return t * t * (3 - 2 * t)
+
+
+HELMET = (0.13, 0.1615, 0.138)
+
+
+def on_helmet(azimuth, height, lift=1.0):
+    """A point of the shell: 0 degrees is ahead, positive to the right."""
+    a, h = radians(azimuth), radians(height)
+    chin = 0.02 * max(0, cos(a)) * blend(-height, 12, 22)
+    x, y, z = sin(a) * cos(h), cos(a) * cos(h), sin(h)
+    return HEAD + Vector((x * HELMET[0], y * HELMET[1] + chin, z * HELMET[2])) * lift
