@@ -121,6 +121,33 @@ TEST_F(SeenScene, can_be_written_into) {
   graphics.Release();
 }
 
+/// A left wheel is a right one, mirrored; and a whole view can be mirrored. Both turn all faces
+/// round.
+TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  MeshBuilder builder;
+  builder.surface = Surface::Matt;
+  builder.color = Color::Hex(0xFF0000);
+  builder.Quad({-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0});  // seen from here only
+  mesh = builder.Build();
+  MeshRenderer& face = AddBox({0, 1, 5});
+  const auto isSeen = [&] {
+    world.Frame();
+    const auto pixel = drawing.window.ReadPicture().At(36, 62);
+    return pixel[0] > 2 * pixel[2];
+  };
+  EXPECT_TRUE(isSeen());
+  face.transform.SetLocalScale({-1, 1, 1});
+  EXPECT_TRUE(isSeen());
+  camera->projection = View().Projection(0.5625f);
+  (*camera->projection)[0][0] *= -1;
+  EXPECT_TRUE(isSeen());
+  face.transform.SetLocalEuler({0, 180, 0});
+  EXPECT_FALSE(isSeen());
+  graphics.Release();
+}
+
 /// The garage shows a bike on its own ground: what nothing covers must stay clear.
 TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
   Drawing drawing;

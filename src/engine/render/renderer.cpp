@@ -71,6 +71,10 @@ enum Variant : unsigned {
   DepthOnly = 64,
 };
 
+bool IsInsideOut(const Matrix4& pose) {
+  return glm::determinant(glm::mat3(pose)) < 0;
+}
+
 Material::Kind KindOf(const DrawnMesh& thing) {
   return thing.material ? thing.material->kind : Material::Kind::Solid;
 }
@@ -90,6 +94,7 @@ class Renderer::Work {
  private:
   /// Equal meshes that one call draws.
   struct Batch {
+    bool isInsideOut;  // mirrored by its pose: its faces turn the other way
     GpuMesh* mesh;
     int first, count;
     const DrawnMesh* thing;
@@ -163,6 +168,7 @@ class Renderer::Work {
   GLuint _mirrorTexture = 0;
   Vector3 _eye;
   Matrix4 _turnedProjection;
+  bool _isViewMirrored = false;  // by a projection that exchanges left and right
   int64_t _frameNumber = 0;
   std::chrono::steady_clock::time_point _passStart;
 };
@@ -207,7 +213,9 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   const Atmosphere& air = shot.air;
   _eye = view.eye.position;
   const Matrix4 turn = glm::mat4_cast(glm::conjugate(view.eye.rotation));
-  _turnedProjection = view.Projection(float(canvases.width) / canvases.height) * turn;
+  const Matrix4 projection = view.Projection(float(canvases.width) / canvases.height);
+  _isViewMirrored = projection[0][0] * projection[1][1] < 0;
+  _turnedProjection = projection * turn;
 
   shaders::Frame& f = _frame;
   f.projection = _turnedProjection;
@@ -315,12 +323,15 @@ std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& en
   const Mesh* last = nullptr;
   for (const Entry& entry : entries) {
     const int instance = AddInstance(*entry.thing);
+    const bool isInsideOut = IsInsideOut(entry.thing->pose);
     const bool isSame = entry.mesh == last && entry.thing->bones.empty() &&
+                        isInsideOut == batches.back().isInsideOut &&
                         KindOf(*entry.thing) == KindOf(*batches.back().thing);
     if (isSame)
       ++batches.back().count;
     else
-      batches.push_back({&_meshes.Get(*entry.mesh), instance, 1, entry.thing, entry.distance});
+      batches.push_back(
+          {isInsideOut, &_meshes.Get(*entry.mesh), instance, 1, entry.thing, entry.distance});
     last = entry.mesh;
   }
   std::sort(batches.begin(), batches.end(),
@@ -332,8 +343,8 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
     const std::vector<Entry>& entries) {
   std::vector<Batch> batches;
   for (const Entry& entry : entries)
-    batches.push_back(
-        {&_meshes.Get(*entry.mesh), AddInstance(*entry.thing), 1, entry.thing, entry.distance});
+    batches.push_back({IsInsideOut(entry.thing->pose), &_meshes.Get(*entry.mesh),
+                       AddInstance(*entry.thing), 1, entry.thing, entry.distance});
   return batches;
 }
 
@@ -412,6 +423,8 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       program.Set("bones", _boneRows.data(), int(_boneRows.size()));
     }
     _instanceBuffer.Bind(GL_ARRAY_BUFFER);
+    const bool isMirrored = bool(variant & Mirrored) != _isViewMirrored;
+    glFrontFace(isMirrored != batch.isInsideOut ? GL_CCW : GL_CW);
     GpuMeshes::Draw(*batch.mesh, batch.first, batch.count);
     ++statistics.calls;
     statistics.triangles += batch.mesh->indexCount / 3 * batch.count;
@@ -431,9 +444,7 @@ void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
                                 const std::vector<Batch>& batches) {
   canvases.mirror.Begin();
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  glFrontFace(GL_CCW);
   DrawBatches(batches, Mirrored);
-  glFrontFace(GL_CW);
   _sky.Draw(shot.air, true);
   EndPass("mirrored world");
   canvases.smeared.Begin();
@@ -660,7 +671,6 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   glDepthMask(GL_TRUE);
   glEnable(GL_CULL_FACE);
   glCullFace(GL_BACK);
-  glFrontFace(GL_CW);
   if (quality.hasShadowMap) DrawShadows(casters);
   if (shot.isCutOut) {
     DrawCutOut(shot, canvases, target);
@@ -700,6 +710,16 @@ void Renderer::Work::Begin(DrawTarget target) {
 }
 
 // --- the outside
+
+Quality SuggestQuality() {
+  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string_view driver = name ? name : "";
+  for (const char* software : {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software"})
+    if (driver.find(software) != std::string_view::npos) return Quality::Lightest();
+  Quality quality = Quality::Full();
+  quality.samples = 4;
+  return quality;
+}
 
 Renderer::Renderer(Quality quality) : _work(std::make_unique<Work>(quality)) {}
 Renderer::~Renderer() = default;

@@ -50,6 +50,10 @@ struct DrawStatistics {
   std::vector<Pass> passes;  // only while measuring
 };
 
+/// The step to begin with on this machine: the lightest where no graphics chip draws, the full one
+/// with smooth edges where one does. Needs the context.
+Quality SuggestQuality();
+
 class Renderer {
  public:
   explicit Renderer(Quality quality = Quality::Full());
