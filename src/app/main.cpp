@@ -34,6 +34,8 @@ int Run(const Options& options) {
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
   loop.graphics = &game.services.Get<engine::Graphics>();
+  if (window.CanDraw())
+    loop.graphics->quality = options.quality ? *options.quality : engine::SuggestQuality();
   loop.Run();
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }

@@ -35,6 +35,12 @@ Shot ReadShot(const std::string& text) {
           text.substr(colon + 1)};
 }
 
+engine::Quality ReadQuality(const std::string& text) {
+  if (text == "full") return engine::Quality::Full();
+  if (text == "lightest") return engine::Quality::Lightest();
+  throw OptionError(fmt::format("should be full or lightest but is '{}'", text));
+}
+
 struct Option {
   const char* name;
   const char* value;  // what follows it; none: a switch
@@ -57,6 +63,8 @@ constexpr Option All[] = {
     {"--pilot", nullptr, "ride by itself", [](Options& o, Text) { o.hasPilot = true; }},
     {"--shot", "S:FILE.png", "save what is on screen at second S; may be repeated",
      [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
+    {"--quality", "STEP", "how the picture is drawn: full or lightest; else what suits the machine",
+     [](Options& o, Text value) { o.quality = ReadQuality(value); }},
     {"--data", "DIR", "where progress is kept", [](Options& o, Text value) { o.data = value; }},
     {"--report", "FILE.json", "write what happened",
      [](Options& o, Text value) { o.report = value; }},

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/device/window.h"
+#include "engine/render/quality.h"
 
 namespace app {
 
@@ -20,14 +21,15 @@ struct Shot {
 
 struct Options {
   engine::WindowMode window = engine::WindowMode::Screen;
-  std::optional<int> level;       // none: where the player left off
-  std::optional<uint64_t> seed;   // none: another race every time
-  std::optional<double> seconds;  // of game time; none: until the player leaves
-  bool hasPilot = false;          // rides by itself
-  std::vector<Shot> shots;        // the earliest first
-  std::filesystem::path report;   // none: no report
-  std::filesystem::path data;     // where progress is kept
-  std::filesystem::path assets;   // none: those beside the program
+  std::optional<int> level;                // none: where the player left off
+  std::optional<uint64_t> seed;            // none: another race every time
+  std::optional<double> seconds;           // of game time; none: until the player leaves
+  std::optional<engine::Quality> quality;  // none: what suits the machine
+  bool hasPilot = false;                   // rides by itself
+  std::vector<Shot> shots;                 // the earliest first
+  std::filesystem::path report;            // none: no report
+  std::filesystem::path data;              // where progress is kept
+  std::filesystem::path assets;            // none: those beside the program
   bool hasNetwork = true;
   bool isDebugMode = false;
   bool wantsHelp = false;
