@@ -1,9 +1,11 @@
 #include "app/installer.h"
 
 #include "ads_analytics/install.h"
+#include "app/bike_factory.h"
 #include "bike/install.h"
 #include "core/install.h"
 #include "economy/install.h"
+#include "engine/container/container.h"
 #include "flow/install.h"
 #include "garage_ui/install.h"
 #include "modes/install.h"
@@ -29,6 +31,7 @@ void InstallRooms(engine::Container& services) {
   riders::Install(services);
   modes::Install(services);
   garage_ui::Install(services);
+  services.Add<BikeFactory>().As<bike::IBikeFactory>();
   flow::Install(services);
 }
 

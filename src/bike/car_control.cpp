@@ -266,6 +266,7 @@ void CarControl::OnCollisionStay(const engine::Collision& collision) {
 
 void CarControl::Die() {
   _isDead = true;
+  if (nitro->IsActive()) nitro->Stop();
   if (!IsPlayer()) _controlAllowed = false;
 }
 

@@ -82,7 +82,7 @@ void CarControl::NPCFakeCatchUp(float behindPlayer) {
   if (object.layer == layer) return;
   object.layer = layer;
   for (const auto& collider : object.GetAllInChildren<engine::Collider>())
-    collider->object.layer = layer;
+    if (!collider->isTrigger) collider->object.layer = layer;
 }
 
 void CarControl::RivalCatchUp(float behindPlayer) {

@@ -46,14 +46,14 @@ void Nitro::Disable() {
 }
 
 void Nitro::SetMaxCount(float maxCount) {
-  if (!(maxCount > 0))
+  if (!(maxCount >= 0))
     throw std::out_of_range(
-        fmt::format("max Count nitro can't be less 0 or 0, nitro is -> {}", maxCount));
+        fmt::format("max Count nitro can't be less 0, nitro is -> {}", maxCount));
   _maxCount = maxCount;
 }
 
 void Nitro::Add(float count) {
-  if (NormalizedCount() >= 1) return;
+  if (_currentCount >= _maxCount) return;
   if (!(count > 0))
     throw std::out_of_range(fmt::format("nitro can't be less 0 or 0, nitro is -> {}", count));
   const float share = count / _parameters->MaxNitroPointsCount;
@@ -68,7 +68,12 @@ void Nitro::FillMax() {
 }
 
 bool Nitro::CanBegin() const {
-  return CanUseNitro && _game->ControllAllowed && !_game->IsKeepLine && !carControl->IsDead();
+  return CanUseNitro && IsEnoughCount() && _game->ControllAllowed && !_game->IsKeepLine &&
+         !carControl->IsDead();
+}
+
+bool Nitro::IsEnoughCount() const {
+  return _currentCount > 0 && _currentCount >= _parameters->MinNitroCountToStart;
 }
 
 void Nitro::Begin() {

@@ -46,7 +46,7 @@ class Nitro : public engine::Component {
 
   void Enable();
   void Disable();
-  /// The tank's size; what is in it stays.
+  /// The tank's size; what is in it stays. 0: a bike without one.
   void SetMaxCount(float maxCount);
   /// Points, of which ten fill the tank. A full one takes no more.
   void Add(float count);
@@ -58,7 +58,8 @@ class Nitro : public engine::Component {
   void Stop();
 
   bool IsActive() const { return _isActive; }
-  bool IsEnoughCount() const { return _currentCount > 0; }
+  /// The tank holds what a start takes; the HUD marks it.
+  bool IsEnoughCount() const;
   float CurrentCount() const { return _currentCount; }
   float NormalizedCount() const { return _maxCount > 0 ? _currentCount / _maxCount : 0; }
 

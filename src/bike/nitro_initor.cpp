@@ -13,7 +13,7 @@ void PlayerNitroInitor::OnDestroyed() {
 }
 
 void PlayerNitroInitor::TryInitNitro() {
-  if (nitro->CanBegin() && nitro->IsEnoughCount())
+  if (nitro->CanBegin())
     nitro->Begin();
   else
     NitroEmpty();

@@ -1,6 +1,7 @@
 #include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
+#include "templates/bike.h"
 #include "templates/drag_race_hud.h"
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
@@ -15,6 +16,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   AddLevelScenes(catalogue);
+  AddBikes(catalogue);
   AddRiders(catalogue);
   AddTraffic(catalogue);
 }

@@ -1,71 +1,13 @@
 // How a bike has to ride: measured where numbers stand for a feeling.
-#include <gtest/gtest.h>
-
-#include "bike/car_steer.h"
-#include "bike/nitro.h"
-#include "bike/skier.h"
-#include "bike/steer_target_setter.h"
-#include "bike/upgrades.h"
-#include "core/static_data/static_data_service.h"
-#include "engine/content/resources.h"
-#include "engine/device/input.h"
-#include "templates/riding_parts.h"
-#include "world/layers.h"
+#include "race_fixture.h"
 
 namespace {
 
 using namespace engine;
 
-class Riding : public testing::Test {
+class Riding : public ride::Race {
  protected:
-  Riding() {
-    services.AddInstance(input);
-    services.AddInstance(physics);
-    services.AddInstance(resources);
-    services.Add<core::StaticDataService>().As<core::IStaticDataService>();
-    services.Add<flow::GameService>().As<flow::IGameService>();
-    services.Add<traffic::NoTraffic>().As<traffic::IRoadTraffic>();
-    services.AddInstance(parameters);
-    world::SetUpLayers(physics.GetLayers());
-    SceneObject& road = scene.Create("Road");
-    road.layer = world::Level;
-    road.Add<PlaneCollider>();
-    Put();
-  }
-
-  void Put(int speed = 15, int handle = 11, int nitro = 15, float maxSpeed = 105) {
-    SceneObject& object = scene.Create(
-        "Bike", [](SceneObject& bike) { templates::DrawRidingParts(bike); }, nullptr,
-        Pose{{2, 0, 0}, NoRotation});
-    bike = object.Get<bike::CarControl>();
-    bike->manualHandling = true;
-    bike->SetMaxSpeed(maxSpeed);
-    bike->upgrades->LoadCarData(speed, handle, nitro);
-    object.Get<bike::SteerTargetSetter>()->steer->TriggerPosition = 2;
-  }
-
-  void Run(double seconds) {
-    for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames) {
-      input.NextFrame();
-      scene.Frame(false);
-    }
-  }
-  float Speed() { return Length(bike->body->velocity); }
-  float X() { return bike->body->Position().x; }
-
-  /// Rides with the throttle held until this speed.
-  void RideUpTo(float speed) {
-    input.Press(Vector2{720, 600});
-    for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Run(1 / 60.);
-  }
-
-  Input input;
-  Resources resources{CORVANTA_SOURCE_DIR "/assets"};
-  core::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
-  Container services;
-  World scene{&services};
-  Physics physics{scene};
-  Ref<bike::CarControl> bike;
+  Riding() { Put(); }
 };
 
 TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
@@ -130,7 +72,7 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
     EXPECT_GT(reached, 0) << test.speed;
     EXPECT_LT(reached, test.most) << test.speed;
     EXPECT_GT(farthest, to - test.overshoot) << test.speed;
-    bike->object.Destroy();
+    moto->Destroy();
     input.Release();
     Run(0.1);
   }

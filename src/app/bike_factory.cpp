@@ -1,0 +1,120 @@
+#include "app/bike_factory.h"
+
+#include "bike/car_steer.h"
+#include "bike/crash.h"
+#include "bike/double_tap.h"
+#include "bike/game_reward_counter.h"
+#include "bike/moto_painter.h"
+#include "bike/moto_revive.h"
+#include "bike/moto_wheelie.h"
+#include "bike/nitro_initor.h"
+#include "bike/steer_target_setter.h"
+#include "bike/upgrades.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/item_static_data.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "riders/personage_on_game_moto_spawner.h"
+
+namespace app {
+
+using bike::BikeOrder;
+using engine::Clamp;
+using engine::SceneObject;
+
+namespace {
+
+constexpr float RivalMaxSpeed = 100;  // m/s
+
+template <class... Parts>
+void Remove(SceneObject& bike) {
+  const auto remove = [](const auto& part) {
+    if (part) part->Destroy();
+  };
+  (remove(bike.Get<Parts>()), ...);
+}
+
+int LanesOf(traffic::LineCount lines) {
+  return std::min(static_cast<int>(lines), 4);
+}
+
+}  // namespace
+
+bike::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpeed) {
+  const core::MotoStaticData& data = _staticData.ForCar(order.type);
+  const Object moto = co_await _factory.Create(data.Prefab, nullptr, engine::Pose{order.position});
+  moto->Get<bike::CarControl>()->SetMaxSpeed(maxSpeed);
+  moto->Get<bike::CarSteer>()->lineCount = LanesOf(order.lineCount);
+  moto->Get<bike::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
+  moto->Get<bike::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
+  co_return moto;
+}
+
+// --- the player
+
+bike::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
+  const core::MotoStaticData& data = _staticData.ForCar(order.type);
+  const Object moto = co_await CreateCar(order, data.MaxSpeed);
+  moto->name = "Car_Player";
+  moto->tag = "Player";
+  const auto control = moto->Get<bike::CarControl>();
+  control->manualHandling = true;
+  const core::Upgrades& points = data.BaseCharacteristics;  // what is bought changes the cards only
+  control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  moto->Get<bike::CarSteer>()->TriggerPosition = order.position.x;
+  moto->Get<bike::MotoPainter>()->InitializePlayer();
+  const auto& rewards = _staticData.Balance().Rewards;
+  moto->Get<bike::GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss,
+                                                   rewards.TouchDown);
+  _factory.PlayerIs(moto);
+  co_return moto;
+}
+
+// --- the rivals
+
+bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
+  const Object player = _factory.Player;
+  const Object moto = co_await CreateCar(order, RivalMaxSpeed);
+  moto->tag = "Rival";
+  const auto control = moto->Get<bike::CarControl>();
+  const float skill = _progress.Player().Progress.Skill.Value;
+  const core::Upgrades points = RivalCharacteristics(skill);
+  control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  control->ActivateAI(static_cast<int>(_factory.Rivals.size()) + 1, skill + SkillOffset(),
+                      player->Get<bike::CarControl>());
+
+  Remove<bike::ArcadeControl, bike::DoubleTap, bike::PlayerNitroInitor, bike::CameraAlongRagDoll,
+         bike::EndLevelStateOnDeath, bike::NearMissRegistrar, bike::OvertakeChain,
+         bike::NearMissChain, bike::GameRewardCounter>(*moto);
+  for (const char* part : {"NearMiss", "Camera_Lookat_Target"}) moto->Find(part)->Destroy();
+
+  const auto& delay = _staticData.Balance().Gameplay.OpponentNitroDelay;
+  moto->Add<bike::EnemyNitroInitor>().Initialize(control->nitro, control, delay.Min, delay.Max);
+  moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
+                                                   moto->Get<bike::MotoRevive>());
+  const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
+  spawner->SetSeed();
+  moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
+  co_return moto;
+}
+
+core::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const {
+  constexpr int Least = 1, Most = 40, MostMore = 5;
+  const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
+                                    : static_cast<int>(playerSkill * 4) - 4;
+  const auto& level = _levels.ForLevel(_progress.Player().Progress.Level);
+  const auto points = [&](int base) { return std::clamp(base + more, Least, Most); };
+  return {points(level.RivalSpeed), points(level.RivalHandling), points(level.RivalNitro)};
+}
+
+/// A rider alone is as good as the player; of several some are better, some worse.
+float BikeFactory::SkillOffset() const {
+  const auto& level = _levels.ForLevel(_progress.Player().Progress.CurrentLevelId);
+  const float spread = 2 * (static_cast<float>(level.OpponentCount) / 10 - 0.1f);
+  const engine::Vector2 range = _staticData.Balance().Gameplay.Skill.Range;
+  return Clamp(engine::random::Range(-spread, spread), range.x, range.y);
+}
+
+}  // namespace app

@@ -1,0 +1,83 @@
+// What follows a bike's death, in this order: the rider flies off, the camera goes with him, the
+// level turns to its death state. Their template lists them in that order, after MotoDeath.
+#pragma once
+#include "bike/moto_death.h"
+
+namespace core {
+class LevelStateMachine;
+}
+namespace riders {
+class PersonageControl;
+class PersonageOnGameMotoSpawner;
+}  // namespace riders
+
+namespace bike {
+
+class MotoRevive;
+
+/// On every bike.
+class PersonageRegDollLauncher : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<MotoDeath> death;
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<riders::PersonageOnGameMotoSpawner> personageSpawner;
+
+  /// He is in the air. His `Stoped` tells when he has come to rest.
+  engine::Event<engine::Ref<riders::PersonageControl>> Flyled;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Launch() { ThrowRider().Forget(); }
+  engine::Task<> ThrowRider();
+};
+
+/// On the player's bike: what cameras and the death state listen to.
+class CameraAlongRagDoll : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<PersonageRegDollLauncher> redgoll;
+
+  /// The rider has come to rest: time for the next chance, or the end.
+  engine::Event<> Stoped;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Follow(engine::Ref<riders::PersonageControl> rider);
+  void RiderStopped() { Stoped(); }
+};
+
+/// On the player's bike.
+class EndLevelStateOnDeath : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<MotoDeath> death;
+
+  void Constructor(core::LevelStateMachine& levelStateMachine) { _machine = &levelStateMachine; }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void EnterDeath();
+
+  core::LevelStateMachine* _machine = nullptr;
+};
+
+/// On rivals: they get up by themselves as soon as their rider lies still.
+class OpponentAutoRevive : public engine::Component {
+ public:
+  void Initialize(engine::Ref<PersonageRegDollLauncher> launcher, engine::Ref<MotoRevive> revive);
+
+ private:
+  void Wait(engine::Ref<riders::PersonageControl> rider);
+  void Revive();
+
+  engine::Ref<MotoRevive> _revive;
+};
+
+}  // namespace bike

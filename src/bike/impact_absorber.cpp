@@ -1,0 +1,31 @@
+#include "bike/impact_absorber.h"
+
+#include "ads_analytics/analytics_data.h"
+#include "bike/car_control.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "traffic/traffic_car.h"
+
+namespace bike {
+
+void ImpactAbsorber::OnStart() {
+  collisionObserver->ColliderEnter.Add(this, &ImpactAbsorber::OnReceiveImpact);
+}
+
+bool ImpactAbsorber::CanKill(const engine::Collision& collision) const {
+  return (receiveFrom & engine::LayerBit(collision.object.layer)) &&
+         !collision.object.Get<CarControl>();
+}
+
+void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
+  if (const auto car = collision.object.GetInParents<traffic::ITrafficCar>())
+    if (car->IsRampCar() && car->MoveDirection() == traffic::Direction::Forward) return;
+  const float impulse = engine::Length(collision.impulse);
+  if (impulse > deathImpulseThreshold && CanKill(collision)) {
+    ReceivedCritical(collision.impulse);
+  } else if (impulse > soundImpulseThreshold) {
+    Received(collision.impulse);
+    ++_progress->Analytics().CollisionsCount;
+  }
+}
+
+}  // namespace bike

@@ -1,0 +1,63 @@
+#include "bike/moto_death.h"
+
+#include "bike/car_control.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+void MotoDeath::Constructor(engine::Physics& physics, engine::Input& input,
+                            flow::IGameService& game) {
+  _physics = &physics;
+  _input = &input;
+  _game = &game;
+}
+
+void MotoDeath::OnStart() {
+  impact->ReceivedCritical.Add(this, &MotoDeath::TryDie);
+}
+
+void MotoDeath::OnUpdate() {
+  constexpr float Underground = -1000;  // m: it fell through a hole in the world
+  if (transform.Position().y < Underground) TryDie(engine::Zero);
+  if (control->IsPlayer() && _game->IsDebug && _input->WasPressed(engine::Key::Damage) && !_isDied)
+    Die();
+}
+
+bool MotoDeath::CanDie() {
+  if (_isDied || !IsEnabled()) return false;
+  if (_isInvulnerable) MotoTryDie();
+  return !_isInvulnerable;
+}
+
+void MotoDeath::TryDie(engine::Vector3 impulse) {
+  if (CanDie() && IsGrounded()) Die();
+}
+
+void MotoDeath::TryDieFromKick(engine::Vector3 impulse) {
+  if (CanDie()) Die();
+}
+
+void MotoDeath::Die() {
+  _isDied = true;
+  ++_deathCount;
+  _deathPosition = transform.Position();
+  control->Die();
+  Died();
+}
+
+void MotoDeath::Revive() {
+  _isDied = false;
+  Alive();
+}
+
+/// Over a hole without a bottom he dies too.
+bool MotoDeath::IsGrounded() const {
+  constexpr float Probe = 100;  // m
+  if (control->wheelGrounded) return true;
+  // From a little above: the bike's origin is where its wheels touch the road.
+  const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,
+                                        -engine::Up, Probe, groundMask);
+  return !ground || ground->distance < 2 * maxDistanceToGround;
+}
+
+}  // namespace bike

@@ -1,0 +1,67 @@
+// Whether a bike lives. It dies of a critical impact on the ground, or of a kick, and lives again
+// when MotoRevive has put it back on the road.
+//
+//   moto->Get<MotoDeath>()->Died.Add(this, &GameHud::HideHints);
+//
+// What happens then: the rider is thrown off (PersonageRegDollLauncher), the camera goes with him
+// (CameraAlongRagDoll), and the level enters its death state (EndLevelStateOnDeath).
+#pragma once
+#include "bike/impact_absorber.h"
+
+namespace engine {
+class Input;
+}
+namespace flow {
+class IGameService;
+}
+
+namespace bike {
+
+class CarControl;
+
+class MotoDeath : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<ImpactAbsorber> impact;
+  engine::Ref<CarControl> control;
+  engine::LayerMask groundMask = engine::LayerBit(world::Level);
+  float maxDistanceToGround = 0.2f;  // m: higher, it flies
+
+  void Constructor(engine::Physics& physics, engine::Input& input, flow::IGameService& game);
+
+  engine::Event<> Died;
+  /// A killing blow that did nothing: he is invulnerable.
+  engine::Event<> MotoTryDie;
+  engine::Event<> Alive;
+
+  bool IsDied() const { return _isDied; }
+  engine::Vector3 DeathPosition() const { return _deathPosition; }
+  /// Of this bike, in this race.
+  int DeathCount() const { return _deathCount; }
+  void SetInvulnerable(bool isInvulnerable) { _isInvulnerable = isInvulnerable; }
+
+  /// Switched off, the component dies of nothing.
+  void TryDie(engine::Vector3 impulse);
+  /// Kills in the air too.
+  void TryDieFromKick(engine::Vector3 impulse);
+  void Die();
+  void Revive();
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  bool CanDie();
+  bool IsGrounded() const;
+
+  engine::Physics* _physics = nullptr;
+  engine::Input* _input = nullptr;
+  flow::IGameService* _game = nullptr;
+  bool _isDied = false;
+  bool _isInvulnerable = false;
+  engine::Vector3 _deathPosition{0, 0, 0};
+  int _deathCount = 0;
+};
+
+}  // namespace bike

@@ -1,0 +1,91 @@
+#include "bike/moto_jump.h"
+
+#include "bike/car_control.h"
+#include "bike/nitro.h"
+#include "traffic/traffic_car.h"
+
+namespace bike {
+
+using engine::Lerp;
+using engine::Time;
+using engine::random::Range;
+
+namespace {
+constexpr float FlightHeight = 1;  // m: less is a bump
+}
+
+void MotoJumpController::Constructor(engine::Physics& physics,
+                                     core::legacy::FirebaseParameters& parameters) {
+  _physics = &physics;
+  _parameters = &parameters;
+}
+
+void MotoJumpController::OnCreated() {
+  colliderObject->SetActive(false);
+}
+
+float MotoJumpController::GetRealYPos() const {
+  constexpr float Probe = 50, Above = 0.5f;  // m; the road may lie level with the wheels
+  const auto ground =
+      _physics->Raycast(transform.Position() + engine::Up * Above, -engine::Up, Probe, levelMask);
+  return ground ? ground->distance - Above : -1;
+}
+
+void MotoJumpController::OnUpdate() {
+  if (_isFlying || control->wheelGrounded || GetRealYPos() <= FlightHeight) return;
+  _isFlying = true;
+  _flightTime = 0;
+  colliderObject->SetActive(true);
+}
+
+void MotoJumpController::OnPhysicsStep() {
+  if (!_isFlying) return;
+  if (control->wheelGrounded)
+    Land();
+  else
+    Fly();
+}
+
+void MotoJumpController::Fly() {
+  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // m/s; share a second
+  constexpr float StraightenRate = 5;  // share a second, and as much more each second
+  const bool hasNitro = nitro->IsActive();
+  control->nitro_boost =
+      _parameters->NitroBoost * (hasNitro ? speedBoosterInJumpWithNitro : speedBoosterInJump);
+  colliderObject->SetActive(GetRealYPos() > FlightHeight);
+  if (hasNitro) body->velocity.y = Lerp(body->velocity.y, SinkSpeed, Time::PhysicsStep * SinkRate);
+  _flightTime += Time::PhysicsStep;
+  body->velocity.x =
+      Lerp(body->velocity.x, 0, StraightenRate * (1 + _flightTime) * Time::PhysicsStep);
+}
+
+void MotoJumpController::Land() {
+  _isFlying = false;
+  control->nitro_boost = nitro->IsActive() ? _parameters->NitroBoost : 1;
+  colliderObject->SetActive(false);
+}
+
+void MotoJumpController::Jump() {
+  const float base = engine::Clamp(0.5f * engine::Length(body->velocity), 5, 15);
+  const float power = jumpPowerMult * base * Range(0.75f, 1.f) * 100;
+  body->AddForce({0, Range(0.75f, 1.25f) * power, Range(0.5f, 1.f) * power},
+                 engine::ForceMode::Impulse);
+}
+
+void MotoJumpCollider::OnTriggerEnter(engine::Collider& other) {
+  const auto car = other.object.GetInParents<traffic::ITrafficCar>();
+  if (!car) return;
+  const engine::Handle landing = dynamic_cast<engine::Component&>(*car).GetHandle();
+  if (landing == _lastCarEnemyLanding) return;
+  _lastCarEnemyLanding = landing;
+  const float above = jumpController->transform.Position().y - car->CarPosition().y;
+  if (above <= bounds.x || above >= bounds.y) return;
+  TouchDown();
+  jumpController->Jump();
+}
+
+void FreeRideAtHeight::OnUpdate() {
+  control->AffectsTrafficOverTake = transform.Position().y <= height;
+}
+
+}  // namespace bike

@@ -1,0 +1,15 @@
+#include "bike/moto_painter.h"
+
+#include "riders/rival_colors.h"
+
+namespace bike {
+
+void MotoPainter::InitializePlayer() {
+  material->Set(engine::PaintSlot::Rider, riders::PlayerColor);
+}
+
+void MotoPainter::InitializeRival(int seed) {
+  material->Set(engine::PaintSlot::Rider, riders::RivalColor(seed));
+}
+
+}  // namespace bike

@@ -1,0 +1,42 @@
+// Brings a bike back after a crash or a fall: on the road, standing, with a new rider.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+class PersonageOnGameMotoSpawner;
+}
+
+namespace bike {
+
+class CarControl;
+class MotoDeath;
+class MotoRespawn;
+class Odometr;
+class SteerTargetSetter;
+
+class MotoRevive : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<MotoDeath> playerDeath;
+  engine::Ref<MotoRespawn> motoRespawn;
+  engine::Ref<Odometr> odometer;
+  engine::Ref<SteerTargetSetter> steerTarget;
+  engine::Ref<riders::PersonageOnGameMotoSpawner> personageSpawner;
+
+  /// The bike is on the road inside the call; done when somebody rides it again.
+  engine::Task<> Revive();
+
+  /// The rider who was thrown off has to go.
+  engine::Event<> DestroyOld;
+  /// A new one sits there and may ride.
+  engine::Event<> Revived;
+
+ private:
+  void MoveToRoad();
+  void RollbackOdometer();
+};
+
+}  // namespace bike

@@ -1,0 +1,96 @@
+#include "bike/overtake_register.h"
+
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "flow/game_service.h"
+#include "traffic/traffic_car.h"
+
+namespace bike {
+
+using engine::Collider;
+using engine::Time;
+using traffic::Direction;
+using traffic::ITrafficCar;
+
+// --- overtaking
+
+void OvertakeRegister::OnStart() {
+  triggerObserver->TriggerExit.Add(this, &OvertakeRegister::TryRegister);
+}
+
+void OvertakeRegister::TryRegister(Collider& collider) {
+  const auto car = collider.object.Get<ITrafficCar>();
+  if (!car || car->IsKilled() || car->MoveDirection() != Direction::Forward) return;
+  if (motoDeath->IsDied() || !_game->ControllAllowed || car->ScoredBy(GetHandle())) return;
+  car->MarkAsOvertaken(GetHandle());
+  Overtake();
+}
+
+// --- near misses
+
+void NearMissRegistrar::OnStart() {
+  enterObserver->TriggerEnter.Add(this, &NearMissRegistrar::TryBegin);
+  exitObserver->TriggerExit.Add(this, &NearMissRegistrar::TryRegister);
+  dangerEffectObserver->TriggerEnter.Add(this, &NearMissRegistrar::DangerEnters);
+  dangerEffectObserver->TriggerExit.Add(this, &NearMissRegistrar::DangerLeaves);
+  impact->ReceivedCritical.Add(this, &NearMissRegistrar::Cancel);
+}
+
+NearMissRegistrar::Car NearMissRegistrar::Oncoming(const Collider& collider) const {
+  const auto car = collider.object.Get<ITrafficCar>();
+  return car && !car->IsKilled() && car->MoveDirection() == Direction::Backward ? car : nullptr;
+}
+
+bool NearMissRegistrar::IsEnoughFast() const {
+  return Time::Now() - _beginTime < _staticData->Balance().Gameplay.MaxNearMissingTime;
+}
+
+bool NearMissRegistrar::IsEnoughCloseByX(const ITrafficCar& car) const {
+  return std::abs(car.CarPosition().x - transform.Position().x) <
+         _staticData->Balance().Gameplay.MaxStartXThreshold;
+}
+
+/// One at a time, unless the last one was never finished.
+bool NearMissRegistrar::CanBegin(const ITrafficCar& car) const {
+  return (!_nearMissing || !IsEnoughFast()) && IsEnoughCloseByX(car);
+}
+
+void NearMissRegistrar::TryBegin(Collider& collider) {
+  const Car car = Oncoming(collider);
+  if (!car || !CanBegin(*car)) return;
+  _nearMissing = car;
+  _beginTime = Time::Now();
+}
+
+void NearMissRegistrar::TryRegister(Collider& collider) {
+  const auto car = collider.object.Get<ITrafficCar>();
+  if (car && car == _nearMissing && IsEnoughFast()) EndManeuverWaiter(car);
+}
+
+engine::Routine NearMissRegistrar::EndManeuverWaiter(Car car) {
+  constexpr float GoneBy = 2;  // m ahead
+  co_await engine::Until(
+      [this, car] { return !car || car->CarPosition().z - transform.Position().z < GoneBy; });
+  if (car && !motoDeath->IsDied() && !car->IsKilled() && _nearMissing) {
+    _nearMissing = nullptr;
+    NearMissed();
+  }
+  NearMissProcess(car, false);
+}
+
+void NearMissRegistrar::DangerEnters(Collider& collider) {
+  const Car car = Oncoming(collider);
+  if (car && CanBegin(*car)) NearMissProcess(car, true);
+}
+
+/// Whatever has become of it meanwhile: no car drives on with its warning lit.
+void NearMissRegistrar::DangerLeaves(Collider& collider) {
+  if (const auto car = collider.object.Get<ITrafficCar>()) NearMissProcess(car, false);
+}
+
+void NearMissRegistrar::Cancel(engine::Vector3 impulse) {
+  NearMissProcess(_nearMissing, false);
+  _nearMissing = nullptr;
+}
+
+}  // namespace bike

@@ -1,0 +1,50 @@
+#include "bike/rolling_parts.h"
+
+namespace bike {
+
+using engine::Time;
+
+namespace {
+/// Degrees, kept small enough to stay exact.
+float Rolled(float angle, float way, float radius) {
+  return std::fmod(angle + way / radius * engine::RadiansToDegrees, 360.f);
+}
+}  // namespace
+
+void RollingParts::Fold(engine::SceneObject& stand) {
+  constexpr float Folded = 95;  // degrees, to the back
+  stand.transform.SetLocalRotation(stand.transform.LocalRotation() *
+                                   engine::FromEuler(Folded, 0, 0));
+}
+
+void RollingParts::OnStart() {
+  _steeringRest = steering->transform.LocalRotation();
+  _frontRest = frontWheel->transform.LocalPosition();
+  _swingArmLength = std::max(0.1f, engine::Length(rearWheel->transform.LocalPosition()));
+}
+
+float RollingParts::Rise(size_t left, size_t right) const {
+  const auto& wheels = control->wheels;
+  const float compression = (wheels[left]->Compression() + wheels[right]->Compression()) / 2;
+  return wheels[left]->suspensionDistance * (compression - 0.5f);
+}
+
+void RollingParts::OnLateUpdate() {
+  constexpr float BarRate = 12;  // share a second
+  const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
+  _frontAngle = Rolled(_frontAngle, way, frontRadius);
+  _rearAngle = Rolled(_rearAngle, way, rearRadius);
+  const float bars =
+      engine::Clamp(control->wheels[2]->steerAngle * steeringShare, -steeringLimit, steeringLimit);
+  _barAngle = engine::Lerp(_barAngle, bars, BarRate * Time::Delta());
+
+  steering->transform.SetLocalRotation(_steeringRest * engine::FromEuler(0, _barAngle, 0));
+  frontWheel->transform.SetLocalPose(
+      {_frontRest + engine::Up * Rise(2, 3), engine::FromEuler(_frontAngle, 0, 0)});
+  const float lift = std::asin(engine::Clamp(Rise(0, 1) / _swingArmLength, -0.2f, 0.2f)) *
+                     engine::RadiansToDegrees;
+  swingArm->transform.SetLocalRotation(engine::FromEuler(lift, 0, 0));
+  rearWheel->transform.SetLocalRotation(engine::FromEuler(_rearAngle - lift, 0, 0));
+}
+
+}  // namespace bike

@@ -1,0 +1,38 @@
+// Moves the parts of a bike's model as physics rolls it: wheels turn and follow the road, the bars
+// steer, the stand is folded away. Only to be seen.
+#pragma once
+#include "bike/car_control.h"
+
+namespace bike {
+
+class RollingParts : public engine::Component {
+ public:
+  using Part = engine::Ref<engine::SceneObject>;
+
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  Part steering;  // turns about its own upright
+  Part frontWheel, rearWheel;
+  Part swingArm;                                  // carries the rear wheel
+  float frontRadius = 0.33f, rearRadius = 0.33f;  // m
+  float steeringShare = 0.5f;  // of the physical angle: at speed real bars hardly move
+  float steeringLimit = 30;    // degrees
+
+  /// Out in the garage, folded on the road.
+  static void Fold(engine::SceneObject& stand);
+
+ protected:
+  void OnStart() override;
+  void OnLateUpdate() override;
+
+ private:
+  /// How far the hubs of an axle stand above where they rest, m.
+  float Rise(size_t left, size_t right) const;
+
+  engine::Quaternion _steeringRest{1, 0, 0, 0};
+  engine::Vector3 _frontRest{0, 0, 0};
+  float _swingArmLength = 0.6f;                          // m
+  float _frontAngle = 0, _rearAngle = 0, _barAngle = 0;  // degrees
+};
+
+}  // namespace bike

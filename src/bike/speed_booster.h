@@ -1,0 +1,37 @@
+// Pushes that a bike gets on its way.
+#pragma once
+#include "bike/overtake_register.h"
+
+namespace bike {
+
+/// A short shove after each overtake.
+class OvertakeBooster : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<OvertakeRegister> registrar;
+  engine::Ref<engine::RigidBody> body;
+  float speedPercentPerOvertake = 5;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Boost() { SmoothBoost(); }
+  engine::Routine SmoothBoost();
+};
+
+/// A zone of the road that pulls every bike toward its speed.
+class SpeedBooster : public engine::Component, public engine::TouchListener {
+ public:
+  // --- set by the template
+  float targetSpeed = 100;  // m/s
+  float duration = 2;       // s
+  float intensity = 0.6f;   // share of the way in each tick
+
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ private:
+  engine::Routine Acceleration(engine::Ref<engine::RigidBody> body);
+};
+
+}  // namespace bike

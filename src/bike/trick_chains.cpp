@@ -1,0 +1,55 @@
+#include "bike/trick_chains.h"
+
+namespace bike {
+
+void TrickChain::Count() {
+  _streak = Grown(_streak);
+  _timeLeft = nextTrickTime;
+}
+
+void TrickChain::OnUpdate() {
+  if (_streak < 1) return;
+  if (_timeLeft > 0) {
+    _timeLeft -= engine::Time::Delta();
+    TimerChanged(engine::Clamp01(_timeLeft / nextTrickTime));
+  }
+  const bool isFull = Grown(_streak) > longest;
+  if (!isFull && _timeLeft > 0) return;
+  _streak = 0;
+  StreakEnded();
+}
+
+void OvertakeChain::OnEnabled() {
+  registrar->Overtake.Add(this, &OvertakeChain::OnOvertake);
+}
+void OvertakeChain::OnDisabled() {
+  if (registrar) registrar->Overtake.RemoveAll(this);
+}
+void OvertakeChain::OnOvertake() {
+  Count();
+  Overtake();
+}
+
+void NearMissChain::OnEnabled() {
+  registrar->NearMissed.Add(this, &NearMissChain::OnNearMiss);
+}
+void NearMissChain::OnDisabled() {
+  if (registrar) registrar->NearMissed.RemoveAll(this);
+}
+void NearMissChain::OnNearMiss() {
+  Count();
+  NearMiss();
+}
+
+void TouchDownChain::OnEnabled() {
+  registrar->TouchDown.Add(this, &TouchDownChain::OnTouchDown);
+}
+void TouchDownChain::OnDisabled() {
+  if (registrar) registrar->TouchDown.RemoveAll(this);
+}
+void TouchDownChain::OnTouchDown() {
+  Count();
+  TouchDown();
+}
+
+}  // namespace bike

@@ -1,0 +1,223 @@
+#include "templates/bike.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "bike/bounce_impulse_corrector.h"
+#include "bike/crash.h"
+#include "bike/double_tap.h"
+#include "bike/game_reward_counter.h"
+#include "bike/level_player_path_recorder.h"
+#include "bike/moto_painter.h"
+#include "bike/moto_respawn.h"
+#include "bike/moto_revive.h"
+#include "bike/moto_wheelie.h"
+#include "bike/nitro_initor.h"
+#include "bike/respawn_after_fall.h"
+#include "bike/rolling_parts.h"
+#include "bike/skier.h"
+#include "bike/steer_target_setter.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/item_static_data.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_renderer.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "templates/rider_rig.h"
+#include "templates/riding_parts.h"
+
+namespace templates {
+
+using namespace bike;
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+constexpr const char* AddressStart = "Moto/";
+
+/// A box that only notices cars. From and to are metres ahead of the bike.
+TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, float to,
+                             float halfWidth) {
+  constexpr float Bottom = 0.2f, Top = 2.5f;
+  SceneObject& object = parent.Child(name);
+  object.layer = world::Sensors;
+  auto& box = object.Add<engine::BoxCollider>();
+  box.isTrigger = true;
+  box.center = {0, (Bottom + Top) / 2, (from + to) / 2};
+  box.size = {2 * halfWidth, Top - Bottom, to - from};
+  return object.Add<TriggerObserver>();
+}
+
+/// How it crashes and comes back. The order counts: see crash.h.
+void DrawCrash(SceneObject& bike) {
+  auto& observer = bike.Add<CollisionObserver>();
+  auto& absorber = bike.Add<ImpactAbsorber>();
+  auto& corrector = bike.Add<BounceImpulseCorrector>();
+  auto& death = bike.Add<MotoDeath>();
+  auto& launcher = bike.Add<PersonageRegDollLauncher>();
+  auto& camera = bike.Add<CameraAlongRagDoll>();
+  auto& end = bike.Add<EndLevelStateOnDeath>();
+  auto& recorder = bike.Add<LevelPlayerPathRecorder>();
+  auto& fall = bike.Add<RespawnAfterFall>();
+  auto& respawn = bike.Add<MotoRespawn>();
+  auto& revive = bike.Add<MotoRevive>();
+
+  const auto control = bike.Get<CarControl>();
+  const auto body = bike.Get<engine::RigidBody>();
+  const auto target = bike.Get<SteerTargetSetter>();
+  const auto spawner = bike.Get<riders::PersonageOnGameMotoSpawner>();
+  absorber.collisionObserver = observer;
+  corrector.body = body;
+  death.impact = absorber;
+  death.control = control;
+  launcher.death = death;
+  launcher.body = body;
+  launcher.personageSpawner = spawner;
+  camera.redgoll = launcher;
+  end.death = death;
+  recorder.motoDeath = death;
+  recorder.control = control;
+  recorder.steerTarget = target;
+  fall.body = body;
+  fall.revive = revive;
+  respawn.body = body;
+  respawn.recorder = recorder;
+  respawn.respawnAfterFall = fall;
+  revive.control = control;
+  revive.body = body;
+  revive.playerDeath = death;
+  revive.motoRespawn = respawn;
+  revive.odometer = bike.Get<Odometr>();
+  revive.steerTarget = target;
+  revive.personageSpawner = spawner;
+}
+
+void DrawJumps(SceneObject& bike) {
+  SceneObject& landing = bike.Child("Landing");
+  landing.layer = world::Sensors;
+  auto& box = landing.Add<engine::BoxCollider>();
+  box.isTrigger = true;
+  box.center = {0, -0.7f, 0};  // below the bike
+  box.size = {0.8f, 1.4f, 2};
+  auto& collider = landing.Add<MotoJumpCollider>();
+  auto& jump = bike.Add<MotoJumpController>();
+  collider.jumpController = jump;
+  jump.control = bike.Get<CarControl>();
+  jump.body = bike.Get<engine::RigidBody>();
+  jump.nitro = bike.Get<Nitro>();
+  jump.colliderObject = landing;
+}
+
+void DrawTricks(SceneObject& bike) {
+  const auto death = bike.Get<MotoDeath>();
+  auto& overtake = bike.Add<OvertakeRegister>();
+  overtake.motoDeath = death;
+  // Wholly behind: a car comes in only after it was passed.
+  overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
+
+  SceneObject& near = bike.Child("NearMiss");
+  near.Add<NearMissTriggersFixer>();
+  constexpr float HalfWidth = 2.6f;
+  auto& nearMiss = bike.Add<NearMissRegistrar>();
+  nearMiss.enterObserver = DrawTrigger(near, "Enter", 2, 12, HalfWidth);
+  nearMiss.exitObserver = DrawTrigger(near, "Exit", -3, 5, HalfWidth);
+  nearMiss.dangerEffectObserver = DrawTrigger(near, "Danger", 2, 25, HalfWidth);
+  nearMiss.impact = bike.Get<ImpactAbsorber>();
+  nearMiss.motoDeath = death;
+
+  auto& overtakes = bike.Add<OvertakeChain>();
+  auto& nearMisses = bike.Add<NearMissChain>();
+  auto& touchDowns = bike.Add<TouchDownChain>();
+  auto& rewards = bike.Add<GameRewardCounter>();
+  overtakes.registrar = overtake;
+  nearMisses.registrar = nearMiss;
+  touchDowns.registrar = bike.GetInChildren<MotoJumpCollider>();
+  rewards.overtakeChain = overtakes;
+  rewards.nearMissChain = nearMisses;
+  rewards.touchDownChain = touchDowns;
+}
+
+void DrawNitroStarter(SceneObject& bike) {
+  auto& doubleTap = bike.Add<DoubleTap>();
+  auto& initor = bike.Add<PlayerNitroInitor>();
+  initor.doubleTap = doubleTap;
+  initor.nitro = bike.Get<Nitro>();
+}
+
+/// A wheel's radius is as far as its mesh reaches up.
+float WheelRadius(const SceneObject& wheel) {
+  const auto mesh = wheel.Get<engine::MeshRenderer>();
+  return mesh ? mesh->mesh->GetBounds().max.y : 0.33f;
+}
+
+/// What is seen hangs where a wheelie tilts it: on the ground below the rear wheel.
+SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
+  constexpr float RearWheel = -0.72f;  // m
+  SceneObject& tilted = *bike.Find("RotationPoint");
+  tilted.transform.SetLocalPosition({0, 0, RearWheel});
+  SceneObject& model = tilted.Child("Model");
+  model.transform.SetLocalPosition({0, 0, -RearWheel});
+  bike.Add<MotoPainter>().material = DrawBikeModel(model, look);
+  RollingParts::Fold(*model.Find("Stand"));
+
+  auto& parts = bike.Add<RollingParts>();
+  parts.control = bike.Get<CarControl>();
+  parts.steering = model.Find("Steering");
+  parts.frontWheel = model.Find("Steering/FrontWheel");
+  parts.swingArm = model.Find("SwingArm");
+  parts.rearWheel = model.Find("SwingArm/RearWheel");
+  parts.frontRadius = WheelRadius(*parts.frontWheel);
+  parts.rearRadius = WheelRadius(*parts.rearWheel);
+  return model;
+}
+
+core::MotoTypeId TypeOf(const std::string& name) {
+  const size_t start = name.find('/') + 1;
+  if (const auto type = engine::TableOf<core::MotoTypeId>().ValueOf(name.substr(start)))
+    return static_cast<core::MotoTypeId>(*type);
+  throw engine::ContentError("there is no bike '" + name + "'");
+}
+
+}  // namespace
+
+BikeLook LookOf(core::MotoTypeId type, const core::IStaticDataService& staticData) {
+  // The stand-in for a bike that is still on its way looks like the first one.
+  if (type == core::MotoTypeId::Dummy) type = core::MotoTypeId::Cross;
+  std::string name = staticData.ForCar(type).MotoName;
+  std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+  const std::string typeName(engine::NameOf(type));
+  return {"bikes/" + name, typeName.substr(0, typeName.find("Tuning"))};
+}
+
+std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeLook& look) {
+  auto& models = parent.world.Services()->Get<engine::ModelLibrary>();
+  auto material = std::make_shared<engine::Material>();
+  material->rim = 1;
+  engine::AddModel(parent, *models.Get(look.model),
+                   {.material = material,
+                    .simple = models.GetFar(look.model).get(),
+                    .shade = engine::Shade::Cast});
+  return material;
+}
+
+void DrawBike(SceneObject& bike) {
+  const auto& staticData = bike.world.Services()->Get<core::IStaticDataService>();
+  const BikeLook look = LookOf(TypeOf(bike.name), staticData);
+  DrawRidingParts(bike);
+  DrawNitroStarter(bike);
+  SceneObject& model = DrawVisibleBike(bike, look);
+  DrawRiderRig(bike, look.family);
+  DrawCrash(bike);
+  DrawJumps(bike);
+  DrawTricks(bike);
+  bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1, 0});
+  bike.Child("Camera_Target");
+}
+
+void AddBikes(engine::ContentCatalogue& catalogue) {
+  for (const auto& [type, name] : engine::TableOf<core::MotoTypeId>().Entries())
+    catalogue.Add(AddressStart + std::string(name), DrawBike);
+}
+
+}  // namespace templates

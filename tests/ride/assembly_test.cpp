@@ -1,0 +1,52 @@
+// One template, two roles.
+#include "bike/crash.h"
+#include "bike/game_reward_counter.h"
+#include "bike/moto_revive.h"
+#include "bike/nitro_initor.h"
+#include "bike/steer_target_setter.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/item_static_data.h"
+#include "race_fixture.h"
+
+namespace {
+
+class BikeAssembly : public ride::Race {
+ protected:
+  engine::Ref<engine::SceneObject> PutRival(core::MotoTypeId type = core::MotoTypeId::SportMoto) {
+    auto& bikes = game.services.Get<bike::IBikeFactory>();
+    auto& factory = game.services.Get<core::IGameFactory>();
+    factory.Rivals.push_back(bikes.CreateOpponent({.type = type, .position = {-2, 0, 0}}).Result());
+    return factory.Rivals.back();
+  }
+};
+
+TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
+  Put();
+  const auto rival = PutRival();
+  Run(8);
+  EXPECT_EQ(rival->name, "Car_Rival_1");
+  EXPECT_EQ(PutRival()->name, "Car_Rival_2");
+  EXPECT_GT(rival->transform.Position().z, 100);
+  for (const bool isThere :
+       {bool(rival->Get<bike::GameRewardCounter>()), bool(rival->Get<bike::NearMissRegistrar>()),
+        bool(rival->Get<bike::PlayerNitroInitor>()), bool(rival->Get<bike::ArcadeControl>()),
+        bool(rival->Get<bike::EndLevelStateOnDeath>()), bool(rival->Find("NearMiss"))})
+    EXPECT_FALSE(isThere);
+  EXPECT_TRUE(rival->Get<bike::OvertakeRegister>());
+  EXPECT_TRUE(rival->Get<bike::OpponentAutoRevive>());
+  EXPECT_EQ(engine::log::ErrorCount(), 0);
+}
+
+TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {
+  const auto& staticData = game.services.Get<core::IStaticDataService>();
+  for (const core::MotoTypeId type : staticData.AllMotoTypes()) {
+    auto making = game.services.Get<bike::IBikeFactory>().CreatePlayer({.type = type});
+    const auto bike = making.Result();
+    EXPECT_TRUE(bike->Find("RotationPoint/Model/Steering/FrontWheel")) << engine::NameOf(type);
+    bike->Destroy();
+    Run(1 / 60.);
+  }
+  EXPECT_EQ(engine::log::ErrorCount(), 0);
+}
+
+}  // namespace
