@@ -207,7 +207,7 @@ void DrawBike(SceneObject& bike) {
   DrawRidingParts(bike);
   DrawNitroStarter(bike);
   SceneObject& model = DrawVisibleBike(bike, look);
-  DrawRiderRig(bike, look.family);
+  DrawRiderRig(bike, model, look.family);
   DrawCrash(bike);
   DrawJumps(bike);
   DrawTricks(bike);
