@@ -65,8 +65,8 @@ def luna():
     for side in SIDES:
         lamp = lathe((side * .585, 1.60, .655), (0, 1, 0), [(0, .098), (.095, .098), (.11, .082)], eye, 18)
         lamp.paints[-1] = LAMP
-        dot = lathe((side * .655, -1.675, .80), (0, -1, 0), [(0, .072), (.05, .072), (.065, .046)], TAIL_LIGHT, 18)
-        dot.paints[-1] = UNLIT_BRAKE
+        dot = lathe((side * .655, -1.675, .80), (0, -1, 0), [(0, .080), (.05, .080), (.065, .058)], UNLIT_BRAKE, 18)
+        dot.paints[-1] = TAIL_LIGHT
         car.add(lamp, dot,
                 mounted((side * .60, -1.735, .70), (.09, .03, .035), indicator(side)),
                 mounted((side * .585, 1.722, .53), (.10, .05, .035), indicator(side)))
@@ -74,6 +74,7 @@ def luna():
     car.plate(-1.737, .62)
     car.mount(skin.bumper(-1.725, .29, .45), skin.bumper(1.725, .28, .41),
               mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
+    car.model.node("Roof", (0, -.62, 1.49))  # for a taxi sign
     return car.model
 
 
@@ -94,8 +95,8 @@ def flora():
     ])
     car = Car(skin, TEAL, (-1.12, 1.16), 0.31, 0.19, upper=BONE.but(slot=SLOT_B))
     for side in SIDES:
-        car.add(mounted((side * .735, -1.815, .93), (.095, .05, .13), TAIL_LIGHT),
-                mounted((side * .735, -1.813, .822), (.095, .05, .086), UNLIT_BRAKE),
+        car.add(mounted((side * .735, -1.815, .915), (.095, .05, .17), TAIL_LIGHT),
+                mounted((side * .735, -1.813, .803), (.095, .05, .05), UNLIT_BRAKE),
                 mounted((side * .735, -1.810, .755), (.095, .05, .04), indicator(side)),
                 mounted((side * .60, 1.828, .70), (.21, .08, .15), DARK),
                 mounted((side * .60, 1.832, .70), (.17, .05, .115), LAMP),
@@ -131,12 +132,13 @@ def peleus():
     bar += [(-x, y, z) for x, y, z in reversed(bar)]
 
     def light(strip, bay):
-        return TAIL_LIGHT if strip == 4 and bay in (1, 3, 5) else UNLIT_BRAKE if strip == 4 else DARK
+        return TAIL_LIGHT if strip == 4 else DARK
 
     sections = [[(x, y, z + .032), (x, y + .09, z + .032), (x, y + .09, z - .032), (x, y, z - .032)] for x, y, z in bar]
     car.add(lofted(sections, light, closed_ends=False))
     for side in SIDES:
-        car.add(mounted((side * .66, -2.408, .685), (.17, .04, .035), indicator(side)),
+        car.add(mounted((side * .69, -2.408, .685), (.13, .04, .035), indicator(side)),
+                mounted((side * .50, -2.410, .685), (.24, .04, .035), UNLIT_BRAKE),
                 mounted((side * .60, 2.415, .655), (.34, .12, .055), LAMP),
                 mounted((side * .60, 2.411, .595), (.30, .10, .03), indicator(side)))
     car.add(mounted((0, 2.410, .575), (.68, .04, .20), DARK))
@@ -145,6 +147,7 @@ def peleus():
     car.plate(-2.412, .585)
     car.mount(skin.bumper(-2.40, .27, .45), skin.bumper(2.40, .26, .42),
               mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
+    car.model.node("Roof", (0, -.35, 1.405))  # for a taxi sign
     return car.model
 
 
@@ -203,8 +206,8 @@ def ichor():
     car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22)
     stripe = Paint(OCHRE, SLOT_B)
     for side in SIDES:
-        car.add(mounted((side * .86, -2.712, 1.36), (.10, .06, .22), TAIL_LIGHT),
-                mounted((side * .86, -2.710, 1.19), (.10, .06, .12), UNLIT_BRAKE),
+        car.add(mounted((side * .86, -2.712, 1.33), (.10, .06, .28), TAIL_LIGHT),
+                mounted((side * .86, -2.710, 1.155), (.10, .06, .07), UNLIT_BRAKE),
                 mounted((side * .86, -2.708, 1.09), (.10, .06, .07), indicator(side)),
                 mounted((side * .70, 2.722, .72), (.27, .12, .17), DARK),
                 mounted((side * .70, 2.728, .72), (.22, .08, .13), LAMP),
