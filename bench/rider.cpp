@@ -7,6 +7,7 @@
 //   next lane bench_rider --only SportMoto --throw 40 --at 0.7 …         thrown off at 40 m/s
 #include <fmt/core.h>
 
+#include <chrono>
 #include <cstring>
 #include <map>
 
@@ -17,6 +18,7 @@
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "riders/combined_skin_viewer.h"
+#include "riders/personage_ik_visualizer.h"
 #include "templates/level_scene.h"
 
 using namespace engine;
@@ -55,10 +57,44 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
   return {middle - Vector3(3.6f, -1.0f, 0), middle + Up * 0.85f, 36};
 }
 
+/// What seven riders cost in so many frames: sitting, switched off, and thrown off.
+void Measure(int frames) {
+  riders::Stage stage;
+  stage.world.Create("Road", [](SceneObject& road) {
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+  });
+  std::vector<Ref<riders::PersonageControl>> all;
+  for (const riders::Family& family : riders::Families) {
+    SceneObject& bike = stage.MakeBike(family, Right * (float(all.size()) * 5));
+    bike.Get<bike::CarControl>()->SetEnabled(false);
+    all.push_back(stage.Seat(bike));
+  }
+  const auto time = [&](int count) {  // µs a frame
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < count; ++i) stage.world.Frame(false);
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
+               .count() /
+           count;
+  };
+  time(100);
+  const double sitting = time(frames);
+  for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
+  const double off = time(frames);
+  for (const auto& rider : all) rider->Die(40);
+  constexpr int Flight = 120;  // frames, before anybody lies still
+  const double thrown = time(Flight);
+  const double count = double(all.size());
+  fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
+             (sitting - off) / count,
+             (thrown - off) / count * Time::PhysicsStep / Time::FrameLength);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
   const Options options(count, words);
+  if (const float frames = options.Number("measure"); frames > 0) return Measure(int(frames)), 0;
   int width = 1500, height = 400;
   std::sscanf(options.Text("size", "1500x400").c_str(), "%dx%d", &width, &height);
   Window window(

@@ -74,7 +74,7 @@ SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* n
 // --- how he moves: see FightAnimation
 
 constexpr Vector3 Punch{0.52f, 0, 0.2f};       // from the right shoulder
-constexpr Vector3 Kick{0.78f, -0.21f, 0.22f};  // from the right hip joint, to the ankle
+constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};  // from the right hip joint, to the ankle
 constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
 
 Vector3 Mirrored(Vector3 right, float side) {
@@ -187,6 +187,7 @@ void DrawWait(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat) 
       foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
   motion.State("Wait")
       .By("Wait")
+      .To(model, {.turn = {0, 0, 2.5f}}, 1, Ease::Linear)
       .To(foot, {.position = way}, 1, Ease::Linear)
       .To(*seat.Points.Pelvis, {.position = {-0.05f, -0.02f, 0.02f}}, 1, Ease::Linear)
       .To(seat, &MotoBikerSitPosition::leftLegStands, 1, 1, Ease::Linear);
