@@ -3,6 +3,7 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
+#include "templates/camera.h"
 #include "world/layers.h"
 #include "world/road_path.h"
 #include "world/road_scenery.h"
@@ -63,6 +64,7 @@ void DrawLevelScene(SceneObject& scene) {
   SceneObject& roads = scene.Child("GeneratedRoads");
   roads.Child("Road").Add<world::RoadPath>().path = engine::BezierPath(layout->PathPoints());
 
+  DrawCamera(scene.Child("Camera"));
   scene.Child("MainScripts");
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");

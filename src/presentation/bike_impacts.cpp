@@ -1,0 +1,74 @@
+#include "presentation/bike_impacts.h"
+
+#include "bike/car_control.h"
+#include "presentation/car_sound.h"
+#include "presentation/collision_sound.h"
+#include "presentation/screen.h"
+#include "presentation/slow_motion.h"
+
+namespace presentation {
+
+using engine::Collision;
+using engine::Length;
+using engine::Lerp;
+using engine::Vector3;
+
+void BikeImpacts::OnStart() {
+  _isSeen = HasScreen(world);
+}
+
+void BikeImpacts::OnCollisionEnter(const Collision& collision) {
+  const float impulse = Length(collision.impulse);
+  if (impulse < settings.heardFrom) return Scrape(collision);
+  const float strength = engine::Clamp01(impulse / settings.hardest);
+  if (sound) {
+    const auto thing = collision.object.Get<CollisionSound>();
+    const float level = thing ? thing->Level() : 0;
+    if (thing && level > 0)
+      sound->Collision(thing->Clip(), level);
+    else if (!thing)
+      sound->HeadOn(Lerp(0.5f, 1.2f, strength), Lerp(1, 0.7f, strength));
+  }
+  if (slowMotion && control->IsPlayer() && impulse > settings.slowMotionFrom)
+    slowMotion->SlomoEffect(impulse > settings.strongSlowMotionFrom ? SlowMotion::Pulse::Strong
+                                                                    : SlowMotion::Pulse::Light);
+  if (!_isSeen || !burst) return;
+  Put(*burst, collision);
+  burst->look.burst = static_cast<int>(Lerp(25, 160, strength));
+  burst->Stop(false);
+  burst->Play(false);
+}
+
+void BikeImpacts::Scrape(const Collision& collision) {
+  const Vector3 slide =
+      collision.contacts.empty()
+          ? collision.relativeVelocity
+          : engine::ProjectOnPlane(collision.relativeVelocity, collision.contacts.front().normal);
+  if (Length(slide) < settings.scrapesFrom) return;
+  if (_scrapingLeft <= 0 && sound) sound->ScratchToggle(true);
+  _scrapingLeft = 0.1f;
+  if (!_isSeen || !scraping) return;
+  Put(*scraping, collision);
+  scraping->emits = true;
+  scraping->Play(false);
+}
+
+void BikeImpacts::OnCollisionExit(const Collision&) {
+  _scrapingLeft = std::min(_scrapingLeft, 0.02f);
+}
+
+void BikeImpacts::OnUpdate() {
+  if (_scrapingLeft <= 0) return;
+  _scrapingLeft -= engine::Time::Delta();
+  if (_scrapingLeft <= 0 && scraping) scraping->emits = false;
+}
+
+void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
+  if (collision.contacts.empty()) return;
+  const auto& contact = collision.contacts.front();
+  const Vector3 way =
+      engine::Normalized(collision.relativeVelocity) + contact.normal * 0.6f + engine::Up * 0.35f;
+  sparks.transform.SetPose({contact.position, engine::LookRotation(way)});
+}
+
+}  // namespace presentation

@@ -1,0 +1,52 @@
+// What a bike touches is seen and heard: sparks where metal scrapes, a blow for a hit, a scratch
+// for what lasts, and a moment of slow motion when the player was hit hard.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/render/particle_system.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace presentation {
+
+class CarSound;
+class SlowMotion;
+
+/// Impulses in N s: 1250 for each m/s that the bike loses.
+struct ImpactSettings {
+  float heardFrom = 600;
+  float hardest = 15000;  // as loud as it gets
+  float slowMotionFrom = 10000, strongSlowMotionFrom = 22000;
+  float scrapesFrom = 3;  // m/s along what it touches
+};
+
+class BikeImpacts : public engine::Component, public engine::TouchListener {
+ public:
+  // --- set by the template
+  ImpactSettings settings;
+  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarSound> sound;
+  engine::Ref<SlowMotion> slowMotion;         // of the player
+  engine::Ref<engine::ParticleSystem> burst;  // of a hit
+  engine::Ref<engine::ParticleSystem> scraping;
+
+  void OnCollisionEnter(const engine::Collision& collision) override;
+  void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
+  void OnCollisionExit(const engine::Collision& collision) override;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void Scrape(const engine::Collision& collision);
+  /// Sparks fly from there, the way the touched thing rushes.
+  void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;
+
+  bool _isSeen = false;
+  float _scrapingLeft = 0;  // s
+};
+
+}  // namespace presentation

@@ -1,0 +1,71 @@
+// The lamps of a bike, and the colour that tells whose it is.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/ground_glow.h"
+#include "engine/render/material.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace presentation {
+
+class VisualNitroController;
+
+/// Brake lights: they come on when a fast bike has slowed down, and go out when it is fast again.
+class MotoTailLights : public engine::Component {
+ public:
+  static constexpr float OffAbove = 50, OnBelow = 35;  // m/s
+
+  // --- set by the template
+  engine::Ref<bike::CarControl> carControl;
+  std::shared_ptr<engine::Material> material;  // of the bike
+
+  bool AreOn() const { return _areOn; }
+
+ protected:
+  void OnStart() override { Show(false); }
+  void OnUpdate() override;
+
+ private:
+  void Show(bool areOn);
+  bool _areOn = false;
+  bool _wasFast = false;
+};
+
+/// All lamps of a bike at once.
+class MotoLight : public engine::Component {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<engine::SceneObject>> lightObjects;
+  std::shared_ptr<engine::Material> material;
+
+  void TurnOn() { Switch(true); }
+  void TurnOff() { Switch(false); }
+
+ private:
+  void Switch(bool isOn);
+};
+
+/// The lamp's colour tells the player from his rivals.
+class MotoPainter : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::GroundGlow> headlight;
+  engine::Ref<VisualNitroController> trailControl;
+  std::shared_ptr<engine::Material> material;
+  engine::Color playerLight = engine::Color::Hex(0xFFF3DC);
+  engine::Color rivalLight = engine::Color::Hex(0xBFD4FF);
+
+  void InitializePlayer() { Paint(playerLight); }
+  void InitializeRival() { Paint(rivalLight); }
+  void DisableLight_Headlight();
+
+ private:
+  void Paint(engine::Color color);
+};
+
+}  // namespace presentation

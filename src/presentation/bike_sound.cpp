@@ -1,0 +1,169 @@
+#include "presentation/bike_sound.h"
+
+#include "bike/car_control.h"
+#include "bike/nitro.h"
+#include "engine/device/input.h"
+
+namespace presentation {
+
+using engine::Clamp;
+using engine::Lerp;
+using engine::Time;
+
+namespace {
+constexpr const char* NitroStart = "sounds/NitroStart.ogg";
+constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
+constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
+constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s, share a second
+constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
+}  // namespace
+
+// --- the gears
+
+float Gearbox::Share() const {
+  return engine::InverseLerp(0, static_cast<float>(_gear), _amount);
+}
+
+float Gearbox::Rpm() const {
+  constexpr float Redline = 0.9f;  // the rest is for nitro and jumps
+  return _settings->minRpm + (Redline * _settings->maxRpm - _settings->minRpm) * Share();
+}
+
+/// Neither the gear nor the amount grow beyond the last gear: after a minute at full speed the note
+/// has to fall as fast as after a second.
+void Gearbox::Pass(float seconds, bool isThrottling) {
+  const GearboxSettings& s = *_settings;
+  if (Share() >= s.maxRpmShare && _gear < s.maxGear) {
+    ++_gear;
+  } else if (Share() <= s.minRpmShare && !isThrottling && _gear > s.minGear) {
+    --_gear;
+    _amount = s.maxRpmShare * static_cast<float>(_gear);
+  }
+  const float gear = static_cast<float>(_gear);
+  _amount += isThrottling ? seconds / (s.rpmUpSensitivity * gear) : -seconds * s.rpmDownSensitivity;
+  _amount = Clamp(_amount, 0, gear);
+}
+
+// --- the bike
+
+void BikeSound::Constructor(flow::IGameService& game, engine::Input& input) {
+  _game = &game;
+  _input = &input;
+}
+
+bool BikeSound::IsPlayer() const {
+  return carControl->IsPlayer();
+}
+
+void BikeSound::OnStart() {
+  _launchRpm = settings.maxRpm;
+  realisticEngine->maxRpm = settings.maxRpm;
+  realisticEngine->SetInMixer(IsPlayer());
+  if (!nitro || !IsPlayer()) return;
+  nitro->UseNitroStarted.Add(this, &BikeSound::NitroStarted);
+  nitro->UseNitroStopped.Add(this, &BikeSound::NitroStopped);
+}
+
+void BikeSound::OnDestroyed() {
+  if (!nitro) return;
+  nitro->UseNitroStarted.RemoveAll(this);
+  nitro->UseNitroStopped.RemoveAll(this);
+}
+
+void BikeSound::OnUpdate() {
+  if (!realisticEngine->IsOff()) EngineCurve();
+  ShiftState();
+  Volume();
+  if (IsPlayer()) Mixer();
+  if (nitroSource && nitro && nitro->IsActive() && IsPlayer()) NitroLoop();
+  realisticEngine->currentSpeed = carControl->speed;
+}
+
+BikeSound::Ride BikeSound::HowItRides() {
+  if (!_game->StabilizationAllowed) return Ride::Held;
+  if (!carControl->wheelGrounded) return Ride::Air;
+  if (nitro && nitro->IsActive()) return Ride::Nitro;
+  if (_last == Ride::Nitro || _last == Ride::Air) {
+    const bool wasNitro = _last == Ride::Nitro;
+    _settleLeft = wasNitro ? NitroSettleTime : LandingSettleTime;
+    _settleRate = wasNitro ? NitroSettleRate : LandingSettleRate;
+  }
+  return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
+}
+
+void BikeSound::EngineCurve() {
+  const float delta = Time::Delta();
+  float& rpm = realisticEngine->currentRpm;
+  const Ride ride = HowItRides();
+  if (_last == Ride::Held && ride != Ride::Held) _launchLeft = _wasHeld ? settings.launchTime : 0;
+  _last = ride;
+  _wasHeld = ride == Ride::Held;
+  if (ride != Ride::Held) _gearbox.Pass(delta, carControl->accelerate);
+  switch (ride) {
+    case Ride::Held:
+      return;
+    case Ride::Normal:
+      rpm = _launchLeft > 0 ? Lerp(rpm, _launchRpm, delta) : _gearbox.Rpm();
+      break;
+    case Ride::Nitro: {
+      const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);
+      rpm = Lerp(rpm, 0.95f * settings.maxRpm, delta * (1 + 3 * left));
+      break;
+    }
+    case Ride::Air:
+      rpm = IsPlayer() && _input->IsHeld(engine::Key::Tap) ? Lerp(rpm, settings.maxRpm, delta * 5)
+                                                           : Lerp(rpm, settings.minRpm, delta * 3);
+      break;
+    case Ride::Settling:
+      rpm = Lerp(rpm, settings.minRpm, delta * _settleRate);
+      _settleLeft -= delta;
+      break;
+  }
+  _launchLeft -= delta;
+}
+
+void BikeSound::ShiftState() {
+  if (_heardGear != _gearbox.Gear() && _shiftLeft <= 0) _shiftLeft = settings.shiftTime;
+  if (_shiftLeft > 0) {
+    _shiftLeft -= Time::Delta();
+    if (_shiftLeft <= 0) _heardGear = _gearbox.Gear();
+  }
+  realisticEngine->isShifting = _shiftLeft > 0;
+  realisticEngine->isGasPressed = !realisticEngine->isShifting;
+}
+
+void BikeSound::Volume() {
+  const bool isHeard = _hasVolume && Time::Scale() > 0;
+  realisticEngine->masterVolume = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
+}
+
+/// What one hears of the gas is treble.
+void BikeSound::Mixer() {
+  const bool isOpen = carControl->accelerate;
+  engine::MixerGroup& mixer = realisticEngine->Mixer();
+  const float t = Time::RealDelta() * settings.mixerRate;
+  mixer.volume = Lerp(mixer.volume, isOpen ? settings.maxVolume : settings.minVolume, t);
+  mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
+}
+
+void BikeSound::NitroStarted() {
+  if (!nitroSource) return;
+  nitroSource->clip = NitroStart;
+  nitroSource->loop = false;
+  nitroSource->Play();
+}
+
+void BikeSound::NitroLoop() {
+  if (nitroSource->IsPlaying()) return;
+  nitroSource->clip = NitroLoopClip;
+  nitroSource->loop = true;
+  nitroSource->Play();
+}
+
+void BikeSound::NitroStopped() {
+  if (!nitroSource) return;
+  nitroSource->Stop();
+  nitroSource->PlayOneShot(NitroEnd);
+}
+
+}  // namespace presentation

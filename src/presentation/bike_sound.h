@@ -1,0 +1,111 @@
+// Tells a bike's engine how to sound: revs that climb through the gears, fall when the gas is
+// released, race in the air and while nitro burns. The engine itself (EngineSound) knows nothing of
+// the race.
+//
+// During the start duel others set the revs; from the moment the bikes are let go it is this one.
+#pragma once
+#include "engine/audio/audio_source.h"
+#include "engine/audio/engine_sound.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+class Nitro;
+}  // namespace bike
+namespace engine {
+class Input;
+}
+namespace flow {
+class IGameService;
+}
+
+namespace presentation {
+
+/// Revs are the game's: 1000 to 10,000 for every bike.
+struct GearboxSettings {
+  int minGear = 1, maxGear = 6;
+  float rpmUpSensitivity = 0.6f;    // s that a gear takes, times its number
+  float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
+  float minRpm = 1000, maxRpm = 10000;
+  float maxRpmShare = 0.9f;   // shifts up from here
+  float minRpmShare = 0.35f;  // shifts down below
+  float shiftTime = 0.3f;     // s without gas
+
+  // What the mixer does with the gas: treble in Hz, volume in dB.
+  float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
+  float minVolume = 0, maxVolume = 0;
+  float mixerRate = 6;  // share a second
+
+  float rivalVolume = 0.4f;
+  float launchTime = 1.5f;  // s after the duel
+};
+
+/// The revs of a bike as its rider's right hand makes them.
+class Gearbox {
+ public:
+  explicit Gearbox(const GearboxSettings& settings) : _settings(&settings) {}
+
+  void Pass(float seconds, bool isThrottling);
+  float Rpm() const;
+  int Gear() const { return _gear; }
+  /// How far the gear is used up, 0 to 1.
+  float Share() const;
+
+ private:
+  const GearboxSettings* _settings;
+  int _gear = 1;
+  float _amount = 0;  // up to the gear's number
+};
+
+class BikeSound : public engine::Component {
+ public:
+  // --- set by the template
+  GearboxSettings settings;
+  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<bike::Nitro> nitro;
+  engine::Ref<engine::EngineSound> realisticEngine;
+  engine::Ref<engine::AudioSource> nitroSource;
+
+  void Constructor(flow::IGameService& game, engine::Input& input);
+
+  /// A pause is silent by itself.
+  void EnableEngineVolume() { _hasVolume = true; }
+  void DisableEngineVolume() { _hasVolume = false; }
+  /// How the duel went: the engine howls, or coughs.
+  void SetExcellentDragStatus() { _launchRpm = settings.maxRpm; }
+  void SetBadDragStatus() { _launchRpm = settings.minRpm; }
+
+  int Gear() const { return _gearbox.Gear(); }
+
+ protected:
+  void OnStart() override;
+  void OnDestroyed() override;
+  void OnUpdate() override;
+
+ private:
+  enum class Ride { Held, Normal, Nitro, Air, Settling };
+  Ride HowItRides();
+  void EngineCurve();
+  void ShiftState();
+  void Volume();
+  void Mixer();
+  void NitroStarted();
+  void NitroStopped();
+  void NitroLoop();
+  bool IsPlayer() const;
+
+  flow::IGameService* _game = nullptr;
+  engine::Input* _input = nullptr;
+  Gearbox _gearbox{settings};
+  int _heardGear = 1;
+  float _shiftLeft = 0;   // s
+  float _settleLeft = 0;  // s; after nitro and landings the revs sink before the gears take over
+  float _settleRate = 0;
+  float _launchLeft = 0;  // s
+  float _launchRpm;
+  bool _wasHeld = false;
+  bool _hasVolume = true;
+  Ride _last = Ride::Held;
+};
+
+}  // namespace presentation

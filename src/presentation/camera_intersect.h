@@ -1,0 +1,34 @@
+// Looks whether a bridge or a tunnel lies between the chase camera and the bike, so that the camera
+// can stoop in time.
+#pragma once
+#include "engine/physics/layers.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Physics;
+}
+
+namespace presentation {
+
+class CameraIntersect : public engine::Component {
+ public:
+  // --- set by the template
+  /// Only what hangs over the road. With road or traffic in it the camera would sink behind every
+  /// truck; with nothing in it nobody looks.
+  engine::LayerMask obstacleLayer = 0;
+  float upOffset = 2;                       // m above the camera that have to be free
+  float hitYPositionDeadZone = 1.5f;        // m above the bike: what is lower is no ceiling
+  float isObstacleAboveCheckDistance = 10;  // m ahead
+
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
+
+  /// Something hides the bike from above.
+  bool Check(engine::Vector3 bike) const;
+  /// There is no room to rise.
+  bool IsObstacleAbove(engine::Vector3 bike) const;
+
+ private:
+  engine::Physics* _physics = nullptr;
+};
+
+}  // namespace presentation

@@ -1,0 +1,78 @@
+// Two views close to the rider: along with him after he was thrown off, and out of his helmet.
+#pragma once
+#include "bike/car_control.h"
+#include "engine/scene/scene.h"
+#include "presentation/camera_view.h"
+
+namespace bike {
+class CarSteer;
+}
+namespace core {
+class IGameFactory;
+}
+
+namespace presentation {
+
+/// Flies beside the thrown rider.
+class MotoDeathCamera : public engine::Component,
+                        public ICameraViewCalculator,
+                        public IFixedUpdateCalculator {
+ public:
+  // --- set by the template
+  engine::Vector3 offset{2, 1, -3};  // m from his hip
+  float lookAhead = 1;               // m
+  float fieldOfView = 60;            // degrees
+  float leastHeight = 0.35f;         // m above the road: he may lie on it
+  float tilt = 4;                    // degrees
+
+  void Follow(engine::Ref<engine::SceneObject> target) override { _target = target; }
+  void FixedCalculate() override;
+
+ private:
+  engine::Ref<engine::SceneObject> _target;
+};
+
+/// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.
+class FirstPersonCamera : public engine::Component,
+                          public ICameraViewCalculator,
+                          public IFixedUpdateCalculator {
+ public:
+  // --- set by the template; metres, degrees, and both for each m/s2 or degree of lean
+  float startOffsetY = 1.35f, startOffsetZ = 0.42f;
+  float maxTurnOffsetX = 0.75f;
+  float leanOffsetX = 0.038f, leanOffsetY = 0.02f, leanOffsetZ = 0.007f;
+  float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
+  float maxSpeedOffsetY = 0.06f;  // he ducks as he gets faster
+  float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
+  float offsetXBeforeEnemy = 0.35f, offsetYBeforeEnemy = 0.1f;
+  float leanRotationZ = 0.5f, leanRotationY = 0.15f;
+  float angleBeforeEnemy = 7.5f;
+  float leanBeforeEnemyFrom = 45;  // m
+  float startFieldOfView = 62;
+  float accelerationFieldOfView = 0.2f;
+
+  /// The player's bike was hit hard: N s.
+  engine::Event<float> Damaged;
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  /// Finds the player's bike by itself.
+  void Follow(engine::Ref<engine::SceneObject>) override {}
+  void TrySetCameraTypeToCarControl() override;
+  void FixedCalculate() override;
+
+ private:
+  bool FindPlayer();
+  /// How far the bike leans, -1 to 1 times 30 degrees; positive to the left.
+  float Lean() const;
+  /// 0 to 1 as a car on the right comes close.
+  float CarOnTheRight() const;
+  float HeightAtSpeed(float speed) const;
+
+  core::IGameFactory* _factory = nullptr;
+  engine::Ref<bike::CarControl> _player;
+  engine::Ref<bike::CarSteer> _steer;
+  engine::Vector3 _offset{0, 0, 0}, _shake{0, 0, 0};
+  float _lean = 0;
+};
+
+}  // namespace presentation

@@ -1,0 +1,130 @@
+#include "presentation/nitro_visuals.h"
+
+#include "bike/car_control.h"
+#include "presentation/screen.h"
+
+namespace presentation {
+
+using engine::Clamp01;
+using engine::Color;
+using engine::Lerp;
+using engine::Time;
+using engine::Vector3;
+
+// --- one flame
+
+engine::Bounds ExhaustFlame::WorldBounds() const {
+  const Vector3 root = transform.Position();
+  engine::Bounds bounds{root, root};
+  bounds.Add(root - transform.Forward() * length);
+  return bounds;
+}
+
+void ExhaustFlame::Gather(engine::Shot& shot) {
+  if (strength < 0.01f) return;
+  const float time = static_cast<float>(shot.time);
+  const float side = transform.LocalPosition().x < 0 ? 1.7f : 0;  // two flames never flicker alike
+  const float flicker =
+      1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
+  const Vector3 root = transform.Position();
+  const Vector3 way = -transform.Forward() - transform.Up() * 0.12f;
+  const float reach = length * strength * flicker;
+  const auto add = [&](float from, float to, float size, Color tint, float glow) {
+    shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
+                           .stretch = way * (reach * (to - from)),
+                           .size = size * (0.5f + 0.5f * strength),
+                           .color = tint,
+                           .glow = glow * strength});
+  };
+  add(0, 1, 0.05f, color, 1.6f);
+  add(0, 0.42f, 0.05f, color, 2.6f);
+  add(0, 0.2f, 0.035f, heart, 5);
+  shot.specks.push_back(
+      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * strength});
+  shot.lights.push_back({root, color, 0.6f * strength});
+}
+
+// --- the bike's
+
+const VisualNitroController::Look& VisualNitroController::LookOf(bike::NitroState fill) {
+  static constexpr Look Looks[] = {{bike::NitroState::Low, 0.8f, Color::Hex(0x3F7BFF)},
+                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x3FA8FF)},
+                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x58C4FF)}};
+  for (const Look& look : Looks)
+    if (look.fill == fill) return look;
+  return Looks[0];
+}
+
+void VisualNitroController::OnStart() {
+  if (HasScreen(world)) return;
+  for (const auto& trail : defaultTrails) trail->SetEnabled(false);
+  for (const auto& trail : nitroTrails) trail->SetEnabled(false);
+  SetEnabled(false);
+}
+
+void VisualNitroController::OnUpdate() {
+  const bool isBurning = nitro->IsActive();
+  _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
+  const Look& look = LookOf(bike::NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
+  for (const auto& flame : flames) {
+    flame->strength = _burning;
+    flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
+    flame->color = engine::Lerp(flame->color, look.color, 4 * Time::Delta());
+  }
+  const bool hasFullTrails =
+      isBurning && nitro->NitroStates.StartNitroState == bike::NitroState::Full;
+  for (const auto& trail : nitroTrails)
+    if (trail->IsEnabled() != hasFullTrails) trail->SetEnabled(hasFullTrails);
+  ShowDefaultTrails();
+}
+
+/// They grow with speed and throttle, and brighter as the tank fills.
+void VisualNitroController::ShowDefaultTrails() {
+  constexpr float SlowestSeen = 20;  // m/s
+  _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
+  const float fill = nitro->NormalizedCount();
+  const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestSeen;
+  for (const auto& trail : defaultTrails) {
+    if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
+    trail->time = 0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestSeen) / 100);
+    trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, 0.35f * (0.25f + fill)}, {1, 0}}};
+  }
+}
+
+// --- the world's
+
+engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
+  const Vector3 place = transform.Position();
+  return {place - Vector3(10, 1, 10), place + Vector3(10, 5, 60)};
+}
+
+void NitroWorldSpeedEffect::OnUpdate() {
+  _left -= Time::Delta();
+  const bool isOn = _left > 0 || (nitro && nitro->IsActive() &&
+                                  nitro->NitroStates.StartNitroState == bike::NitroState::Full);
+  _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
+}
+
+/// The same few lines over and over: each stands still on the road until it has gone by.
+void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
+  if (_strength <= 0) return;
+  constexpr int Lines = 36;
+  constexpr float Depth = 70;  // m
+  const Vector3 eye = shot.view.eye.position;
+  for (int i = 0; i < Lines; ++i) {
+    const auto chance = [&](float salt) {
+      return engine::Repeat(std::sin(static_cast<float>(i) * 12.9898f + salt) * 43758.547f, 1);
+    };
+    const float ahead = engine::Repeat(chance(1) * Depth - eye.z, Depth);
+    const float side = (i % 2 ? 1.f : -1.f) * Lerp(2.2f, 8, chance(2));
+    const float z = eye.z + ahead;
+    shot.specks.push_back(
+        {.place = {eye.x + side, shot.view.GroundAt(z) + 0.2f + 1.6f * chance(3), z},
+         .stretch = engine::Forward * (4 * _strength),
+         .size = 0.008f,
+         .color = Color::Hex(0x8FD0FF),
+         .glow = 0.5f * _strength * Clamp01((Depth - ahead) / 20)});
+  }
+}
+
+}  // namespace presentation

@@ -1,0 +1,76 @@
+// How nitro looks: flames from the exhausts, trails of light, and lines that rush past a camera.
+#pragma once
+#include <vector>
+
+#include "bike/nitro.h"
+#include "engine/render/scene_renderer.h"
+#include "engine/render/trail_renderer.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace presentation {
+
+/// One exhaust. It burns backward, bright at its root.
+class ExhaustFlame : public engine::SceneRenderer {
+ public:
+  engine::Color color = engine::Color::Hex(0x3FA8FF);
+  engine::Color heart = engine::Color::Hex(0xE8F6FF);
+  float length = 1.2f;  // m
+  float strength = 0;   // 0 to 1
+
+  engine::Bounds WorldBounds() const override;
+  void Gather(engine::Shot& shot) override;
+};
+
+/// Lights flames and trails as the tank is used: the fuller it was, the longer and whiter they are.
+class VisualNitroController : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<bike::Nitro> nitro;
+  engine::Ref<bike::CarControl> carControl;
+  std::vector<engine::Ref<ExhaustFlame>> flames;
+  std::vector<engine::Ref<engine::TrailRenderer>> defaultTrails;  // of the tail lights
+  std::vector<engine::Ref<engine::TrailRenderer>> nitroTrails;
+  engine::Color trailColor = engine::Color::Hex(0xFF1C14);
+
+  void SetTrailColor(engine::Color color) { trailColor = color; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  struct Look {
+    bike::NitroState fill;
+    float length;  // m
+    engine::Color color;
+  };
+  static const Look& LookOf(bike::NitroState fill);
+  void ShowDefaultTrails();
+
+  float _burning = 0, _accelerating = 1;
+};
+
+/// Lines of light low beside the road. Seen while nitro burns that began with a full tank, and
+/// after an excellent start.
+class NitroWorldSpeedEffect : public engine::SceneRenderer {
+ public:
+  // --- set by the template
+  engine::Ref<bike::Nitro> nitro;
+
+  void ExcellentDragRaceEffect(float seconds) { _left = seconds; }
+
+  engine::Bounds WorldBounds() const override;
+  void Gather(engine::Shot& shot) override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float _left = 0;      // s
+  float _strength = 0;  // 0 to 1
+};
+
+}  // namespace presentation

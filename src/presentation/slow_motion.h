@@ -1,0 +1,35 @@
+// Time stretches for a moment after a hard hit. On the player's bike.
+#pragma once
+#include "engine/scene/scene.h"
+
+namespace flow {
+class IGameService;
+}
+
+namespace presentation {
+
+class SlowMotion : public engine::Component {
+ public:
+  enum class Pulse { Light, Strong };
+
+  // --- set by the template
+  float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
+
+  void Constructor(flow::IGameService& game) { _game = &game; }
+
+  /// Another one in between goes on from there.
+  void SlomoEffect(Pulse pulse);
+  bool IsRunning() const { return _isActing; }
+
+ protected:
+  void OnUpdate() override;
+  void OnDisabled() override;
+
+ private:
+  flow::IGameService* _game = nullptr;
+  float _target = 1;
+  double _until = 0;  // real time
+  bool _isActing = false;
+};
+
+}  // namespace presentation

@@ -1,0 +1,67 @@
+// Makes a wheel of the physics look like one: it spins, steers, moves with its spring, raises spray
+// on a wet road, smokes and squeals when it slides. Physics has four wheels, the eye sees two: the
+// left ones carry this.
+#pragma once
+#include "engine/audio/audio_source.h"
+#include "engine/render/particle_system.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+class CarSteer;
+}  // namespace bike
+namespace engine {
+class WheelCollider;
+}
+
+namespace presentation {
+
+struct WheelLook {
+  engine::Vector2 pavedRoad{-13.7f, 5.7f};  // x; beyond lies gravel
+  float bumps = 0.008f;                     // m
+  float mostSteering = 22;                  // degrees
+  float mostTurn = 47;      // degrees a frame: more would look as if it stood, or turned back
+  float slides = 0.2f;      // sideways for each metre ahead, from where on a tyre squeals
+  float burnoutBelow = 17;  // m/s with full throttle
+  float puffAfter = 0.3f;   // s in the air
+};
+
+class WheelVisual : public engine::Component {
+ public:
+  // --- set by the template
+  WheelLook look;
+  bool isRear = false;
+  engine::Ref<engine::WheelCollider> wheel;
+  engine::Ref<bike::CarControl> control;
+  engine::Ref<bike::CarSteer> steer;
+  engine::Ref<engine::SceneObject> mesh;  // spins
+  engine::Ref<engine::SceneObject> hub;   // front: the fork; rear: the swing arm
+  engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
+  engine::Ref<engine::AudioSource> skid;
+
+  bool IsOnGravel() const { return _isOnGravel; }
+  /// How far it slides sideways, for each metre ahead.
+  float SkidSideValue() const { return _skidSideValue; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void Look();
+  void MoveSuspension();
+  void Spin();
+  void Effects(bool isGrounded);
+  void SkidSound(bool isSliding, bool isBurningOut);
+  static void Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn);
+
+  bool _isSeen = false;
+  bool _isOnGravel = false, _isSliding = false;
+  float _skidSideValue = 0;
+  float _inAir = 0;   // s
+  float _spring = 0;  // m, as it is seen
+  engine::Pose _meshRest, _hubRest;
+  float _turn = 0;  // degrees
+};
+
+}  // namespace presentation

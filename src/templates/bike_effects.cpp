@@ -1,0 +1,280 @@
+#include "templates/bike_effects.h"
+
+#include "bike/car_steer.h"
+#include "bike/nitro.h"
+#include "engine/physics/physics.h"
+#include "presentation/bike_impacts.h"
+#include "presentation/bike_lights.h"
+#include "presentation/bike_sound.h"
+#include "presentation/car_sound.h"
+#include "presentation/exhaust_effect.h"
+#include "presentation/nitro_visuals.h"
+#include "presentation/ride_sounds.h"
+#include "presentation/slow_motion.h"
+#include "presentation/wheel_visual.h"
+
+namespace templates {
+
+using namespace presentation;
+using engine::AudioSource;
+using engine::Color;
+using engine::Curve;
+using engine::ParticleLook;
+using engine::ParticleSystem;
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+/// Depth first, wherever the template has hung the model.
+SceneObject* FindPart(SceneObject& object, std::string_view name) {
+  for (SceneObject* child : object.Children()) {
+    if (child->name == name) return child;
+    if (SceneObject* found = FindPart(*child, name)) return found;
+  }
+  return nullptr;
+}
+
+Ref<SceneObject> Part(SceneObject& object, std::string_view name) {
+  SceneObject* part = FindPart(object, name);
+  return part ? Ref<SceneObject>(*part) : nullptr;
+}
+
+// --- specks
+
+ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 place, Vector3 facing,
+                              ParticleLook look) {
+  SceneObject& object = parent.Child(name);
+  object.transform.SetLocalPose({place, engine::LookRotation(facing)});
+  auto& particles = object.Add<ParticleSystem>();
+  particles.look = std::move(look);
+  return particles;
+}
+
+/// Water torn off the road. It flies along for a while, or it would be gone before one sees it.
+ParticleLook Spray() {
+  ParticleLook look;
+  look.loops = true;
+  look.most = 90;
+  look.life = {0.12f, 0.3f};
+  look.speed = {2, 6};
+  look.spread = 28;
+  look.radius = 0.06f;
+  look.inherited = 0.9f;
+  look.size = {0.03f, 0.09f};
+  look.sizeOverLife = Curve::Straight({{0, 0.5f}, {1, 2.4f}});
+  look.color = Color::Hex(0x9A86A8, 0.16f);
+  look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.2f, 1}, {1, 0}}};
+  look.gravity = 0.3f;
+  look.stretch = 0.02f;
+  return look;
+}
+
+ParticleLook Smoke(Color color) {
+  ParticleLook look;
+  look.rate = 55;
+  look.loops = true;
+  look.most = 120;
+  look.life = {0.6f, 1.4f};
+  look.speed = {0.8f, 2.4f};
+  look.spread = 35;
+  look.radius = 0.1f;
+  look.inherited = 0.25f;
+  look.size = {0.12f, 0.22f};
+  look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 4}});
+  look.color = color;
+  look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.1f, 1}, {1, 0}}};
+  look.gravity = -0.05f;
+  look.drag = 1.5f;
+  return look;
+}
+
+ParticleLook Sparks() {
+  ParticleLook look;
+  look.duration = 0.3f;
+  look.most = 260;
+  look.life = {0.2f, 0.8f};
+  look.speed = {3, 14};
+  look.spread = 38;
+  look.inherited = 0.75f;
+  look.size = {0.008f, 0.018f};
+  look.color = Color::Hex(0xFFC070);
+  look.colorOverLife = engine::Gradient{
+      {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
+  look.gravity = 1;
+  look.stretch = 0.025f;
+  look.glow = 6;
+  return look;
+}
+
+ParticleLook PopFlame() {
+  ParticleLook look;
+  look.rate = 0;
+  look.burst = 7;
+  look.duration = 0.05f;
+  look.life = {0.04f, 0.11f};
+  look.speed = {1.5f, 5};
+  look.spread = 16;
+  look.size = {0.03f, 0.07f};
+  look.color = Color::Hex(0xFF9A40);
+  look.glow = 4;
+  look.staysOnObject = true;
+  return look;
+}
+
+// --- parts of the bike
+
+AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, bool loops = false) {
+  auto& source = object.Add<AudioSource>();
+  if (clip) source.clip = clip;
+  source.volume = volume;
+  source.loop = loops;
+  return source;
+}
+
+CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
+  SceneObject& object = bike.Child("Sounds");
+  auto& sound = object.Add<CarSound>();
+  sound.carControl = bike.Get<bike::CarControl>();
+  sound.other = DrawSource(object, nullptr, 1);
+  sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0.22f, true);
+  sound.exterior = DrawSource(object, "sounds/Exterior.ogg", 1, true);
+  sound.explosion = DrawSource(object, "sounds/Explosion.ogg", 1);
+  sound.creakBrake = DrawSource(object, "sounds/BrakeCreak.ogg", 0.6f);
+  for (auto& source : sound.collisions) source = DrawSource(object, nullptr, 1);
+
+  SceneObject& engineObject = bike.Child("Engine");
+  auto& engine = engineObject.Add<engine::EngineSound>();
+  engine.family = effects.engine;
+  auto& driver = engineObject.Add<BikeSound>();
+  driver.carControl = sound.carControl;
+  driver.nitro = bike.Get<bike::Nitro>();
+  driver.realisticEngine = engine;
+  driver.nitroSource = DrawSource(engineObject, nullptr, 1);
+  return sound;
+}
+
+WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
+  const auto object = Part(bike, name);
+  auto& visual = object->Add<WheelVisual>();
+  visual.isRear = isRear;
+  visual.wheel = object->Get<engine::WheelCollider>();
+  visual.control = bike.Get<bike::CarControl>();
+  visual.steer = bike.Get<bike::CarSteer>();
+  visual.mesh = Part(bike, isRear ? "RearWheel" : "FrontWheel");
+  visual.hub = Part(bike, isRear ? "SwingArm" : "Steering");
+  // Where the tyre leaves the road, in the middle of the bike.
+  const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
+  const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
+    auto& particles = DrawParticles(bike, kind, ground, facing, std::move(look));
+    particles.emits = false;
+    return particles;
+  };
+  visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
+  if (!isRear) return visual;
+  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, Smoke(Color::Hex(0xA8A0B8, 0.3f)));
+  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
+  ParticleLook puff = Smoke(Color::Hex(0xA8A0B8, 0.3f));
+  puff.rate = 0;
+  puff.burst = 18;
+  puff.loops = false;
+  visual.landing = DrawParticles(bike, "pfx_Landing", ground, {0, 0.4f, -1}, std::move(puff));
+  visual.skid = DrawSource(*object, "sounds/Skid.ogg", 0.5f, true);
+  return visual;
+}
+
+void DrawNitro(SceneObject& bike, CarSound& sound) {
+  auto& nitro = bike.Add<VisualNitroController>();
+  nitro.nitro = bike.Get<bike::Nitro>();
+  nitro.carControl = bike.Get<bike::CarControl>();
+  auto& exhaust = bike.Add<ExhaustEffect>();
+  exhaust.control = nitro.carControl;
+  exhaust.sound = sound;
+  for (const char* name : {"Exhaust", "Exhaust2"}) {
+    const auto place = Part(bike, name);
+    if (!place) continue;
+    nitro.flames.push_back(place->Child("Flame").Add<ExhaustFlame>());
+    exhaust.popping.push_back(
+        DrawParticles(*place, "popping", engine::Zero, {0, -0.1f, -1}, PopFlame()));
+  }
+  if (const auto tail = Part(bike, "TailLamp")) {
+    for (const float side : {-0.07f, 0.07f}) {
+      SceneObject& object = tail->Child("Trail");
+      object.transform.SetLocalPosition({side, 0, 0});
+      auto& trail = object.Add<engine::TrailRenderer>();
+      trail.width = 0.03f;
+      trail.glow = 1;
+      nitro.defaultTrails.push_back(trail);
+    }
+  }
+  bike.Child("SpeedLines").Add<NitroWorldSpeedEffect>().nitro = nitro.nitro;
+}
+
+void DrawLights(SceneObject& bike, const BikeEffects& effects) {
+  auto& brakes = bike.Add<MotoTailLights>();
+  brakes.carControl = bike.Get<bike::CarControl>();
+  brakes.material = effects.material;
+  auto& lights = bike.Add<MotoLight>();
+  lights.material = effects.material;
+  auto& painter = bike.Add<MotoPainter>();
+  painter.material = effects.material;
+  painter.trailControl = bike.Get<VisualNitroController>();
+  if (const auto place = Part(bike, "HeadLamp")) {
+    SceneObject& object = place->Child("Headlight");
+    auto& glow = object.Add<engine::GroundGlow>();
+    glow.size = 0.16f;
+    glow.strength = 0.9f;
+    painter.headlight = glow;
+    lights.lightObjects.push_back(object);
+  }
+  if (const auto place = Part(bike, "TailLamp")) {
+    SceneObject& object = place->Child("TailGlow");
+    auto& glow = object.Add<engine::GroundGlow>();
+    glow.color = Color::Hex(0xFF1C14);
+    glow.size = 0.2f;
+    glow.strength = 0.25f;
+    lights.lightObjects.push_back(object);
+  }
+}
+
+void DrawCameraPlaces(SceneObject& bike) {
+  bike.Child("Camera_Lookat").transform.SetLocalPosition({0, 1.25f, 0});
+  bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1.25f, 16});
+  bike.Child("HeadPosition").transform.SetLocalPosition({0, 1.35f, 0.3f});
+}
+
+}  // namespace
+
+void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
+  CarSound& sound = DrawSounds(bike, effects);
+  WheelVisual& front = DrawWheel(bike, "PH_Wheel_FL", false);
+  WheelVisual& rear = DrawWheel(bike, "PH_Wheel_RL", true);
+  DrawNitro(bike, sound);
+  DrawLights(bike, effects);
+
+  auto& road = bike.Add<RideSounds>();
+  road.control = bike.Get<bike::CarControl>();
+  road.steer = bike.Get<bike::CarSteer>();
+  road.sound = sound;
+  road.wheels = {front, rear};
+  road.passing = DrawSource(sound.object, nullptr, 1);
+
+  auto& impacts = bike.Add<BikeImpacts>();
+  impacts.control = road.control;
+  impacts.sound = sound;
+  impacts.slowMotion = bike.Add<SlowMotion>();
+  ParticleLook burst = Sparks();
+  burst.rate = 0;
+  impacts.burst = DrawParticles(bike, "Sparks", engine::Zero, engine::Up, std::move(burst));
+  ParticleLook scraping = Sparks();
+  scraping.rate = 260;
+  scraping.loops = true;
+  impacts.scraping =
+      DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, std::move(scraping));
+  impacts.scraping->emits = false;
+
+  DrawCameraPlaces(bike);
+}
+
+}  // namespace templates

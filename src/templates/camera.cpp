@@ -1,0 +1,34 @@
+#include "templates/camera.h"
+
+#include "engine/audio/audio_listener.h"
+#include "presentation/camera_follower.h"
+#include "presentation/camera_intersect.h"
+#include "presentation/camera_script.h"
+#include "presentation/crash_cameras.h"
+#include "presentation/showroom_cameras.h"
+
+namespace templates {
+
+void DrawCamera(engine::SceneObject& camera) {
+  using namespace presentation;
+  auto& host = camera.Add<CameraFollower>();
+  auto& eye = camera.Add<engine::Camera>();
+  auto& bloom = camera.Add<engine::BloomEffect>();
+  auto& edges = camera.Add<engine::VignetteEffect>();
+  camera.Add<engine::ColorCurvesEffect>();
+  camera.Add<engine::AudioListener>();
+  auto& chase = camera.Add<CameraScript>();
+  chase.vignetteEffect = edges;
+  chase.cameraIntersect = camera.Add<CameraIntersect>();
+
+  host.camera = eye;
+  host.bloomEffect = bloom;
+  host.vignetteEffect = edges;
+  host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
+  host.garageView = camera.Add<GarageCameraCalculator>();
+  host.shopView = camera.Add<ShopCameraCalculator>();
+  host.dragRaceView = camera.Add<DragRaceCameraCalculator>();
+  host.deathView = camera.Add<MotoDeathCamera>();
+}
+
+}  // namespace templates

@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "bike/nitro.h"
+#include "presentation/showroom_cameras.h"
+#include "ride_stage.h"
+
+namespace presentation {
+namespace {
+
+using namespace engine;
+
+class CameraTest : public testing::Test {
+ protected:
+  CameraTest() {
+    SceneObject& road = stage.world.Create("Road");
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+    camera = stage.MakeCamera();
+  }
+
+  /// Where the middle of the bike is in the picture: shares of its height, from its middle.
+  Vector2 BikeOnScreen(const bike::CarControl& bike) const {
+    const View view = camera->camera->GetView();
+    const Vector3 place = bike.transform.Position() + Vector3(0, 0.8f, 0);
+    const Vector3 seen = view.eye.PointToLocal(place);
+    const float height = 2 * seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians);
+    return {seen.x / height, seen.y / height};
+  }
+
+  void RideUpTo(const bike::CarControl& bike, float speed) {
+    stage.input.Press(Vector2{720, 600});
+    for (int i = 0; i < 60 * 30 && bike.speed < speed; ++i) stage.Frames(1);
+  }
+
+  RideStage stage;
+  Ref<CameraFollower> camera;
+};
+
+TEST_F(CameraTest, the_bike_stands_still_in_the_picture_at_100_m_s) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 100);
+  stage.Frames(240);
+  constexpr float Pixel = 1 / 1280.f;
+  Vector2 last = BikeOnScreen(*bike), least = last, most = last;
+  for (int frame = 0; frame < 300; ++frame) {
+    stage.Frames(1);
+    const Vector2 now = BikeOnScreen(*bike);
+    EXPECT_LT(glm::length(now - last), 0.7f * Pixel) << "frame " << frame;
+    least = glm::min(least, now);
+    most = glm::max(most, now);
+    last = now;
+  }
+  EXPECT_LT(most.y - least.y, 12 * Pixel);
+  EXPECT_LT(most.x - least.x, 12 * Pixel);
+  EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
+  EXPECT_GT(last.y, -0.42f);
+}
+
+TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  stage.Frames(60);
+  const float standing = camera->camera->fieldOfView;
+  RideUpTo(*bike, 104);
+  stage.Frames(300);
+  const float fast = camera->camera->fieldOfView;
+  bike->nitro->Enable();
+  bike->nitro->FillMax();
+  bike->nitro->Begin();
+  stage.Frames(90);
+  const float burning = camera->camera->fieldOfView;
+  EXPECT_GT(fast, standing + 6);
+  EXPECT_NEAR(fast, 66, 2);
+  EXPECT_GT(burning, fast + 2);
+}
+
+TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  Ref<SceneObject> target = stage.world.Create("DragRaceCameraTarget");
+  target->transform.SetPosition({0, 0, 0.5f});
+  camera->DragRaceView(target);  // nothing was shown before: a cut
+  EXPECT_FALSE(camera->IsTransition());
+  stage.Frames(2);
+  EXPECT_LT(Distance(camera->transform.Position(), {7, 1.5f, 7.5f}), 0.01f);
+
+  camera->RaceView(bike->object);
+  int frames = 0;
+  for (Quaternion last = camera->transform.Rotation(); camera->IsTransition() && frames < 200;
+       ++frames) {
+    stage.Frames(1);
+    EXPECT_LT(Angle(last, camera->transform.Rotation()), 8);  // by the shorter way, without a jump
+    last = camera->transform.Rotation();
+  }
+  EXPECT_NEAR(frames / 60., 1.25, 0.05);
+  EXPECT_FALSE(target);  // it was the duel's
+
+  camera->DeathView(bike->object, 0.4f);
+  EXPECT_TRUE(camera->IsTransition());
+  stage.Frames(30);
+  EXPECT_EQ(camera->State(), StateType::Death);
+  camera->RaceView(bike->object);  // after a revive nobody waits
+  EXPECT_FALSE(camera->IsTransition());
+}
+
+class Orbit : public Component, public ICameraOrbit {
+ public:
+  Ref<SceneObject> Sputnik() const override { return object; }
+};
+
+TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
+  SceneObject& eye = stage.world.Create("Eye", [](SceneObject& object) { object.Add<Orbit>(); });
+  eye.transform.SetPose({{3, 2, 1}, FromEuler(10, 250, 0)});
+  camera->GarageView(eye);
+  EXPECT_EQ(camera->CurrentView()->FieldOfView, 60);
+  eye.transform.SetPosition({4, 2, 1});
+  stage.Frames(1);
+  EXPECT_LT(Distance(camera->transform.Position(), {4, 2, 1}), 1e-4f);
+  EXPECT_THROW(camera->GarageView(camera->object), std::logic_error);
+}
+
+}  // namespace
+}  // namespace presentation
