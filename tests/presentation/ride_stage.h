@@ -25,11 +25,11 @@ class RideStage : public riders::Stage {
           material->rim = 1;
           material->Set(engine::PaintSlot::Body,
                         engine::Color::Hex(isPlayer ? 0xAAFA14 : 0x3F6BFF));
-          engine::SceneObject* body = bike.Find("RotationPoint").Get();
+          engine::SceneObject& parts = bike.Find("RotationPoint")->Child("Model");
           engine::AddModel(
-              body ? *body : bike, *models.Get(std::string("bikes/") + model),
+              parts, *models.Get(std::string("bikes/") + model),
               {.material = material, .shade = engine::Shade::Cast, .isSharp = isPlayer});
-          templates::DrawRiderRig(bike, "SportMoto");
+          templates::DrawRiderRig(bike, parts, "SportMoto");
           templates::DrawBikeEffects(bike, {engine::EngineFamily::Four, material});
         },
         nullptr, engine::Pose{place});
