@@ -14,7 +14,7 @@ def letters(text, height, paint, middle=(0, 0, 0), wide=1.0, roundness=2):
     curve = bpy.data.curves.new("letters", "FONT")
     curve.body = text
     curve.font = bpy.data.fonts.load(_FONT, check_existing=True)
-    curve.resolution_u = 1 if detail.far() else roundness
+    curve.resolution_u = 2 if detail.far() else roundness  # with 1 an S crosses itself
     curve.fill_mode = "FRONT"
     thing = bpy.data.objects.new("letters", curve)
     mesh = thing.to_mesh()
