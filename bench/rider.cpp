@@ -18,6 +18,7 @@
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "riders/combined_skin_viewer.h"
+#include "riders/damage_effect_view.h"
 #include "riders/personage_ik_visualizer.h"
 #include "templates/level_scene.h"
 
@@ -180,6 +181,11 @@ int main(int count, char** words) {
   for (size_t i = 0; i < bikes.size(); ++i) {
     const std::string play = options.Text("play");
     if (!play.empty()) bikes[i]->Get<Animator>()->Play(play);
+    if (options.Text("effect") == "angry") riderOf[i]->AngryEffect->SetActive(true);
+    if (options.Text("effect") == "hit") {
+      riderOf[i]->DamageEffect->SetPower(core::balance::DamagePower::Hard);
+      riderOf[i]->DamageEffect->Show();
+    }
     if (options.Text("throw").empty()) continue;
     bikes[i]->Get<RigidBody>()->velocity = Forward * speed;
     riderOf[i]->Die(speed);

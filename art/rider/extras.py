@@ -20,6 +20,8 @@ FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 BRIGHT = YOU.but(kind=PAINTED)
 RED = Paint("#D42A48", kind=MATT)
 ICE = Paint("#C4E2FF", kind=GLASS)
+STAR = Paint("#FFD774", kind=GLOWING)
+ANGER = Paint("#FF3A24", kind=GLOWING)
 
 
 def horns():
@@ -135,6 +137,38 @@ def bat():
     return wood.moved(*(-WRIST))
 
 
+def star(middle, size, paint, away=None):
+    """Five points, standing upright and facing `away`."""
+    away = (away or Vector((0, 1, 0))).normalized()
+    aside = away.cross(Vector((0, 0, 1)))
+    outline = []
+    for k in range(10):
+        reach = size if k % 2 == 0 else size * 0.45
+        angle = radians(36 * k)
+        outline.append(middle + (aside * sin(angle) + Vector((0, 0, 1)) * cos(angle)) * reach)
+    centre = [middle + away * size * side * 0.32 for side in (1, -1)]
+    faces = [(k, (k + 1) % 10, 10) for k in range(10)] + [((k + 1) % 10, k, 11) for k in range(10)]
+    return Shape(outline + centre, faces, [paint] * 20).outward()
+
+
+def stars(count, radius, size, paint):
+    """A ring of them, to turn above somebody's head."""
+    shape = Shape()
+    for k in range(count):
+        away = Vector((sin(radians(360 * k / count)), cos(radians(360 * k / count)), 0))
+        shape += star(away * radius, size, paint, away)
+    return shape
+
+
+def anger():
+    """Four bent strokes that swell out of a temple; it faces ahead."""
+    shape = Shape()
+    stroke = [(0.16, 0.035), (0.062, 0.05), (0.05, 0.062), (0.035, 0.16)]
+    for x, z in ((1, 1), (1, -1), (-1, 1), (-1, -1)):
+        shape += tube([(x * a, 0, z * b) for a, b in stroke], [0.012, 0.026, 0.026, 0.012], ANGER, 6)
+    return shape
+
+
 PIECES = {
     "helmet_horns": horns,
     "helmet_crest": crest,
@@ -145,6 +179,9 @@ PIECES = {
     "helmet_wings": wings,
     "glove_box": glove,
     "bat": bat,
+    "stars": lambda: stars(5, 0.24, 0.055, STAR),
+    "stars_big": lambda: stars(3, 0.3, 0.12, STAR),
+    "anger": anger,
 }
 
 for name, make in PIECES.items():

@@ -17,6 +17,7 @@ class IStaticDataService;
 
 namespace riders {
 
+class DamageEffectView;
 class IKStateOptimizer;
 class PersonageIKVisualizer;
 class Ragdoll;
@@ -35,6 +36,7 @@ class PersonageControl : public engine::Component {
   engine::Ref<riders::Ragdoll> Ragdoll;
   engine::Ref<riders::IKStateOptimizer> IKStateOptimizer;
   FightHandProps LeftHandFightProps, RightHandFightProps;
+  engine::Ref<DamageEffectView> DamageEffect;
   engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike
 
   void Constructor(core::IStaticDataService& staticData);

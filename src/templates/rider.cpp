@@ -5,11 +5,14 @@
 #include <array>
 
 #include "core/factory/game_factory.h"
+#include "engine/animation/animator.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
+#include "riders/damage_effect_view.h"
 #include "riders/ik_state_optimizer.h"
+#include "riders/look_at_camera.h"
 #include "riders/personage_control.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/ragdoll.h"
@@ -265,10 +268,10 @@ void DrawHelmet(SceneObject& item) {
   }
 }
 
-/// In a hand, and put away until a blow wants it.
-Ref<SceneObject> DrawProp(SceneObject& hand, const char* address) {
-  const auto model = LoadModel(hand, address);
-  SceneObject& prop = hand.Child(address);
+/// Put away until somebody wants it.
+SceneObject& DrawProp(SceneObject& place, const char* address) {
+  const auto model = LoadModel(place, address);
+  SceneObject& prop = place.Child(address);
   DrawPiece(prop, *model->Find("Body"), MaterialFor({}));
   prop.SetActive(false);
   return prop;
@@ -276,6 +279,44 @@ Ref<SceneObject> DrawProp(SceneObject& hand, const char* address) {
 
 FightHandProps DrawProps(SceneObject& hand) {
   return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
+}
+
+DamageEffectView& DrawDamageEffect(SceneObject& neck) {
+  SceneObject& effect = neck.Child("DamageEffect");
+  SceneObject& ring = effect.Child("Stars");
+  auto& view = effect.Add<DamageEffectView>();
+  auto& motion = effect.Add<Animator>();
+  DrawPiece(ring, *LoadModel(ring, "rider/stars")->Find("Body"), MaterialFor({}));
+  view.bigDamageStars = DrawProp(ring, "rider/stars_big");
+  motion.State("Turning")
+      .When("Stop", 0)
+      .To(ring, {.turn = {0, 360, 0}}, 1.6f, Ease::Linear)
+      .Loop();
+  motion.State("Stopping")
+      .When("Stop")
+      .To(ring, {.scale = 0.05f}, 0.25f)
+      .At(0.25f)
+      .Call(view, &DamageEffectView::Deactivate);
+  view.animator = motion;
+  effect.SetActive(false);
+  return view;
+}
+
+SceneObject& DrawAngryEffect(SceneObject& neck) {
+  SceneObject& effect = neck.Child("AngryEffect");
+  effect.transform.SetLocalPosition({0, 0.52f, 0});
+  effect.Add<LookAtCamera>();
+  SceneObject& mark = DrawProp(effect, "rider/anger");
+  mark.SetActive(true);
+  auto& motion = effect.Add<Animator>();
+  motion.State("Swell")
+      .To(mark, {.scale = 1.25f}, 0.12f)
+      .At(0.12f)
+      .To(mark, {.scale = 1}, 0.2f)
+      .Loop();
+  motion.State("Swell").When("Calm", 0);
+  effect.SetActive(false);
+  return effect;
 }
 
 }  // namespace
@@ -298,6 +339,8 @@ void DrawRider(SceneObject& rider) {
   control.PersonageIK = visualizer;
   control.Ragdoll = ragdoll;
   control.IKStateOptimizer = optimizer;
+  control.DamageEffect = DrawDamageEffect(*bones[Neck]);
+  control.AngryEffect = DrawAngryEffect(*bones[Neck]);
   control.LeftHandFightProps = DrawProps(*bones[HandLeft]);
   control.RightHandFightProps = DrawProps(*bones[HandRight]);
 }

@@ -1,0 +1,38 @@
+// Stars that turn above a rider who was hit, as long as he has lost control. A hard hit adds big
+// ones.
+//
+//   rider->DamageEffect->SetPower(core::balance::DamagePower::Hard);
+//   rider->DamageEffect->Show();
+//   rider->DamageEffect->Stop();          // they shrink away
+#pragma once
+#include "core/static_data/balance_static_data.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+
+class DamageEffectView : public engine::Component {
+ public:
+  using DamagePower = core::balance::DamagePower;
+
+  // --- set by the template
+  engine::Animation<"Stop"> animator;
+  engine::Ref<engine::SceneObject> bigDamageStars;
+  float height = 0.5f;  // m above the neck
+
+  void SetPower(DamagePower power) { _power = power; }
+  void Show();
+  void Stop();
+  /// The last step of stopping.
+  void Deactivate();
+  bool IsActive() const { return _isShown; }
+
+ protected:
+  void OnLateUpdate() override;
+
+ private:
+  DamagePower _power = DamagePower::Light;
+  bool _isShown = false;
+};
+
+}  // namespace riders

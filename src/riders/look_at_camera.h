@@ -1,0 +1,20 @@
+// Turns its object to whoever looks at it.
+#pragma once
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace riders {
+
+class LookAtCamera : public engine::Component {
+ protected:
+  void OnEnabled() override;
+  void OnLateUpdate() override;
+
+ private:
+  engine::Ref<engine::Camera> _camera;
+};
+
+}  // namespace riders
