@@ -19,23 +19,21 @@
 
 #include "../tests/support/trial_templates.h"
 #include "app/game.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/ui/interface_painter.h"
-#include "templates/drag_race_hud.h"
-#include "templates/game_hud.h"
 
 using namespace engine;
 
 namespace {
 
 using Template = void (*)(SceneObject&);
-/// Templates that can be looked at. Add yours.
-const std::map<std::string, Template> Templates{{"GameHud", &templates::DrawGameHud},
-                                                {"DragRaceHud", &templates::DrawDragRaceHud},
-                                                {"hud", &trial::RaceHud},
+/// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
+const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
                                                 {"money", &trial::MoneyWindow},
                                                 {"dial", &trial::Dial},
                                                 {"kit", &trial::Kit}};
@@ -56,9 +54,14 @@ std::vector<float> Numbers(std::string_view text) {
 
 class Moments {
  public:
-  explicit Moments(Template build) {
+  explicit Moments(const std::string& name) {
     _game.services.AddInstance(_input);
-    _world.Create("Template", build);
+    _game.services.Get<core::IPersistenceProgressService>().SetPlayer(
+        std::make_unique<core::PlayerData>());
+    if (const auto own = Templates.find(name); own != Templates.end())
+      _world.Create("Template", own->second);
+    else
+      _game.catalogue.Load(name).Result<engine::Template>()->Create(_world);
   }
 
   void Do(std::string_view word) {
@@ -171,13 +174,11 @@ class Moments {
 
 int main(int argc, char** argv) try {
   const std::span<char*> words(argv, static_cast<size_t>(argc));
-  const auto found = argc > 2 ? Templates.find(words[2]) : Templates.end();
-  if (found == Templates.end()) {
-    fmt::print("usage: {} OUT.png TEMPLATE what…\ntemplates:\n", words[0]);
-    for (const auto& [name, build] : Templates) fmt::print("  {}\n", name);
+  if (argc < 3) {
+    fmt::print("usage: {} OUT.png TEMPLATE what…\n", words[0]);
     return 2;
   }
-  Moments moments(found->second);
+  Moments moments(words[2]);
   for (const char* word : words.subspan(3)) moments.Do(word);
   moments.Save(words[1]);
 } catch (const std::exception& error) {

@@ -8,6 +8,7 @@
 #include "templates/loading_curtain.h"
 #include "templates/rider.h"
 #include "templates/traffic_cars.h"
+#include "templates/windows.h"
 
 namespace templates {
 
@@ -19,6 +20,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddBikes(catalogue);
   AddRiders(catalogue);
   AddTraffic(catalogue);
+  AddWindows(catalogue);
 }
 
 }  // namespace templates

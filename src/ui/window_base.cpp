@@ -5,6 +5,7 @@ namespace ui {
 void WindowBase::OnStart() {
   if (closeButton) closeButton->Clicked.Add(this, &WindowBase::CloseWindow);
   Initialize();
+  motion.Play("Open");
   _isOpened = true;
 }
 
