@@ -1,11 +1,11 @@
 #include "bike/car_control.h"
 
 #include "bike/car_steer.h"
+#include "bike/finger.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "core/static_data/balance_static_data.h"
 #include "core/static_data/i_static_data_service.h"
-#include "engine/device/input.h"
 
 namespace bike {
 
@@ -30,12 +30,12 @@ Vector3 SignedAngles(Vector3 euler) {
 
 void CarControl::Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
                              core::legacy::FirebaseParameters& parameters,
-                             traffic::IRoadTraffic& traffic, engine::Input& input) {
+                             traffic::IRoadTraffic& traffic, Finger& finger) {
   _game = &game;
   _staticData = &staticData;
   _parameters = &parameters;
   _traffic = &traffic;
-  _input = &input;
+  _finger = &finger;
 }
 
 void CarControl::SetMaxSpeed(float maxSpeed) {
@@ -88,7 +88,7 @@ void CarControl::ReadThrottle() {
     if (_isRollingOut) accelerate = false;
     return;
   }
-  const bool isHeld = IsPlayer() ? _input->IsHeld(engine::Key::Tap) && !_isRollingOut
+  const bool isHeld = IsPlayer() ? _finger->IsHeld() && !_isRollingOut
                                  : (AIThrottle() >= 1 || steer->IsKeepLine()) && !_isRollingOut;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
   if (isHeld && Time::Scale() == 0) return;  // a pause changes nothing
@@ -162,8 +162,11 @@ void CarControl::Drive() {
       1,
       std::max(1.f, speed_local.x * upgrades->tyres_drift_coeff * settings.reduce_power_on_drift),
       speed - 50);
-  body->AddRelativeForce(engine::Forward * (force * 50 / air * curve / drift * Time::PhysicsStep *
-                                            _parameters->AccelerationCoefficient));
+  // In the air it pushes level: along a raised nose it would carry the bike into the sky.
+  Vector3 ahead = transform.Forward();
+  if (!wheelGrounded) ahead.y = 0;
+  body->AddForce(ahead * (force * 50 / air * curve / drift * Time::PhysicsStep *
+                          _parameters->AccelerationCoefficient));
   if (steer->IsKeepLine() && !accelerate) _engineBrakeDrag = 0.55f;
   body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * 10);
 }

@@ -17,13 +17,11 @@
 namespace core {
 class IStaticDataService;
 }
-namespace engine {
-class Input;
-}
 
 namespace bike {
 
 class CarSteer;
+class Finger;
 class Nitro;
 class Upgrades;
 
@@ -91,7 +89,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   void Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
                    core::legacy::FirebaseParameters& parameters, traffic::IRoadTraffic& traffic,
-                   engine::Input& input);
+                   Finger& finger);
 
   // --- what it does now
   bool accelerate = false;  // throttle held
@@ -184,7 +182,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   core::IStaticDataService* _staticData = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;
   traffic::IRoadTraffic* _traffic = nullptr;
-  engine::Input* _input = nullptr;
+  Finger* _finger = nullptr;
 
   Role _role = Role::Player;
   int _aiIndex = 0;

@@ -1,11 +1,11 @@
 #include "bike/double_tap.h"
 
-#include "engine/device/input.h"
+#include "bike/finger.h"
 
 namespace bike {
 
 void DoubleTap::OnUpdate() {
-  if (!_isActive || !_input->WasPressed(engine::Key::Tap)) return;
+  if (!_isActive || !_finger->WasPressed()) return;
   const double now = engine::Time::RealNow();
   const bool isSecond = _lastTap >= 0 && now - _lastTap < delayBetweenTap;
   _lastTap = now;

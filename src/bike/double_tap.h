@@ -2,11 +2,9 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace engine {
-class Input;
-}
-
 namespace bike {
+
+class Finger;
 
 class DoubleTap : public engine::Component {
  public:
@@ -15,7 +13,7 @@ class DoubleTap : public engine::Component {
 
   engine::Event<> Happend;
 
-  void Constructor(engine::Input& input) { _input = &input; }
+  void Constructor(Finger& finger) { _finger = &finger; }
   void Activate() { _isActive = true; }
   void Disable() { _isActive = false; }
 
@@ -23,7 +21,7 @@ class DoubleTap : public engine::Component {
   void OnUpdate() override;
 
  private:
-  engine::Input* _input = nullptr;
+  Finger* _finger = nullptr;
   bool _isActive = false;
   double _lastTap = -1;  // real time
 };

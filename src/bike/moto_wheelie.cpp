@@ -1,15 +1,15 @@
 #include "bike/moto_wheelie.h"
 
+#include "bike/finger.h"
 #include "bike/nitro.h"
-#include "engine/device/input.h"
 
 namespace bike {
 
 using engine::Time;
 
-void MotoWheelie::Constructor(flow::IGameService& game, engine::Input& input) {
+void MotoWheelie::Constructor(flow::IGameService& game, Finger& finger) {
   _game = &game;
-  _input = &input;
+  _finger = &finger;
 }
 
 void MotoWheelie::OnStart() {
@@ -25,8 +25,7 @@ void MotoWheelie::OnDestroyed() {
 }
 
 bool MotoWheelie::IsRaised() const {
-  return _isActive ||
-         (_isDragWheelieActive && _game->IsKeepLine && _input->IsHeld(engine::Key::Tap));
+  return _isActive || (_isDragWheelieActive && _game->IsKeepLine && _finger->IsHeld());
 }
 
 void MotoWheelie::OnUpdate() {

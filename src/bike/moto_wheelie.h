@@ -6,6 +6,7 @@
 
 namespace bike {
 
+class Finger;
 class Nitro;
 
 class MotoWheelie : public engine::Component {
@@ -21,7 +22,7 @@ class MotoWheelie : public engine::Component {
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
 
-  void Constructor(flow::IGameService& game, engine::Input& input);
+  void Constructor(flow::IGameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
   /// Allowed once, after an excellent start.
@@ -39,7 +40,7 @@ class MotoWheelie : public engine::Component {
   void Tilt(float degrees, float speed);
 
   flow::IGameService* _game = nullptr;
-  engine::Input* _input = nullptr;
+  Finger* _finger = nullptr;
   engine::Vector3 _capsuleCenter{0, 0, 0};
   bool _isActive = false;
   bool _isDragWheelieActive = false;

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "bike/car_control.h"
-#include "engine/device/input.h"
+#include "bike/finger.h"
 
 namespace bike {
 
@@ -29,10 +29,10 @@ float NitroStateControl::StatePercent(NitroState state, float fill) {
 }
 
 void Nitro::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                        engine::Input& input) {
+                        Finger& finger) {
   _game = &game;
   _parameters = &parameters;
-  _input = &input;
+  _finger = &finger;
 }
 
 void Nitro::Enable() {
@@ -95,7 +95,7 @@ void Nitro::OnUpdate() {
   if (!_isActive) return;
   Use();
   // Letting go ends everybody's nitro: rivals keep no advantage over a rider who coasts.
-  if (_isActive && _input->WasReleased(engine::Key::Tap)) Stop();
+  if (_isActive && _finger->WasReleased()) Stop();
 }
 
 void Nitro::Use() {

@@ -5,12 +5,9 @@
 #include "engine/scene/scene.h"
 #include "flow/game_service.h"
 
-namespace engine {
-class Input;
-}
-
 namespace bike {
 
+class Finger;
 class CarControl;
 
 /// How full the tank is; trails and flames change colour with it.
@@ -42,7 +39,7 @@ class Nitro : public engine::Component {
   engine::Event<> NitroAdded;
 
   void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                   engine::Input& input);
+                   Finger& finger);
 
   void Enable();
   void Disable();
@@ -71,7 +68,7 @@ class Nitro : public engine::Component {
 
   flow::IGameService* _game = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;
-  engine::Input* _input = nullptr;
+  Finger* _finger = nullptr;
   float _maxCount = 0;
   float _currentCount = 0;
   bool _isActive = false;

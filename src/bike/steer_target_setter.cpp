@@ -1,18 +1,19 @@
 #include "bike/steer_target_setter.h"
 
+#include "bike/finger.h"
+
 #include <fmt/format.h>
 
 #include "core/static_data/balance_static_data.h"
 #include "core/static_data/i_static_data_service.h"
-#include "engine/device/input.h"
 
 namespace bike {
 
 using engine::Clamp;
 using engine::Time;
 
-void SteerTargetSetter::Constructor(engine::Input& input, core::IStaticDataService& staticData) {
-  _input = &input;
+void SteerTargetSetter::Constructor(Finger& finger, core::IStaticDataService& staticData) {
+  _finger = &finger;
   _staticData = &staticData;
 }
 
@@ -28,7 +29,7 @@ void SteerTargetSetter::OnStart() {
 }
 
 void SteerTargetSetter::OnUpdate() {
-  const float share = _input->GetPointer().drag.x / engine::Input::ScreenWidth;
+  const float share = _finger->Drag();
   const float sensitive = _staticData->Balance().Gameplay.Sensitivity;
   _rawTriggerPosition = Clamp(_rawTriggerPosition + sensitive * share, clamp.x, clamp.y);
   if (std::abs(_rawTriggerPosition - steer->TriggerPosition) > step)

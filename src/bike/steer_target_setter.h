@@ -4,12 +4,9 @@
 #include "engine/scene/scene.h"
 #include "world/lanes.h"
 
-namespace engine {
-class Input;
-}
-
 namespace bike {
 
+class Finger;
 class SteerTargetSetter : public engine::Component {
  public:
   // Set by the template.
@@ -17,7 +14,7 @@ class SteerTargetSetter : public engine::Component {
   engine::Vector2 clamp{-3, 3};  // m, how far left and right it may go
   float step = 0.05f;            // m; smaller changes are collected first
 
-  void Constructor(engine::Input& input, core::IStaticDataService& staticData);
+  void Constructor(Finger& finger, core::IStaticDataService& staticData);
 
   /// Puts the target there at once. Outside the bounds is an error.
   void Set(float value);
@@ -28,7 +25,7 @@ class SteerTargetSetter : public engine::Component {
   void OnUpdate() override;
 
  private:
-  engine::Input* _input = nullptr;
+  Finger* _finger = nullptr;
   core::IStaticDataService* _staticData = nullptr;
   float _rawTriggerPosition = 0;
 };

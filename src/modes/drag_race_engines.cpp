@@ -1,8 +1,8 @@
 #include "modes/drag_race_engines.h"
 
+#include "bike/finger.h"
 #include "core/factory/game_factory.h"
 #include "engine/audio/engine_sound.h"
-#include "engine/device/input.h"
 
 namespace modes {
 
@@ -32,9 +32,9 @@ void HeldBike::LetGo() const {
 
 // --- the player
 
-void DragRacePlayerEngine::Constructor(core::IGameFactory& factory, engine::Input& input) {
+void DragRacePlayerEngine::Constructor(core::IGameFactory& factory, bike::Finger& finger) {
   _factory = &factory;
-  _input = &input;
+  _finger = &finger;
 }
 
 void DragRacePlayerEngine::Initialize() {
@@ -53,7 +53,7 @@ void DragRacePlayerEngine::OnPhysicsStep() {
 
 void DragRacePlayerEngine::OnUpdate() {
   if (!_isRunning) return;
-  const bool isHeld = _input->IsHeld(engine::Key::Tap);
+  const bool isHeld = _finger->IsHeld();
   if (isHeld != _isTouched) HoldEvent(isHeld);
   _isTouched = isHeld;
   if (_bike.control) _bike.control->accelerate = isHeld;

@@ -33,7 +33,7 @@ class DragRacePlayerEngine : public engine::Component {
   float increaseSpeed = 1.25f;  // a second at the top, twice that from idle
   float reduceSpeed = 4.5f;     // share a second
 
-  void Constructor(core::IGameFactory& factory, engine::Input& input);
+  void Constructor(core::IGameFactory& factory, bike::Finger& finger);
   void Initialize();
   void StopDragRace();
   /// The tutorial gives more time.
@@ -51,7 +51,7 @@ class DragRacePlayerEngine : public engine::Component {
 
  private:
   core::IGameFactory* _factory = nullptr;
-  engine::Input* _input = nullptr;
+  bike::Finger* _finger = nullptr;
   HeldBike _bike;
   float _rpm = 0;  // rises above 1: a needle held at the top stays there for a while
   float _speedMult = 1;

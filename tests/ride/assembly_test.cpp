@@ -23,7 +23,7 @@ class BikeAssembly : public ride::Race {
 TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   Put();
   const auto rival = PutRival();
-  Run(8);
+  Pass(8);
   EXPECT_EQ(rival->name, "Car_Rival_1");
   EXPECT_EQ(PutRival()->name, "Car_Rival_2");
   EXPECT_GT(rival->transform.Position().z, 100);
@@ -44,7 +44,7 @@ TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {
     const auto bike = making.Result();
     EXPECT_TRUE(bike->Find("RotationPoint/Model/Steering/FrontWheel")) << engine::NameOf(type);
     bike->Destroy();
-    Run(1 / 60.);
+    Pass(1 / 60.);
   }
   EXPECT_EQ(engine::log::ErrorCount(), 0);
 }

@@ -18,7 +18,7 @@ TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
   } marks[] = {{1.5, 30}, {2.6, 60}, {4.6, 90}, {5.7, 100}, {11, 105}, {20, 105}};
   double now = 0;
   for (const auto& mark : marks) {
-    Run(mark.at - now);
+    Pass(mark.at - now);
     now = mark.at;
     EXPECT_NEAR(Speed(), mark.speed, 4) << "after " << mark.at << " s";
     EXPECT_TRUE(bike->wheelGrounded);
@@ -29,9 +29,9 @@ TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
 TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
   RideUpTo(90);
   input.Release();
-  Run(3.5);
+  Pass(3.5);
   EXPECT_NEAR(Speed(), 35, 4);
-  Run(5);
+  Pass(5);
   EXPECT_NEAR(Speed(), 34, 3);
 }
 
@@ -43,7 +43,7 @@ TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
   nitro->Begin();
   float top = 0;
   for (int i = 0; i < 150; ++i) {
-    Run(1 / 60.);
+    Pass(1 / 60.);
     top = std::max(top, Speed());
   }
   EXPECT_NEAR(top, 123, 4);
@@ -65,7 +65,7 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
     float farthest = from;
     for (int frame = 0; frame < 180; ++frame) {
       bike->steer->TriggerPosition = Lerp(from, to, static_cast<float>(frame) / 9);
-      Run(1 / 60.);
+      Pass(1 / 60.);
       farthest = std::min(farthest, X());
       if (reached == 0 && X() < from - 0.9f * 3.5f) reached = frame / 60.;
     }
@@ -74,7 +74,7 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
     EXPECT_GT(farthest, to - test.overshoot) << test.speed;
     moto->Destroy();
     input.Release();
-    Run(0.1);
+    Pass(0.1);
   }
 }
 

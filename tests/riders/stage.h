@@ -2,6 +2,7 @@
 #pragma once
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
+#include "bike/install.h"
 #include "core/content/asset_provider.h"
 #include "core/factory/game_factory.h"
 #include "core/static_data/static_data_service.h"
@@ -37,6 +38,7 @@ class Stage {
     services.AddInstance(models);
     services.AddInstance(catalogue);
     services.AddInstance(parameters);
+    bike::Install(services);
     services.Add<core::StaticDataService>().As<core::IStaticDataService>();
     services.Add<core::AssetProviderService>().As<core::IAssetProvider>();
     services.Add<core::GameFactory>().As<core::IGameFactory>();

@@ -1,0 +1,28 @@
+// The finger that rides: whatever holds the screen, as long as no button took it.
+#pragma once
+
+namespace engine {
+class Input;
+class World;
+}  // namespace engine
+
+namespace bike {
+
+class Finger {
+ public:
+  Finger(engine::Input& input, engine::World& world) : _input(input), _world(world) {}
+
+  bool IsHeld() const;
+  bool WasPressed() const;  // in this frame
+  bool WasReleased() const;
+  /// To the right since the last frame; the whole screen is 1.
+  float Drag() const;
+
+ private:
+  bool IsFree() const;
+
+  engine::Input& _input;
+  engine::World& _world;
+};
+
+}  // namespace bike

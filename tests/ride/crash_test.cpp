@@ -1,0 +1,79 @@
+// A crash is never the end of the game: the rider comes to rest, and rides on.
+#include "bike/crash.h"
+#include "bike/level_player_path_recorder.h"
+#include "bike/moto_revive.h"
+#include "bike/skier.h"
+#include "bike/steer_target_setter.h"
+#include "race_fixture.h"
+
+namespace {
+
+using namespace engine;
+using bike::MotoDeath;
+using random::Range;
+
+class Crash : public ride::Race {
+ protected:
+  Crash() {
+    Put();
+    Seat();
+    moto->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    death = moto->Get<MotoDeath>();
+    moto->Get<bike::CameraAlongRagDoll>()->Stoped.Add(this, &Crash::RiderStopped);
+    death->Died.Add(this, &Crash::Died);
+  }
+  void RiderStopped() { ++stopped; }
+  /// What the race does then.
+  void Died() { session.EndGame(); }
+  void GoOn() {
+    session.StartGame();
+    moto->Get<bike::MotoRevive>()->Revive().Result();
+  }
+  /// Waits in vain for `longest` seconds at most.
+  template <class Test>
+  bool WaitFor(double longest, Test test) {
+    for (int frame = 0; frame < longest * 60; ++frame) {
+      if (test()) return true;
+      Pass(1 / 60.);
+    }
+    return test();
+  }
+
+  flow::IGameService& session = game.services.Get<flow::IGameService>();
+  Ref<MotoDeath> death;
+  int stopped = 0;
+};
+
+TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
+  constexpr int Crashes = 200;
+  random::Seed(7);
+  for (int crash = 0; crash < Crashes; ++crash) {
+    RideUpTo(Range(45.f, 104.f));
+    const bool isOncoming = Range(0, 2) == 0;
+    const float x = Range(-2.f, 2.5f);
+    moto->Get<bike::SteerTargetSetter>()->Set(x);
+    PutCar(x + Range(-0.9f, 0.9f), Range(60.f, 120.f),
+           isOncoming ? traffic::Direction::Backward : traffic::Direction::Forward,
+           isOncoming ? 25.f : 15.f);
+    if (!WaitFor(8, [&] { return death->IsDied(); })) {
+      --crash;  // squeezed past, or only scratched it
+      continue;
+    }
+    EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
+    const float deathZ = death->DeathPosition().z;
+    ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); })) << "crash " << crash;
+    GoOn();
+    const Vector3 place = bike->body->Position();
+    ASSERT_FALSE(death->IsDied());
+    ASSERT_NEAR(place.y, 0, 0.3f) << "crash " << crash;
+    ASSERT_GT(place.x, -3.5f) << "crash " << crash;
+    ASSERT_LT(place.x, 3.5f) << "crash " << crash;
+    ASSERT_LT(place.z, deathZ + 1) << "crash " << crash;
+    spawner->RemoveNearPlayer(1000);
+    Pass(0.5);
+    ASSERT_GT(bike->transform.Up().y, 0.95f) << "crash " << crash;
+  }
+  EXPECT_EQ(log::ErrorCount(), 0);
+}
+
+}  // namespace

@@ -1,0 +1,130 @@
+// Bikes as a race gets them, on an endless flat road. The whole game is there, without its start.
+// For tests and benches.
+#pragma once
+#include "ads_analytics/analytics_data.h"
+#include "app/game.h"
+#include "bike/bike_factory.h"
+#include "bike/car_steer.h"
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/i_static_data_service.h"
+#include "economy/race_reward_service.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/physics/physics.h"
+#include "flow/states.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "traffic/car_enemy_spawner.h"
+#include "world/layers.h"
+
+namespace ride {
+
+using namespace engine;
+
+/// In place of the state that a crash leads to.
+class CrashNoted : public core::IState {
+ public:
+  void Enter() override { ++count; }
+  inline static int count = 0;
+};
+
+/// What tricks have earned, and no wallet behind it.
+class Purse : public economy::IRaceRewardService {
+ public:
+  int Money() const override { return money; }
+  int Cups() const override { return 0; }
+  int Prestige() const override { return 0; }
+  void AddMoney(int amount, std::string) override { money += amount; }
+  void AddCups(int) override {}
+  void AddPrestige(int) override {}
+  void DoubleMoney() override { money *= 2; }
+  void CleanUp() override { money = 0; }
+  void CollectReward() override { money = 0; }
+  bool RaceFinished() const override { return false; }
+  void FinishRace() override {}
+  void StartRace() override {}
+
+  int money = 0;
+};
+
+class RaceStage {
+ public:
+  RaceStage() {
+    game.services.AddInstance(input);
+    if (!game.services.Has<economy::IRaceRewardService>())
+      game.services.AddInstance(purse).As<economy::IRaceRewardService>();
+    auto& progress = game.services.Get<core::IPersistenceProgressService>();
+    progress.SetPlayer(std::make_unique<core::PlayerData>());
+    progress.SetAnalytics(std::make_unique<ads_analytics::AnalyticsData>("test"));
+    game.services.Get<core::LevelStateFactory>().Substitute<flow::LevelStates::Death, CrashNoted>();
+    world::SetUpLayers(game.services.Get<Physics>().GetLayers());
+    CrashNoted::count = 0;
+    scene.Create("Population");
+    SceneObject& road = scene.Create("Road");
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+  }
+
+  /// The player's bike. Its points: Speed, Handle and Nitro.
+  Ref<bike::CarControl> Put(core::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
+                            core::MotoTypeId type = core::MotoTypeId::Cross) {
+    auto making =
+        game.services.Get<bike::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
+    moto = making.Result();
+    bike = moto->Get<bike::CarControl>();
+    bike->SetMaxSpeed(maxSpeed);
+    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+    return bike;
+  }
+
+  void Pass(double seconds) {
+    for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames) {
+      input.NextFrame();
+      scene.Frame(false);
+    }
+  }
+  float Speed() { return Length(bike->body->velocity); }
+  float X() { return bike->body->Position().x; }
+
+  /// Somebody to fall off.
+  void Seat() {
+    moto->Get<riders::PersonageOnGameMotoSpawner>()
+        ->CreatePersonage(
+            {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
+             core::ClothTypeID::SpeedBootsBlackLong},
+            core::HelmetTypeId::Nothing, true)
+        .Result();
+  }
+
+  /// A car of the traffic, this far ahead of the player.
+  Ref<traffic::CarEnemy> PutCar(float x, float ahead, traffic::Direction direction,
+                                float speed = 25) {
+    auto& factory = game.services.Get<core::IGameFactory>();
+    if (!spawner) {
+      factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
+      spawner = factory.EnemySpawner->Get<traffic::CarEnemySpawner>();
+      spawner->Construct(game.services.Get<core::IStaticDataService>().ForLevel(10));
+    }
+    return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)
+        .Result();
+  }
+
+  /// Rides with the throttle held until this speed.
+  void RideUpTo(float speed) {
+    input.Press(Vector2{720, 600});
+    for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Pass(1 / 60.);
+  }
+
+  Input input;
+  Purse purse;
+  app::Game game{{}};
+  World& scene = game.world;
+  Ref<SceneObject> moto;
+  Ref<traffic::CarEnemySpawner> spawner;
+  Ref<bike::CarControl> bike;
+};
+
+}  // namespace ride

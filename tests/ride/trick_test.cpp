@@ -1,0 +1,74 @@
+// Tricks pay, and the more the sooner they follow each other.
+#include "bike/game_reward_counter.h"
+#include "bike/moto_jump.h"
+#include "bike/steer_target_setter.h"
+#include "core/static_data/balance_static_data.h"
+#include "race_fixture.h"
+
+namespace {
+
+using namespace engine;
+using traffic::Direction;
+
+class Tricks : public ride::Race {
+ protected:
+  Tricks() {
+    Put();
+    counter = moto->Get<bike::GameRewardCounter>();
+  }
+  int Money() { return game.services.Get<economy::IRaceRewardService>().Money(); }
+  const core::balance::RewardsData& Pay() {
+    return game.services.Get<core::IStaticDataService>().Balance().Rewards;
+  }
+  /// Past cars that all drive the same way, this far apart.
+  void RidePast(int cars, float x, float apart, Direction direction) {
+    for (int i = 0; i < cars; ++i) PutCar(x, 150 + apart * static_cast<float>(i), direction);
+    Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
+  }
+
+  Ref<bike::GameRewardCounter> counter;
+};
+
+TEST_F(Tricks, a_streak_of_overtakes_pays_growing_money_and_ends_with_the_tenth) {
+  RideUpTo(100);
+  RidePast(11, -2, 80, Direction::Forward);
+  EXPECT_EQ(counter->Overtakes(), 11);
+  const auto [reward, more] = Pay().Overtake;
+  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // 0 + 1 + … + 9 steps, then a new streak
+}
+
+TEST_F(Tricks, cars_apart_pay_the_first_price_each) {
+  RideUpTo(60);
+  bike->SetMaxSpeed(60);
+  RidePast(2, -2, 250, Direction::Forward);
+  EXPECT_EQ(Money(), 2 * Pay().Overtake.Reward);
+}
+
+TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
+  RideUpTo(90);
+  PutCar(0, 300, Direction::Backward);
+  PutCar(-1, 330, Direction::Backward);
+  Pass(4);
+  EXPECT_EQ(counter->NearMisses(), 1);
+  EXPECT_EQ(counter->Overtakes(), 0);
+  EXPECT_EQ(Money(), Pay().NearMiss.Reward);
+}
+
+TEST_F(Tricks, a_landing_on_a_roof_bounces_on) {
+  RideUpTo(40);
+  const auto car = PutCar(2, 20, Direction::Forward, 40);
+  bike->body->SetPosition(car->CarPosition() + Vector3(0, 3.5f, -2));
+  bike->body->velocity = {0, -3, 40};
+  float highest = 0;
+  bool hasTouched = false;
+  for (int i = 0; i < 180; ++i) {
+    Pass(1 / 60.);
+    hasTouched = hasTouched || counter->TouchDowns() > 0;
+    if (hasTouched) highest = std::max(highest, bike->body->velocity.y);
+  }
+  EXPECT_EQ(counter->TouchDowns(), 1);
+  EXPECT_GT(highest, 2);
+  EXPECT_EQ(Money(), Pay().TouchDown.Reward);
+}
+
+}  // namespace
