@@ -3,9 +3,11 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/enum_names.h"
+
 namespace ads_analytics {
 
-enum class GarageOpenPlaceId { Unknown, FirstOpen, Pause, FailWindow, WinWindow };
+NAMED_ENUM(GarageOpenPlaceId, Unknown, FirstOpen, Pause, FailWindow, WinWindow);
 
 struct AnalyticsData {
   struct UserRecord {

@@ -9,18 +9,25 @@
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
+#include "presentation/legacy/ui_sound.h"
+#include "presentation/music_service.h"
+#include "presentation/sound_effect_service.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
+#include "templates/sounds.h"
 #include "world/layers.h"
 
 namespace app {
 
 namespace {
 
-core::LoadingCurtain& MakeCurtain(engine::Container& services) {
+/// A component that no closing scene takes along, made when somebody first asks for it.
+template <class T, void (*Template)(engine::SceneObject&)>
+T& MakeLasting(engine::Container& services) {
   auto& world = services.Get<engine::World>();
-  auto& object = world.Create(templates::LoadingCurtainAddress, templates::LoadingCurtain);
-  return *object.Get<core::LoadingCurtain>();
+  auto& object = world.Create(std::string(engine::ShortTypeName<T>()), Template);
+  world.KeepAcrossScenes(object);
+  return *object.Get<T>();
 }
 
 }  // namespace
@@ -55,7 +62,13 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
-  services.AddFrom<core::LoadingCurtain>(MakeCurtain).As<core::ILoadingCurtain>();
+  services.AddFrom(MakeLasting<core::LoadingCurtain, templates::LoadingCurtain>)
+      .As<core::ILoadingCurtain>();
+  services.AddFrom(MakeLasting<presentation::SoundEffectService, templates::SoundEffects>)
+      .As<presentation::ISoundEffectService>();
+  services.AddFrom(MakeLasting<presentation::MusicService, templates::Music>)
+      .As<presentation::IMusicService>();
+  services.AddFrom(MakeLasting<presentation::legacy::UISound, templates::OlderInterfaceSounds>);
   templates::Install(catalogue);
   InstallRooms(services);
 }

@@ -6,6 +6,7 @@
 #include "app/options.h"
 #include "app/report.h"
 #include "engine/audio/audio.h"
+#include "engine/device/haptics.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
@@ -31,6 +32,8 @@ int Run(const Options& options) {
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);
+  game.services.Get<engine::Haptics>() = engine::Haptics(
+      [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
   loop.graphics = &game.services.Get<engine::Graphics>();

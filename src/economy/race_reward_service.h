@@ -6,7 +6,13 @@
 #include "core/type_ids.h"
 #include "engine/async/event.h"
 
+namespace core {
+class ISaveLoadService;
+}
+
 namespace economy {
+
+class IWalletService;
 
 class IRaceRewardService {
  public:
@@ -34,6 +40,34 @@ class IRaceRewardService {
   virtual bool RaceFinished() const = 0;
   virtual void FinishRace() = 0;
   virtual void StartRace() = 0;
+};
+
+class RaceRewardService final : public IRaceRewardService {
+ public:
+  RaceRewardService(IWalletService& wallet, core::ISaveLoadService& saving)
+      : _wallet(wallet), _saving(saving) {}
+
+  int Money() const override { return _money; }
+  int Cups() const override { return _cups; }
+  int Prestige() const override { return _prestige; }
+  void AddMoney(int amount, std::string placementPostfix) override;
+  void AddCups(int amount) override;
+  void AddPrestige(int amount) override;
+  void DoubleMoney() override;
+  void CleanUp() override;
+  void CollectReward() override;
+  bool RaceFinished() const override { return _isRaceFinished; }
+  void FinishRace() override { _isRaceFinished = true; }
+  void StartRace() override { _isRaceFinished = false; }
+
+ private:
+  IWalletService& _wallet;
+  core::ISaveLoadService& _saving;
+  int _money = 0;
+  int _cups = 0;
+  int _prestige = 0;
+  std::string _placementPostfix;
+  bool _isRaceFinished = false;
 };
 
 }  // namespace economy

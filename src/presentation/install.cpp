@@ -1,9 +1,23 @@
 #include "presentation/install.h"
 
 #include "engine/container/container.h"
+#include "engine/device/haptics.h"
+#include "presentation/feedback_service.h"
+#include "presentation/settings_service.h"
+#include "presentation/vibration.h"
+#include "presentation/vibration_service.h"
+#include "presentation/volume_service.h"
 
 namespace presentation {
 
-void Install(engine::Container& services) {}
+void Install(engine::Container& services) {
+  services.Add<engine::Haptics>();  // a program with a window gives it something to shake
+  services.Add<Vibration>();
+  services.Add<VibrationService>().As<IVibrationService>();
+  services.Add<FeedbackService>().As<IFeedbackService>();
+  services.Add<VolumeService>().As<IVolumeService>();
+  services.Add<SettingsService>().As<ISettingsService>();
+  services.Add<SettingsMediator>();
+}
 
 }  // namespace presentation

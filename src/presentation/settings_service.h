@@ -1,8 +1,23 @@
-// The player's own switches: sound, music, vibration. They are saved with his progress.
+// The player's own switches: sound, music, vibration. They are saved with his progress, and every
+// read asks the progress, so that a new one counts at once.
 #pragma once
 #include "engine/async/event.h"
+#include "engine/container/container.h"
+
+namespace core {
+class IPersistenceProgressService;
+class ISaveLoadService;
+}  // namespace core
+namespace engine {
+class PublisherSdk;
+}
 
 namespace presentation {
+
+class IMusicService;
+class ISoundEffectService;
+class IVibrationService;
+class IVolumeService;
 
 class ISettingsService {
  public:
@@ -20,6 +35,68 @@ class ISettingsService {
   virtual void TurnOffMusic() = 0;
   virtual void TurnOnVibration() = 0;
   virtual void TurnOffVibration() = 0;
+
+  /// The player has a consent that he can take back.
+  virtual bool IsGdprApplicable() const = 0;
+  virtual void RevokeGdprConsent() = 0;
+};
+
+class SettingsService final : public ISettingsService {
+ public:
+  SettingsService(core::IPersistenceProgressService& progress, core::ISaveLoadService& saving,
+                  engine::PublisherSdk& sdk)
+      : _progress(progress), _saving(saving), _sdk(sdk) {}
+
+  bool IsVolume() const override;
+  bool IsMusic() const override;
+  bool IsVibration() const override;
+  void TurnOnVolume() override { SetVolume(true); }
+  void TurnOffVolume() override { SetVolume(false); }
+  void TurnOnMusic() override { SetMusic(true); }
+  void TurnOffMusic() override { SetMusic(false); }
+  void TurnOnVibration() override { SetVibration(true); }
+  void TurnOffVibration() override { SetVibration(false); }
+  bool IsGdprApplicable() const override;
+  void RevokeGdprConsent() override;
+
+ private:
+  void SetVolume(bool isOn);
+  void SetMusic(bool isOn);
+  void SetVibration(bool isOn);
+
+  core::IPersistenceProgressService& _progress;
+  core::ISaveLoadService& _saving;
+  engine::PublisherSdk& _sdk;
+};
+
+/// Makes the switches felt: once when the progress has been loaded, and with every change.
+class SettingsMediator final : public engine::IInitializable {
+ public:
+  SettingsMediator(ISettingsService& settings, IVibrationService& vibration, IVolumeService& volume,
+                   IMusicService& music, ISoundEffectService& soundEffects,
+                   core::IPersistenceProgressService& progress)
+      : _settings(settings),
+        _vibration(vibration),
+        _volume(volume),
+        _music(music),
+        _soundEffects(soundEffects),
+        _progress(progress) {}
+
+  void Initialize() override;
+  void StartWatch();
+  void StopWatch();
+
+ private:
+  void RefreshVibration();
+  void RefreshSound();
+  void RefreshMusic();
+
+  ISettingsService& _settings;
+  IVibrationService& _vibration;
+  IVolumeService& _volume;
+  IMusicService& _music;
+  ISoundEffectService& _soundEffects;
+  core::IPersistenceProgressService& _progress;
 };
 
 }  // namespace presentation

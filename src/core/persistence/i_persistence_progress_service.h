@@ -18,6 +18,8 @@ class IPersistenceProgressService {
  public:
   virtual ~IPersistenceProgressService() = default;
 
+  /// Whoever may be asked earlier than that tests it first.
+  virtual bool IsLoaded() const = 0;
   /// Changed in place; ISaveLoadService stores it.
   virtual PlayerData& Player() = 0;
   /// Of this launch; never stored.

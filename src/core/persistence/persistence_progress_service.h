@@ -8,6 +8,7 @@ class PersistenceProgressService final : public IPersistenceProgressService {
   PersistenceProgressService();
   ~PersistenceProgressService() override;
 
+  bool IsLoaded() const override { return _player != nullptr; }
   PlayerData& Player() override;
   ads_analytics::AnalyticsData& Analytics() override;
   void SetPlayer(std::unique_ptr<PlayerData> player) override;

@@ -164,9 +164,10 @@ struct ScreenStatistic {
 };
 struct StatisticData {
   RECORD(StatisticData);
-  FIELD(float, TotalTimePlayed) = 0;  // s
+  // A float would stand still after some days of play: a frame is too small a part of it.
+  FIELD(double, TotalTimePlayed) = 0;  // s
   FIELD(int, FinalWindowsShowsCount) = 0;
-  FIELD(float, LastFinalWindowShowTime) = 0;  // s of play
+  FIELD(double, LastFinalWindowShowTime) = 0;  // s of play
   FIELD(std::vector<ScreenStatistic>, ScreenStatistics);
 };
 /// Unlocked, but not yet looked at.

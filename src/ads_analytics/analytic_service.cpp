@@ -1,0 +1,93 @@
+#include "ads_analytics/analytic_service.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "ads_analytics/analytics_data.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/services/i_device_data_service.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/static_data.h"
+#include "engine/device/clock.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "flow/timer_service.h"
+
+namespace ads_analytics {
+
+void AnalyticService::Send(const AnalyticEvent& event) {
+  std::string text;
+  for (const auto& [key, value] : event.Data)
+    text += fmt::format("{} =>> {}\n", key, ToText(value));
+  engine::log::Info("<color=#ffff33ff>{}</color> sending:\n{}", event.Name, text);
+}
+
+void MultiAnalyticService::Send(const AnalyticEvent& event) {
+  for (auto* service : _services) service->Send(event);
+}
+void MultiAnalyticService::Bootstrap() {
+  for (auto* service : _services) service->Bootstrap();
+}
+
+// --- facts about session and device
+
+namespace {
+
+double TimeZoneOffset() {  // s
+  const auto now = engine::Date::UtcNow();
+  return now.ToLocal().SecondsSince(now);
+}
+
+}  // namespace
+
+AnalyticEnrichService::AnalyticEnrichService(IAnalyticService& next,
+                                             core::IPersistenceProgressService& progress,
+                                             core::IDeviceDataService& device)
+    : _next(next), _analytics(progress.Analytics()), _device(device) {}
+
+void AnalyticEnrichService::Send(const AnalyticEvent& event) {
+  AnalyticEvent enriched = event;
+  enriched.Add("session_id", _analytics.CurrentSession.Id);
+  enriched.Add("session_number", _analytics.SessionAmount);
+  enriched.Add("timezone_offset", fmt::format("{}", TimeZoneOffset()));
+  enriched.Add("average_fps", _analytics.CurrentSession.FPS);
+  enriched.Add("connection_state", _device.IsInternetEnabled());
+  enriched.Add("wifi_state", _device.IsWifiEnabled());
+  enriched.Add("processor_frequency", static_cast<float>(_device.ProcessorFrequency()));
+  enriched.Add("processor_count", _device.ProcessorCount());
+  enriched.Add("processor_type", _device.ProcessorType());
+  _next.Send(enriched);
+}
+
+// --- levels
+
+void SendCustomAnalyticService::Refuse(const char* what) {
+  throw std::logic_error(fmt::format("{} is not among the named events", what));
+}
+
+LevelFacts SendCustomAnalyticService::DescribeLevel() const {
+  const auto& progress = _progress.Player().Progress;
+  const auto& level = _levels.ForLevel(progress.Level);
+  const int total = _levels.TotalLevel();
+  return {.number = progress.Level + 1,
+          .name = fmt::format("level_{0}", level.ID),
+          .count = progress.RaceAmount,
+          .difficulty = fmt::format("{}", progress.Skill.Value),
+          .loop = total > 0 ? progress.Level / total : 0,
+          .type = level.Type == core::LevelType::Highway ? "highway" : "regular",
+          .gameMode = "default_" + _world.ActiveScene().name};
+}
+
+void SendCustomAnalyticService::StartLevel() {
+  _analytics.Send(LevelStartEvent(DescribeLevel()));
+}
+
+void SendCustomAnalyticService::FinishLevel(GameResult result, float distance, int) {
+  const int progress = _levels.GetProgressOnLevel(_progress.Player().Progress.Level, distance);
+  _analytics.Send(LevelFinishEvent(DescribeLevel(), result, _timer.Value(), progress,
+                                   _progress.Analytics().ContinueCountOnCurrentLevel));
+}
+
+}  // namespace ads_analytics

@@ -1,0 +1,59 @@
+// What goes with some of the reports, as JSON. The publisher's tables know these names.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/content/record.h"
+
+namespace ads_analytics {
+
+struct ClubInfo {
+  RECORD(ClubInfo);
+  FIELD(std::string, Name);
+  FIELD(int, Count) = 0;
+};
+
+struct LevelCompleteEventData {
+  RECORD(LevelCompleteEventData);
+  FIELD(int, place) = 0;
+  FIELD(int, has_start_boost) = 0;  // 0 or 1
+  FIELD(int, boost_count) = 0;      // nitro
+  FIELD(std::string, selected_moto);
+  FIELD(int, crash_count) = 0;  // those that were followed by a revive
+  FIELD(int, total_motos) = 0;
+  FIELD(int, total_cloths) = 0;
+  FIELD(int, total_helmets) = 0;
+  FIELD(std::string, last_opened_club);  // these four are always empty
+  FIELD(std::vector<ClubInfo>, motos);
+  FIELD(std::vector<ClubInfo>, cloths);
+  FIELD(std::vector<ClubInfo>, helmets);
+  FIELD(std::string, nickname);
+  FIELD(int, collisions_count) = 0;
+  FIELD(float, time_to_leader) = 0;  // s; 0 if no rival was faster
+};
+
+struct ScreenEventData {
+  RECORD(ScreenEventData);
+  FIELD(int, leaderboard_position) = 0;  // these two are always 0
+  FIELD(int, total_cloth) = 0;
+  FIELD(int, total_motos) = 0;
+  FIELD(int, total_progress_motos) = 0;
+  FIELD(int, total_club_motos) = 0;
+};
+
+struct ResourceMovementEventData {
+  RECORD(ResourceMovementEventData);
+  FIELD(std::string, movement);  // "income" or "outcome"
+  FIELD(std::string, resource);
+  FIELD(int, amount) = 0;
+  FIELD(int, amount_total) = 0;  // before it
+  FIELD(std::string, source);
+};
+
+struct ItemEventData {
+  RECORD(ItemEventData);
+  FIELD(std::string, name);
+  FIELD(std::string, club);  // always empty
+};
+
+}  // namespace ads_analytics

@@ -1,0 +1,14 @@
+#include "ads_analytics/real_time_clock_updater.h"
+
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "engine/scene/time.h"
+
+namespace ads_analytics {
+
+void RealTimeClockUpdater::Tick() {
+  if (_progress.IsLoaded())
+    _progress.Player().Statistic.TotalTimePlayed += engine::Time::RealDelta();
+}
+
+}  // namespace ads_analytics

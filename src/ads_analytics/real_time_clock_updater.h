@@ -1,0 +1,23 @@
+// How long the player has played in all, pauses included: real time, added to his progress frame by
+// frame from the moment when that is loaded. It is stored with the next save.
+#pragma once
+#include "engine/container/container.h"
+
+namespace core {
+class IPersistenceProgressService;
+}
+
+namespace ads_analytics {
+
+class RealTimeClockUpdater final : public engine::ITickable {
+ public:
+  explicit RealTimeClockUpdater(core::IPersistenceProgressService& progress)
+      : _progress(progress) {}
+
+  void Tick() override;
+
+ private:
+  core::IPersistenceProgressService& _progress;
+};
+
+}  // namespace ads_analytics

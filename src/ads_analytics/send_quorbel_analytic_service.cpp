@@ -1,0 +1,206 @@
+#include "ads_analytics/send_quorbel_analytic_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "ads_analytics/analytics_data.h"
+#include "ads_analytics/event_data.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/services/i_log_service.h"
+#include "core/static_data/static_data.h"
+#include "engine/sdk/analytics.h"
+#include "flow/timer_service.h"
+
+namespace ads_analytics {
+
+namespace {
+
+std::string TagOf(int level) {
+  return fmt::format("Level_{0}", level);
+}
+
+}  // namespace
+
+int SendQuorbelAnalyticService::Level() const {
+  return _progress.Player().Progress.Level + 1;
+}
+bool SendQuorbelAnalyticService::Owns(core::MotoTypeId moto) const {
+  return std::ranges::count(_progress.Player().Moto.Bought, moto, &core::CarData::TypeId) > 0;
+}
+void SendQuorbelAnalyticService::Log(const std::string& line) const {
+  _log.Log(core::LogCategory::Analytics, line);
+}
+
+// --- levels
+
+void SendQuorbelAnalyticService::StartLevel() {
+  const int level = Level();
+  Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
+  _sdk.LevelStarted(TagOf(level), level);
+}
+
+LevelCompleteEventData SendQuorbelAnalyticService::DescribeRace(int place) const {
+  const auto& player = _progress.Player();
+  const auto& race = _progress.Analytics();
+  LevelCompleteEventData data;
+  data.place = place;
+  data.has_start_boost = race.HasBoostOnDragRace;
+  data.boost_count = race.NitroActivationCount;
+  data.selected_moto = engine::NameOf(player.Moto.Selected);
+  data.crash_count = race.ContinueCountOnCurrentLevel;
+  for (const auto moto : _staticData.AllMotoTypes()) data.total_motos += Owns(moto);
+  for (const auto* cloth : _staticData.AllClothStaticData())
+    data.total_cloths += std::ranges::count(player.Cloth.Bought, cloth->ClothTypeID) > 0;
+  for (const auto* helmet : _staticData.AllHelmsStaticData())
+    data.total_helmets += std::ranges::count(player.Helmets.Bought, helmet->HelmetTypeId) > 0;
+  data.nickname = player.Profile.Name;
+  data.collisions_count = race.CollisionsCount;
+  if (race.FirstRivalFinishTime != 0)
+    data.time_to_leader =
+        std::max(0.f, static_cast<float>(_timer.Value()) - race.FirstRivalFinishTime);
+  return data;
+}
+
+void SendQuorbelAnalyticService::FinishLevel(GameResult result, float distance, int place) {
+  const int level = Level();
+  const std::string tag = TagOf(level);
+  switch (result) {
+    case GameResult::Win:
+    case GameResult::SoftLose:
+      Log(
+          fmt::format("Analytic: level competed {0}. scene name {1}. time: {2}. Tag: {3}. Player "
+                      "place {4}",
+                      level, tag, _timer.Value(), engine::NameOf(result), place));
+      _sdk.LevelCompleted(tag, level, _timer.Value(), engine::ToJson(DescribeRace(place)));
+      return;
+    case GameResult::Lose:
+    case GameResult::Restart:
+    case GameResult::ToGarage: {
+      const int metres = static_cast<int>(distance);
+      Log(
+          fmt::format("Analytic: level failed {0}. scene name {1}. reached distance: {2}. tag: "
+                      "{3}.",
+                      level, tag, metres, engine::NameOf(result)));
+      _sdk.LevelFailed(tag, level, metres);
+      return;
+    }
+  }
+  throw std::out_of_range(
+      fmt::format("gameResult: there is no result {}", static_cast<int>(result)));
+}
+
+// --- screens
+
+void SendQuorbelAnalyticService::GameStarted() {
+  Log("Analytic: applicationLoaded!");
+  _sdk.ApplicationLoaded();
+}
+
+void SendQuorbelAnalyticService::GarageShowed() {
+  const auto& launch = _progress.Analytics();
+  const auto place = engine::NameOf(launch.GarageOpenedPlace);
+  Log(fmt::format("Analytic: garage_show. OpenCount: {0}, place: {1}!", launch.GarageOpenCount,
+                  place));
+  _sdk.Tell("garage_show", launch.GarageOpenCount, place, "");
+}
+
+void SendQuorbelAnalyticService::FinishScreen(const char* name) {
+  auto& statistic = _progress.Player().Statistic;
+  const int fromPrevious =
+      statistic.FinalWindowsShowsCount == 0
+          ? 0
+          : static_cast<int>(statistic.TotalTimePlayed - statistic.LastFinalWindowShowTime);
+  statistic.LastFinalWindowShowTime = statistic.TotalTimePlayed;
+  const int order = ++statistic.FinalWindowsShowsCount;
+  Log(fmt::format("Analytic: finish_screen. order: {0} time from prev: {1} name: {2}", order,
+                  fromPrevious, name));
+  _sdk.Tell("finish_screen", order, fromPrevious, name);
+}
+
+void SendQuorbelAnalyticService::Screen(core::ScreenType screen) {
+  const auto& statistics = _progress.Player().Statistic.ScreenStatistics;
+  const auto found = std::ranges::find(statistics, screen, &core::ScreenStatistic::ScreenType);
+  const int openings = found == statistics.end() ? 0 : found->OpeningCount;
+
+  ScreenEventData data;
+  for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets)
+    data.total_progress_motos += Owns(preset.MotoTypeId);
+  for (const auto& club : _staticData.AllClubs())
+    for (const auto moto : club.Motos) data.total_club_motos += Owns(moto);
+  data.total_motos = data.total_progress_motos + data.total_club_motos;
+
+  const std::string json = engine::ToJson(data);
+  Log(fmt::format("Analytic: screen_show. \"{0}\" showsNumber {1} level {2}",
+                  engine::NameOf(screen), openings, json));
+  _sdk.Tell("screen_show", openings, engine::NameOf(screen), json);
+}
+
+// --- what the player gains and spends
+
+void SendQuorbelAnalyticService::ItemIncome(const std::string& name) {
+  Log("Analytic: item_income. Name " + name);
+  ItemEventData data;
+  data.name = name;
+  _sdk.Item(engine::ToJson(data));
+}
+
+void SendQuorbelAnalyticService::SoftIncome(int amount, const std::string& place) {
+  const int total = _progress.Player().Progress.Money;
+  Log(fmt::format("Analytic: soft_income. amount {0} total {1} place {2}", amount, total, place));
+  _sdk.SoftIncome(amount, total, place);
+}
+void SendQuorbelAnalyticService::SoftOutcome(int amount, const std::string& place) {
+  const int total = _progress.Player().Progress.Money;
+  Log(fmt::format("Analytic: soft_outcome. amount {0} total {1} place {2}", amount, total, place));
+  _sdk.SoftOutcome(amount, total, place);
+}
+void SendQuorbelAnalyticService::HardIncome(int amount, const std::string& place) {
+  const int total = _progress.Player().Progress.Prestige;
+  Log(fmt::format("Analytic: hard_income. amount {0} total {1} place {2}", amount, total, place));
+  _sdk.HardIncome(amount, total, place);
+}
+void SendQuorbelAnalyticService::HardOutcome(int amount, const std::string& place) {
+  const int total = _progress.Player().Progress.Prestige;
+  Log(fmt::format("Analytic: hard_outcome. amount {0} total {1} place {2}", amount, total, place));
+  _sdk.HardOutcome(amount, total, place);
+}
+
+void SendQuorbelAnalyticService::ResourceIncome(core::CurrencyTypeId resource, int amount,
+                                                int total, const std::string& place) {
+  ResourceMovement("income", resource, amount, total, place);
+}
+void SendQuorbelAnalyticService::ResourceOutcome(core::CurrencyTypeId resource, int amount,
+                                                 int total, const std::string& place) {
+  ResourceMovement("outcome", resource, amount, total, place);
+}
+void SendQuorbelAnalyticService::ResourceMovement(const char* movement,
+                                                  core::CurrencyTypeId resource, int amount,
+                                                  int total, const std::string& place) {
+  const std::string name(engine::NameOf(resource));
+  Log(
+      fmt::format("Analytic: resource_{1}. resource {0} movement {1} amount {2} total {3} place "
+                  "{4}",
+                  name, movement, amount, total, place));
+  _sdk.Tell("resource_movement",
+            engine::ToJson(ResourceMovementEventData{movement, name, amount, total, place}));
+}
+
+// --- the rest
+
+void SendQuorbelAnalyticService::RewardedOffer(const std::string& place) {
+  Log("Analytic: rewarded_offer. Place " + place);
+  _sdk.RewardedOffer(place, "");
+}
+void SendQuorbelAnalyticService::BlockLoadContent(const std::string& key) {
+  Log(fmt::format("Analytic: load_content. key {0} level {1}", key, Level()));
+  _sdk.Tell("block_load_content", Level(), key, "");
+}
+void SendQuorbelAnalyticService::PreloadContent(const std::string& key) {
+  Log(fmt::format("Analytic: preload_content. key {0} level {1}", key, Level()));
+  _sdk.Tell("preload_content", Level(), key, "");
+}
+
+}  // namespace ads_analytics

@@ -1,0 +1,77 @@
+#include "ads_analytics/switchable_ads.h"
+
+#include <stdexcept>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "engine/async/wait.h"
+#include "engine/log.h"
+#include "engine/sdk/ads.h"
+
+namespace ads_analytics {
+
+// --- by the publisher
+
+void AdsServiceQuorbel::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
+  if (!onFinished)
+    throw std::invalid_argument("onVideoFinished: the video for " + place + " would pay nobody");
+  Watch(std::move(place), std::move(onFinished)).Forget();
+}
+
+engine::Task<> AdsServiceQuorbel::Watch(std::string place, std::function<void()> onFinished) {
+  if (co_await _ads.ShowRewarded(std::move(place)) == engine::AdEnd::Watched) onFinished();
+}
+
+bool AdsServiceQuorbel::IsRewardedVideoReady(const std::string& place) const {
+  return _ads.IsRewardedAvailable(place);
+}
+
+void AdsServiceQuorbel::ShowInterstitial(std::string place) {
+  engine::log::Info("Show Interstitial");
+  _ads.ShowInterstitial(std::move(place)).Forget();
+}
+
+void AdsServiceQuorbel::InformAboutRewardedOffer(const std::string& place) {
+  _sendAnalyticService.RewardedOffer(place);
+}
+
+void AdsServiceQuorbel::ShowBanner() {
+  _ads.ShowBanner();
+}
+void AdsServiceQuorbel::HideBanner() {
+  _ads.HideBanner();
+}
+
+// --- not at all
+
+void AdsServiceDummy::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
+  if (_waiting.IsRunning()) return;
+  _waiting = PayLater(std::move(onFinished));
+}
+
+engine::Routine AdsServiceDummy::PayLater(std::function<void()> onFinished) {
+  co_await engine::Seconds(Wait);
+  if (onFinished) onFinished();
+}
+
+// --- one of them
+
+IAdsService& SwitchableAdsDecorator::Implementation() const {
+  if (_isAlternative) return _alternative;
+  return _main;
+}
+
+void SwitchableAdsDecorator::ShowRewardedVideo(std::string place,
+                                               std::function<void()> onFinished) {
+  Implementation().ShowRewardedVideo(std::move(place), std::move(onFinished));
+}
+bool SwitchableAdsDecorator::IsRewardedVideoReady(const std::string& place) const {
+  return Implementation().IsRewardedVideoReady(place);
+}
+void SwitchableAdsDecorator::ShowInterstitial(std::string place) {
+  Implementation().ShowInterstitial(std::move(place));
+}
+void SwitchableAdsDecorator::InformAboutRewardedOffer(const std::string& place) {
+  Implementation().InformAboutRewardedOffer(place);
+}
+
+}  // namespace ads_analytics

@@ -1,0 +1,79 @@
+// How ads are served: by the publisher's panel, or, when the player's settings switch ads off, not
+// at all, and every reward is paid after a second. A race that is set up decides which.
+#pragma once
+#include "ads_analytics/ads_service.h"
+#include "engine/async/routine.h"
+#include "engine/async/task.h"
+
+namespace engine {
+class Ads;
+}
+
+namespace ads_analytics {
+
+class ISendAnalyticService;
+
+/// By the publisher.
+class AdsServiceQuorbel final : public IAdsService {
+ public:
+  AdsServiceQuorbel(engine::Ads& ads, ISendAnalyticService& analytics)
+      : _ads(ads), _sendAnalyticService(analytics) {}
+
+  using IAdsService::ShowRewardedVideo;
+  void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
+  bool IsRewardedVideoReady(const std::string& place) const override;
+  void ShowInterstitial(std::string place) override;
+  void InformAboutRewardedOffer(const std::string& place) override;
+  void ShowBanner() override;
+  void HideBanner() override;
+
+ private:
+  engine::Task<> Watch(std::string place, std::function<void()> onFinished);
+
+  engine::Ads& _ads;
+  ISendAnalyticService& _sendAnalyticService;
+};
+
+/// Shows nothing.
+class AdsServiceDummy final : public IAdsService {
+ public:
+  static constexpr double Wait = 1;  // s before the reward
+
+  using IAdsService::ShowRewardedVideo;
+  void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
+  bool IsRewardedVideoReady(const std::string&) const override { return !_waiting.IsRunning(); }
+  void ShowInterstitial(std::string) override {}
+  void InformAboutRewardedOffer(const std::string&) override {}
+  void ShowBanner() override {}
+  void HideBanner() override {}
+
+ private:
+  engine::Routine PayLater(std::function<void()> onFinished);
+
+  engine::Routine _waiting;
+};
+
+class SwitchableAdsDecorator final : public IAdsService {
+ public:
+  SwitchableAdsDecorator(AdsServiceQuorbel& main, AdsServiceDummy& alternative)
+      : _main(main), _alternative(alternative) {}
+
+  void BecomeMain() { _isAlternative = false; }
+  void BecomeAlternative() { _isAlternative = true; }
+  IAdsService& Implementation() const;
+
+  using IAdsService::ShowRewardedVideo;
+  void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
+  bool IsRewardedVideoReady(const std::string& place) const override;
+  void ShowInterstitial(std::string place) override;
+  void InformAboutRewardedOffer(const std::string& place) override;
+  void ShowBanner() override { Implementation().ShowBanner(); }
+  void HideBanner() override { Implementation().HideBanner(); }
+
+ private:
+  AdsServiceQuorbel& _main;
+  AdsServiceDummy& _alternative;
+  bool _isAlternative = false;
+};
+
+}  // namespace ads_analytics

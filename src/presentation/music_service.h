@@ -1,0 +1,65 @@
+// The music behind everything. The lobby and the race each ask for their own track when they begin;
+// one that plays already goes on.
+//
+//   _music.PlayTrack(MusicTrack::Race);
+//
+// While music is switched off the wish is remembered, and heard once it is on again.
+#pragma once
+#include <vector>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace presentation {
+
+namespace MusicTrack {
+inline constexpr int Lobby = 0;
+inline constexpr int Race = 1;
+}  // namespace MusicTrack
+
+class IMusicService {
+ public:
+  virtual ~IMusicService() = default;
+
+  virtual void Play() = 0;
+  virtual void Pause() = 0;
+  virtual void PlayTrack(int track) = 0;
+  virtual void Mute() = 0;
+  virtual void Unmute() = 0;
+  // At the ends of the list nothing happens.
+  virtual void PlayNext() = 0;
+  virtual void PlayPrew() = 0;
+  // Whether the scene is heard from here: in the lobby. In a race it is heard from the player's
+  // bike.
+  virtual void RemoveListener() = 0;
+  virtual void AddListener() = 0;
+};
+
+class MusicService final : public engine::Component, public IMusicService {
+ public:
+  // Set by the template.
+  engine::Ref<engine::AudioSource> source;
+  std::vector<engine::AudioClip> clips;  // by MusicTrack
+
+  void Play() override;
+  void Pause() override;
+  void PlayTrack(int track) override;
+  void Mute() override;
+  void Unmute() override;
+  void PlayNext() override { Step(1); }
+  void PlayPrew() override { Step(-1); }
+  void RemoveListener() override;
+  void AddListener() override;
+
+ private:
+  void Step(int by);
+
+  bool _isMusic = false;
+  int _currentClip = 0;
+};
+
+}  // namespace presentation

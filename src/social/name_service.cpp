@@ -1,0 +1,18 @@
+#include "social/name_service.h"
+
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/static_data.h"
+
+namespace social {
+
+NameService::NameService(core::IStaticDataService& staticData,
+                         core::IPersistenceProgressService& progress)
+    : _progress(progress), _generator(staticData.RawNames()) {}
+
+std::string NameService::RandomName() {
+  _generator.SetUnallowableNames({_progress.Player().Profile.Name});
+  return _generator.Generate(1).front();
+}
+
+}  // namespace social

@@ -1,0 +1,63 @@
+#include "templates/sounds.h"
+
+#include "engine/audio/audio_source.h"
+#include "engine/scene/scene.h"
+#include "presentation/legacy/ui_sound.h"
+#include "presentation/music_service.h"
+#include "presentation/sound_effect_service.h"
+
+namespace templates {
+
+using engine::AudioSource;
+
+namespace {
+constexpr int Voices = 8;  // that can sound at once, one of them for loops
+}
+
+void SoundEffects(engine::SceneObject& object) {
+  for (int i = 0; i < Voices; ++i) object.Add<AudioSource>();
+  auto& sounds = object.Add<presentation::SoundEffectService>();
+  sounds.buttonClick = sounds.click = "sounds/Click.ogg";
+  sounds.purchase = "sounds/Purchase.ogg";
+  sounds.overtaking = "sounds/Overtaking.ogg";
+  sounds.nearMiss = "sounds/NearMiss.ogg";
+  sounds.refusal = sounds.negative = "sounds/Negative.ogg";
+  sounds.emptyNitro = "sounds/EmptyNitro.ogg";
+  sounds.updateParam = "sounds/UpdateParam.ogg";
+  sounds.coin = "sounds/Coin0.ogg";
+  sounds.coinLoop = "sounds/CoinLoop.ogg";
+  sounds.whoosh = "sounds/Whoosh.ogg";
+}
+
+void Music(engine::SceneObject& object) {
+  auto& music = object.Add<presentation::MusicService>();
+  music.clips = {"music/Lobby.ogg", "music/Race.ogg"};
+  auto& source = object.Add<AudioSource>();
+  source.loop = true;
+  source.clip = music.clips[presentation::MusicTrack::Lobby];
+  music.source = source;
+}
+
+void OlderInterfaceSounds(engine::SceneObject& object) {
+  auto& sounds = object.Add<presentation::legacy::UISound>();
+  for (int i = 0; i < Voices; ++i) sounds.sources.push_back(object.Add<AudioSource>());
+  sounds.scroll = "sounds/Scroll.ogg";
+  sounds.click = "sounds/Click.ogg";
+  sounds.hit = "sounds/Hit1.ogg";
+  sounds.clickElektronik = "sounds/ClickElektronik.ogg";
+  sounds.clickDisabled = "sounds/ClickDisabled.ogg";
+  sounds.swipe = sounds.whoosh = "sounds/Whoosh.ogg";
+  sounds.pointAppeared = "sounds/UpdateParam.ogg";
+  sounds.pointSumAppeared = sounds.getReward = "sounds/GetReward.ogg";
+  sounds.purchased = "sounds/Purchase.ogg";
+  sounds.refuelled = "sounds/NitroEnd.ogg";
+  sounds.toGame = "sounds/Go.ogg";
+  sounds.wrong = "sounds/Wrong.ogg";
+  sounds.gasStationBell = "sounds/Countdown.ogg";
+  sounds.piggyBankBrokes = "sounds/Glass.ogg";
+  sounds.coins = {"sounds/Coin0.ogg",    "sounds/Coin1.ogg", "sounds/Coin2.ogg",
+                  "sounds/CoinLoop.ogg", "sounds/Coin4.ogg", "sounds/Coin5.ogg"};
+  sounds.salvos = {"sounds/Salvo1.ogg", "sounds/Salvo2.ogg", "sounds/Salvo3.ogg"};
+}
+
+}  // namespace templates

@@ -1,0 +1,15 @@
+// The players of sounds that belong to no scene: interface and race effects, music, and the older
+// interface's sounds.
+#pragma once
+
+namespace engine {
+class SceneObject;
+}
+
+namespace templates {
+
+void SoundEffects(engine::SceneObject& object);
+void Music(engine::SceneObject& object);
+void OlderInterfaceSounds(engine::SceneObject& object);
+
+}  // namespace templates
