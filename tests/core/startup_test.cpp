@@ -92,6 +92,10 @@ TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {
   Start start(folder.path);
   EXPECT_EQ(start.log.Errors(), "");
   EXPECT_EQ(wanted, "lobby of 7");
+  auto& played = start.Player().Statistic.TotalTimePlayed;
+  const double before = engine::FromJson<PlayerData>(save, "save").Statistic.TotalTimePlayed;
+  EXPECT_GT(played, before);
+  played = before;
   EXPECT_EQ(engine::ToJson(start.Player()), save);
 }
 

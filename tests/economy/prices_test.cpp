@@ -1,0 +1,103 @@
+#include "economy/club_service.h"
+#include "economy/garage_service.h"
+#include "economy/price_service.h"
+#include "economy/upgrade_service.h"
+#include "support/new_game.h"
+
+namespace economy {
+namespace {
+
+using core::MotoTypeId;
+
+struct Prices : test::NewGame {
+  IPriceService& prices = Get<IPriceService>();
+};
+
+TEST_F(Prices, races_pay_more_with_each_level_and_half_as_much_again_at_every_fifth) {
+  struct Case {
+    int level, win, lose;
+  };
+  for (const Case& c : {Case{1, 40, 40},
+                        {2, 145, 100},
+                        {3, 180, 125},
+                        {4, 220, 155},
+                        {5, 325, 230},
+                        {6, 255, 180},
+                        {7, 295, 205},
+                        {8, 330, 230},
+                        {9, 370, 260},
+                        {10, 550, 385},
+                        {11, 405, 285},
+                        {15, 775, 545},
+                        {20, 1000, 700}}) {
+    EXPECT_EQ(prices.WinRewardFor(c.level), c.win) << c.level;
+    EXPECT_EQ(prices.LoseRewardFor(c.level), c.lose) << c.level;
+  }
+  EXPECT_THROW(prices.WinRewardFor(0), std::out_of_range);
+}
+
+TEST_F(Prices, club_points_follow_a_curve_and_a_loss_costs_a_third_of_them_but_at_fifth_levels) {
+  struct Case {
+    int level, win, lose;
+  };
+  for (const Case& c : {Case{0, 3, 3},
+                        {1, 3, 2},
+                        {4, 4, 2},
+                        {5, 4, 4},
+                        {9, 6, 4},
+                        {10, 7, 7},
+                        {20, 16, 16},
+                        {40, 69, 69}}) {
+    EXPECT_EQ(prices.ClubPointsForWin(c.level), c.win) << c.level;
+    EXPECT_EQ(prices.ClubPointsForLose(c.level), c.lose) << c.level;
+  }
+}
+
+TEST_F(Prices, each_upgrade_costs_a_tenth_more_in_fives) {
+  std::vector<int> series;
+  for (int level = 2; level <= 13; ++level) series.push_back(prices.UpgradePrice(40, level));
+  EXPECT_EQ(series, (std::vector{40, 45, 50, 55, 60, 65, 70, 75, 85, 95, 105, 115}));
+  EXPECT_THROW(prices.UpgradePrice(40, 1), std::out_of_range);
+}
+
+TEST_F(Prices, bikes_that_no_level_gives_are_priced_like_the_first_and_promo_bikes_like_the_last) {
+  data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
+  struct Case {
+    MotoTypeId moto;
+    int serial, firstPrice, count;
+  };
+  for (const Case& c : {Case{MotoTypeId::CrossTuning4, 1, 40, 3},
+                        {MotoTypeId::CafeTuning4, 2, 45, 4},
+                        {MotoTypeId::SiFiMotoTuning3, 6, 65, 9},
+                        {MotoTypeId::CafeTuning5, 9, 85, 10},
+                        {MotoTypeId::Cross, 0, 40, 3},
+                        {MotoTypeId::Panda, 0, 115, 10}}) {
+    EXPECT_EQ(prices.GetSerial(c.moto), c.serial);
+    EXPECT_EQ(prices.IsProgression(c.moto), c.serial > 0);
+    EXPECT_EQ(prices.FirstUpgradePriceFor(c.moto), c.firstPrice) << engine::NameOf(c.moto);
+    EXPECT_EQ(prices.UpgradesCountFor(c.moto), c.count) << engine::NameOf(c.moto);
+  }
+}
+
+TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
+  constexpr int byBikeAndSteps[4][8] = {{40, 45, 50, 55, 60, 65, 70, 75},
+                                        {45, 62, 68, 60, 65, 70, 75, 85},
+                                        {50, 55, 60, 65, 70, 75, 85, 95},
+                                        {55, 60, 65, 70, 75, 85, 95, 105}};
+  const MotoTypeId bikes[] = {MotoTypeId::Cross, MotoTypeId::Cafe, MotoTypeId::CrossTuning1,
+                              MotoTypeId::CrossTuning4};
+  auto& garage = Get<IGarageService>();
+  auto& power = Get<IUpgradeService>().Power();
+  for (int bike = 0; bike < 4; ++bike) {
+    EXPECT_EQ(Get<IClubService>().GetGlobalSerial(bikes[bike]), bike);
+    garage.TakeMotoForFree(bikes[bike], false);
+    for (int steps = 0; steps < 8; ++steps) {
+      garage.GetBoughtCar(bikes[bike]).Upgrades.Handle = steps;
+      EXPECT_EQ(power.GetUpgradePrice(bikes[bike]), byBikeAndSteps[bike][steps])
+          << bike << " after " << steps;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace economy

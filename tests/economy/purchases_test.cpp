@@ -1,0 +1,272 @@
+// Whatever the player gains or pays: right, once, and saved at that moment.
+#include <csignal>
+
+#include "economy/garage_service.h"
+#include "economy/item_progress_service.h"
+#include "economy/item_service.h"
+#include "economy/race_reward_service.h"
+#include "economy/upgrade_service.h"
+#include "economy/wallet_service.h"
+#include "support/folder.h"
+#include "support/new_game.h"
+
+namespace economy {
+namespace {
+
+using core::ClothTypeID;
+using core::CurrencyTypeId;
+using core::HelmetTypeId;
+using core::MotoTypeId;
+using test::ErrorOf;
+
+struct Purchases : test::NewGame {
+  IWalletService& wallet = Get<IWalletService>();
+  IGarageService& garage = Get<IGarageService>();
+  core::PlayerProgressData& own = player.Progress;
+  std::string told;
+
+  void Listen() {
+    garage.SelectedChanged.Add(this, [this] { told += "selected "; });
+    garage.MotoBought.Add(this, [this](MotoTypeId moto) { told += engine::NameOf(moto); });
+  }
+};
+
+TEST_F(Purchases, the_wallet_moves_money_and_says_where) {
+  own.Money = 100;
+  wallet.AddCoins(CurrencyTypeId::Money, 40, "mission");
+  EXPECT_EQ(own.Money, 140);
+  EXPECT_EQ(Reports(),
+            "soft_income 40 100 mission\n"
+            R"(resource_movement {"movement":"income","resource":"Money","amount":40,)"
+            R"("amount_total":100,"source":"mission"})"
+            "\n");
+  wallet.AddCoins(CurrencyTypeId::Cup, 2, "result_screen");
+  EXPECT_EQ(Reports(), R"(resource_movement {"movement":"income","resource":"Cup","amount":2,)"
+                       R"("amount_total":0,"source":"result_screen"})"
+                       "\n");
+  wallet.WithdrawCoins(CurrencyTypeId::Money, 140, "buy_moto");
+  EXPECT_EQ(own.Money, 0);
+}
+
+TEST_F(Purchases, the_wallet_refuses_what_makes_no_sense_and_changes_nothing) {
+  own.Money = 10;
+  EXPECT_EQ(ErrorOf([&] { wallet.AddCoins(CurrencyTypeId::Money, 0, ""); }),
+            "amountcan't be less 1. You value 0");
+  EXPECT_EQ(ErrorOf([&] { wallet.WithdrawCoins(CurrencyTypeId::Money, 11, ""); }),
+            "amountcan't be more than player have. Player have 10 you try withdraw 11");
+  EXPECT_THROW(wallet.CanWithdrawCoins(CurrencyTypeId::Money, -5), std::out_of_range);
+  EXPECT_THROW(wallet.AddCoins(CurrencyTypeId::Helmets, 5, ""), std::out_of_range);
+  EXPECT_FALSE(wallet.CanWithdrawCoins(CurrencyTypeId::Helmets, 1));
+  EXPECT_EQ(own.Money, 10);
+  EXPECT_EQ(Reports(), "");
+}
+
+TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
+  auto& reward = Get<IRaceRewardService>();
+  reward.AddMoney(100);
+  reward.AddMoney(25, "_multiplier_2");
+  reward.DoubleMoney();
+  reward.AddCups(1);
+  reward.AddPrestige(3);
+  int shown = 0;
+  reward.RewardChanged.Add(&shown, [&](CurrencyTypeId) { shown = reward.Money(); });
+  reward.CollectReward();
+  reward.CollectReward();  // a double click
+  EXPECT_EQ(shown, 250);
+  EXPECT_EQ(own.Money, 250);
+  EXPECT_EQ(own.Cup, 1);
+  EXPECT_EQ(own.Prestige, 3);
+  EXPECT_TRUE(IsAllSaved());
+  EXPECT_TRUE(Reports().starts_with("soft_income 250 0 result_screen_multiplier_2\n"));
+
+  reward.AddMoney(70);
+  reward.CleanUp();  // a lost race
+  reward.CollectReward();
+  EXPECT_EQ(own.Money, 250);
+}
+
+TEST_F(Purchases, a_bike_is_paid_in_all_its_currencies_and_ridden) {
+  data.motos.Get(MotoTypeId::Cafe).Prices = {{CurrencyTypeId::Money, 60},
+                                             {CurrencyTypeId::Prestige, 2}};
+  own.Money = 100;
+  own.Prestige = 1;
+  EXPECT_EQ(ErrorOf([&] { garage.BuyMoto(MotoTypeId::Cafe); }),
+            "Can't buy Cafe. Price 60 Money, 2 Prestige Total 100");
+  EXPECT_EQ(own.Money, 100);
+
+  own.Prestige = 2;
+  Listen();
+  garage.BuyMoto(MotoTypeId::Cafe);
+  EXPECT_EQ(own.Money, 40);
+  EXPECT_EQ(own.Prestige, 0);
+  EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cafe);
+  EXPECT_TRUE(IsAllSaved());
+  EXPECT_EQ(told, "selected Cafe");
+
+  own.Money = 1000, own.Prestige = 10;
+  EXPECT_THROW(garage.BuyMoto(MotoTypeId::Cafe), std::logic_error) << "a double click";
+  EXPECT_EQ(own.Money, 1000);
+  EXPECT_EQ(garage.GetBoughtCars().size(), 2);
+}
+
+TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_paid) {
+  const std::vector<core::Price> prices{{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
+  data.motos.Get(MotoTypeId::Cafe).Prices = prices;
+  core::HelmetStaticData& helmet = *data.helmets.All().back();
+  helmet.Prices = prices;
+  own.Money = 100;
+  EXPECT_FALSE(garage.CanBuy(MotoTypeId::Cafe));
+  EXPECT_THROW(garage.BuyMoto(MotoTypeId::Cafe), std::logic_error);
+  EXPECT_THROW(Get<IHelmetService>().Buy(helmet.HelmetTypeId), std::logic_error);
+  EXPECT_EQ(own.Money, 100);
+}
+
+TEST_F(Purchases, a_bike_for_free_comes_once_and_one_for_ads_is_ridden_and_shown_at_once) {
+  data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
+  garage.ShowRiddenMoto();
+  Listen();
+  garage.TakeMotoForFree(MotoTypeId::Choper, false);
+  EXPECT_EQ(told, "Choper");
+  EXPECT_EQ(garage.SelectedMoto(), MotoTypeId::Cross);
+  EXPECT_EQ(garage.GetBoughtCar(MotoTypeId::Choper).Upgrades.Speed, 0);
+
+  garage.TakeMotoForFree(MotoTypeId::Panda, true);
+  EXPECT_EQ(told, "ChoperPandaselected ");
+  EXPECT_EQ(garage.SelectedMoto(), MotoTypeId::Panda);
+  EXPECT_EQ(Saved().Moto.Selected, MotoTypeId::Panda);
+  EXPECT_EQ(garage.GetBoughtCar(MotoTypeId::Panda).Upgrades.Handle, 3) << "a start for promo bikes";
+
+  garage.TakeMotoForFree(MotoTypeId::Panda, true);
+  EXPECT_EQ(garage.GetBoughtCars().size(), 3);
+}
+
+TEST_F(Purchases, a_bike_that_is_not_owned_can_be_looked_at_but_not_ridden) {
+  garage.ChooseMoto(MotoTypeId::Choper);
+  EXPECT_EQ(garage.SelectedMoto(), MotoTypeId::Choper);
+  EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
+  garage.ChooseMoto(MotoTypeId::Cross);
+  EXPECT_EQ(Saved().Moto.Selected, MotoTypeId::Cross);
+  EXPECT_EQ(ErrorOf([&] { garage.GetBoughtCar(MotoTypeId::Choper); }), "Choper is not bought!");
+}
+
+TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
+  auto& upgrades = Get<IUpgradeService>();
+  auto& power = upgrades.Power();
+  upgrades.CharacteristicUpgraded.Add(
+      this, [this](Characteristic kind) { told += engine::NameOf(kind); });
+  power.CharacteristicUpgraded.Add(this, [this] { told += "!"; });
+  own.Money = 85;
+  EXPECT_EQ(power.Current(), 1);
+  power.Upgrade(MotoTypeId::Cross);
+  EXPECT_EQ(own.Money, 45);
+  EXPECT_EQ(told, "Power!");
+  EXPECT_TRUE(IsAllSaved());
+  EXPECT_TRUE(Reports().starts_with("soft_outcome 40 85 upgrade_power\n"));
+  EXPECT_FLOAT_EQ(power.Progress(MotoTypeId::Cross), 2 / 3.f);
+  EXPECT_FLOAT_EQ(power.NextProgress(MotoTypeId::Cross), 1);
+  EXPECT_FLOAT_EQ(power.MaxProgress(MotoTypeId::Cross), 0.1f);
+
+  power.FreeUpgrade(MotoTypeId::Cross);
+  EXPECT_EQ(own.Money, 45);
+  EXPECT_TRUE(IsAllSaved());
+  EXPECT_TRUE(power.IsUpgradeLimitReached(MotoTypeId::Cross));
+  EXPECT_EQ(ErrorOf([&] { power.Upgrade(MotoTypeId::Cross); }), "motoTypeId сannot be upgraded!");
+  EXPECT_EQ(ErrorOf([&] { power.FreeUpgrade(MotoTypeId::Cross); }),
+            "motoTypeId сannot be free upgraded!");
+  EXPECT_FALSE(power.IsUpgradable(MotoTypeId::Cafe)) << "it is not owned";
+  EXPECT_EQ(own.Money, 45);
+}
+
+TEST_F(Purchases, an_ad_upgrades_each_characteristic_once_while_a_menu_is_open) {
+  MotoUpgradeForAdsInfo info({MotoTypeId::Cross, MotoTypeId::Cafe});
+  info.WatchAdForUpgrade(MotoTypeId::Cross, Characteristic::Speed);
+  EXPECT_FALSE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Speed));
+  EXPECT_TRUE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Power));
+  EXPECT_TRUE(info.CanUpgradeForAd(MotoTypeId::Cafe, Characteristic::Speed));
+  EXPECT_EQ(ErrorOf([&] { info.CanUpgradeForAd(MotoTypeId::Panda, Characteristic::Speed); }),
+            "Cant find ads data for Panda");
+  info.Clean();
+  EXPECT_TRUE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Speed));
+}
+
+TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
+  auto& clothes = Get<IClothService>();
+  const auto legs = clothes.AllLegs();
+  const auto found = std::ranges::find_if(
+      legs, [&](auto* cloth) { return !clothes.IsBought(cloth->ClothTypeID); });
+  ASSERT_NE(found, legs.end());
+  const ClothTypeID wanted = (*found)->ClothTypeID;
+  data.clothes.Get(wanted).Prices = {{CurrencyTypeId::Money, 30}, {CurrencyTypeId::Prestige, 1}};
+  own.Money = 50;
+  const auto before = player.Cloth.SelectedClotheSet;
+  EXPECT_EQ(ErrorOf([&] { clothes.Buy(wanted); }),
+            fmt::format("Не хватает Prestige для покупки {}", engine::NameOf(wanted)));
+  EXPECT_EQ(own.Money, 50);
+
+  own.Prestige = 1;
+  clothes.Buy(wanted);
+  EXPECT_EQ(own.Money, 20);
+  EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, wanted);
+  EXPECT_EQ(player.Cloth.SelectedClotheSet.Top, before.Top);
+  EXPECT_TRUE(IsAllSaved());
+  for (const auto& buyAgain : {std::function([&] { clothes.Buy(wanted); }),
+                               std::function([&] { clothes.UnlockForFree(wanted); }),
+                               std::function([&] { Get<IItemProgressService>().BuyItem(wanted); })})
+    EXPECT_EQ(ErrorOf(buyAgain), fmt::format("{} уже куплен", engine::NameOf(wanted)));
+  EXPECT_EQ(own.Money, 20);
+}
+
+TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
+  auto& items = Get<IItemProgressService>();
+  data.packs.Get(core::PackTypeId::RivalClothPack) = {
+      core::PackTypeId::RivalClothPack, {}, {HelmetTypeId::VIP_Crown}, {}};
+  const auto first = data.itemPackProgress->ItemPackProgressPresets.front();
+  data.itemPackProgress->ItemPackProgressPresets = {first, {core::PackTypeId::RivalClothPack, 3}};
+  const Item crown = HelmetTypeId::VIP_Crown;
+  own.Level = 2;
+  EXPECT_EQ(items.GetUnlockLevel(crown), 3);
+  EXPECT_FALSE(items.IsUnlocked(crown));
+  EXPECT_EQ(items.NextUnlockedItem(), crown);
+  own.Level = 3;
+  EXPECT_TRUE(items.IsUnlocked(crown));
+  EXPECT_EQ(items.LastUnlockedItem(), crown);
+  EXPECT_EQ(items.AllHelmetsFromProgress().back(), HelmetTypeId::VIP_Crown);
+  EXPECT_THROW(items.GetUnlockLevel(MotoTypeId::Panda), std::logic_error);
+
+  items.UnlockItem(crown);
+  items.UnlockItem(crown);
+  EXPECT_TRUE(items.IsItemNeedsToLook(crown));
+  EXPECT_EQ(Saved().ItemProgress.NewHelmetsTypeIds.size(), 1);
+  items.ItemShowedToUser(crown);
+  EXPECT_FALSE(items.IsItemNeedsToLook(crown));
+
+  data.packs.Get(core::PackTypeId::RivalClothPack).Motos = {MotoTypeId::Panda};
+  EXPECT_THROW(items.LastUnlockedItem(), std::logic_error) << "two things in one pack";
+}
+
+struct Buyer : test::NewGame {
+  using test::NewGame::NewGame;
+  void TestBody() override {}
+
+  /// Nothing gets the chance to tidy up.
+  void BuyAndDie() {
+    player.Progress.Money = 100'000;
+    Get<IGarageService>().BuyMoto(MotoTypeId::Cafe);
+    Get<IUpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
+    game.settings.Flush();  // as long as a disk takes
+    raise(SIGKILL);
+  }
+};
+
+TEST(PurchasesOnDisk, survive_a_program_that_is_killed) {
+  test::Folder folder;
+  EXPECT_EXIT(Buyer(folder.path).BuyAndDie(), testing::KilledBySignal(SIGKILL), "");
+  Buyer next(folder.path);
+  const auto saved = next.Saved();
+  EXPECT_EQ(saved.Moto.Bought.back().TypeId, MotoTypeId::Cafe);
+  EXPECT_EQ(saved.Moto.Bought.back().Upgrades.Speed, 1);
+  EXPECT_LT(saved.Progress.Money, 100'000);
+}
+
+}  // namespace
+}  // namespace economy

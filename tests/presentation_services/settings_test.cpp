@@ -1,0 +1,142 @@
+// The player's switches, and what they switch.
+#include "presentation/settings_service.h"
+
+#include "engine/audio/audio.h"
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/audio_source.h"
+#include "presentation/feedback_service.h"
+#include "presentation/legacy/sound_silencer.h"
+#include "presentation/music_service.h"
+#include "presentation/sound_effect_service.h"
+#include "presentation/vibration.h"
+#include "presentation/vibration_service.h"
+#include "support/new_game.h"
+
+namespace presentation {
+namespace {
+
+struct Switches : test::NewGame {
+  ISettingsService& settings = Get<ISettingsService>();
+  ISoundEffectService& effects = Get<ISoundEffectService>();
+  MusicService& music = Get<MusicService>();
+  std::string felt;  // what the device does
+
+  Switches() {
+    Get<engine::Haptics>() = engine::Haptics([this](float heavy, float light, float seconds) {
+      felt += fmt::format("{:.2f} {:.2f} {:.3f}\n", heavy, light, seconds);
+    });
+    Get<SettingsMediator>().StartWatch();
+  }
+  ~Switches() override { engine::audio::SetPaused(false); }
+
+  int SoundsPlaying() {
+    int playing = 0;
+    for (auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
+      playing += source->IsPlaying();
+    return playing;
+  }
+};
+
+TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
+  EXPECT_FALSE(engine::audio::IsPaused());
+  EXPECT_TRUE(music.source->IsPlaying());
+  effects.Click();
+  EXPECT_EQ(SoundsPlaying(), 1);
+
+  settings.TurnOffVolume();
+  EXPECT_FALSE(Saved().Settings.IsVolume);
+  EXPECT_TRUE(Saved().Settings.IsVibration);
+  EXPECT_TRUE(engine::audio::IsPaused());
+  settings.TurnOnVolume();
+  EXPECT_FALSE(engine::audio::IsPaused());
+
+  settings.TurnOffMusic();
+  EXPECT_FALSE(music.source->IsPlaying());
+  settings.TurnOffVibration();
+  felt.clear();
+  Get<IFeedbackService>().Purchase();
+  Get<Vibration>().HeavyImpact();
+  EXPECT_EQ(felt, "");
+  settings.TurnOnVibration();
+  Get<IFeedbackService>().Purchase();
+  EXPECT_NE(felt, "");
+}
+
+TEST_F(Switches, a_sound_too_many_is_dropped_and_the_coin_loop_has_a_place_of_its_own) {
+  for (int i = 0; i < 30; ++i) effects.Click();
+  const int all = SoundsPlaying();
+  EXPECT_LT(all, 30);
+  effects.LoopCoins(true);
+  EXPECT_EQ(SoundsPlaying(), all + 1);
+  effects.TurnOff();
+  effects.LoopCoins(false);
+  EXPECT_EQ(SoundsPlaying(), all);
+}
+
+TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off) {
+  music.PlayTrack(MusicTrack::Race);
+  EXPECT_EQ(music.source->clip.Path(), "music/Race.ogg");
+  settings.TurnOffMusic();
+  music.PlayTrack(MusicTrack::Lobby);
+  EXPECT_FALSE(music.source->IsPlaying());
+  settings.TurnOnMusic();
+  EXPECT_TRUE(music.source->IsPlaying());
+  EXPECT_EQ(music.source->clip.Path(), "music/Lobby.ogg");
+
+  music.PlayPrew();  // it is the first
+  music.PlayNext();
+  music.PlayNext();  // there are two
+  EXPECT_EQ(music.source->clip.Path(), "music/Race.ogg");
+  music.AddListener();
+  music.AddListener();
+  EXPECT_EQ(music.object.GetAll<engine::AudioListener>().size(), 1);
+  music.RemoveListener();
+  EXPECT_FALSE(music.Get<engine::AudioListener>());
+}
+
+TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
+  auto& vibration = Get<Vibration>();
+  auto& service = Get<IVibrationService>();
+  const auto count = [&] {
+    return std::exchange(felt, "").size() / std::string("0.00 0.00 0.000\n").size();
+  };
+  vibration.TransientHaptic(1, 0);
+  EXPECT_TRUE(felt.ends_with(" 0.004\n")) << felt;
+  felt.clear();
+  vibration.LightImpact(true);
+  EXPECT_EQ(count(), 0) << "for finer phones only";
+  service.TransientHaptic(8);
+  EXPECT_EQ(count(), 1);
+  vibration.platform = engine::Platform::IPhone;
+  service.TransientHaptic(8);
+  EXPECT_EQ(count(), 2);
+
+  vibration.VibrationPulses(0.5f, 10, 0.05f, false);
+  game.world.Run(1);
+  EXPECT_EQ(count(), 10);
+  vibration.SetVibration(true, true);
+  vibration.VibrationPulses(0.5f, 10, 0.05f, false);
+  felt.clear();
+  vibration.Failure();
+  EXPECT_EQ(count(), 0);
+}
+
+TEST(Shakes, before_the_settings_are_known_do_nothing) {
+  app::Game game({.assets = CORVANTA_SOURCE_DIR "/assets"});
+  game.services.Get<Vibration>().HeavyImpact();
+}
+
+TEST_F(Switches, the_older_silencer_lets_the_sound_come_back_slowly) {
+  auto& silencer = game.world.Create("Silencer").Add<legacy::SoundSilencer>();
+  engine::audio::SetVolume(0);
+  silencer.SmoothActivateSound();
+  int frames = 0;
+  while (silencer.IsAdShowing() && frames < 100) game.world.Frame(), ++frames;
+  EXPECT_EQ(frames, 23);  // 1 / 0.045
+  engine::audio::SetVolume(0.3f);
+  game.world.Frame();
+  EXPECT_EQ(engine::audio::Volume(), 1);
+}
+
+}  // namespace
+}  // namespace presentation

@@ -1,0 +1,77 @@
+#include <algorithm>
+#include <set>
+
+#include "social/legacy/opponents_name_validator.h"
+#include "social/name_mutations.h"
+#include "social/name_service.h"
+#include "support/new_game.h"
+
+namespace social {
+namespace {
+
+TEST(Nicknames, are_changed_as_players_change_theirs) {
+  struct Case {
+    Letters made, wanted;
+  };
+  for (const Case& c : {Case{UpperEvery(u"rocket", 1), u"ROCKET"},
+                        {UpperEvery(u"rocket", 2), u"RoCkEt"},
+                        {UpperEvery(u"Rocket", 1), u"Rocket"},
+                        {Capitalise(u"ракета"), u"Ракета"},
+                        {Insert(u"abc", 0, 2, u"_", true), u"_a_b_c_"},
+                        {Insert(u"abc", 1, 2, u"-", false), u"a-b-c"},
+                        {Insert(u"abc", 0, 1000, u"**", true), u"**abc**"},
+                        {Insert(u"a_c", 0, 1000, u"**", true), u"a_c"}})
+    EXPECT_EQ(ToText(c.made), ToText(c.wanted));
+}
+
+TEST(Nicknames, never_equal_a_name_that_is_taken_however_it_is_written) {
+  for (int seed = 0; seed < 300; ++seed) {
+    engine::random::Seed(seed);
+    NameGenerator names({"rocket", "max", "rocket"});
+    names.SetUnallowableNames({"RoCKet"});
+    for (const auto& name : names.Generate(5))
+      EXPECT_NE(ToText(LowerCase(ToLetters(name))), "rocket") << "with seed " << seed;
+  }
+}
+
+TEST(Nicknames, do_not_run_out) {
+  NameGenerator taken({"rocket"}), none({});
+  taken.SetUnallowableNames({"rocket", "r0cket"});
+  EXPECT_EQ(taken.Generate(50).size(), 50);
+  EXPECT_TRUE(none.Generate(1)[0].starts_with("Player_"));
+}
+
+struct Opponents : test::NewGame {};
+
+TEST_F(Opponents, have_names_of_their_own_through_a_long_evening) {
+  engine::random::Seed(1);
+  auto& names = Get<INameService>();
+  std::set<std::string> seen;
+  constexpr int Races = 300, Rivals = 3;
+  for (int i = 0; i < Races * Rivals; ++i) {
+    const auto name = names.RandomName();
+    EXPECT_LE(ToLetters(name).size(), NameGenerator::LongestName);
+    seen.insert(name);
+  }
+  EXPECT_GT(seen.size(), Races * Rivals * 0.99);
+}
+
+struct OldList final : legacy::IPlayerInfoStorage {
+  std::vector<std::string> names;
+  std::vector<std::string> PlayerNames() const override { return names; }
+  void UpdateName(const std::string& newName, size_t index) override { names[index] = newName; }
+};
+
+TEST(OlderOpponents, give_up_the_player_s_nickname) {
+  OldList list;
+  list.names = {"Mika", "NiceRider"};
+  legacy::ValidateOpponentNames(list, "");
+  EXPECT_EQ(list.names[1], "NiceRider");
+  legacy::ValidateOpponentNames(list, "nicerider");
+  EXPECT_EQ(list.names[0], "Mika");
+  EXPECT_EQ(list.names[1].substr(0, 7), "Player_");
+  EXPECT_EQ(list.names[1].size(), 11);
+}
+
+}  // namespace
+}  // namespace social

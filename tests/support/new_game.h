@@ -1,0 +1,71 @@
+// All services of the game with a new player, before its first state: for tests of what services do
+// to him.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "ads_analytics/analytics_data.h"
+#include "app/game.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/new_player.h"
+#include "core/persistence/player_data.h"
+#include "core/persistence/save_load_service.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/log.h"
+
+namespace test {
+
+struct NewGame : testing::Test {
+  engine::log::Capture log;
+  app::Game game;
+  core::PlayerData& player;
+  core::StaticDataTables& data;
+
+  explicit NewGame(const std::filesystem::path& folder = {})
+      : game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = folder}),
+        player(MakePlayer()),
+        data(Get<core::StaticDataService>().Tables()) {}
+
+  template <class Service>
+  Service& Get() {
+    return game.services.Get<Service>();
+  }
+
+  /// The last save.
+  core::PlayerData Saved() {
+    return engine::FromJson<core::PlayerData>(
+        game.settings.GetText(core::SaveLoadService::ProgressKey), "save");
+  }
+  bool IsAllSaved() {
+    return game.settings.GetText(core::SaveLoadService::ProgressKey) == engine::ToJson(player);
+  }
+
+  /// What the publisher was told since the last call, a report a line.
+  std::string Reports() {
+    std::string reports;
+    for (const auto& line : log.lines)
+      if (line.text.starts_with("Event: ")) reports += line.text.substr(7) + "\n";
+    log.lines.clear();
+    return reports;
+  }
+
+ private:
+  core::PlayerData& MakePlayer() {
+    auto& progress = Get<core::IPersistenceProgressService>();
+    progress.SetPlayer(std::make_unique<core::PlayerData>(Get<core::NewPlayer>().Create()));
+    progress.SetAnalytics(std::make_unique<ads_analytics::AnalyticsData>("somebody"));
+    return progress.Player();
+  }
+};
+
+/// What an operation throws; empty if nothing.
+template <class Operation>
+std::string ErrorOf(Operation operation) {
+  try {
+    operation();
+    return "";
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+}
+
+}  // namespace test
