@@ -4,6 +4,7 @@
 //   bench_picture --out out/picture.png            the full step
 //   bench_picture --lightest --frames 200          how long frames take while they flow
 //   bench_picture --samples 4 --size 1440x2560 …   for posters
+//   bench_picture --bike brasslet --size 800x600 … one bike as in the garage
 #include <fmt/core.h>
 
 #include <time.h>
@@ -106,6 +107,8 @@ class Coast {
     AddBike();
   }
 
+  bool hasSparks = false;
+
   Shot At(float time, float speed) {
     Shot shot;
     shot.time = time;
@@ -118,6 +121,7 @@ class Coast {
     shot.view.roadBend = 0.00055f;
     shot.view.travel = Forward * (0.55f * speed);
     AddFlames(shot);
+    if (hasSparks) AddSparks(shot);
     return shot;
   }
 
@@ -265,6 +269,24 @@ class Coast {
       _exhausts.push_back(Vector3(lean * Vector4(x, 0.84f, -0.96f, 1)));
   }
 
+  /// Sparks and smoke on the road ahead, as after a fall.
+  static void AddSparks(Shot& shot) {
+    random::Seed(5);
+    const Vector3 place{0.4f, 0.15f, 6};
+    for (int i = 0; i < 160; ++i) {
+      const Vector3 way = Normalized(random::InsideUnitSphere() + Vector3(0.5f, 0.7f, -0.2f));
+      const float far = random::Range(0.1f, 3.2f);
+      shot.specks.push_back(
+          {place + way * far, way * random::Range(0.08f, 0.35f), 0.012f, Color::Hex(0xFFC070), 8});
+    }
+    for (int i = 0; i < 25; ++i)
+      shot.specks.push_back(
+          {.place = place + random::InsideUnitSphere() * Vector3(1.6f, 0.7f, 1) + Up * 0.5f,
+           .size = random::Range(0.3f, 0.9f),
+           .color = Color{1, 1, 1, 0.16f},
+           .glow = 0});
+  }
+
   void AddFlames(Shot& shot) const {
     for (const Vector3 exhaust : _exhausts) {
       constexpr Vector3 Way{-0.04f, -0.16f, -1};
@@ -283,6 +305,30 @@ class Coast {
   Vector3 _bikePlace{-1.15f, 0, 0};
 };
 
+/// A bike as the garage shows it: alone, on a clear ground.
+Picture DrawBike(Renderer& renderer, const std::string& name, int width, int height) {
+  ModelLibrary library;
+  const auto model = library.Get("bikes/" + name);
+  Material material;
+  material.rim = 1;
+  Shot shot;
+  shot.isCutOut = true;
+  shot.air = Atmosphere::Showroom();
+  shot.hero = Zero;
+  for (const ModelPart& part : model->parts)
+    if (part.mesh)
+      shot.meshes.push_back({.mesh = part.mesh.get(),
+                             .material = &material,
+                             .pose = model->Place(part),
+                             .isSharp = true});
+  const Vector3 eye{2.6f, 1.1f, 2.9f}, target{0, 0.55f, 0};
+  shot.view.eye = {eye, LookRotation(target - eye)};
+  shot.view.fieldOfView = 32;
+  DrawnImage image(width, height);
+  for (int i = 0; i < 2; ++i) renderer.Draw(shot, image.Target());
+  return gl::ReadPicture(width, height);
+}
+
 double Milliseconds(std::chrono::steady_clock::time_point since) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since)
       .count();
@@ -299,14 +345,19 @@ double Worked(clockid_t clock) {
 
 int main(int argc, char** argv) {
   Quality quality = Quality::Full();
-  std::string out;
+  std::string out, bike;
   int width = 720, height = 1280, frames = 0;
   float speed = 1;
+  bool hasSparks = false;
   for (int i = 1; i < argc; ++i) {
     const auto is = [&](const char* name) { return !std::strcmp(argv[i], name); };
     const bool hasValue = i + 1 < argc;
     if (is("--lightest"))
       quality = Quality::Lightest();
+    else if (is("--sparks"))
+      hasSparks = true;
+    else if (is("--bike") && hasValue)
+      bike = argv[++i];
     else if (is("--out") && hasValue)
       out = argv[++i];
     else if (is("--frames") && hasValue)
@@ -323,7 +374,9 @@ int main(int argc, char** argv) {
   Window window(
       {.title = "picture", .mode = WindowMode::Offscreen, .width = width, .height = height});
   Renderer renderer(quality);
+  if (!bike.empty()) return DrawBike(renderer, bike, width, height).SavePng(out) ? 0 : 1;
   Coast coast;
+  coast.hasSparks = hasSparks;
   const DrawTarget target{.width = width, .height = height};
   for (int i = 0; i < 3; ++i) renderer.Draw(coast.At(i / 60.f, speed), target);
   if (!out.empty()) window.ReadPicture().SavePng(out);

@@ -45,6 +45,24 @@ Vector3 Atmosphere::SkyAt(Vector3 direction) const {
               AwayShare * SmoothStep(0, 1, (1 - toward) / 2));
 }
 
+Atmosphere Atmosphere::Showroom() {
+  Atmosphere air;
+  air.SunLightHeight = 38;
+  air.SunLight = Color::Hex(0xFFC49A);
+  air.SunStrength = 1.7f;
+  air.SunSide = 70;
+  air.AmbientUp = Color::Hex(0xA8B0E8);
+  air.AmbientAhead = Color::Hex(0x8C86BC);
+  air.AmbientSideways = Color::Hex(0x7E80B8);
+  air.AmbientBack = Color::Hex(0x6E74B4);
+  air.AmbientDown = Color::Hex(0x5A4A60);
+  air.AmbientStrength = 1.5f;
+  air.Lamps.Strength = 0;
+  air.RiderLightStrength = 0.5f;
+  air.FogMost = 0;
+  return air;
+}
+
 Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float t) {
   Atmosphere result = t < 0.5f ? from : to;
   result.Sky.clear();

@@ -91,6 +91,8 @@ struct Atmosphere {
   /// The clear sky in a direction: linear, without clouds and sun disc.
   Vector3 SkyAt(Vector3 direction) const;
 
+  /// For pictures of a bike alone: warm from the right, cold from the left, nothing quite black.
+  static Atmosphere Showroom();
   static Atmosphere Blend(const Atmosphere& from, const Atmosphere& to, float t);
 };
 

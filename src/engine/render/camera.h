@@ -20,6 +20,9 @@ class Camera : public Component {
   /// Draws in here instead of the window, only its things on a clear ground. For the interface.
   std::shared_ptr<DrawnImage> image;
 
+  /// Light of its own in place of the world's: a showroom.
+  std::optional<Atmosphere> air;
+
   /// In place of the one from the angle; a mirrored one (x negative) is fine. Reset: {}.
   std::optional<Matrix4> projection;
 

@@ -27,17 +27,23 @@ void Finish::DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up,
   gl::DrawFullScreen();
 }
 
-void Finish::MakeBloom(const gl::Texture& source) {
-  const int width = std::max(source.Width() / 4, 1), height = std::max(source.Height() / 4, 1);
-  if (_down.empty() || _down[0].Width() != width || _down[0].Height() != height) {
-    _down.clear();
-    _up.clear();
-    for (int i = 0; i < _bloomSizes; ++i) {
-      const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
-      _down.emplace_back(w, h, gl::Texture::Look{});
-      if (i + 1 < _bloomSizes) _up.emplace_back(w, h, gl::Texture::Look{});
-    }
+Finish::Bloom& Finish::BloomFor(int width, int height) {
+  for (auto& bloom : _blooms)
+    if (bloom->down[0].Width() == width && bloom->down[0].Height() == height) return *bloom;
+  constexpr size_t Kept = 4;  // the window and a few pictures of the interface
+  if (_blooms.size() >= Kept) _blooms.erase(_blooms.begin());
+  Bloom& bloom = *_blooms.emplace_back(std::make_unique<Bloom>());
+  for (int i = 0; i < _bloomSizes; ++i) {
+    const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
+    bloom.down.emplace_back(w, h, gl::Texture::Look{});
+    if (i + 1 < _bloomSizes) bloom.up.emplace_back(w, h, gl::Texture::Look{});
   }
+  return bloom;
+}
+
+void Finish::MakeBloom(const gl::Texture& source) {
+  _bloom = &BloomFor(std::max(source.Width() / 4, 1), std::max(source.Height() / 4, 1));
+  auto& [down, up] = *_bloom;
   const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
     to.Begin();
     program.Use();
@@ -45,12 +51,12 @@ void Finish::MakeBloom(const gl::Texture& source) {
     program.Set("pixel", Vector2(1.f / from.Width(), 1.f / from.Height()));
   };
   for (int i = 0; i < _bloomSizes; ++i) {
-    draw(i ? _shrink : _bright, i ? _down[i - 1].Picture() : source, _down[i]);
+    draw(i ? _shrink : _bright, i ? down[i - 1].Picture() : source, down[i]);
     gl::DrawFullScreen();
   }
   for (int i = _bloomSizes - 2; i >= 0; --i) {
-    draw(_grow, i == _bloomSizes - 2 ? _down[i + 1].Picture() : _up[i + 1].Picture(), _up[i]);
-    _grow.SetTexture("larger", 1, _down[i].Picture().Id());
+    draw(_grow, i == _bloomSizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
+    _grow.SetTexture("larger", 1, down[i].Picture().Id());
     gl::DrawFullScreen();
   }
 }
@@ -80,7 +86,7 @@ void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const 
   const float aspect = float(source.Width()) / source.Height();
   program.Use();
   program.SetTexture("source", 0, source.Id());
-  program.SetTexture("bloom", 1, (_up.empty() ? _down[0] : _up[0]).Picture().Id());
+  program.SetTexture("bloom", 1, _bloom->Result().Id());
   program.SetTexture("curves", 2, _curves.Id());
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
   program.Set("vignette",

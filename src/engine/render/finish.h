@@ -20,6 +20,8 @@ class Finish {
   void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot);
 
  private:
+  struct Bloom;
+  Bloom& BloomFor(int width, int height);
   gl::Program& LastPass(const std::string& defines);
   void SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
@@ -27,7 +29,13 @@ class Finish {
   int _bloomSizes;
   gl::Program _speed, _bright, _shrink, _grow;
   std::vector<std::pair<std::string, gl::Program>> _lastPasses;
-  std::vector<gl::Canvas> _down, _up;  // from the largest size
+  /// For one size of picture, from the largest down.
+  struct Bloom {
+    std::vector<gl::Canvas> down, up;
+    const gl::Texture& Result() const { return (up.empty() ? down[0] : up[0]).Picture(); }
+  };
+  std::vector<std::unique_ptr<Bloom>> _blooms;
+  Bloom* _bloom = nullptr;  // the one made last
   gl::Texture _curves;
   ColorCurves _followed;
   int _speedSamples;

@@ -77,7 +77,7 @@ void Graphics::Draw(Camera& camera) {
   camera.BeforeDrawing();
   Shot shot;
   shot.view = camera.GetView();
-  shot.air = air;
+  shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
   shot.isCutOut = camera.image != nullptr;
   // Everything, not only what is in view: the rest may cast shadows or mirror in the road.

@@ -149,6 +149,8 @@ class Renderer::Work {
   Cards _cards;
   Lettering _lettering;
   Sky _sky;
+  SkyRamp _cutOutRamp;  // the garage has a light of its own
+  GLuint _rampTexture = 0;
   Finish _finish;
   gl::Texture _grain;
   gl::Canvas _shadow;
@@ -407,7 +409,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       used = &program;
       program.Use();
       program.SetTexture("paints", 0, _paints.Id());
-      program.SetTexture("skyRamp", 1, _sky.Ramp());
+      program.SetTexture("skyRamp", 1, _rampTexture);
       program.SetTexture("grain", 2, _grain.Id());
       if (_shadow) program.SetTexture("shadowMap", 3, _shadow.DepthPicture().Id());
       if (_mirrorTexture) program.SetTexture("mirror", 4, _mirrorTexture);
@@ -649,7 +651,11 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   FillFrame(shot, canvases);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
-  _sky.Follow(shot.air, _grain.Id());
+  if (shot.isCutOut)
+    _cutOutRamp.Follow(shot.air);
+  else
+    _sky.Follow(shot.air, _grain.Id());
+  _rampTexture = shot.isCutOut ? _cutOutRamp.Id() : _sky.Ramp();
 
   _instances.clear();
   _paintRows.clear();

@@ -117,10 +117,13 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5), 0.0, 1.0));
   c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * open);
   vec3 back = reflect(-view, n);
-  vec3 gloss = SkyAt(back) * (0.04 + 0.6 * edge5 + 0.25 * metal) * smoothness * smoothness;
+  // Below the horizon lies the dark ground: that line is what makes chrome look like chrome.
+  float aboveGround = smoothstep(-0.30, 0.04, back.y);
+  vec3 gloss = SkyAt(back) * (0.2 + 0.8 * aboveGround) *
+               ((0.04 + 0.6 * edge5 + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine;
-  gloss += lightColor.rgb * (shine * (0.15 + metal) * smoothness * lit);
+  gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
   return c + gloss * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
 }
 )";
@@ -266,7 +269,8 @@ void main() {
 #ifdef LEAVES
     if (!gl_FrontFacing) n = -n;
 #endif
-    c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place));
+    // A little off the face, or it would speckle itself.
+    c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place + n * 0.12));
   }
   c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
   result = Store(c);
@@ -498,6 +502,8 @@ void main() {
   at = inAt;
   color = vec4(Linear(inColor.rgb), inColor.a * clear);
   glow = inGlow;
+  // Smoke and spray take the light of the place: white smoke is no lamp.
+  if (glow <= 0.0) color.rgb *= (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
 }
 )";
 const std::string CardFragment = R"(

@@ -81,21 +81,28 @@ void Sky::MakeStars() {
   gl::VertexArray::Floats(0, 4, sizeof(Vector4), 0);
 }
 
+void SkyRamp::Follow(const Atmosphere& air) {
+  auto numbers = Numbers(air);
+  if (numbers == _followed) return;
+  std::vector<uint8_t> pixels;
+  for (int y = 0; y < RampHeight; ++y)
+    for (int x = 0; x < RampWidth; ++x) {
+      const float up = std::pow((x + 0.5f) / RampWidth, 2.f), flat = std::sqrt(1 - up * up);
+      const float toward = 2 * (y + 0.5f) / RampHeight - 1;
+      const Vector3 sun = air.SunDirection();
+      const float turn = std::atan2(sun.x, sun.z) + std::acos(toward);
+      const Vector3 c = air.SkyAt({flat * std::sin(turn), up, flat * std::cos(turn)});
+      for (int i = 0; i < 3; ++i)
+        pixels.push_back(uint8_t(std::lround(std::sqrt(Clamp01(c[i])) * 255)));
+      pixels.push_back(255);
+    }
+  _picture = gl::Texture(RampWidth, RampHeight, {}, pixels.data());
+  _followed = std::move(numbers);
+}
+
 void Sky::Follow(const Atmosphere& air, GLuint grain) {
+  _ramp.Follow(air);
   if (auto numbers = Numbers(air); numbers != _followed) {
-    std::vector<uint8_t> pixels;
-    for (int y = 0; y < RampHeight; ++y)
-      for (int x = 0; x < RampWidth; ++x) {
-        const float up = std::pow((x + 0.5f) / RampWidth, 2.f), flat = std::sqrt(1 - up * up);
-        const float toward = 2 * (y + 0.5f) / RampHeight - 1;
-        const Vector3 sun = air.SunDirection();
-        const float turn = std::atan2(sun.x, sun.z) + std::acos(toward);
-        const Vector3 c = air.SkyAt({flat * std::sin(turn), up, flat * std::cos(turn)});
-        for (int i = 0; i < 3; ++i)
-          pixels.push_back(uint8_t(std::lround(std::sqrt(Clamp01(c[i])) * 255)));
-        pixels.push_back(255);
-      }
-    _ramp = gl::Texture(RampWidth, RampHeight, {}, pixels.data());
     const bool isFirst = _followed.empty();
     _followed = std::move(numbers);
     if (isFirst) return Bake(air, grain, 0, Height);

@@ -5,6 +5,17 @@
 
 namespace engine {
 
+/// The clear sky for reflections: x is the root of the height, y turns away from the sun.
+class SkyRamp {
+ public:
+  void Follow(const Atmosphere& air);
+  GLuint Id() const { return _picture.Id(); }
+
+ private:
+  gl::Texture _picture;
+  std::vector<float> _followed;
+};
+
 class Sky {
  public:
   Sky();
@@ -17,7 +28,6 @@ class Sky {
   /// `size`: of a star, in pixels.
   void DrawStars(const Atmosphere& air, float size);
 
-  /// The clear sky for reflections: x is the root of the height, y turns away from the sun.
   GLuint Ramp() const { return _ramp.Id(); }
 
  private:
@@ -27,7 +37,7 @@ class Sky {
 
   gl::Program _bake, _draw, _drawMirrored, _drawStars;
   gl::Canvas _picture;
-  gl::Texture _ramp;
+  SkyRamp _ramp;
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
   int _domeCount = 0;
