@@ -30,7 +30,7 @@ class CameraIntersect;
 /// Metres, degrees, seconds. Rates are shares a second.
 struct ChaseSettings {
   // --- where it stands, seen from the bike
-  float behind = 4.0f;            // of a bike at rest
+  float behind = 4.4f;            // of a bike at rest
   float behindAtSpeed = 4.2f;     // at full speed
   float behindWithNitro = 3.75f;  // it closes in
   float above = 2.1f;
@@ -49,7 +49,7 @@ struct ChaseSettings {
   float tiltFullAt = 5;  // m/s to the side
 
   // --- how wide it sees
-  float fovMin = 55, fovMax = 66;  // at rest, at full speed
+  float fovMin = 57, fovMax = 66;  // at rest, at full speed
   float fovByNitro = 5;            // for each unit of boost
   float fovByAcceleration = 0.2f;  // for each m/s2
   float fovByBrake = 3;

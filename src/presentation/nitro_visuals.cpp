@@ -83,7 +83,9 @@ void VisualNitroController::ShowDefaultTrails() {
   constexpr float SlowestSeen = 20;  // m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
   const float fill = nitro->NormalizedCount();
-  const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestSeen;
+  // Behind the player's own bike they would only be lines across the picture.
+  const bool isSeen =
+      !carControl->IsPlayer() && !nitro->IsActive() && carControl->speed > SlowestSeen;
   for (const auto& trail : defaultTrails) {
     if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
     trail->time = 0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestSeen) / 100);

@@ -80,7 +80,7 @@ void WheelVisual::Effects(bool isGrounded) {
   Switch(smoke, isBurningOut || isDrifting);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);
   Switch(spray, !_isOnGravel && isGrounded && speed > 15);
-  if (spray) spray->look.rate = 1.6f * speed;
+  if (spray) spray->look.rate = 3 * speed;
   if (hasLanded && landing) landing->Play(false);
 }
 

@@ -56,15 +56,15 @@ ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 pla
 ParticleLook Spray() {
   ParticleLook look;
   look.loops = true;
-  look.most = 90;
-  look.life = {0.12f, 0.3f};
-  look.speed = {2, 6};
+  look.most = 140;
+  look.life = {0.15f, 0.4f};
+  look.speed = {2.5f, 7};
   look.spread = 28;
   look.radius = 0.06f;
   look.inherited = 0.9f;
-  look.size = {0.03f, 0.09f};
+  look.size = {0.04f, 0.1f};
   look.sizeOverLife = Curve::Straight({{0, 0.5f}, {1, 2.4f}});
-  look.color = Color::Hex(0x9A86A8, 0.16f);
+  look.color = Color::Hex(0xC8A8B4, 0.2f);
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.2f, 1}, {1, 0}}};
   look.gravity = 0.3f;
   look.stretch = 0.02f;
@@ -232,8 +232,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.2f;
-    glow.strength = 0.25f;
+    glow.size = 0.15f;
+    glow.strength = 0.15f;
     lights.lightObjects.push_back(object);
   }
 }

@@ -1,0 +1,184 @@
+// A ride without the game around it, to look at and to listen to: the game's camera, a bike with all
+// its effects, a few cars.
+//
+//   bench_ride --speed 100 --out out/fast.png
+//   bench_ride --speed 70 --turn 1 --at 0.25 …         in a lane change
+//   bench_ride --speed 100 --nitro 1 --at 0.8 …
+//   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
+//   bench_ride --start 1 …                             the duel's view
+//   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and brakes
+//   bench_ride --strip 8 --speed 100 …                 so many frames side by side
+#include <fmt/core.h>
+
+#include <cmath>
+#include <cstring>
+#include <map>
+
+#include "../tests/presentation/ride_stage.h"
+#include "bike/nitro.h"
+#include "bike/steer_target_setter.h"
+#include "engine/audio/sound_file.h"
+#include "engine/device/window.h"
+#include "engine/render/graphics.h"
+#include "presentation/bike_sound.h"
+#include "templates/level_scene.h"
+
+using namespace engine;
+
+namespace {
+
+class Options {
+ public:
+  Options(int count, char** words) {
+    for (int i = 1; i + 1 < count; i += 2) _values[words[i] + 2] = words[i + 1];
+  }
+  std::string Text(const char* name, const char* otherwise = "") const {
+    const auto found = _values.find(name);
+    return found == _values.end() ? otherwise : found->second;
+  }
+  float Number(const char* name, float otherwise = 0) const {
+    const auto found = _values.find(name);
+    return found == _values.end() ? otherwise : std::stof(found->second);
+  }
+
+ private:
+  std::map<std::string, std::string> _values;
+};
+
+/// Rolls along a lane; solid.
+class Car : public Component {
+ public:
+  float speed = 25;
+
+ protected:
+  void OnStart() override { Get<RigidBody>()->velocity = transform.Forward() * speed; }
+};
+
+void AddCar(riders::Stage& stage, const char* model, Vector3 place, bool isOncoming = false) {
+  stage.world.Create(
+      model,
+      [&](SceneObject& car) {
+        car.layer = world::Traffic;
+        auto& body = car.Add<RigidBody>();
+        body.mass = 1500;
+        body.useGravity = false;
+        body.constraints = FreezeRotation | FreezePositionY;
+        auto& box = car.Add<BoxCollider>();
+        box.size = {1.8f, 1.3f, 4.5f};
+        box.center = {0, 0.85f, 0};
+        box.material = {.friction = 0.05f};
+        AddModel(car, *stage.models.Get(std::string("traffic/") + model), {.shade = Shade::Cast});
+        car.Add<Car>();
+      },
+      nullptr, Pose{place, FromEuler(0, isOncoming ? 180 : 0, 0)});
+}
+
+void AddTraffic(riders::Stage& stage, float y, float z) {
+  AddCar(stage, "peleus", {2.4f, y, z + 13});
+  AddCar(stage, "luna", {-2.0f, y, z + 30});
+  AddCar(stage, "minotaurus", {2.2f, y, z + 130});
+  AddCar(stage, "peleus", {-6, y, z + 7});
+  AddCar(stage, "chandra", {-10, y, z + 27}, true);
+  AddCar(stage, "ichor", {-10, y, z + 60}, true);
+  AddCar(stage, "flora", {-2, y, z + 95});
+}
+
+/// A minute as it is ridden: long gas, short lifts, now and then nitro.
+int Listen(presentation::RideStage& stage, Ref<bike::CarControl> bike, const Options& options) {
+  audio::Open(audio::Output::Memory);
+  const auto sound = bike->GetInChildren<presentation::BikeSound>();
+  const auto engine = bike->GetInChildren<EngineSound>();
+  const int frames = int(options.Number("seconds", 60) * 60);
+  std::vector<float> samples;
+  for (int frame = 0; frame < frames; ++frame) {
+    const float second = float(frame) / 60;
+    const bool isLifted = std::fmod(second, 15.f) > 12 && second < 50;
+    if (isLifted) stage.input.Release();
+    if (!isLifted && !stage.input.IsHeld(Key::Tap)) stage.input.Press(Vector2{720, 600});
+    if (frame == 33 * 60) {
+      bike->nitro->Enable();
+      bike->nitro->FillMax();
+      bike->nitro->Begin();
+    }
+    stage.Frames(1);
+    const auto heard = audio::TakeRecording();
+    samples.insert(samples.end(), heard.begin(), heard.end());
+    if (frame % 60 == 0)
+      fmt::print("{:3.0f} s  {:5.1f} m/s  gear {}  {:6.0f} revs\n", second, bike->speed,
+                 sound->Gear(), engine->currentRpm);
+  }
+  WriteWav(options.Text("wav"), samples, 2, 48000);
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const Options options(count, words);
+  int width = 720, height = 1280;
+  std::sscanf(options.Text("size", "720x1280").c_str(), "%dx%d", &width, &height);
+  Window window({.title = "ride", .mode = WindowMode::Offscreen, .width = width, .height = height});
+  presentation::RideStage stage;
+  stage.services.Add<Graphics>();
+  auto& graphics = stage.services.Get<Graphics>();
+  graphics.SetTarget({.width = width, .height = height});
+  templates::AddLevelScenes(stage.catalogue);
+  stage.services.Get<core::IGameFactory>()
+      .Create(options.Text("scene", "coast_sunset"), nullptr, {})
+      .Forget();
+  auto camera = stage.world.Find<presentation::CameraFollower>();
+
+  const float speed = options.Number("speed");
+  auto bike = stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)},
+                              options.Text("bike", "quickglass").c_str());
+  graphics.hero = bike->object;
+  if (!options.Text("start").empty()) {
+    auto rival = stage.MakeRider({-2, 0.1f, bike->transform.Position().z}, "quickglass", false);
+    for (const auto& held : {bike, rival}) held->body->constraints = FreezePositionX | FreezePositionZ;
+    SceneObject& target = stage.world.Create("DragRaceCameraTarget");
+    stage.Frames(30);
+    const Vector3 at = bike->transform.Position();
+    target.transform.SetPosition({0, at.y, at.z + 0.5f});
+    camera->DragRaceView(target);
+  } else {
+    camera->RaceView(bike->object);
+  }
+  if (!options.Text("wav").empty()) return Listen(stage, bike, options);
+
+  if (speed > 0) stage.input.Press(Vector2{720, 600});
+  for (int i = 0; i < 60 * 40 && bike->speed < speed; ++i) stage.Frames(1);
+  stage.Frames(int(options.Number("settle", speed > 0 ? 1.5f : 1) * 60));
+  const Vector3 at = bike->transform.Position();
+  if (options.Text("traffic", "1") != "0" && options.Text("start").empty())
+    AddTraffic(stage, at.y, at.z);
+  if (options.Number("nitro") > 0) {
+    bike->nitro->Enable();
+    bike->nitro->FillMax();
+    bike->nitro->Begin();
+  }
+  if (options.Number("turn") != 0)
+    bike->Get<bike::SteerTargetSetter>()->Set(at.x - 3.5f * options.Number("turn"));
+  if (options.Number("release") > 0) stage.input.Release();
+  if (options.Number("crash") > 0) {
+    AddCar(stage, "peleus", {at.x, at.y, at.z + 14});
+    const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
+    for (int i = 0; i < 60 && bike->speed > speed - 6; ++i) stage.Frames(1);
+    const auto rider = spawner->Personage();
+    rider->Die(speed);
+    bike->Die();
+    stage.services.Get<flow::IGameService>().PlayerAlive = false;
+    camera->DeathView(rider->Root(), 0.4f);
+  }
+  const int strip = int(options.Number("strip", 1));
+  stage.Frames(int(std::lround(options.Number("at", 0.1f) * 60)));
+  const std::string out = options.Text("out", "ride.png");
+  for (int i = 0; i < strip; ++i) {
+    stage.Frames(strip > 1 ? int(options.Number("every", 1)) : 2, true);
+    const std::string file =
+        strip > 1 ? out.substr(0, out.size() - 4) + "-" + std::to_string(i) + ".png" : out;
+    window.ReadPicture().SavePng(file);
+  }
+  const Vector3 now = bike->transform.Position();
+  fmt::print("{:.1f} m/s at {:.1f} {:.1f} {:.1f}, {:.1f} degrees, {} triangles\n", bike->speed,
+             now.x, now.y, now.z, camera->camera->fieldOfView, graphics.Statistics().triangles);
+}
