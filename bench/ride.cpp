@@ -1,13 +1,13 @@
-// A ride without the game around it, to look at and to listen to: the game's camera, a bike with all
-// its effects, a few cars.
+// A ride without the game around it, to look at and to listen to: the game's camera, a bike with
+// all its effects, a few cars.
 //
 //   bench_ride --speed 100 --out out/fast.png
 //   bench_ride --speed 70 --turn 1 --at 0.25 …         in a lane change
 //   bench_ride --speed 100 --nitro 1 --at 0.8 …
 //   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
 //   bench_ride --start 1 …                             the duel's view
-//   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and brakes
-//   bench_ride --strip 8 --speed 100 …                 so many frames side by side
+//   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and
+//   brakes bench_ride --strip 8 --speed 100 …                 so many frames side by side
 #include <fmt/core.h>
 
 #include <cmath>
@@ -134,7 +134,8 @@ int main(int count, char** words) {
   graphics.hero = bike->object;
   if (!options.Text("start").empty()) {
     auto rival = stage.MakeRider({-2, 0.1f, bike->transform.Position().z}, "quickglass", false);
-    for (const auto& held : {bike, rival}) held->body->constraints = FreezePositionX | FreezePositionZ;
+    for (const auto& held : {bike, rival})
+      held->body->constraints = FreezePositionX | FreezePositionZ;
     SceneObject& target = stage.world.Create("DragRaceCameraTarget");
     stage.Frames(30);
     const Vector3 at = bike->transform.Position();

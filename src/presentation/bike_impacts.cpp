@@ -34,7 +34,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(25, 160, strength));
+  burst->look.burst = static_cast<int>(Lerp(25, 120, strength));
   burst->Stop(false);
   burst->Play(false);
 }
@@ -65,10 +65,15 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
+  constexpr float Kept = 0.75f, Up = 4, Away = 5, Apart = 8;  // share of the bike's speed, then m/s
+  constexpr float Streak = 0.35f;                             // m
   const auto& contact = collision.contacts.front();
-  const Vector3 way =
-      engine::Normalized(collision.relativeVelocity) + contact.normal * 0.6f + engine::Up * 0.35f;
+  const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
+  const float speed = std::max(Length(way), 1.f);
   sparks.transform.SetPose({contact.position, engine::LookRotation(way)});
+  sparks.look.speed = {0.8f * speed, 1.05f * speed};
+  sparks.look.spread = std::atan(Apart / speed) * engine::RadiansToDegrees;
+  sparks.look.stretch = Streak / speed;
 }
 
 }  // namespace presentation

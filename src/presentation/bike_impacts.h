@@ -42,7 +42,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
 
  private:
   void Scrape(const engine::Collision& collision);
-  /// Sparks fly from there, the way the touched thing rushes.
+  /// Sparks fly from there, for a while along with the bike.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;
 
   bool _isSeen = false;

@@ -91,6 +91,13 @@ BikeSound::Ride BikeSound::HowItRides() {
   return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
 }
 
+/// Wind and road keep a note alive that would stand still for half a race at top speed.
+float BikeSound::Breath() const {
+  constexpr float Depth = 0.02f;
+  const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
+  return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
+}
+
 void BikeSound::EngineCurve() {
   const float delta = Time::Delta();
   float& rpm = realisticEngine->currentRpm;
@@ -103,7 +110,7 @@ void BikeSound::EngineCurve() {
     case Ride::Held:
       return;
     case Ride::Normal:
-      rpm = _launchLeft > 0 ? Lerp(rpm, _launchRpm, delta) : _gearbox.Rpm();
+      rpm = _launchLeft > 0 ? Lerp(rpm, _launchRpm, delta) : _gearbox.Rpm() * Breath();
       break;
     case Ride::Nitro: {
       const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);

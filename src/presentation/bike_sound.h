@@ -27,9 +27,9 @@ struct GearboxSettings {
   float rpmUpSensitivity = 0.6f;    // s that a gear takes, times its number
   float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
   float minRpm = 1000, maxRpm = 10000;
-  float maxRpmShare = 0.9f;   // shifts up from here
-  float minRpmShare = 0.35f;  // shifts down below
-  float shiftTime = 0.3f;     // s without gas
+  float maxRpmShare = 0.9f;  // shifts up from here
+  float minRpmShare = 0.6f;  // shifts down below
+  float shiftTime = 0.3f;    // s without gas
 
   // What the mixer does with the gas: treble in Hz, volume in dB.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
@@ -86,6 +86,7 @@ class BikeSound : public engine::Component {
   enum class Ride { Held, Normal, Nitro, Air, Settling };
   Ride HowItRides();
   void EngineCurve();
+  float Breath() const;
   void ShiftState();
   void Volume();
   void Mixer();

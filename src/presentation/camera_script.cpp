@@ -82,7 +82,8 @@ void CameraScript::FollowBike(const Vector3& bike) {
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
   Position = {bike.x + _place.aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
               bike.z - _place.behind - _rivalRoom.behind};
-  const Vector3 seen{bike.x + _lookAside + 0.5f * _rivalRoom.aside, _height + s.lookHeight,
+  const Vector3 seen{bike.x + _lookAside + 0.5f * _rivalRoom.aside,
+                     _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
                      bike.z + s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }

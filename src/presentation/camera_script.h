@@ -30,9 +30,9 @@ class CameraIntersect;
 /// Metres, degrees, seconds. Rates are shares a second.
 struct ChaseSettings {
   // --- where it stands, seen from the bike
-  float behind = 4.4f;            // of a bike at rest
-  float behindAtSpeed = 4.2f;     // at full speed
-  float behindWithNitro = 3.75f;  // it closes in
+  float behind = 4.4f;           // of a bike at rest
+  float behindAtSpeed = 4.2f;    // at full speed
+  float behindWithNitro = 4.9f;  // the bike rears up, and its flames are long
   float above = 2.1f;
   float aboveWithNitro = 1.95f;
   float leastAbove = 0.2f;
@@ -43,7 +43,7 @@ struct ChaseSettings {
 
   // --- where it looks
   float lookAhead = 16;
-  float lookHeight = 1.25f;
+  float lookHeight = 1.25f, lookHeightWithNitro = 0.2f;
   float lookTowardMiddle = 0.12f;
   float tilt = 2.5f;     // against the lean
   float tiltFullAt = 5;  // m/s to the side

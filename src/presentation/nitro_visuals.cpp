@@ -27,7 +27,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
-  const Vector3 way = -transform.Forward() - transform.Up() * 0.12f;
+  // The wind of the ride bends it back: in a wheelie it would burn into the road.
+  const Vector3 way =
+      engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.3f);
   const float reach = length * strength * flicker;
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
     shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
@@ -36,9 +38,11 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .color = tint,
                            .glow = glow * strength});
   };
-  add(0, 1, 0.05f, color, 1.6f);
-  add(0, 0.42f, 0.05f, color, 2.6f);
-  add(0, 0.2f, 0.035f, heart, 5);
+  add(0, 0.35f, 0.085f, color, 1.6f);
+  add(0, 0.55f, 0.06f, color, 1.8f);
+  add(0.1f, 0.8f, 0.045f, color, 1.3f);
+  add(0.3f, 1, 0.03f, color, 0.9f);
+  add(0, 0.24f, 0.035f, heart, 5);
   shot.specks.push_back(
       {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * strength});
   shot.lights.push_back({root, color, 0.6f * strength});
@@ -48,8 +52,8 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 const VisualNitroController::Look& VisualNitroController::LookOf(bike::NitroState fill) {
   static constexpr Look Looks[] = {{bike::NitroState::Low, 0.8f, Color::Hex(0x3F7BFF)},
-                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x3FA8FF)},
-                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x58C4FF)}};
+                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x3F90FF)},
+                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x3FA8FF)}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
@@ -125,7 +129,7 @@ void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
          .stretch = engine::Forward * (4 * _strength),
          .size = 0.008f,
          .color = Color::Hex(0x8FD0FF),
-         .glow = 0.5f * _strength * Clamp01((Depth - ahead) / 20)});
+         .glow = 1.5f * _strength * Clamp01((Depth - ahead) / 20)});
   }
 }
 

@@ -95,16 +95,13 @@ ParticleLook Sparks() {
   look.duration = 0.3f;
   look.most = 260;
   look.life = {0.2f, 0.8f};
-  look.speed = {3, 14};
-  look.spread = 38;
-  look.inherited = 0.75f;
-  look.size = {0.008f, 0.018f};
+  look.size = {0.008f, 0.016f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
   look.gravity = 1;
-  look.stretch = 0.025f;
-  look.glow = 6;
+  look.drag = 0.8f;
+  look.glow = 4;
   return look;
 }
 
@@ -223,7 +220,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
-    glow.size = 0.16f;
+    glow.size = 0;  // its model shines; from behind a spot would ring the helmet
     glow.strength = 0.9f;
     painter.headlight = glow;
     lights.lightObjects.push_back(object);

@@ -148,7 +148,7 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
 
 std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
   std::vector<RoadThing> things;
-  from = std::max(from, 0.f);
+  from = std::max(from, -Before);
   to = std::min(to, Length());
   for (size_t i = SectionAt(from); from < to; ++i) {
     const float end = std::min(to, _ends[i]);
@@ -171,6 +171,11 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
             {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size});
     from = end;
   }
+  // The start line is seen from beside the road: nothing may stand in the way.
+  std::erase_if(things, [](const RoadThing& thing) {
+    const Vector3 place = thing.pose.position;
+    return place.x > LanesRight && place.x < 8 && place.z > 1 && place.z < 12;
+  });
   return things;
 }
 

@@ -34,6 +34,8 @@ class RoadLayout {
   RoadLayout(const RoadPlan& plan, std::string name);
 
   float Length() const { return _ends.back(); }
+  /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
+  static constexpr float Before = 120;
   RoadSurface Surface() const { return _plan.Surface; }
   /// Of the road's surface, m.
   float Height(float distance) const;

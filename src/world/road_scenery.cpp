@@ -43,7 +43,8 @@ void RoadScenery::OnLateUpdate() {
   if (!camera) return;
   SetCamera(*camera);
   const float at = camera->transform.Position().z;
-  const int first = std::max(0, static_cast<int>((at - Behind) / PieceLength));
+  const int first = std::max(-static_cast<int>(RoadLayout::Before / PieceLength),
+                             static_cast<int>((at - Behind) / PieceLength));
   const int last = static_cast<int>(std::min(at + Sight, road->Length() - 1) / PieceLength);
   for (auto piece = _pieces.begin(); piece != _pieces.end();) {
     if (piece->first >= first && piece->first <= last) {

@@ -19,6 +19,7 @@ bool Mixer::Open(audio::Output output) {
     ~LastOne() { Get().Close(); }
   } lastOne;
   Close();
+  _updated = _now;
   _isRecording = output == audio::Output::Memory;
   if (output != audio::Output::None) _output = OpenAlOutput::Open(_isRecording);
   if (!_output && output != audio::Output::None) log::Info("no sound card: the game stays silent");
@@ -60,8 +61,9 @@ void Mixer::PassTime() {
 }
 
 void Mixer::Update() {
-  const double before = _now;
   PassTime();
+  const double passed = _now - _updated;  // also what passed as somebody asked in between
+  _updated = _now;
   if (!_output) return;
   _output->BeginFrame();
   _output->SetListener(ears, volume);
@@ -73,7 +75,7 @@ void Mixer::Update() {
   }
   _output->EndFrame();
   if (!_isRecording) return;
-  _unrecorded += (_now - before) * AudioStream::SampleRate;
+  _unrecorded += std::max(passed, 0.0) * AudioStream::SampleRate;
   const int frames = static_cast<int>(_unrecorded + 0.5);
   _unrecorded -= frames;
   if (isPaused)

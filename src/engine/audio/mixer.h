@@ -59,7 +59,7 @@ class Mixer {
   std::vector<Voice> _voices;
   std::unique_ptr<OpenAlOutput> _output;
   bool _isRecording = false;
-  double _now = 0;
+  double _now = 0, _updated = 0;
   double _unrecorded = 0;  // samples
 };
 

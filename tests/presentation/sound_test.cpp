@@ -1,0 +1,111 @@
+#include <gtest/gtest.h>
+
+#include "bike/nitro.h"
+#include "presentation/bike_sound.h"
+#include "presentation/car_sound.h"
+#include "presentation/slow_motion.h"
+#include "ride_stage.h"
+
+namespace presentation {
+namespace {
+
+using namespace engine;
+
+class RideSoundTest : public testing::Test {
+ protected:
+  RideSoundTest() {
+    SceneObject& road = stage.world.Create("Road");
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+    bike = stage.MakeRider({2, 0, 0});
+    engine = bike->GetInChildren<EngineSound>();
+    sound = bike->GetInChildren<BikeSound>();
+    stage.Frames(30);
+  }
+  void Throttle(double seconds) {
+    stage.input.Press(Vector2{720, 600});
+    stage.Frames(int(seconds * 60));
+  }
+  /// Until the next gear is in.
+  float FallAfterRelease() {
+    const float before = engine->currentRpm;
+    float least = before;
+    stage.input.Release();
+    for (int frame = 0; frame < 60; ++frame) {
+      stage.Frames(1);
+      least = std::min(least, engine->currentRpm);
+    }
+    return before - least;
+  }
+
+  RideStage stage;
+  Ref<bike::CarControl> bike;
+  Ref<EngineSound> engine;
+  Ref<BikeSound> sound;
+};
+
+TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
+  stage.input.Press(Vector2{720, 600});
+  int gear = 1;
+  for (int frame = 0; frame < 15 * 60; ++frame) {
+    const float before = engine->currentRpm;
+    stage.Frames(1);
+    if (sound->Gear() == gear) continue;
+    EXPECT_EQ(sound->Gear(), gear + 1);
+    EXPECT_LT(engine->currentRpm, before - 500);
+    gear = sound->Gear();
+  }
+  EXPECT_EQ(gear, 6);
+}
+
+TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_after_ten_seconds) {
+  Throttle(11);
+  const float soon = FallAfterRelease();
+  Throttle(75);
+  EXPECT_LE(sound->Gear(), 6);
+  EXPECT_GT(soon, 1500);
+  EXPECT_GT(FallAfterRelease(), 0.8f * soon);
+}
+
+TEST_F(RideSoundTest, after_nitro_the_revs_sink_softly) {
+  Throttle(10);
+  bike->nitro->Enable();
+  bike->nitro->FillMax();
+  bike->nitro->Begin();
+  stage.Frames(100);
+  EXPECT_GT(engine->currentRpm, 9000);
+  bike->nitro->Stop();
+  for (int frame = 0; frame < 60; ++frame) {
+    stage.Frames(1);
+    EXPECT_GT(engine->currentRpm, 6000);
+  }
+}
+
+TEST_F(RideSoundTest, hits_within_a_moment_are_one_blow_to_ears_and_hands) {
+  const auto car = bike->GetInChildren<CarSound>();
+  int felt = 0;
+  car->Felt.Add(&felt, [&](float, float) { ++felt; });
+  car->HeadOn(1, 1);
+  stage.Frames(6);
+  car->HeadOn(1, 1);
+  EXPECT_EQ(felt, 1);
+  stage.Frames(12);
+  car->HeadOn(1, 1);
+  EXPECT_EQ(felt, 2);
+}
+
+TEST_F(RideSoundTest, time_stretches_after_a_hit_and_comes_back_but_never_breaks_a_pause) {
+  const auto slow = bike->Get<SlowMotion>();
+  slow->SlomoEffect(SlowMotion::Pulse::Strong);
+  stage.Frames(30);
+  EXPECT_LT(Time::Scale(), 0.3f);
+  Time::SetScale(0);
+  stage.Frames(60);
+  EXPECT_EQ(Time::Scale(), 0);
+  Time::SetScale(0.2f);
+  stage.Frames(150);
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+}  // namespace
+}  // namespace presentation
