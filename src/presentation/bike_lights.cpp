@@ -34,13 +34,4 @@ void MotoLight::Switch(bool isOn) {
   }
 }
 
-void MotoPainter::Paint(Color color) {
-  if (headlight) headlight->color = color;
-  if (material) material->Set(PaintSlot::HeadLamp, color);
-}
-
-void MotoPainter::DisableLight_Headlight() {
-  if (headlight) headlight->object.SetActive(false);
-}
-
 }  // namespace presentation

@@ -1,9 +1,8 @@
-// The lamps of a bike, and the colour that tells whose it is.
+// The lamps of a bike.
 #pragma once
 #include <memory>
 #include <vector>
 
-#include "engine/render/ground_glow.h"
 #include "engine/render/material.h"
 #include "engine/scene/scene.h"
 
@@ -12,8 +11,6 @@ class CarControl;
 }
 
 namespace presentation {
-
-class VisualNitroController;
 
 /// Brake lights: they come on when a fast bike has slowed down, and go out when it is fast again.
 class MotoTailLights : public engine::Component {
@@ -48,24 +45,6 @@ class MotoLight : public engine::Component {
 
  private:
   void Switch(bool isOn);
-};
-
-/// The lamp's colour tells the player from his rivals.
-class MotoPainter : public engine::Component {
- public:
-  // --- set by the template
-  engine::Ref<engine::GroundGlow> headlight;
-  engine::Ref<VisualNitroController> trailControl;
-  std::shared_ptr<engine::Material> material;
-  engine::Color playerLight = engine::Color::Hex(0xFFF3DC);
-  engine::Color rivalLight = engine::Color::Hex(0xBFD4FF);
-
-  void InitializePlayer() { Paint(playerLight); }
-  void InitializeRival() { Paint(rivalLight); }
-  void DisableLight_Headlight();
-
- private:
-  void Paint(engine::Color color);
 };
 
 }  // namespace presentation

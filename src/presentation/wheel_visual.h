@@ -1,6 +1,6 @@
-// Makes a wheel of the physics look like one: it spins, steers, moves with its spring, raises spray
-// on a wet road, smokes and squeals when it slides. Physics has four wheels, the eye sees two: the
-// left ones carry this.
+// What a wheel does to the road and to the ears: it raises spray where it is wet and dust beside
+// it, smokes and squeals when it slides, and puffs when it lands. Physics has four wheels, the eye
+// sees two: the left ones carry this. How the model's wheels turn is bike::RollingParts.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/render/particle_system.h"
@@ -8,8 +8,7 @@
 
 namespace bike {
 class CarControl;
-class CarSteer;
-}  // namespace bike
+}
 namespace engine {
 class WheelCollider;
 }
@@ -33,9 +32,6 @@ class WheelVisual : public engine::Component {
   bool isRear = false;
   engine::Ref<engine::WheelCollider> wheel;
   engine::Ref<bike::CarControl> control;
-  engine::Ref<bike::CarSteer> steer;
-  engine::Ref<engine::SceneObject> mesh;  // spins
-  engine::Ref<engine::SceneObject> hub;   // front: the fork; rear: the swing arm
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<engine::AudioSource> skid;
 
@@ -48,9 +44,6 @@ class WheelVisual : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void Look();
-  void MoveSuspension();
-  void Spin();
   void Effects(bool isGrounded);
   void SkidSound(bool isSliding, bool isBurningOut);
   static void Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn);
@@ -58,10 +51,7 @@ class WheelVisual : public engine::Component {
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
   float _skidSideValue = 0;
-  float _inAir = 0;   // s
-  float _spring = 0;  // m, as it is seen
-  engine::Pose _meshRest, _hubRest;
-  float _turn = 0;  // degrees
+  float _inAir = 0;  // s
 };
 
 }  // namespace presentation

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <map>
 
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/crash.h"
@@ -22,6 +23,7 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
 
@@ -47,6 +49,16 @@ TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, 
   box.center = {0, (Bottom + Top) / 2, (from + to) / 2};
   box.size = {2 * halfWidth, Top - Bottom, to - from};
   return object.Add<TriggerObserver>();
+}
+
+engine::EngineFamily EngineOf(const std::string& family) {
+  using enum engine::EngineFamily;
+  static const std::map<std::string, engine::EngineFamily> Engines{
+      {"Cross", Single},       {"Cafe", Twin},      {"Choper", VTwin},
+      {"CustomChoper", VTwin}, {"SportMoto", Four}, {"PoliceChoper", FlatFour},
+      {"SiFiMoto", Electric}};
+  const auto engine = Engines.find(family);
+  return engine == Engines.end() ? Four : engine->second;
 }
 
 /// How it crashes and comes back. The order counts: see crash.h.
@@ -213,6 +225,7 @@ void DrawBike(SceneObject& bike) {
   DrawTricks(bike);
   bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1, 0});
   bike.Child("Camera_Target");
+  DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {

@@ -3,6 +3,7 @@
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "engine/physics/physics.h"
+#include "engine/render/ground_glow.h"
 #include "presentation/bike_impacts.h"
 #include "presentation/bike_lights.h"
 #include "presentation/bike_sound.h"
@@ -158,9 +159,6 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<bike::CarControl>();
-  visual.steer = bike.Get<bike::CarSteer>();
-  visual.mesh = Part(bike, isRear ? "RearWheel" : "FrontWheel");
-  visual.hub = Part(bike, isRear ? "SwingArm" : "Steering");
   // Where the tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
@@ -214,15 +212,11 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   brakes.material = effects.material;
   auto& lights = bike.Add<MotoLight>();
   lights.material = effects.material;
-  auto& painter = bike.Add<MotoPainter>();
-  painter.material = effects.material;
-  painter.trailControl = bike.Get<VisualNitroController>();
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.size = 0;  // its model shines; from behind a spot would ring the helmet
     glow.strength = 0.9f;
-    painter.headlight = glow;
     lights.lightObjects.push_back(object);
   }
   if (const auto place = Part(bike, "TailLamp")) {
@@ -237,7 +231,6 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
 
 void DrawCameraPlaces(SceneObject& bike) {
   bike.Child("Camera_Lookat").transform.SetLocalPosition({0, 1.25f, 0});
-  bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1.25f, 16});
   bike.Child("HeadPosition").transform.SetLocalPosition({0, 1.35f, 0.3f});
 }
 

@@ -1,7 +1,7 @@
 #include "templates/camera.h"
 
 #include "engine/audio/audio_listener.h"
-#include "presentation/camera_follower.h"
+#include "presentation/camera_director.h"
 #include "presentation/camera_intersect.h"
 #include "presentation/camera_script.h"
 #include "presentation/crash_cameras.h"
@@ -29,6 +29,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.shopView = camera.Add<ShopCameraCalculator>();
   host.dragRaceView = camera.Add<DragRaceCameraCalculator>();
   host.deathView = camera.Add<MotoDeathCamera>();
+  camera.Add<CameraDirector>().follower = host;
 }
 
 }  // namespace templates

@@ -77,9 +77,10 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
 
 TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   const auto bike = stage.MakeRider({2, 0, 0});
+  stage.Frames(2);
   Ref<SceneObject> target = stage.world.Create("DragRaceCameraTarget");
   target->transform.SetPosition({0, 0, 0.5f});
-  camera->DragRaceView(target);  // nothing was shown before: a cut
+  camera->DragRaceView(target);  // not from the garage: a cut
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
   EXPECT_LT(Distance(camera->transform.Position(), {7, 1.5f, 7.5f}), 0.01f);

@@ -1,0 +1,68 @@
+#include "presentation/camera_director.h"
+
+#include "bike/crash.h"
+#include "core/factory/game_factory.h"
+#include "engine/render/mesh_renderer.h"
+#include "flow/game_service.h"
+#include "presentation/showroom_cameras.h"
+#include "riders/personage_control.h"
+
+namespace presentation {
+
+void CameraDirector::Constructor(core::IGameFactory& factory, flow::IGameService& game) {
+  _factory = &factory;
+  _game = &game;
+}
+
+void CameraDirector::OnUpdate() {
+  const auto player = _factory->Player;
+  if (player && player != _player) Meet(*player);
+  const StateType wanted = Wanted();
+  if (wanted == StateType::Unknown || wanted == _last) return;
+  _last = wanted;
+  if (wanted != follower->State()) Show(wanted);
+}
+
+void CameraDirector::Meet(engine::SceneObject& player) {
+  _player = player;
+  _thrown = nullptr;
+  _death = player.Get<bike::MotoDeath>();
+  if (const auto launcher = player.Get<bike::PersonageRegDollLauncher>())
+    launcher->Flyled.Add(this, &CameraDirector::RiderFlies);
+  // He rides with the camera, so speed does not blur him.
+  for (const auto& renderer : player.GetAllInChildren<engine::MeshRenderer>())
+    renderer->isSharp = true;
+}
+
+StateType CameraDirector::Wanted() const {
+  if (!_player) {
+    const auto orbit = _factory->CameraOrbit;
+    return orbit && orbit->Get<ICameraOrbit>() ? StateType::Garage : StateType::Unknown;
+  }
+  if (_death && _death->IsDied())
+    return _thrown && _thrown->Root() ? StateType::Death : StateType::Unknown;
+  return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
+}
+
+void CameraDirector::Show(StateType state) {
+  constexpr float DeathTransit = 0.4f;     // s
+  constexpr float DuelTargetAhead = 0.5f;  // m
+  switch (state) {
+    case StateType::Unknown:
+      return;
+    case StateType::Garage:
+      return follower->GarageView(_factory->CameraOrbit);
+    case StateType::DragRace: {
+      const engine::Vector3 place = _player->transform.Position();
+      engine::SceneObject& target = world.Create("DragRaceCameraTarget");
+      target.transform.SetPosition({0, place.y, place.z + DuelTargetAhead});
+      return follower->DragRaceView(target);
+    }
+    case StateType::Race:
+      return follower->RaceView(_player);
+    case StateType::Death:
+      return follower->DeathView(_thrown->Root(), DeathTransit);
+  }
+}
+
+}  // namespace presentation
