@@ -3,16 +3,20 @@
 #include "bike/finger.h"
 #include "core/factory/game_factory.h"
 #include "engine/audio/engine_sound.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
 
 namespace modes {
 
 using engine::Time;
 
-void HeldBike::Take(engine::SceneObject& bike) {
+void HeldBike::Take(engine::SceneObject& bike, engine::Event<bool>& accelerate) {
   control = bike.Get<bike::CarControl>();
   sound = bike.GetInChildren<engine::EngineSound>();
   place = control->body->Position();
   control->SetBrakes(1);
+  const auto spawner = bike.Get<riders::PersonageOnGameMotoSpawner>();
+  if (spawner && spawner->Personage()) spawner->Personage()->InitDragRace(accelerate);
 }
 
 void HeldBike::Hold() const {
@@ -38,7 +42,7 @@ void DragRacePlayerEngine::Constructor(core::IGameFactory& factory, bike::Finger
 }
 
 void DragRacePlayerEngine::Initialize() {
-  _bike.Take(*_factory->Player);
+  _bike.Take(*_factory->Player, Accelerate);
   _isRunning = true;
 }
 
@@ -73,7 +77,7 @@ void DragRaceRivalEngine::Initialize() {
   for (const auto& bike : _factory->Rivals) {
     if (!bike) continue;
     _rivals.push_back(std::make_unique<Rival>());
-    _rivals.back()->bike.Take(*bike);
+    _rivals.back()->bike.Take(*bike, _rivals.back()->accelerate);
     Rev(_rivals.size() - 1);
   }
 }

@@ -21,7 +21,8 @@ struct HeldBike {
   engine::Ref<engine::EngineSound> sound;
   engine::Vector3 place{0, 0, 0};
 
-  void Take(engine::SceneObject& bike);
+  /// Its rider turns the throttle as long as `accelerate` is told.
+  void Take(engine::SceneObject& bike, engine::Event<bool>& accelerate);
   void Hold() const;
   void Sound(float rpm) const;
   void LetGo() const;

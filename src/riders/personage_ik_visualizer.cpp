@@ -2,6 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
+#include "flow/game_service.h"
 #include "riders/fight_animation.h"
 
 namespace riders {
@@ -58,6 +59,7 @@ void PersonageIKVisualizer::SolvePose() {
 
 void PersonageIKVisualizer::FollowRide() {
   FollowJump();
+  ReleaseThrottle();
   if (_animation) {
     FollowTurn();
     FollowFoot();
@@ -84,6 +86,11 @@ void PersonageIKVisualizer::FollowFoot() {
   const bool waits = _carControl->wheelGrounded && _carControl->speed < settings.waitBelow;
   _wait = MoveTowards(_wait, waits ? 1 : 0, Time::Delta() / settings.footTime);
   _animation->animator.SetFloat("Wait", SmoothStep(0, 1, _wait));
+}
+
+void PersonageIKVisualizer::ReleaseThrottle() {
+  if (_game->ControllAllowed)
+    _accelerateValue = Lerp(_accelerateValue, 0, settings.throttleFade * Time::Delta());
 }
 
 void PersonageIKVisualizer::DragRaceAccelerate(bool accelerate) {

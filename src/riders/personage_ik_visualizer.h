@@ -12,6 +12,9 @@
 namespace bike {
 class CarControl;
 }
+namespace flow {
+class IGameService;
+}
 
 namespace riders {
 
@@ -20,6 +23,7 @@ class FightAnimation;
 /// How soon a rider follows his bike.
 struct RiderPoseSettings {
   float moveSpeed = 25;                  // 1/s, of hands, feet and seat toward their points
+  float throttleFade = 2;                // 1/s, once the race runs
   float accelerateReactionSpeed = 5;     // 1/s, of the throttle hand
   float jumpHeight = 0.5f;               // m; he stands up while the bike flies
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
@@ -32,6 +36,8 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   // --- set by the template
   RiderPoseSettings settings;
   std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
+
+  void Constructor(flow::IGameService& game) { _game = &game; }
 
   /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
   /// sits.
@@ -49,11 +55,13 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowJump();
   void FollowTurn();
   void FollowFoot();
+  void ReleaseThrottle();
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
   Body MeasureBody() const;
 
+  flow::IGameService* _game = nullptr;
   engine::Ref<MotoBikerSitPosition> _seat;
   engine::Ref<bike::CarControl> _carControl;
   engine::Ref<FightAnimation> _animation;

@@ -209,7 +209,7 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
   SceneObject& head = moto.Child("RiderLook");
   head.transform.SetLocalPosition({0, EyeHeight, LookAhead});
   points.Head = head;
-  points.RightArmAccelerateOffsets = {{28, 0, 0}, {0.04f, 0.10f, -0.02f}};
+  points.RightArmAccelerateOffsets = {{-28, 0, 0}, {0.04f, 0.10f, -0.02f}};
   return position;
 }
 

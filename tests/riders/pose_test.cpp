@@ -72,5 +72,27 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
   }
 }
 
+TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_runs) {
+  Stage stage;
+  auto& game = stage.services.Get<flow::IGameService>();
+  game.ControllAllowed = false;
+  HeldBike bike(stage, Families[0], {});
+  const auto turned = [&, rest = bike.Bone("HandRight").Rotation()] {
+    return Angle(bike.Bone("HandRight").Rotation(), rest);
+  };
+  Event<bool> accelerate;
+  bike.rider->InitDragRace(accelerate);
+  for (int i = 0; i < 60; ++i) {
+    stage.world.Frame(false);
+    accelerate(true);
+  }
+  stage.world.Frame(false);
+  EXPECT_NEAR(turned(), 28, 4);
+  EXPECT_LT(bike.HandOff(false), 0.005f);
+  game.ControllAllowed = true;
+  for (int i = 0; i < 180; ++i) stage.world.Frame(false);
+  EXPECT_LT(turned(), 2);
+}
+
 }  // namespace
 }  // namespace riders
