@@ -93,11 +93,8 @@ void Graphics::Draw(Camera& camera) {
       }
   }
   _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
+  if (!camera.image) _statistics = _renderer->Statistics();
   camera.AfterDrawing();
-}
-
-DrawStatistics Graphics::Statistics() const {
-  return _renderer ? _renderer->Statistics() : DrawStatistics();
 }
 
 }  // namespace engine

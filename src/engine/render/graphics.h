@@ -47,7 +47,7 @@ class Graphics : public FrameSystem, public IDisposable {
   Ref<Camera> MainCamera() const;
 
   /// Of the main camera's last picture; zeros if none was drawn.
-  DrawStatistics Statistics() const;
+  const DrawStatistics& Statistics() const { return _statistics; }
   /// Frees everything that belongs to the window. The next drawn frame makes it anew.
   void Release() { _renderer.reset(); }
 
@@ -63,6 +63,7 @@ class Graphics : public FrameSystem, public IDisposable {
   DrawTarget _target{.width = 720, .height = 1280};
   bool _hasTarget = false;
   std::unique_ptr<Renderer> _renderer;
+  DrawStatistics _statistics;
 };
 
 }  // namespace engine
