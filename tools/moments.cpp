@@ -26,17 +26,37 @@
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/ui/interface_painter.h"
+#include "templates/publisher_panels.h"
 
 using namespace engine;
 
 namespace {
 
+/// For panels that wait until somebody asks for them.
+struct Asker : Component {
+  void Constructor(Ads& ads, PublisherSdk& sdk) { _ads = &ads, _sdk = &sdk; }
+  void OnStart() override {
+    _ads->ShowRewarded("look").Forget();
+    _sdk->AskForRating();
+  }
+  Ads* _ads;
+  PublisherSdk* _sdk;
+};
+template <void (*Panel)(SceneObject&)>
+void Asked(SceneObject& object) {
+  Panel(object);
+  object.Add<Asker>();
+}
+
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
-const std::map<std::string, Template> Templates{{"hud", &trial::RaceHud},
-                                                {"money", &trial::MoneyWindow},
-                                                {"dial", &trial::Dial},
-                                                {"kit", &trial::Kit}};
+const std::map<std::string, Template> Templates{
+    {"AdPanel", &Asked<templates::AdPanel>},
+    {"RatingQuestion", &Asked<templates::RatingQuestion>},
+    {"hud", &trial::RaceHud},
+    {"money", &trial::MoneyWindow},
+    {"dial", &trial::Dial},
+    {"kit", &trial::Kit}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;

@@ -1,5 +1,7 @@
 #include "app/game.h"
 
+#include "ads_analytics/ad_panel.h"
+#include "ads_analytics/rating_question.h"
 #include "app/installer.h"
 #include "core/content/loading_curtain.h"
 #include "core/persistence/i_persistence_progress_service.h"
@@ -14,6 +16,7 @@
 #include "presentation/sound_effect_service.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
+#include "templates/publisher_panels.h"
 #include "templates/sounds.h"
 #include "world/layers.h"
 
@@ -69,6 +72,8 @@ Game::Game(const GameSetup& setup)
   services.AddFrom(MakeLasting<presentation::MusicService, templates::Music>)
       .As<presentation::IMusicService>();
   services.AddFrom(MakeLasting<presentation::legacy::UISound, templates::OlderInterfaceSounds>);
+  services.AddFrom(MakeLasting<ads_analytics::AdPanel, templates::AdPanel>).Eager();
+  services.AddFrom(MakeLasting<ads_analytics::RatingQuestion, templates::RatingQuestion>).Eager();
   templates::Install(catalogue);
   InstallRooms(services);
 }

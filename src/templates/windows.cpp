@@ -7,6 +7,7 @@
 #include "garage_ui/lose_game_window.h"
 #include "garage_ui/pause_window.h"
 #include "garage_ui/revive_window.h"
+#include "presentation/settings_window.h"
 #include "ui/info_popup_window.h"
 #include "ui/kit/kit.h"
 
@@ -44,13 +45,13 @@ class Opening {
   float _next = 0.35f;
 };
 
-Toggle& DrawSwitch(ui::Rectangle& window, Opening& opening, const char* name, Sprite icon,
-                   float x) {
-  auto& panel = ui::Glass(window, name, {x, 1070, 636, 470});
-  panel.Draw(icon, {x + 258, 1360, 120, 120}, White);
-  panel.Write(name, {x, 1250, 636, 90}, {.size = 84});
+Toggle& DrawSwitch(ui::Rectangle& window, Opening& opening, const char* name, Sprite icon, float x,
+                   float y = 1070) {
+  auto& panel = ui::Glass(window, name, {x, y, 636, 470});
+  panel.Draw(icon, {x + 258, y + 290, 120, 120}, White);
+  panel.Write(name, {x, y + 180, 636, 90}, {.size = 84});
   opening.Row(panel);
-  return ui::Switch(panel, std::string(name) + "Switch", {x + 318, 1165});
+  return ui::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
 }
 
 void DrawPause(SceneObject& object, bool hasGarage) {
@@ -83,6 +84,23 @@ void Pause(SceneObject& object) {
 }
 void PauseWithoutGarage(SceneObject& object) {
   DrawPause(object, false);
+}
+
+void Settings(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  ui::Dusk(window);
+  auto& view = object.Add<presentation::SettingsWindow>();
+  Opening opening(window, view);
+  auto sunrise = ui::Sunrise(window, {720, 1540}, 330);
+  sunrise.sun.Draw(Icon::Gear, {615, 1570, 210, 210}, White);
+  opening.Sun(sunrise, 330);
+  opening.Row(window.Write("SETTINGS", {72, 1250, 1296, 240}, {.size = 240}));
+  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 740);
+  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 740);
+  view.privacyButton = ui::QuietButton(window, "TAKE BACK MY CONSENT", {270, 170, 900, 160});
+  auto& done = ui::MainButton(window, "DONE", {72, 400, 1296, 236}, Icon::Check);
+  view.closeButton = done;
+  opening.Row(done);
 }
 
 void Revive(SceneObject& object) {
@@ -210,6 +228,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/PauseNoInternet", Pause);
   catalogue.Add("Window/PauseNoInternetWithoutGarage", PauseWithoutGarage);
   catalogue.Add("Window/DebugPause", PauseWithoutGarage);
+  catalogue.Add("Window/Settings", Settings);
   catalogue.Add("Window/ReviveWindow", Revive);
   catalogue.Add("Window/LooseGame", LooseGame);
   catalogue.Add("Window/EndGame", EndGame);

@@ -1,5 +1,7 @@
 #include "ads_analytics/ads_service.h"
 
+#include "ads_analytics/ad_panel.h"
+#include "ads_analytics/rating_question.h"
 #include "ads_analytics/switchable_ads.h"
 #include "support/new_game.h"
 
@@ -13,12 +15,7 @@ struct AdRewards : test::NewGame {
   void Ask() {
     ads.ShowRewardedVideo(placements::Revive, [this] { ++paid; });
   }
-  void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += engine::Time::FrameLength) {
-      game.ads.Tick();
-      game.world.Frame();
-    }
-  }
+  void Pass(double seconds) { game.world.Run(seconds); }
 };
 
 TEST_F(AdRewards, are_paid_once_for_a_video_that_was_watched_to_its_end) {
@@ -51,6 +48,41 @@ TEST_F(AdRewards, come_after_a_second_and_once_where_ads_are_switched_off) {
   ads.BecomeMain();
   ads.ShowInterstitial(placements::LevelComplete);
   EXPECT_NE(game.ads.Running(), nullptr);
+}
+
+TEST_F(AdRewards, a_poster_covers_the_screen_and_can_be_closed_for_nothing) {
+  auto& panel = Get<AdPanel>();
+  EXPECT_FALSE(panel.screen->IsActive());
+  Ask();
+  Pass(1.5);
+  EXPECT_TRUE(panel.screen->IsActive());
+  EXPECT_EQ(panel.secondsLeft->text, "4");
+  const std::string poster = panel.title->text;
+  panel.giveUp->Click();
+  EXPECT_FALSE(panel.screen->IsActive());
+  Pass(engine::Ads::RewardedLength);
+  EXPECT_EQ(paid, 0);
+
+  ads.ShowInterstitial(placements::LevelComplete);
+  EXPECT_NE(panel.title->text, poster);
+  EXPECT_FALSE(panel.reward->object.IsActive());
+  Pass(engine::Ads::InterstitialLength + 0.1);
+  EXPECT_FALSE(panel.screen->IsActive());
+}
+
+TEST_F(AdRewards, a_rating_is_told_once) {
+  auto& question = Get<RatingQuestion>();
+  game.sdk.AskForRating();
+  question.stars[3]->Click();
+  question.stars[0]->Click();  // too late
+  EXPECT_EQ(Reports(), "app_rating 4  \n");
+  Pass(2);
+  EXPECT_FALSE(question.screen->IsActive());
+  game.sdk.AskForRating();
+  question.notNow->Click();
+  Pass(1);
+  EXPECT_FALSE(question.screen->IsActive());
+  EXPECT_EQ(Reports(), "");
 }
 
 struct Window : engine::Component {

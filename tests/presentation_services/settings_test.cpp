@@ -7,6 +7,7 @@
 #include "presentation/feedback_service.h"
 #include "presentation/legacy/sound_silencer.h"
 #include "presentation/music_service.h"
+#include "presentation/settings_window.h"
 #include "presentation/sound_effect_service.h"
 #include "presentation/vibration.h"
 #include "presentation/vibration_service.h"
@@ -119,6 +120,29 @@ TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
   felt.clear();
   vibration.Failure();
   EXPECT_EQ(count(), 0);
+}
+
+TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
+  settings.TurnOffVibration();
+  const auto address = data.windows.Get(core::WindowTypeId::Settings).AssetReference;
+  auto& object = game.catalogue.Load(address).Result<engine::Template>()->Create(game.world);
+  game.world.Frame();
+  auto& window = *object.Get<SettingsWindow>();
+  EXPECT_TRUE(window.volume->IsOn());
+  EXPECT_FALSE(window.vibration->IsOn());
+  EXPECT_FALSE(window.privacyButton->object.IsActive());
+
+  window.volume->Click();
+  EXPECT_FALSE(Saved().Settings.IsVolume);
+  settings.TurnOnVibration();
+  EXPECT_TRUE(window.vibration->IsOn());
+
+  engine::Time::SetScale(0);  // it can be closed in a pause, too
+  window.closeButton->Click();
+  game.world.Run(0.5);
+  engine::Time::SetScale(1);
+  settings.TurnOnVolume();
+  EXPECT_EQ(log.Errors(), "");
 }
 
 TEST(Shakes, before_the_settings_are_known_do_nothing) {

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <random>
 
+#include "ads_analytics/analytic_service.h"
 #include "ads_analytics/analytics_data.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/i_save_load_service.h"
@@ -114,6 +115,7 @@ void LoadProgress::Migrate(PlayerData& player) {
 
 void BootstrapAnalytic::Enter() {
   _fpsMeter.Begin();
+  _analytics.Bootstrap();
   auto& analytics = _progress.Analytics();
   ++analytics.SessionAmount;
   analytics.CurrentSession.Id = _random.GenerateId();

@@ -4,6 +4,9 @@
 
 #include "core/state_machine/state_machine.h"
 
+namespace ads_analytics {
+class IAnalyticService;
+}
 namespace engine {
 class Ads;
 }
@@ -62,8 +65,9 @@ class BootstrapAnalytic final : public IState {
   BootstrapAnalytic(GameStateMachine& machine, IPersistenceProgressService& progress,
                     IStaticDataService& staticData, IRandomService& random, FPSMeter& fpsMeter,
                     engine::Ads& ads, flow::ILoadConductorService& conductor,
-                    IAppInfoService& appInfo)
+                    IAppInfoService& appInfo, ads_analytics::IAnalyticService& analytics)
       : _machine(machine),
+        _analytics(analytics),
         _progress(progress),
         _staticData(staticData),
         _random(random),
@@ -76,6 +80,7 @@ class BootstrapAnalytic final : public IState {
 
  private:
   GameStateMachine& _machine;
+  ads_analytics::IAnalyticService& _analytics;
   IPersistenceProgressService& _progress;
   IStaticDataService& _staticData;
   IRandomService& _random;

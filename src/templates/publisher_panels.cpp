@@ -1,0 +1,112 @@
+#include "templates/publisher_panels.h"
+
+#include "ads_analytics/ad_panel.h"
+#include "ads_analytics/rating_question.h"
+#include "ui/kit/kit.h"
+
+namespace templates {
+
+using namespace engine;
+using ui::Icon;
+
+namespace {
+constexpr int AboveWindows = 150;
+constexpr int AboveCurtains = 250;
+constexpr Box WholeScreen{0, 0, 1440, 2560};
+}  // namespace
+
+void AdPanel(SceneObject& object) {
+  auto& root = Screen(object, AboveCurtains);
+  auto& panel = object.Add<ads_analytics::AdPanel>();
+  panel.posters = {{Icon::Gift, "PENNY PIER", "Every plank pays. Bring a fast bike."},
+                   {Icon::House, "LANTERNMOUTH", "The lights are on, and you are late."},
+                   {Icon::Wrench, "SALTSTAIR GARAGE", "We bend it back, whatever it was."},
+                   {Icon::Helmet, "NINEGATE HELMETS", "Your head. Our hobby."}};
+
+  auto& poster = root.Group("Advertisement", WholeScreen, Hold::Fill);
+  poster.touch = true;
+  panel.screen = poster.object;
+  auto& sky = poster.Put<Slab>("Sky", WholeScreen, Hold::Fill);
+  sky.cut = 0;
+  sky.face = {ui::Night, ui::Night4};
+
+  auto& sign = ui::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);
+  sign.Write("ADVERT", {72, 2280, 260, 104}, {.size = 76}).color = ui::Second;
+  panel.secondsLeft =
+      poster.Write("5", {1190, 2270, 178, 124}, {.size = 140, .align = Align::Right}, Hold::Top);
+
+  auto& view = poster.Group("View", {0, 1000, 1440, 1240}, Hold::Share);
+  auto [sun, line] = ui::Sunrise(view, {720, 1300}, 470);
+  auto& picture = sun.Draw(Icon::Gift, {520, 1330, 400, 400}, ui::White);
+  panel.picture = picture;
+  const auto ring = [&](const char* name, Color color) -> Ring& {
+    auto& time = ui::AddRing(view, name, {720, 1300}, 590, 510, color);
+    time.start = 90;
+    time.whole = 0.5f;
+    return time;
+  };
+  ring("TimeGone", ui::White.WithAlpha(0.2f)).fill = 1;
+  panel.timeLeft = ring("TimeLeft", ui::White);
+
+  auto& title = poster.Write("", {72, 980, 1296, 240}, {.size = 230}, Hold::Share);
+  panel.title = title;
+  auto& words =
+      poster.Write("", {72, 850, 1296, 110}, {.size = 60, .font = Font::Sentence}, Hold::Share);
+  words.color = ui::Second;
+  panel.line = words;
+
+  panel.reward = poster.Write("Your reward comes at the end", {72, 400, 1296, 90},
+                              {.size = 60, .font = Font::Sentence});
+  auto& close = ui::QuietButton(poster, "CLOSE", {420, 170, 600, 160}, Icon::Cross);
+  close.object.name = "GiveUp";
+  panel.giveUp = close;
+
+  auto& motion = root.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(line, {.scale = 0}, 0.2f)
+      .At(0.2f)
+      .From(sun, {.y = -470}, 0.35f)
+      .At(0.3f)
+      .From(title, ui::Below, 0.24f)
+      .At(0.35f)
+      .From(words, ui::Below, 0.24f);
+  panel.motion = motion;
+}
+
+void RatingQuestion(SceneObject& object) {
+  auto& root = Screen(object, AboveWindows);
+  auto& question = object.Add<ads_analytics::RatingQuestion>();
+  auto& window = root.Group("Rating", WholeScreen, Hold::Fill);
+  question.screen = window.object;
+  ui::Dusk(window, 0.9f);
+
+  auto [sun, line] = ui::Sunrise(window, {720, 1330}, 330);
+  sun.Draw(Icon::Crown, {590, 1360, 260, 260}, ui::White);
+  auto& title = window.Write("HOW IS THE RIDE?", {72, 1100, 1296, 200}, {.size = 190});
+  auto& stars = window.Group("Stars", {72, 800, 1296, 240});
+  question.lit = ui::Accent;
+  question.unlit = ui::Night5;
+  for (int i = 0; i < 5; ++i) {
+    const float x = 112 + 248 * static_cast<float>(i);
+    auto& star = stars.Put<Button>("Star" + std::to_string(i + 1), {x, 808, 224, 224});
+    question.stars.push_back(star);
+    question.lights.push_back(star.Draw(Icon::Star, {x + 22, 830, 180, 180}, ui::Night5));
+  }
+  question.notNow = ui::QuietButton(window, "NOT NOW", {420, 480, 600, 160});
+
+  auto& motion = root.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(line, {.scale = 0}, 0.2f)
+      .At(0.2f)
+      .From(sun, {.y = -330}, 0.35f)
+      .At(0.25f)
+      .From(title, ui::Below, 0.24f)
+      .At(0.3f)
+      .From(stars, ui::Below, 0.24f);
+  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  question.motion = motion;
+}
+
+}  // namespace templates
