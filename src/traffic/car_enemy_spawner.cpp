@@ -30,8 +30,9 @@ void CarEnemySpawner::Constructor(core::IGameFactory& factory, core::IStaticData
 void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   _population = world.FindByName("Population");
   _reactionCoefficient = level.ReactionDistanceCoefficient;
-  if (!level.SpecialTraffic.empty())
-    _catalogue = CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
+  _catalogue = level.SpecialTraffic.empty()
+                   ? CarCatalogue()
+                   : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
   _riders->Clear();
   _riders->speed = level.RightLineSpeed;
   _riders->isHighway = level.Type == core::LevelType::Highway;
@@ -84,10 +85,11 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::GetOrCreate(int seed) {
 
 template <class Test>
 void CarEnemySpawner::Remove(Test test) {
-  const auto staying = std::stable_partition(_activeUnits.begin(), _activeUnits.end(),
-                                             [&](const Car& car) { return !test(*car); });
-  const std::vector<Car> gone(staying, _activeUnits.end());
-  _activeUnits.erase(staying, _activeUnits.end());
+  std::vector<Car> gone;
+  for (const Car& car : _activeUnits)
+    if (test(*car)) gone.push_back(car);
+  if (gone.empty()) return;
+  std::erase_if(_activeUnits, [&](const Car& car) { return std::ranges::count(gone, car) > 0; });
   for (const Car& car : gone) {
     car->object.SetActive(false);
     _inactiveUnits.push_back(car);

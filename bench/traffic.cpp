@@ -1,0 +1,164 @@
+// What traffic costs, how it holds out, and how it looks.
+//
+//   bench_traffic cost                       60 cars in play
+//   bench_traffic ride --minutes 10          through the levels, counting
+//   bench_traffic look --level 20 --out out/traffic.png --from 4 --count 8 --every 0.1
+//                                            pictures of one ride side by side
+#include <fmt/core.h>
+#include <sys/resource.h>
+
+#include <cstring>
+
+#include "../tests/traffic/road_stage.h"
+#include "engine/device/window.h"
+#include "engine/log.h"
+
+using namespace engine;
+using namespace traffic;
+
+namespace {
+
+double WorkedMilliseconds() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
+}
+
+size_t MemoryInUse() {  // kB
+  FILE* file = std::fopen("/proc/self/statm", "r");
+  size_t all = 0, resident = 0;
+  if (std::fscanf(file, "%zu %zu", &all, &resident) != 2) resident = 0;
+  std::fclose(file);
+  return resident * 4;
+}
+
+/// Milliseconds a frame, the least of several runs.
+double FrameCost(RoadStage& stage) {
+  constexpr int Runs = 20, Frames = 60;
+  double least = 1e9;
+  for (int run = 0; run < Runs; ++run) {
+    const double start = WorkedMilliseconds();
+    for (int i = 0; i < Frames; ++i) stage.game.world.Frame(false);
+    least = std::min(least, (WorkedMilliseconds() - start) / Frames);
+  }
+  return least;
+}
+
+void MeasureCost() {
+  RoadStage stage;
+  auto level = stage.Level(30);
+  level.NewTrafficSettings.Options.clear();
+  stage.Open(level);
+  stage.PutPlayer(1.5f, 0);
+  const double without = FrameCost(stage);
+  for (const int cars : {17, 60}) {
+    while (static_cast<int>(stage.spawner->ActiveUnits().size()) < cars) {
+      const int i = static_cast<int>(stage.spawner->ActiveUnits().size());
+      const bool isOncoming = i % 2;
+      stage.spawner
+          ->CreateCar({isOncoming ? -6.5f : 1.5f, 0, 100 + 12.f * static_cast<float>(i)},
+                      isOncoming ? Direction::Backward : Direction::Forward, 1, i * 7)
+          .Result();
+    }
+    const double with = FrameCost(stage);
+    fmt::print("{} cars: {:.3f} ms a frame (the level without them {:.3f})\n", cars, with - without,
+               without);
+  }
+}
+
+void RideOn(double minutes) {
+  RoadStage stage;
+  size_t mostOut = 0, mostWaiting = 0;
+  double passed = 0;
+  const size_t before = MemoryInUse();
+  for (int number = 0; passed < minutes * 60; number = (number + 1) % 60) {
+    const auto& level = stage.Level(number);
+    stage.Open(level);
+    const float speed = 45 + 75 * float(number % 4) / 3;
+    size_t out = 0, near = 0;
+    int frames = 0, empty = 0;
+    while (stage.player->transform.Position().z < level.FinishDistance()) {
+      stage.Ride(speed);
+      ++frames;
+      out = std::max(out, stage.spawner->ActiveUnits().size());
+      mostWaiting = std::max(mostWaiting, stage.spawner->InactiveCount());
+      near = 0;
+      for (const auto& car : stage.spawner->ActiveUnits())
+        near += car->CarPosition().z > stage.player->transform.Position().z;
+      empty += near == 0;
+    }
+    passed += frames / 60.;
+    mostOut = std::max(mostOut, out);
+    std::string left;
+    for (const auto& stream : stage.game.services.Get<ITrafficFactory>().Traffic())
+      left += fmt::format(" {}", static_cast<TrafficStream&>(*stream).OptionsLeft());
+    fmt::print(
+        "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} s without a car ahead, options "
+        "left{}, {} errors, {} MB\n",
+        number, speed, out, empty / 60., left, log::ErrorCount(), MemoryInUse() / 1024);
+  }
+  fmt::print("{:.1f} minutes: at most {} cars out, {} waiting; memory {} -> {} MB; {} errors\n",
+             passed / 60, mostOut, mostWaiting, before / 1024, MemoryInUse() / 1024,
+             log::ErrorCount());
+}
+
+struct LookSettings {
+  int level = 20, count = 6, width = 360, height = 640;
+  float from = 4, every = 0.1f, speed = 70, x = 1.5f;
+  std::string out = "traffic.png";
+};
+
+void Look(const LookSettings& settings) {
+  Window window({.title = "traffic",
+                 .mode = WindowMode::Offscreen,
+                 .width = settings.width,
+                 .height = settings.height});
+  RoadStage stage;
+  stage.game.services.Get<Graphics>().SetTarget(
+      {.width = settings.width, .height = settings.height});
+  stage.Open(stage.Level(settings.level), settings.x);
+  stage.game.services.Get<Graphics>().hero = stage.player;
+  Picture strip{settings.width * settings.count, settings.height, {}};
+  strip.pixels.resize(size_t(strip.width) * strip.height * 3);
+  const auto frames = [](float seconds) { return int(std::lround(seconds * 60)); };
+  for (int frame = 0, taken = 0; taken < settings.count; ++frame) {
+    const int since = frame - frames(settings.from);
+    const bool isTaken = since >= 0 && since % std::max(1, frames(settings.every)) == 0;
+    stage.Ride(settings.speed, isTaken || since == -1);
+    if (!isTaken) continue;
+    const Picture picture = window.ReadPicture();
+    for (int y = 0; y < picture.height; ++y)
+      std::memcpy(&strip.pixels[(size_t(y) * strip.width + taken * picture.width) * 3],
+                  &picture.pixels[size_t(y) * picture.width * 3], size_t(picture.width) * 3);
+    ++taken;
+  }
+  strip.SavePng(settings.out);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
+  const std::string what = argc > 1 ? argv[1] : "cost";
+  LookSettings look;
+  float minutes = 10;
+  for (int i = 2; i + 1 < argc; i += 2) {
+    const std::string name = argv[i];
+    const auto number = float(std::atof(argv[i + 1]));
+    if (name == "--minutes") minutes = number;
+    if (name == "--level") look.level = int(number);
+    if (name == "--count") look.count = int(number);
+    if (name == "--from") look.from = number;
+    if (name == "--every") look.every = number;
+    if (name == "--speed") look.speed = number;
+    if (name == "--x") look.x = number;
+    if (name == "--out") look.out = argv[i + 1];
+    if (name == "--size") std::sscanf(argv[i + 1], "%dx%d", &look.width, &look.height);
+  }
+  if (what == "ride")
+    RideOn(minutes);
+  else if (what == "look")
+    Look(look);
+  else
+    MeasureCost();
+}

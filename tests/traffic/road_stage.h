@@ -1,0 +1,83 @@
+// A level with its real road and traffic, and a moving point in place of the rider. The race loop
+// is the game's own: it asks each stream once a frame.
+#pragma once
+#include "app/game.h"
+#include "core/factory/game_factory.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/level_static_data.h"
+#include "engine/physics/physics.h"
+#include "engine/render/graphics.h"
+#include "engine/scene/scene.h"
+#include "traffic/traffic_stream.h"
+#include "world/layers.h"
+#include "world/level_road_service.h"
+
+namespace traffic {
+
+class RoadStage {
+ public:
+  RoadStage() {
+    world::SetUpLayers(game.services.Get<engine::Physics>().GetLayers());
+    game.services.Get<engine::Graphics>();
+  }
+
+  const core::ScriptableAccident& Level(int number) {
+    return game.services.Get<core::IStaticDataService>().ForLevel(number);
+  }
+
+  /// Closes the last level, if there is one.
+  void Open(const core::ScriptableAccident& level, float playerX = 1.5f) {
+    game.world.ReplaceScenes(level.SceneName);
+    game.world.Frame(false);
+    game.catalogue.Load(level.SceneName).Result<engine::Template>()->Create(game.world);
+    road->Initialize(game.world.FindAll<world::RoadPath>());
+    factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
+    spawner = factory->EnemySpawner->Get<CarEnemySpawner>();
+    player = game.world.Create("Player", [&](engine::SceneObject& object) {
+      auto& camera = object.Child("Camera");
+      camera.transform.SetLocalPosition({0, 2.1f, -4.1f});
+      camera.transform.SetLocalEuler({4, 0, 0});
+      camera.Add<engine::Camera>().roadBend = 0.00055f;
+    });
+    factory->PlayerIs(player);
+    PutPlayer(playerX, static_cast<float>(level.StartDistance));
+    auto& streams = game.services.Get<ITrafficFactory>();
+    for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
+  }
+
+  /// On the road at this place of the world.
+  void PutPlayer(float x, float z) {
+    const float height = road->ClosestPointOnRoad({0, player->transform.Position().y, z}).y;
+    player->transform.SetPosition({x, height, z});
+  }
+
+  /// One frame of a race at this speed.
+  void Ride(float speed, bool isDrawn = false) {
+    const auto place = player->transform.Position();
+    PutPlayer(place.x, place.z + speed * engine::Time::FrameLength);
+    AskStreams();
+    game.world.Frame(isDrawn);
+  }
+
+  void AskStreams() {
+    constexpr float SpawnDistance = 300;  // m
+    const float z = player->transform.Position().z;
+    for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
+      if (stream->IsSpawning()) continue;
+      const bool canSpawn = stream->CanSpawn();
+      const auto last = stream->LastSpawnedCar();
+      if (canSpawn && (!last || last->transform.Position().z - z < SpawnDistance))
+        stream->Spawn();
+      else if (!canSpawn)
+        stream->AddOffset(static_cast<int>(z + SpawnDistance));
+    }
+  }
+
+  app::Game game{{}};
+  core::IGameFactory* factory = &game.services.Get<core::IGameFactory>();
+  world::ILevelRoadService* road = &game.services.Get<world::ILevelRoadService>();
+  engine::Ref<CarEnemySpawner> spawner;
+  engine::Ref<engine::SceneObject> player;
+};
+
+}  // namespace traffic

@@ -1,0 +1,256 @@
+// Traffic as a rider meets it, on the real roads with the real cars.
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "road_stage.h"
+#include "traffic/road_traffic.h"
+#include "traffic/seeded_random.h"
+
+namespace {
+
+using namespace engine;
+using namespace traffic;
+
+TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
+  EXPECT_EQ(SeededRandom(0).Next(), 1559595546);
+  EXPECT_EQ(SeededRandom(42).Next(), 1434747710);
+  EXPECT_EQ(SeededRandom(30806).Next(-50, 50), 6);
+
+  using enum TrafficTypeId;
+  const CarCatalogue cars({.Cars = {{Flora, 2}, {Luna, 5}, {Ichor, 3}}});
+  for (const auto& [seed, type] :
+       {std::pair(0, Luna), {10, Luna}, {5, Luna}, {6, Ichor}, {8, Ichor}, {9, Flora}, {-6, Ichor}})
+    EXPECT_EQ(cars.Pick(seed), type) << seed;
+  EXPECT_EQ(CarCatalogue({.Cars = {{Luna, 0}, {Flora, 0}}}).Pick(3), Flora);
+  EXPECT_THROW(CarCatalogue().Pick(3), std::out_of_range);
+}
+
+class RoadTraffic : public testing::Test, protected RoadStage {
+ protected:
+  /// A level's road without its own cars.
+  void OpenEmpty(int number = 5) {
+    auto level = Level(number);
+    level.StartDistance = 0;
+    level.NewTrafficSettings.Options.clear();
+    Open(level);
+  }
+  Ref<CarEnemy> Put(Vector3 place, Direction direction = Direction::Forward, float speed = 25,
+                    int seed = 0) {
+    return spawner->CreateCar(place, direction, speed, seed).Result();
+  }
+  void Run(double seconds) { game.world.Run(seconds); }
+
+  /// A bike that flies at this speed; it feels the blow.
+  struct Bike : Component, TouchListener {
+    float impulse = 0;  // N·s, of the first touch
+    void OnCollisionEnter(const Collision& collision) override {
+      if (impulse == 0) impulse = Length(collision.impulse);
+    }
+  };
+  Ref<Bike> Throw(Vector3 place, Vector3 velocity) {
+    SceneObject& object = game.world.Create(
+        "Bike",
+        [&](SceneObject& bike) {
+          bike.layer = world::Vehicle;
+          bike.Add<Bike>();
+          auto& body = bike.Add<RigidBody>();
+          body.mass = 1250;
+          body.useGravity = false;
+          body.isFast = true;
+          auto& capsule = bike.Add<CapsuleCollider>();
+          capsule.radius = 0.27f;
+          capsule.height = 2;
+          capsule.direction = Axis::Z;
+        },
+        nullptr, Pose{place});
+    object.Get<RigidBody>()->velocity = velocity;
+    return object.Get<Bike>();
+  }
+};
+
+TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_is_passed) {
+  struct Seen {
+    int generation = 0;
+    float x = 0;
+  };
+  const int errors = log::ErrorCount();
+  for (const int number : {5, 24, 29, 36, 43}) {
+    const auto& level = Level(number);
+    Open(level);
+    std::map<CarEnemy*, Seen> seen;
+    int withoutCars = 0;
+    for (int frame = 0; frame < 60 * 20; ++frame) {
+      Ride(75);
+      const float z = player->transform.Position().z;
+      float farthest = z;
+      for (const auto& car : spawner->ActiveUnits()) {
+        const Vector3 place = car->CarPosition();
+        farthest = std::max(farthest, place.z);
+        Seen& before = seen[&*car];
+        if (before.generation != car->Generation()) {
+          before = {car->Generation(), place.x};
+          ASSERT_GT(place.z, z + 235) << "appears in plain sight on level " << number;
+        }
+        if (!car->IsOnRails()) continue;
+        ASSERT_NEAR(place.x, before.x, 0.001f) << "shakes";
+        for (const auto& wheel : car->look->Wheels()) {
+          const Vector3 hub = car->transform.PointToWorld(wheel.hub);
+          const float ground = road->ClosestPointOnRoad({0, hub.y, hub.z}).y;
+          ASSERT_NEAR(hub.y - ground, wheel.radius, 0.08f) << "rides above or in the road";
+        }
+      }
+      withoutCars = farthest < z + 60 ? withoutCars + 1 : 0;
+      ASSERT_LT(withoutCars, 60 * 4) << "the road has run dry on level " << number;
+      ASSERT_LE(spawner->ActiveUnits().size(), 20u);
+      ASSERT_LE(spawner->InactiveCount(), 60u);
+    }
+  }
+  EXPECT_EQ(log::ErrorCount(), errors);
+}
+
+TEST_F(RoadTraffic, never_drives_through_itself) {
+  for (const int number : {11, 28, 43, 51}) {
+    Open(Level(number));
+    for (int frame = 0; frame < 60 * 25; ++frame) {
+      Ride(60);
+      const auto& cars = spawner->ActiveUnits();
+      for (size_t i = 0; i < cars.size(); ++i)
+        for (size_t k = 0; k < i; ++k) {
+          if (!cars[i]->IsOnRails() || !cars[k]->IsOnRails()) continue;
+          const auto one = cars[i]->Get<Collider>(), other = cars[k]->Get<Collider>();
+          ASSERT_FALSE(one->WorldBounds().Touches(other->WorldBounds()))
+              << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << number;
+        }
+    }
+  }
+}
+
+TEST_F(RoadTraffic, goes_on_with_the_next_car_when_one_cannot_be_made) {
+  auto level = Level(5);
+  Open(level);
+  auto& stream = *game.services.Get<ITrafficFactory>().Traffic().front();
+  {
+    auto nothingDrivesHere = level;
+    nothingDrivesHere.SpecialTraffic.clear();
+    spawner->Construct(nothingDrivesHere);
+    log::Capture lines;
+    stream.Spawn();
+    EXPECT_NE(lines.Errors(), "");
+  }
+  EXPECT_FALSE(stream.IsSpawning());
+  EXPECT_FALSE(stream.LastSpawnedCar());
+  spawner->Construct(level);
+  ASSERT_TRUE(stream.CanSpawn());
+  stream.Spawn();
+  EXPECT_TRUE(stream.LastSpawnedCar());
+}
+
+TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_back_as_new) {
+  OpenEmpty();
+  PutPlayer(1.5f, 100);
+  const auto hitFromBehind = [&](float closing, float aside) {
+    const auto car = Put({1.5f, 0, 200});
+    Run(0.1);
+    const Vector3 place = car->CarPosition();
+    const auto bike = Throw(place + Vector3(aside, 0.5f, -9), Forward * (25 + closing));
+    Run(9 / closing + 0.3);
+    return std::pair(car, bike);
+  };
+  const auto [car, first] = hitFromBehind(60, 0.6f);
+  ASSERT_GT(first->impulse, 250);
+  EXPECT_TRUE(car->IsKilled());
+  EXPECT_FALSE(car->IsOnRails());
+  EXPECT_GT(car->body->velocity.z, 35) << "it takes the blow along";
+  EXPECT_GT(std::abs(car->body->angularVelocity.y), 0.5f) << "it spins";
+  EXPECT_EQ(car->object.layer, world::KnockedOutCars);
+  EXPECT_EQ(car->look->material.Strength(PaintSlot::TailLight), 0);
+  const float impulse = first->impulse;
+  first->object.Destroy();
+  Run(5);
+  EXPECT_LT(Length(car->body->velocity), 3) << "it comes to rest";
+  EXPECT_NEAR(car->CarPosition().y, road->ClosestPointOnRoad(car->CarPosition()).y, 1.5f);
+
+  PutPlayer(1.5f, car->CarPosition().z + 40);
+  Run(0.1);
+  EXPECT_TRUE(spawner->ActiveUnits().empty());
+  PutPlayer(1.5f, 100);
+  const auto [again, second] = hitFromBehind(60, 0.6f);
+  EXPECT_EQ(again, car) << "the same one, out of the pool";
+  EXPECT_NEAR(second->impulse, impulse, impulse * 0.02f);
+}
+
+TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
+  auto level = Level(5);
+  level.SpecialTraffic = "ramps";  // the first kind of its catalogue
+  level.StartDistance = 0;
+  level.NewTrafficSettings.Options.clear();
+  Open(level);
+  const auto ramp = Put({1.5f, 0, 200});
+  ASSERT_TRUE(ramp->IsRampCar());
+  Run(0.1);
+  const auto lands = Throw(ramp->CarPosition() + Up * 3.f, {0, -8, 25});
+  Run(0.5);
+  EXPECT_GT(lands->impulse, 250);
+  EXPECT_FALSE(ramp->IsKilled());
+  lands->object.Destroy();
+  Throw(ramp->CarPosition() + Vector3(4, 0.5f, 2), {-15, 0, 25});
+  Run(0.5);
+  EXPECT_TRUE(ramp->IsKilled());
+}
+
+TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_his_lane) {
+  OpenEmpty();
+  struct Case {
+    float playerX;
+    bool isWarned;
+  };
+  for (const auto& [x, isWarned] : {Case{-1.5f, true}, Case{2.5f, false}}) {
+    PutPlayer(x, 100);
+    Run(0.1);
+    const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
+    bool hasFlashed = false;
+    float pulledOver = 0;  // m ahead
+    for (int frame = 0; frame < 60 * 4; ++frame) {
+      Ride(60);
+      const float ahead = car->CarPosition().z - player->transform.Position().z;
+      hasFlashed |= car->look->material.Strength(PaintSlot::HeadLamp) > 1.5f;
+      if (!car->IsOnRails() && pulledOver == 0) pulledOver = ahead;
+      if (ahead < 3) break;
+    }
+    EXPECT_EQ(hasFlashed, isWarned) << x;
+    EXPECT_NEAR(pulledOver, isWarned ? 29 : 0, 2) << x;
+    Run(0.1);
+  }
+}
+
+TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
+  for (const int number : {20, 24}) {
+    Open(Level(number));
+    for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
+    Run(40);  // nobody asks the streams
+    game.services.Get<ITrafficFactory>().ClearAfterRevive();
+    const float place = player->transform.Position().z;
+    for (const auto& car : spawner->ActiveUnits()) EXPECT_GE(car->CarPosition().z, place + 5);
+    AskStreams();
+    for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
+      ASSERT_TRUE(stream->LastSpawnedCar());
+      EXPECT_NEAR(stream->LastSpawnedCar()->transform.Position().z, place + 315, 16);
+    }
+  }
+}
+
+TEST_F(RoadTraffic, riders_are_told_where_it_is) {
+  OpenEmpty();
+  Put({1.5f, 0, 200});
+  Run(0.5);
+  const auto& cars = game.services.Get<IRoadTraffic>().CarsOnRoad();
+  ASSERT_EQ(cars.size(), 1u);
+  EXPECT_NEAR(cars[0].position.z, 212, 1);
+  EXPECT_NEAR(cars[0].position.z - cars[0].rear, spawner->ActiveUnits()[0]->Length() / 2, 0.1f);
+  factory->EnemySpawner->Destroy();
+  Run(0.1);
+  EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
+  EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
+}
+
+}  // namespace
