@@ -33,6 +33,7 @@ class RoadStage {
     road->Initialize(game.world.FindAll<world::RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = factory->EnemySpawner->Get<CarEnemySpawner>();
+    game.world.FindByName("Camera")->Destroy();  // it follows real bikes only
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});

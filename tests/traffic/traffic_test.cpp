@@ -109,9 +109,10 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
 }
 
 TEST_F(RoadTraffic, never_drives_through_itself) {
-  for (const int number : {11, 28, 43, 51}) {
-    Open(Level(number));
-    for (int frame = 0; frame < 60 * 25; ++frame) {
+  for (const int number : {11, 15, 20, 25, 28, 29, 36, 39, 43, 49, 51, 54}) {
+    const auto& level = Level(number);
+    Open(level, 12);  // nobody swerves for this one
+    while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
       const auto& cars = spawner->ActiveUnits();
       for (size_t i = 0; i < cars.size(); ++i)
