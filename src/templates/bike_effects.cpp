@@ -74,14 +74,14 @@ ParticleLook Spray() {
 
 ParticleLook Smoke(Color color) {
   ParticleLook look;
-  look.rate = 55;
+  look.rate = 90;
   look.loops = true;
   look.most = 120;
-  look.life = {0.6f, 1.4f};
+  look.life = {0.5f, 1.1f};
   look.speed = {0.8f, 2.4f};
   look.spread = 35;
   look.radius = 0.1f;
-  look.inherited = 0.25f;
+  look.inherited = 0.85f;  // or a camera behind the bike would never see it
   look.size = {0.12f, 0.22f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 4}});
   look.color = color;
@@ -168,9 +168,9 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   };
   visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
   if (!isRear) return visual;
-  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, Smoke(Color::Hex(0xA8A0B8, 0.3f)));
+  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, Smoke(Color::Hex(0xB8B0C4, 0.42f)));
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
-  ParticleLook puff = Smoke(Color::Hex(0xA8A0B8, 0.3f));
+  ParticleLook puff = Smoke(Color::Hex(0xB8B0C4, 0.42f));
   puff.rate = 0;
   puff.burst = 18;
   puff.loops = false;

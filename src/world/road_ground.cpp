@@ -129,7 +129,7 @@ class Builder {
     }
     const Tones tones = TonesOf(ground);
     constexpr float Edges[] = {0, 7, 22, 60, 160, FarLand};
-    const int number = int(from / Piece);
+    const int number = std::abs(int(from / Piece));  // there is road before the start
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
       strip(edge + way * Edges[i], edge + way * Edges[i + 1], 0);
