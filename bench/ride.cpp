@@ -15,13 +15,14 @@
 #include <map>
 
 #include "../tests/presentation/ride_stage.h"
+#include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
 #include "engine/audio/sound_file.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
+#include "engine/render/mesh_renderer.h"
 #include "presentation/bike_sound.h"
-#include "templates/level_scene.h"
 
 using namespace engine;
 
@@ -54,8 +55,9 @@ class Car : public Component {
   void OnStart() override { Get<RigidBody>()->velocity = transform.Forward() * speed; }
 };
 
-void AddCar(riders::Stage& stage, const char* model, Vector3 place, bool isOncoming = false) {
-  stage.world.Create(
+void AddCar(presentation::RideStage& stage, const char* model, Vector3 place,
+            bool isOncoming = false) {
+  stage.scene.Create(
       model,
       [&](SceneObject& car) {
         car.layer = world::Traffic;
@@ -67,13 +69,14 @@ void AddCar(riders::Stage& stage, const char* model, Vector3 place, bool isOncom
         box.size = {1.8f, 1.3f, 4.5f};
         box.center = {0, 0.85f, 0};
         box.material = {.friction = 0.05f};
-        AddModel(car, *stage.models.Get(std::string("traffic/") + model), {.shade = Shade::Cast});
+        AddModel(car, *stage.game.models.Get(std::string("traffic/") + model),
+                 {.shade = Shade::Cast});
         car.Add<Car>();
       },
       nullptr, Pose{place, FromEuler(0, isOncoming ? 180 : 0, 0)});
 }
 
-void AddTraffic(riders::Stage& stage, float y, float z) {
+void AddTraffic(presentation::RideStage& stage, float y, float z) {
   AddCar(stage, "peleus", {2.4f, y, z + 13});
   AddCar(stage, "luna", {-2.0f, y, z + 30});
   AddCar(stage, "minotaurus", {2.2f, y, z + 130});
@@ -119,24 +122,21 @@ int main(int count, char** words) {
   std::sscanf(options.Text("size", "720x1280").c_str(), "%dx%d", &width, &height);
   Window window({.title = "ride", .mode = WindowMode::Offscreen, .width = width, .height = height});
   presentation::RideStage stage;
-  stage.services.Add<Graphics>();
-  auto& graphics = stage.services.Get<Graphics>();
+  auto& graphics = stage.game.services.Get<Graphics>();
   graphics.SetTarget({.width = width, .height = height});
-  templates::AddLevelScenes(stage.catalogue);
-  stage.services.Get<core::IGameFactory>()
+  stage.scene.FindByName("Road")->Destroy();  // the level has its own
+  stage.game.services.Get<core::IGameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
-      .Forget();
-  auto camera = stage.world.Find<presentation::CameraFollower>();
+      .Result();
+  auto camera = stage.scene.Find<presentation::CameraFollower>();
 
   const float speed = options.Number("speed");
-  auto bike = stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)},
-                              options.Text("bike", "quickglass").c_str());
-  graphics.hero = bike->object;
+  auto bike = stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)});
   if (!options.Text("start").empty()) {
-    auto rival = stage.MakeRider({-2, 0.1f, bike->transform.Position().z}, "quickglass", false);
+    auto rival = stage.MakeRider({-2, 0.1f, bike->transform.Position().z}, false);
     for (const auto& held : {bike, rival})
       held->body->constraints = FreezePositionX | FreezePositionZ;
-    SceneObject& target = stage.world.Create("DragRaceCameraTarget");
+    SceneObject& target = stage.scene.Create("DragRaceCameraTarget");
     stage.Frames(30);
     const Vector3 at = bike->transform.Position();
     target.transform.SetPosition({0, at.y, at.z + 0.5f});
@@ -162,13 +162,8 @@ int main(int count, char** words) {
   if (options.Number("release") > 0) stage.input.Release();
   if (options.Number("crash") > 0) {
     AddCar(stage, "peleus", {at.x, at.y, at.z + 14});
-    const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
-    for (int i = 0; i < 60 && bike->speed > speed - 6; ++i) stage.Frames(1);
-    const auto rider = spawner->Personage();
-    rider->Die(speed);
-    bike->Die();
-    stage.services.Get<flow::IGameService>().PlayerAlive = false;
-    camera->DeathView(rider->Root(), 0.4f);
+    const auto death = bike->Get<bike::MotoDeath>();
+    for (int i = 0; i < 90 && !death->IsDied(); ++i) stage.Frames(1);
   }
   const int strip = int(options.Number("strip", 1));
   stage.Frames(int(std::lround(options.Number("at", 0.1f) * 60)));

@@ -34,7 +34,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(25, 120, strength));
+  burst->look.burst = static_cast<int>(Lerp(30, 240, strength));
   burst->Stop(false);
   burst->Play(false);
 }
@@ -65,8 +65,8 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  constexpr float Kept = 0.75f, Up = 4, Away = 5, Apart = 8;  // share of the bike's speed, then m/s
-  constexpr float Streak = 0.35f;                             // m
+  constexpr float Kept = 0.85f, Up = 3, Away = 4, Apart = 9;  // share of the bike's speed, then m/s
+  constexpr float Streak = 0.45f;                             // m
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

@@ -2,6 +2,7 @@
 
 #include "bike/car_steer.h"
 #include "core/factory/game_factory.h"
+#include "engine/render/camera.h"
 
 namespace presentation {
 
@@ -13,9 +14,15 @@ using engine::Vector3;
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   const Vector3 hip = _target->transform.Position();
-  Position = hip + offset;
-  Rotation = engine::LookRotation(hip + engine::Forward * lookAhead - Position) *
-             engine::AngleAxis(tilt, engine::Forward);
+  const auto camera = Get<engine::Camera>();
+  const float road = camera ? camera->groundHeight : 0;
+  const float height = std::max(0.f, hip.y - road);
+  const float back = 1 + backForHeight * height;
+  Position = {hip.x + offset.x * back, road + std::min(height + offset.y, mostHeight),
+              hip.z + offset.z * back};
+  const Vector3 seen{hip.x, road + height * lookShare, hip.z + lookAhead};
+  Rotation = engine::LookRotation(seen - Position) *
+             engine::AngleAxis(tilt * Clamp01(height), engine::Forward);
   FieldOfView = fieldOfView;
 }
 

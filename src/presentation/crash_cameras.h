@@ -13,17 +13,19 @@ class IGameFactory;
 
 namespace presentation {
 
-/// Flies beside the thrown rider.
+/// Goes beside the thrown rider and stays low, so that he crosses the sky.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
  public:
   // --- set by the template
-  engine::Vector3 offset{2, 1, -3};  // m from his hip
+  engine::Vector3 offset{2, 1, -3};  // m from the hip of a rider on the road
+  float mostHeight = 1.15f;          // m above the road
+  float backForHeight = 0.3f;        // share of the offset more for each metre that he flies high
   float lookAhead = 1;               // m
+  float lookShare = 0.7f;            // of his height: the road stays in the picture
   float fieldOfView = 60;            // degrees
-  float leastHeight = 0.35f;         // m above the road: he may lie on it
-  float tilt = 4;                    // degrees
+  float tilt = 5;                    // degrees, as he flies
 
   void Follow(engine::Ref<engine::SceneObject> target) override { _target = target; }
   void FixedCalculate() override;

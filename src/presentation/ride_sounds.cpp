@@ -64,13 +64,13 @@ void RideSounds::PassingCars() {
   std::swap(_cars, _lastCars);
 }
 
-void RideSounds::Pass(float aside, float relativeSpeed) {
-  constexpr float Audible = 12;  // m/s: whoever creeps by makes no wind
-  if (!passing || relativeSpeed < Audible) return;
-  const float speed = engine::Clamp01(relativeSpeed / 110);
-  passing->pitch = engine::Lerp(0.85f, 1.15f, speed);
-  passing->PlayOneShot(aside < closeWithin ? "sounds/NearMiss.ogg" : "sounds/Overtaking.ogg",
-                       engine::Lerp(0.35f, 1, speed));
+void RideSounds::Pass(float aside, float speed) {
+  constexpr float Near = 2.6f;  // m: a near miss has a sound of its own
+  const bool isOncoming = speed > control->speed + 5;
+  if (!isOncoming || aside < Near) return;
+  const float share = engine::Clamp01(speed / 130);
+  passing->pitch = engine::Lerp(0.85f, 1.15f, share);
+  passing->PlayOneShot("sounds/Overtaking.ogg", share * Near / aside);
 }
 
 }  // namespace presentation

@@ -1,5 +1,6 @@
 // What the player hears of the road: gravel under the tyres, brakes that creak as he closes in on
-// slower traffic, and each car he passes.
+// slower traffic, and whoever comes toward him on the other side. Those he overtakes, or misses by
+// a hand's breadth, are told by MotoSoundInitor.
 #pragma once
 #include <vector>
 
@@ -33,8 +34,7 @@ class RideSounds : public engine::Component {
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
   engine::Ref<engine::AudioSource> passing;
-  float passesWithin = 3.4f;  // m to the side
-  float closeWithin = 2.1f;
+  float passesWithin = 6;  // m to the side
 
   void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
                    traffic::IRoadTraffic& traffic);
@@ -48,7 +48,7 @@ class RideSounds : public engine::Component {
  private:
   void BrakeCreak();
   void PassingCars();
-  void Pass(float aside, float relativeSpeed);
+  void Pass(float aside, float speed);
 
   flow::IGameService* _game = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;

@@ -9,6 +9,7 @@
 #include "presentation/bike_sound.h"
 #include "presentation/car_sound.h"
 #include "presentation/exhaust_effect.h"
+#include "presentation/moto_sound_initor.h"
 #include "presentation/nitro_visuals.h"
 #include "presentation/ride_sounds.h"
 #include "presentation/slow_motion.h"
@@ -95,8 +96,8 @@ ParticleLook Sparks() {
   ParticleLook look;
   look.duration = 0.3f;
   look.most = 260;
-  look.life = {0.2f, 0.8f};
-  look.size = {0.008f, 0.016f};
+  look.life = {0.25f, 1};
+  look.size = {0.008f, 0.02f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
@@ -250,6 +251,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   road.wheels = {front, rear};
   road.passing = DrawSource(sound.object, nullptr, 1);
 
+  bike.Add<MotoSoundInitor>().sound = sound;
   auto& impacts = bike.Add<BikeImpacts>();
   impacts.control = road.control;
   impacts.sound = sound;

@@ -11,12 +11,7 @@ using namespace engine;
 
 class CameraTest : public testing::Test {
  protected:
-  CameraTest() {
-    SceneObject& road = stage.world.Create("Road");
-    road.layer = world::Level;
-    road.Add<PlaneCollider>();
-    camera = stage.MakeCamera();
-  }
+  CameraTest() { camera = stage.MakeCamera(); }
 
   /// Where the middle of the bike is in the picture: shares of its height, from its middle.
   Vector2 BikeOnScreen(const bike::CarControl& bike) const {
@@ -78,7 +73,7 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
 TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
-  Ref<SceneObject> target = stage.world.Create("DragRaceCameraTarget");
+  Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
   target->transform.SetPosition({0, 0, 0.5f});
   camera->DragRaceView(target);  // not from the garage: a cut
   EXPECT_FALSE(camera->IsTransition());
@@ -110,7 +105,7 @@ class Orbit : public Component, public ICameraOrbit {
 };
 
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
-  SceneObject& eye = stage.world.Create("Eye", [](SceneObject& object) { object.Add<Orbit>(); });
+  SceneObject& eye = stage.scene.Create("Eye", [](SceneObject& object) { object.Add<Orbit>(); });
   eye.transform.SetPose({{3, 2, 1}, FromEuler(10, 250, 0)});
   camera->GarageView(eye);
   EXPECT_EQ(camera->CurrentView()->FieldOfView, 60);

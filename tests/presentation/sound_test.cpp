@@ -14,9 +14,6 @@ using namespace engine;
 class RideSoundTest : public testing::Test {
  protected:
   RideSoundTest() {
-    SceneObject& road = stage.world.Create("Road");
-    road.layer = world::Level;
-    road.Add<PlaneCollider>();
     bike = stage.MakeRider({2, 0, 0});
     engine = bike->GetInChildren<EngineSound>();
     sound = bike->GetInChildren<BikeSound>();
