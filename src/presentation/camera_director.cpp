@@ -2,6 +2,7 @@
 
 #include "bike/crash.h"
 #include "core/factory/game_factory.h"
+#include "engine/device/input.h"
 #include "engine/render/mesh_renderer.h"
 #include "flow/game_service.h"
 #include "presentation/showroom_cameras.h"
@@ -14,9 +15,16 @@ void CameraDirector::Constructor(core::IGameFactory& factory, flow::IGameService
   _game = &game;
 }
 
+void CameraDirector::OnStart() {
+  engine::Container& services = *world.Services();
+  if (services.Has<engine::Input>()) _input = &services.Get<engine::Input>();
+}
+
 void CameraDirector::OnUpdate() {
   const auto player = _factory->Player;
   if (player && player != _player) Meet(*player);
+  if (follower->State() == StateType::Race && _input && _input->WasPressed(engine::Key::NextCamera))
+    follower->NextCamera();
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || wanted == _last) return;
   _last = wanted;

@@ -1,6 +1,7 @@
 // Shows whatever happens in a level without being told: the bike in the lobby, the start line while
 // the duel runs, the race, and the thrown rider. States that ask CameraFollower for a view
-// themselves do no harm: what is shown already is not shown anew.
+// themselves do no harm: what is shown already is not shown anew. The key C goes through the views
+// of the race.
 #pragma once
 #include "presentation/camera_follower.h"
 
@@ -9,6 +10,9 @@ class MotoDeath;
 }
 namespace core {
 class IGameFactory;
+}
+namespace engine {
+class Input;
 }
 namespace flow {
 class IGameService;
@@ -27,6 +31,7 @@ class CameraDirector : public engine::Component {
   void Constructor(core::IGameFactory& factory, flow::IGameService& game);
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:
@@ -37,6 +42,7 @@ class CameraDirector : public engine::Component {
 
   core::IGameFactory* _factory = nullptr;
   flow::IGameService* _game = nullptr;
+  engine::Input* _input = nullptr;  // none where nobody plays
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<bike::MotoDeath> _death;
   engine::Ref<riders::PersonageControl> _thrown;

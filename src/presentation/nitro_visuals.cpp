@@ -105,9 +105,10 @@ engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
 }
 
 void NitroWorldSpeedEffect::OnUpdate() {
-  _left -= Time::Delta();
-  const bool isOn = _left > 0 || (nitro && nitro->IsActive() &&
-                                  nitro->NitroStates.StartNitroState == bike::NitroState::Full);
+  constexpr float ExcellentStart = 1.25f;  // pushes harder than any other
+  const bool isFull = nitro->NitroStates.StartNitroState == bike::NitroState::Full;
+  const bool isOn = carControl->IsPlayer() &&
+                    (nitro->IsActive() ? isFull : carControl->nitro_boost > ExcellentStart);
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 

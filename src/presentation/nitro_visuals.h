@@ -59,8 +59,7 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template
   engine::Ref<bike::Nitro> nitro;
-
-  void ExcellentDragRaceEffect(float seconds) { _left = seconds; }
+  engine::Ref<bike::CarControl> carControl;
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
@@ -69,7 +68,6 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
   void OnUpdate() override;
 
  private:
-  float _left = 0;      // s
   float _strength = 0;  // 0 to 1
 };
 

@@ -1,6 +1,7 @@
 #include "presentation/wheel_visual.h"
 
-#include "bike/car_control.h"
+#include "bike/moto_wheelie.h"
+#include "bike/nitro.h"
 #include "engine/physics/physics.h"
 #include "presentation/screen.h"
 
@@ -40,7 +41,8 @@ void WheelVisual::Effects(bool isGrounded) {
   if (!_isSeen) return;
   const bool isDrifting =
       std::abs(control->speed_local.x) > 10 && speed > 20 && isGrounded && !_isOnGravel;
-  Switch(smoke, isBurningOut || isDrifting);
+  const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
+  Switch(smoke, isBurningOut || isDrifting || isRaised);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);
   Switch(spray, !_isOnGravel && isGrounded && speed > 15);
   if (spray) spray->look.rate = 3 * speed;

@@ -8,7 +8,8 @@
 
 namespace bike {
 class CarControl;
-}
+class MotoWheelie;
+}  // namespace bike
 namespace engine {
 class WheelCollider;
 }
@@ -34,6 +35,8 @@ class WheelVisual : public engine::Component {
   engine::Ref<bike::CarControl> control;
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<engine::AudioSource> skid;
+  /// After an excellent start the bike rears up and its tyre smokes.
+  engine::Ref<bike::MotoWheelie> wheelie;
 
   bool IsOnGravel() const { return _isOnGravel; }
   /// How far it slides sideways, for each metre ahead.

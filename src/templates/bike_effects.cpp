@@ -1,6 +1,7 @@
 #include "templates/bike_effects.h"
 
 #include "bike/car_steer.h"
+#include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
 #include "engine/physics/physics.h"
 #include "engine/render/ground_glow.h"
@@ -8,6 +9,7 @@
 #include "presentation/bike_lights.h"
 #include "presentation/bike_sound.h"
 #include "presentation/car_sound.h"
+#include "presentation/enemy_danger_effect.h"
 #include "presentation/exhaust_effect.h"
 #include "presentation/moto_sound_initor.h"
 #include "presentation/nitro_visuals.h"
@@ -176,6 +178,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   puff.burst = 18;
   puff.loops = false;
   visual.landing = DrawParticles(bike, "pfx_Landing", ground, {0, 0.4f, -1}, std::move(puff));
+  visual.wheelie = bike.Get<bike::MotoWheelie>();
   visual.skid = DrawSource(*object, "sounds/Skid.ogg", 0.5f, true);
   return visual;
 }
@@ -204,7 +207,9 @@ void DrawNitro(SceneObject& bike, CarSound& sound) {
       nitro.defaultTrails.push_back(trail);
     }
   }
-  bike.Child("SpeedLines").Add<NitroWorldSpeedEffect>().nitro = nitro.nitro;
+  auto& lines = bike.Child("SpeedLines").Add<NitroWorldSpeedEffect>();
+  lines.nitro = nitro.nitro;
+  lines.carControl = nitro.carControl;
 }
 
 void DrawLights(SceneObject& bike, const BikeEffects& effects) {
@@ -252,6 +257,8 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   road.passing = DrawSource(sound.object, nullptr, 1);
 
   bike.Add<MotoSoundInitor>().sound = sound;
+  bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar =
+      bike.Get<bike::NearMissRegistrar>();
   auto& impacts = bike.Add<BikeImpacts>();
   impacts.control = road.control;
   impacts.sound = sound;

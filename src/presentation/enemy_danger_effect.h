@@ -1,0 +1,30 @@
+// A glow at the front of the car that the player is just about to miss by a hand's breadth. One for
+// all cars: nobody misses two at once.
+#pragma once
+#include "bike/overtake_register.h"
+#include "engine/render/scene_renderer.h"
+
+namespace presentation {
+
+class EnemyDangerEffect : public engine::SceneRenderer {
+ public:
+  // --- set by the template
+  engine::Ref<bike::NearMissRegistrar> nearMissRegistrar;
+  engine::Color color = engine::Color::Hex(0xFF5A30);
+
+  engine::Bounds WorldBounds() const override;
+  void Gather(engine::Shot& shot) override;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void NearMissProcess(bike::NearMissRegistrar::Car car, bool isActive);
+
+  bike::NearMissRegistrar::Car _car;
+  bool _isActive = false;
+  float _strength = 0;  // 0 to 1
+};
+
+}  // namespace presentation
