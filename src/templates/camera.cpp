@@ -27,7 +27,9 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   host.garageView = camera.Add<GarageCameraCalculator>();
   host.shopView = camera.Add<ShopCameraCalculator>();
-  host.dragRaceView = camera.Add<DragRaceCameraCalculator>();
+  auto& duel = camera.Add<DragRaceCameraCalculator>();
+  duel.offset.x = 5.3f;  // on this side of the rails and lamps
+  host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   camera.Add<CameraDirector>().follower = host;
 }

@@ -171,11 +171,6 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
             {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size});
     from = end;
   }
-  // The start line is seen from beside the road: nothing may stand in the way.
-  std::erase_if(things, [](const RoadThing& thing) {
-    const Vector3 place = thing.pose.position;
-    return place.x > LanesRight && place.x < 8 && place.z > 1 && place.z < 12;
-  });
   return things;
 }
 

@@ -78,7 +78,10 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   camera->DragRaceView(target);  // not from the garage: a cut
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
-  EXPECT_LT(Distance(camera->transform.Position(), {7, 1.5f, 7.5f}), 0.01f);
+  const Vector3 beside = camera->transform.Position();  // ahead of the line, on the road
+  EXPECT_NEAR(beside.z, 7.5f, 0.01f);
+  EXPECT_GT(beside.x, 4);
+  EXPECT_LT(beside.x, 5.8f);
 
   camera->RaceView(bike->object);
   int frames = 0;

@@ -38,8 +38,7 @@ TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_t
     tunnels += thing.model == "road/tunnel";
     overpasses += thing.model == "road/overpass";
   }
-  // Beside the start line there is a gap, through which the duel is seen.
-  EXPECT_EQ(rails, (std::vector<float>{18, 30, 42, 54, 66, 78, 90, 102, 114}));
+  EXPECT_EQ(rails, (std::vector<float>{6, 18, 30, 42, 54, 66, 78, 90, 102, 114}));
   EXPECT_EQ(palms, (std::vector<float>{0, 10, 20, 30, 40, 100, 110, 120})) << "none in the bridge";
   EXPECT_EQ(tunnels, 3);  // at 132, 144, 156
   EXPECT_EQ(overpasses, 1);
