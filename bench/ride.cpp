@@ -6,6 +6,7 @@
 //   bench_ride --speed 100 --nitro 1 --at 0.8 …
 //   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
 //   bench_ride --start 1 …                             the duel's view
+//   bench_ride --speed 90 --views 2 …                  the second one that the key C shows
 //   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and
 //   brakes bench_ride --strip 8 --speed 100 …                 so many frames side by side
 #include <fmt/core.h>
@@ -160,6 +161,7 @@ int main(int count, char** words) {
   if (options.Number("turn") != 0)
     bike->Get<bike::SteerTargetSetter>()->Set(at.x - 3.5f * options.Number("turn"));
   if (options.Number("release") > 0) stage.input.Release();
+  for (int i = int(options.Number("views")); i > 0; --i) camera->NextCamera();
   if (options.Number("crash") > 0) {
     AddCar(stage, "peleus", {at.x, at.y, at.z + 14});
     const auto death = bike->Get<bike::MotoDeath>();

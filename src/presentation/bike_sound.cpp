@@ -56,7 +56,6 @@ bool BikeSound::IsPlayer() const {
 }
 
 void BikeSound::OnStart() {
-  _launchRpm = settings.maxRpm;
   realisticEngine->maxRpm = settings.maxRpm;
   realisticEngine->SetInMixer(IsPlayer());
   if (!nitro || !IsPlayer()) return;
@@ -98,6 +97,12 @@ float BikeSound::Breath() const {
   return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
 }
 
+/// After a good start the engine howls; after a slow one, which also pushes less, it coughs.
+float BikeSound::LaunchRpm() const {
+  constexpr float SlowStart = 0.9f;
+  return carControl->nitro_boost < SlowStart ? settings.minRpm : settings.maxRpm;
+}
+
 void BikeSound::EngineCurve() {
   const float delta = Time::Delta();
   float& rpm = realisticEngine->currentRpm;
@@ -110,7 +115,7 @@ void BikeSound::EngineCurve() {
     case Ride::Held:
       return;
     case Ride::Normal:
-      rpm = _launchLeft > 0 ? Lerp(rpm, _launchRpm, delta) : _gearbox.Rpm() * Breath();
+      rpm = _launchLeft > 0 ? Lerp(rpm, LaunchRpm(), delta) : _gearbox.Rpm() * Breath();
       break;
     case Ride::Nitro: {
       const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);
@@ -141,6 +146,7 @@ void BikeSound::ShiftState() {
 
 void BikeSound::Volume() {
   const bool isHeard = _hasVolume && Time::Scale() > 0;
+  if (nitroSource) nitroSource->isMuted = !isHeard;
   realisticEngine->masterVolume = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
 }
 

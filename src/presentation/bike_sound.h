@@ -71,9 +71,6 @@ class BikeSound : public engine::Component {
   /// A pause is silent by itself.
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
-  /// How the duel went: the engine howls, or coughs.
-  void SetExcellentDragStatus() { _launchRpm = settings.maxRpm; }
-  void SetBadDragStatus() { _launchRpm = settings.minRpm; }
 
   int Gear() const { return _gearbox.Gear(); }
 
@@ -87,6 +84,7 @@ class BikeSound : public engine::Component {
   Ride HowItRides();
   void EngineCurve();
   float Breath() const;
+  float LaunchRpm() const;
   void ShiftState();
   void Volume();
   void Mixer();
@@ -103,7 +101,6 @@ class BikeSound : public engine::Component {
   float _settleLeft = 0;  // s; after nitro and landings the revs sink before the gears take over
   float _settleRate = 0;
   float _launchLeft = 0;  // s
-  float _launchRpm;
   bool _wasHeld = false;
   bool _hasVolume = true;
   Ride _last = Ride::Held;

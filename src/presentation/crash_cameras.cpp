@@ -65,7 +65,7 @@ void FirstPersonCamera::FixedCalculate() {
   const Vector3 offset{
       Clamp(-_lean * leanOffsetX - car * offsetXBeforeEnemy, -maxTurnOffsetX, maxTurnOffsetX),
       startOffsetY + HeightAtSpeed(speed) - acceleration * accelerationOffsetY -
-          std::abs(_lean) * leanOffsetY * 0.25f - car * offsetYBeforeEnemy,
+          std::abs(_lean) * leanOffsetY - car * offsetYBeforeEnemy,
       startOffsetZ + acceleration * accelerationOffsetZ + std::abs(_lean) * leanOffsetZ};
   _offset = _offset == engine::Zero ? offset : Lerp(_offset, offset, 10 * Step);
   _shake = Lerp(_shake,
@@ -73,7 +73,7 @@ void FirstPersonCamera::FixedCalculate() {
                 Clamp01(speed / 100 * maxShakeFrequency));
 
   Position = bike + _offset + _shake;
-  const float pitch = Clamp(-acceleration, 0, 1);
+  const float pitch = startPitch + Clamp(-acceleration, 0, 1);
   Rotation = engine::FromEuler(pitch, -_lean * leanRotationY,
                                _lean * leanRotationZ - car * angleBeforeEnemy);
   FieldOfView = startFieldOfView + accelerationFieldOfView * acceleration;

@@ -40,9 +40,10 @@ class FirstPersonCamera : public engine::Component,
                           public IFixedUpdateCalculator {
  public:
   // --- set by the template; metres, degrees, and both for each m/s2 or degree of lean
-  float startOffsetY = 1.35f, startOffsetZ = 0.42f;
+  float startOffsetY = 1.47f, startOffsetZ = 0.22f;  // his eyes, over the bars
+  float startPitch = 9;                              // degrees
   float maxTurnOffsetX = 0.75f;
-  float leanOffsetX = 0.038f, leanOffsetY = 0.02f, leanOffsetZ = 0.007f;
+  float leanOffsetX = 0.01f, leanOffsetY = 0.008f, leanOffsetZ = 0.002f;
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
   float maxSpeedOffsetY = 0.06f;  // he ducks as he gets faster
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
