@@ -23,6 +23,7 @@
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
+#include "garage_ui/camera_orbit.h"
 #include "presentation/bike_sound.h"
 
 using namespace engine;
@@ -142,6 +143,13 @@ int main(int count, char** words) {
     const Vector3 at = bike->transform.Position();
     target.transform.SetPosition({0, at.y, at.z + 0.5f});
     camera->DragRaceView(target);
+  } else if (!options.Text("lobby").empty()) {
+    const auto orbit = stage.game.services.Get<core::IGameFactory>().CreateCameraOrbit().Result();
+    bike->body->constraints = FreezePositionX | FreezePositionZ;
+    stage.Frames(30);
+    orbit->transform.SetPosition(bike->transform.Position() + Up * 0.35f);
+    camera->GarageView(orbit);
+    orbit->Get<garage_ui::CameraOrbit>()->Init();
   } else {
     camera->RaceView(bike->object);
   }

@@ -1,6 +1,7 @@
 #include "templates/camera.h"
 
 #include "engine/audio/audio_listener.h"
+#include "garage_ui/camera_orbit.h"
 #include "presentation/camera_director.h"
 #include "presentation/camera_intersect.h"
 #include "presentation/camera_script.h"
@@ -32,6 +33,16 @@ void DrawCamera(engine::SceneObject& camera) {
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   camera.Add<CameraDirector>().follower = host;
+}
+
+/// The bike from its right and a little from ahead, above the buttons.
+void DrawCameraOrbit(engine::SceneObject& orbit) {
+  constexpr float Distance = 5, First = 7;  // m
+  auto& rig = orbit.Add<garage_ui::CameraOrbit>();
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 243, 0}};
+  engine::SceneObject& eye = orbit.Child("Sputnik");
+  eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
+  rig.sputnik = eye;
 }
 
 }  // namespace templates

@@ -7,6 +7,10 @@ class SceneObject;
 
 namespace templates {
 
+/// What circles around the bike in lobby and garage; see garage_ui::CameraOrbit.
+inline constexpr const char* CameraOrbitAddress = "CameraOrbit";
+void DrawCameraOrbit(engine::SceneObject& orbit);
+
 /// Turns an empty object into it. Its views are asked for through presentation::CameraFollower.
 void DrawCamera(engine::SceneObject& camera);
 

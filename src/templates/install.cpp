@@ -2,6 +2,7 @@
 
 #include "engine/content/content_catalogue.h"
 #include "templates/bike.h"
+#include "templates/camera.h"
 #include "templates/drag_race_hud.h"
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
@@ -16,6 +17,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(LoadingCurtainAddress, LoadingCurtain);
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
+  catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);
   AddLevelScenes(catalogue);
   AddBikes(catalogue);
   AddRiders(catalogue);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "bike/nitro.h"
-#include "presentation/showroom_cameras.h"
+#include "garage_ui/camera_orbit.h"
 #include "ride_stage.h"
 
 namespace presentation {
@@ -102,19 +102,24 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   EXPECT_FALSE(camera->IsTransition());
 }
 
-class Orbit : public Component, public ICameraOrbit {
- public:
-  Ref<SceneObject> Sputnik() const override { return object; }
-};
-
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
-  SceneObject& eye = stage.scene.Create("Eye", [](SceneObject& object) { object.Add<Orbit>(); });
-  eye.transform.SetPose({{3, 2, 1}, FromEuler(10, 250, 0)});
-  camera->GarageView(eye);
+  auto& factory = stage.game.services.Get<core::IGameFactory>();
+  const auto orbit = factory.CreateCameraOrbit().Result();
+  orbit->transform.SetPosition({3, 0.35f, 150});
+  camera->GarageView(orbit);
   EXPECT_EQ(camera->CurrentView()->FieldOfView, 60);
-  eye.transform.SetPosition({4, 2, 1});
+  orbit->Get<garage_ui::CameraOrbit>()->Init();
+  const auto distance = [&] {
+    return Distance(camera->transform.Position(), orbit->transform.Position());
+  };
   stage.Frames(1);
-  EXPECT_LT(Distance(camera->transform.Position(), {4, 2, 1}), 1e-4f);
+  const float first = distance();
+  stage.Frames(600);
+  EXPECT_LT(distance(), first - 1);  // it has come closer, and looks at the bike
+  EXPECT_NEAR(distance(), 5, 0.1f);
+  EXPECT_LT(Angle(camera->transform.Forward(),
+                  orbit->transform.Position() - camera->transform.Position()),
+            0.1f);
   EXPECT_THROW(camera->GarageView(camera->object), std::logic_error);
 }
 
