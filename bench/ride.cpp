@@ -88,6 +88,35 @@ void AddTraffic(presentation::RideStage& stage, float y, float z) {
   AddCar(stage, "flora", {-2, y, z + 95});
 }
 
+/// Where the bike stands in the picture, in pixels of 1280 from its middle.
+Vector2 PlaceInPicture(const View& view, Vector3 bike) {
+  const Vector3 seen = view.eye.PointToLocal(bike + Up * 0.8f);
+  return Vector2(seen) * (640 / (seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians)));
+}
+
+/// Over hills and valleys of a real road.
+int Steady(presentation::RideStage& stage, Ref<bike::CarControl> bike, float seconds) {
+  const auto camera = stage.scene.Find<presentation::CameraFollower>()->camera;
+  Vector2 last{0, 0}, least{1e9f, 1e9f}, most{-1e9f, -1e9f};
+  float change = 0, shake = 0;
+  Vector2 lastStep{0, 0};
+  for (int frame = 0; frame < int(seconds * 60); ++frame) {
+    stage.Frames(1);
+    const Vector2 now = PlaceInPicture(camera->GetView(), bike->transform.Position());
+    if (frame > 1) {
+      change = std::max(change, glm::length(now - last));
+      shake = std::max(shake, glm::length(now - last - lastStep));
+    }
+    lastStep = now - last;
+    last = now;
+    least = glm::min(least, now);
+    most = glm::max(most, now);
+  }
+  fmt::print("x {:.0f} to {:.0f}, y {:.0f} to {:.0f}; at most {:.2f} a frame, changing by {:.2f}\n",
+             least.x, most.x, least.y, most.y, change, shake);
+  return 0;
+}
+
 /// A minute as it is ridden: long gas, short lifts, now and then nitro.
 int Listen(presentation::RideStage& stage, Ref<bike::CarControl> bike, const Options& options) {
   audio::Open(audio::Output::Memory);
@@ -158,6 +187,7 @@ int main(int count, char** words) {
   if (speed > 0) stage.input.Press(Vector2{720, 600});
   for (int i = 0; i < 60 * 40 && bike->speed < speed; ++i) stage.Frames(1);
   stage.Frames(int(options.Number("settle", speed > 0 ? 1.5f : 1) * 60));
+  if (options.Number("steady") > 0) return Steady(stage, bike, options.Number("steady"));
   const Vector3 at = bike->transform.Position();
   if (options.Text("traffic", "1") != "0" && options.Text("start").empty())
     AddTraffic(stage, at.y, at.z);
