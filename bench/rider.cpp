@@ -168,8 +168,11 @@ int main(int count, char** words) {
     const auto& data = stage.services.Get<core::IStaticDataService>();
     for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData())
       if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
-        for (const auto& rider : riderOf)
-          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowHelmet(*helmet).Forget();
+        for (const auto& rider : riderOf) {
+          const auto skin = rider->GetInChildren<riders::CombinedSkinViewer>();
+          skin->EnableHair(true);
+          skin->ShowHelmet(*helmet).Forget();
+        }
   }
   if (!options.Text("set").empty()) {
     const auto& data = stage.services.Get<core::IStaticDataService>();

@@ -20,6 +20,7 @@ FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 BRIGHT = YOU.but(kind=PAINTED)
 RED = Paint("#D42A48", kind=MATT)
 ICE = Paint("#C4E2FF", kind=GLASS)
+HAIR = Paint("#3A2630", kind=MATT)
 STAR = Paint("#FFD774", kind=GLOWING)
 ANGER = Paint("#FF3A24", kind=GLOWING)
 
@@ -137,6 +138,16 @@ def bat():
     return wood.moved(*(-WRIST))
 
 
+def strap():
+    """One piece of a belt's loose end; it hangs down from its origin."""
+    return box((0, 0, -0.028), (0.022, 0.006, 0.06), BRIGHT.but(kind=MATT))
+
+
+def tuft():
+    """One piece of a pony tail."""
+    return tube([(0, 0, 0.012), (0, 0, -0.035), (0, 0, -0.085)], [0.024, 0.034, 0.022], HAIR, 7).soft()
+
+
 def star(middle, size, paint, away=None):
     """Five points, standing upright and facing `away`."""
     away = (away or Vector((0, 1, 0))).normalized()
@@ -179,6 +190,8 @@ PIECES = {
     "helmet_wings": wings,
     "glove_box": glove,
     "bat": bat,
+    "strap": strap,
+    "tuft": tuft,
     "stars": lambda: stars(5, 0.24, 0.055, STAR),
     "stars_big": lambda: stars(3, 0.3, 0.12, STAR),
     "anger": anger,

@@ -1,6 +1,7 @@
 #include "riders/combined_skin_viewer.h"
 
 #include "core/factory/game_factory.h"
+#include "core/static_data/i_static_data_service.h"
 #include "core/static_data/item_static_data.h"
 #include "riders/cloth_bones_collection.h"
 
@@ -8,13 +9,19 @@ namespace riders {
 
 using namespace engine;
 
+void CombinedSkinViewer::Constructor(core::IGameFactory& factory,
+                                     core::IStaticDataService& staticData) {
+  _factory = &factory;
+  _staticData = &staticData;
+}
+
 void CombinedSkinViewer::SetLook(Color color, bool isPlayer) {
   _color = color;
   _isPlayer = isPlayer;
   _hasLook = true;
   for (const Object& item : _clothes)
     if (item) Paint(*item);
-  if (_helmet) Paint(*_helmet);
+  Paint(*bonesRoot);  // the helmet, and what always belongs to him
 }
 
 void CombinedSkinViewer::Paint(SceneObject& item) const {
@@ -53,6 +60,12 @@ Task<> CombinedSkinViewer::PutOnHelmet(core::HelmetTypeId type, Task<> previous)
   if (_helmet) _helmet->Destroy();
   _helmet = helmet;
   Paint(*helmet);
+  TryInitHairs();
+}
+
+void CombinedSkinViewer::TryInitHairs() {
+  const auto item = _helmet->GetInChildren<HelmetItem>();
+  hair->SetActive(item && item->HaveHairs && _hairActive && _staticData->Balance().Rider.Hair);
 }
 
 }  // namespace riders

@@ -12,11 +12,18 @@
 
 namespace core {
 class IGameFactory;
+class IStaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
 }  // namespace core
 
 namespace riders {
+
+/// On every helmet.
+class HelmetItem : public engine::Component {
+ public:
+  bool HaveHairs = false;  // it leaves hair visible
+};
 
 class CombinedSkinViewer : public engine::Component {
  public:
@@ -26,11 +33,15 @@ class CombinedSkinViewer : public engine::Component {
   Object bonesRoot;    // of the skeleton
   Object clothField;   // garments hang here
   Object helmetField;  // the head
+  Object hair;         // shown below helmets that leave room for it
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData);
 
   /// The colour by which everybody knows him, on all that he wears. The player is never blurred.
   void SetLook(engine::Color color, bool isPlayer);
+
+  /// He may show hair, if the balance has any.
+  void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
   /// In place of what he wears there, as soon as its content is there.
   void ShowClothElement(const core::ClothStaticData& clothData);
@@ -41,13 +52,15 @@ class CombinedSkinViewer : public engine::Component {
   engine::Task<> PutOn(core::ClothTypeID type, core::ClothCategory category);
   engine::Task<> PutOnHelmet(core::HelmetTypeId type, engine::Task<> previous);
   void Paint(engine::SceneObject& item) const;
+  void TryInitHairs();
 
   core::IGameFactory* _factory = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
   std::array<Object, 3> _clothes;  // by category
   Object _helmet;
   engine::Task<> _createHelmetTask;
   engine::Color _color;
-  bool _isPlayer = false, _hasLook = false;
+  bool _isPlayer = false, _hasLook = false, _hairActive = false;
 };
 
 }  // namespace riders

@@ -4,6 +4,7 @@
 #include "core/static_data/balance_static_data.h"
 #include "core/static_data/i_static_data_service.h"
 #include "riders/ik_state_optimizer.h"
+#include "riders/jacket.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/ragdoll.h"
 
@@ -48,6 +49,7 @@ void PersonageControl::Die(float power) {
   _isDead = true;
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
+  if (Jacket) Jacket->DisableJacket();
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

@@ -19,6 +19,7 @@ namespace riders {
 
 class DamageEffectView;
 class IKStateOptimizer;
+class Jacket;
 class PersonageIKVisualizer;
 class Ragdoll;
 class MotoBikerSitPosition;
@@ -35,6 +36,7 @@ class PersonageControl : public engine::Component {
   engine::Ref<PersonageIKVisualizer> PersonageIK;
   engine::Ref<riders::Ragdoll> Ragdoll;
   engine::Ref<riders::IKStateOptimizer> IKStateOptimizer;
+  engine::Ref<riders::Jacket> Jacket;
   FightHandProps LeftHandFightProps, RightHandFightProps;
   engine::Ref<DamageEffectView> DamageEffect;
   engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike

@@ -47,6 +47,10 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   int PersonageSeed = -1;
   void SetSeed();
 
+  /// Whether riders made from now on may show hair.
+  void EnableHair() { _hairActive = true; }
+  void DisableHair() { _hairActive = false; }
+
  private:
   engine::Task<Object> CreateRider(engine::Task<Object> previous);
   void Dress(engine::SceneObject& rider);
@@ -56,6 +60,7 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   core::ClotheSet _clotheSet;
   core::HelmetTypeId _helmetTypeId = core::HelmetTypeId::Nothing;
   bool _hasOutfit = false;
+  bool _hairActive = false;
   engine::Task<Object> _creation;
   engine::Ref<PersonageControl> _personage;
 };

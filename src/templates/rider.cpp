@@ -12,7 +12,9 @@
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
 #include "riders/ik_state_optimizer.h"
+#include "riders/jacket.h"
 #include "riders/look_at_camera.h"
+#include "riders/loose_cloth.h"
 #include "riders/personage_control.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/ragdoll.h"
@@ -230,12 +232,13 @@ void DrawBoots(SceneObject& item) {
 struct HelmetLook {
   const char* name;
   const char* piece;  // what sits on the shell
+  bool haveHairs = false;
 };
 constexpr HelmetLook Helmets[] = {
     {"Nothing", nullptr},
-    {"Speed_Marshmellow", "rider/helmet_puffs"},
-    {"Power_Bandana", "rider/helmet_bandana"},
-    {"Retro_Base", "rider/helmet_goggles"},
+    {"Speed_Marshmellow", "rider/helmet_puffs", true},
+    {"Power_Bandana", "rider/helmet_bandana", true},
+    {"Retro_Base", "rider/helmet_goggles", true},
     {"VIP_Ice", "rider/helmet_ice"},
     {"Triumph", "rider/helmet_wings"},
     {"Rival_Irokez", "rider/helmet_crest"},
@@ -262,7 +265,9 @@ void DrawHelmet(SceneObject& item) {
   DrawPiece(item, *model->Find("Helmet"), material, head);
   if (simple) item.GetInChildren<MeshRenderer>()->simple = simple->Find("Helmet")->mesh;
   for (const HelmetLook& look : Helmets) {
-    if (!look.piece || look.name != ItemName(item)) continue;
+    if (look.name != ItemName(item)) continue;
+    item.Add<HelmetItem>().HaveHairs = look.haveHairs;
+    if (!look.piece) continue;
     const auto piece = library.Get(look.piece);
     DrawPiece(item, *piece->Find("Body"), material, head);
   }
@@ -279,6 +284,26 @@ SceneObject& DrawProp(SceneObject& place, const char* address) {
 
 FightHandProps DrawProps(SceneObject& hand) {
   return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
+}
+
+/// `place` is seen from the bone, in metres of the game.
+LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float length,
+                      Vector3 place) {
+  const auto model = LoadModel(bone, address);
+  const auto material = MaterialFor({});
+  SceneObject& chain = bone.Child(address);
+  chain.transform.SetLocalPosition(place / RiderScale);
+  auto& cloth = chain.Add<LooseCloth>();
+  cloth.pieceLength = length;
+  SceneObject* above = &chain;
+  for (int i = 0; i < count; ++i) {
+    SceneObject& piece = above->Child("Piece");
+    if (i > 0) piece.transform.SetLocalPosition(-Up * (length / RiderScale));
+    DrawPiece(piece, *model->Find("Body"), material);
+    cloth.pieces.push_back(piece);
+    above = &piece;
+  }
+  return cloth;
 }
 
 DamageEffectView& DrawDamageEffect(SceneObject& neck) {
@@ -339,6 +364,15 @@ void DrawRider(SceneObject& rider) {
   control.PersonageIK = visualizer;
   control.Ragdoll = ragdoll;
   control.IKStateOptimizer = optimizer;
+  auto& jacket = rider.Add<Jacket>();
+  jacket.personage = control;
+  auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
+  hair.object.SetActive(false);
+  skin.hair = hair.object;
+  jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 3, 0.055f, {-0.04f, -0.10f, -0.122f}),
+                  DrawChain(*bones[Waist], "rider/strap", 3, 0.055f, {0.04f, -0.10f, -0.122f}),
+                  hair};
+  control.Jacket = jacket;
   control.DamageEffect = DrawDamageEffect(*bones[Neck]);
   control.AngryEffect = DrawAngryEffect(*bones[Neck]);
   control.LeftHandFightProps = DrawProps(*bones[HandLeft]);

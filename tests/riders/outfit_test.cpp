@@ -71,5 +71,25 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
   EXPECT_TRUE(log.lines.empty());
 }
 
+TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
+  Stage stage;
+  auto& data =
+      static_cast<core::StaticDataService&>(stage.services.Get<core::IStaticDataService>());
+  auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
+  const struct {
+    core::HelmetTypeId helmet;
+    bool balance, rider, isShown;
+  } cases[] = {{core::HelmetTypeId::Retro_Base, true, true, true},
+               {core::HelmetTypeId::Retro_Base, false, true, false},
+               {core::HelmetTypeId::Retro_Base, true, false, false},
+               {core::HelmetTypeId::Nothing, true, true, false}};
+  for (const auto& test : cases) {
+    data.Tables().balance->Rider.Hair = test.balance;
+    skin->EnableHair(test.rider);
+    skin->ShowHelmet(data.ForHelmet(test.helmet)).Forget();
+    EXPECT_EQ(skin->hair->IsActive(), test.isShown);
+  }
+}
+
 }  // namespace
 }  // namespace riders

@@ -1,0 +1,39 @@
+#include "riders/jacket.h"
+
+#include "bike/car_control.h"
+#include "riders/loose_cloth.h"
+#include "riders/personage_control.h"
+
+namespace riders {
+
+void Jacket::OnEnabled() {
+  personage->PersonageSpawned.Add(this, &Jacket::InitJacket);
+}
+void Jacket::OnDisabled() {
+  if (personage) personage->PersonageSpawned.Remove(this, &Jacket::InitJacket);
+}
+
+void Jacket::InitJacket(engine::Ref<bike::CarControl> carControl) {
+  _carControl = carControl;
+  Run(static_cast<bool>(carControl));
+}
+
+void Jacket::DisableJacket() {
+  _carControl = nullptr;
+  Run(false);
+}
+
+void Jacket::Run(bool isRunning) {
+  for (const auto& piece : cloth) piece->SetEnabled(isRunning);
+}
+
+void Jacket::OnPhysicsStep() {
+  if (!_carControl) return;
+  const float share = engine::InverseLerp(0, fullSpeed, _carControl->speed);
+  for (const auto& piece : cloth) {
+    piece->externalAcceleration = externalAcceleration * share;
+    piece->randomAcceleration = randomAcceleration * share;
+  }
+}
+
+}  // namespace riders

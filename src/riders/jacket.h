@@ -1,0 +1,40 @@
+// The loose ends of a rider's jacket and his hair: still while he waits, wild at full speed, and
+// left alone once he has lost his bike.
+#pragma once
+#include <vector>
+
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarControl;
+}
+
+namespace riders {
+
+class LooseCloth;
+class PersonageControl;
+
+class Jacket : public engine::Component {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<LooseCloth>> cloth;
+  engine::Ref<PersonageControl> personage;
+  float fullSpeed = 80;                              // m/s
+  engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² there
+  engine::Vector3 randomAcceleration{110, 90, 60};
+
+  void DisableJacket();
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnPhysicsStep() override;
+
+ private:
+  void InitJacket(engine::Ref<bike::CarControl> carControl);
+  void Run(bool isRunning);
+
+  engine::Ref<bike::CarControl> _carControl;
+};
+
+}  // namespace riders

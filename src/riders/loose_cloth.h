@@ -1,0 +1,36 @@
+// A chain of stiff pieces that hangs from its object and flies in the wind: the ends of a belt, a
+// pony tail. Only to be seen.
+#pragma once
+#include <vector>
+
+#include "engine/animation/animation_system.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+
+class LooseCloth : public engine::PoseSolver {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each hangs at the end of the one before
+  float pieceLength = 0.07f;                             // m
+  float airDrag = 6;                                     // 1/s
+
+  engine::Vector3 externalAcceleration{0, 0, 0};  // m/s², along the world's axes
+  engine::Vector3 randomAcceleration{0, 0, 0};    // as much at most, another each frame
+
+ protected:
+  void OnEnabled() override { _ends.clear(); }
+  void SolvePose() override;
+
+ private:
+  /// Of each piece, now and a frame ago, seen from where the chain hangs: its speed is not theirs.
+  struct End {
+    engine::Vector3 now, before;
+  };
+  float Chance();
+
+  std::vector<End> _ends;
+  uint32_t _chance = 1;  // its own, so that a seeded race does not depend on how it looks
+};
+
+}  // namespace riders
