@@ -16,6 +16,7 @@
 #include "core/static_data/item_static_data.h"
 #include "core/static_data/level_description_service.h"
 #include "core/static_data/level_static_data.h"
+#include "economy/upgrade_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
 namespace app {
@@ -27,6 +28,7 @@ using engine::SceneObject;
 namespace {
 
 constexpr float RivalMaxSpeed = 100;  // m/s
+constexpr float NitroDiscountPerSpeed = 0.025f;
 
 template <class... Parts>
 void Remove(SceneObject& bike) {
@@ -61,8 +63,11 @@ bike::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   moto->tag = "Player";
   const auto control = moto->Get<bike::CarControl>();
   control->manualHandling = true;
-  const core::Upgrades& points = data.BaseCharacteristics;  // what is bought changes the cards only
+  // Of what is bought only Speed is felt: nitro can be used sooner.
+  const core::Upgrades& points = data.BaseCharacteristics;
   control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  moto->Get<bike::Nitro>()->StartDiscount =
+      NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
   moto->Get<bike::CarSteer>()->TriggerPosition = order.position.x;
   moto->Get<bike::MotoPainter>()->InitializePlayer();
   const auto& rewards = _staticData.Balance().Rewards;

@@ -10,14 +10,22 @@ class IStaticDataService;
 struct MotoStaticData;
 struct Upgrades;
 }  // namespace core
+namespace economy {
+class IUpgradeService;
+}
 
 namespace app {
 
 class BikeFactory final : public bike::IBikeFactory {
  public:
   BikeFactory(core::IGameFactory& factory, core::IStaticDataService& staticData,
-              core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels)
-      : _factory(factory), _staticData(staticData), _progress(progress), _levels(levels) {}
+              core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels,
+              economy::IUpgradeService& bought)
+      : _factory(factory),
+        _staticData(staticData),
+        _progress(progress),
+        _levels(levels),
+        _bought(bought) {}
 
   Making CreatePlayer(bike::BikeOrder order) override;
   Making CreateOpponent(bike::BikeOrder order) override;
@@ -33,6 +41,7 @@ class BikeFactory final : public bike::IBikeFactory {
   core::IStaticDataService& _staticData;
   core::IPersistenceProgressService& _progress;
   core::ILevelDescriptionService& _levels;
+  economy::IUpgradeService& _bought;
 };
 
 }  // namespace app

@@ -73,7 +73,11 @@ bool Nitro::CanBegin() const {
 }
 
 bool Nitro::IsEnoughCount() const {
-  return _currentCount > 0 && _currentCount >= _parameters->MinNitroCountToStart;
+  return _currentCount > 0 && _currentCount >= CountToStart();
+}
+
+float Nitro::CountToStart() const {
+  return _parameters->MinNitroCountToStart * (1 - StartDiscount);
 }
 
 void Nitro::Begin() {

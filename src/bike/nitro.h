@@ -31,6 +31,8 @@ class Nitro : public engine::Component {
 
   /// Whether this bike may use nitro at all; tutorials and the start duel take it away.
   bool CanUseNitro = false;
+  /// By how much less of a charge a use can begin, as a share: what the player pays for in Speed.
+  float StartDiscount = 0;
   NitroStateControl NitroStates;
 
   engine::Event<> UseNitroStarted;
@@ -55,8 +57,10 @@ class Nitro : public engine::Component {
   void Stop();
 
   bool IsActive() const { return _isActive; }
-  /// The tank holds what a start takes; the HUD marks it.
+  /// The tank holds what a start takes.
   bool IsEnoughCount() const;
+  /// That least charge, as a share of the tank; the HUD marks it.
+  float NormalizedCountToStart() const { return _maxCount > 0 ? CountToStart() / _maxCount : 0; }
   float CurrentCount() const { return _currentCount; }
   float NormalizedCount() const { return _maxCount > 0 ? _currentCount / _maxCount : 0; }
 
@@ -65,6 +69,7 @@ class Nitro : public engine::Component {
 
  private:
   void Use();
+  float CountToStart() const;
 
   flow::IGameService* _game = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;

@@ -84,6 +84,7 @@ void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
   auto& nitro = hud.object.Add<ui::NitroView>();
   nitro.all = all;
   nitro.charge = charge;
+  nitro.startMark = charge.Draw(Icon::Mark, {1256, 876, 34, 34}, White);
   nitro.icon = icon;
   nitro.target = target;
   auto& motion = all.Animate();

@@ -34,6 +34,9 @@ void NitroView::OnUpdate() {
       fill > _shownFill ? Rise * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : Fall;
   _shownFill = engine::MoveTowards(_shownFill, fill, speed * Time::Delta());
   charge->fill = _shownFill;
+  const float least = PlayerNitro->NormalizedCountToStart();
+  startMark->place.position.y = least * charge->Height();
+  charge->color = PlayerNitro->IsActive() || _shownFill >= least ? Accent : Inactive;
   if (_shownFill != Full) ShowFull(_shownFill > Full);
   if (_isShown && fill < Empty && Time::Now() - _shownSince >= ShownAtLeast) SetShown(false);
   if (!_isShown && fill > Empty) ShowNitroBar();

@@ -11,6 +11,8 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
+  engine::Ref<engine::Rectangle> startMark;  // inside the charge, at its foot: it shows how much is
+                                             // needed for a start
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::Rectangle> target;  // where tokens fly to
   engine::Animation<"Hidden", "Add", "Full"> animator;

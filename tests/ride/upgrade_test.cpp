@@ -1,0 +1,30 @@
+// What the player buys for his bike is felt on the road.
+#include "economy/garage_service.h"
+#include "economy/upgrade_service.h"
+#include "race_fixture.h"
+
+namespace {
+
+class BoughtUpgrades : public ride::Race {};
+
+TEST_F(BoughtUpgrades, a_faster_bike_starts_its_nitro_with_less_in_the_tank) {
+  auto& garage = game.services.Get<economy::IGarageService>();
+  garage.TakeMotoForFree(core::MotoTypeId::Cross, true);
+  const auto needed = [&] {
+    Put();
+    return moto->Get<bike::Nitro>()->NormalizedCountToStart();
+  };
+  const float before = needed();
+  game.services.Get<economy::IUpgradeService>().Speed().FreeUpgrade(core::MotoTypeId::Cross);
+  EXPECT_NEAR(needed() / before, (1 - 0.05f) / (1 - 0.025f), 1e-4);
+
+  const auto nitro = moto->Get<bike::Nitro>();
+  nitro->CanUseNitro = true;
+  const float points = needed() * 10;  // of which ten fill the tank
+  nitro->Add(points * 0.9f);
+  EXPECT_FALSE(nitro->IsEnoughCount());
+  nitro->Add(points * 0.2f);
+  EXPECT_TRUE(nitro->IsEnoughCount());
+}
+
+}  // namespace
