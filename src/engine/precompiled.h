@@ -1,4 +1,5 @@
-// What nearly every file includes anyway. Keep heavy headers (JSON, physics, GL) out of here.
+// Library headers that nearly every file includes anyway. Ours stay out, so that the compiler cache
+// can share what it holds between folders. Keep heavy ones (JSON, physics, GL) out too.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -20,5 +21,9 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include "engine/math.h"
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
