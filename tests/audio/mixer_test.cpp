@@ -275,7 +275,7 @@ TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent)
     return std::string(std::istreambuf_iterator<char>(file), {});
   };
   const std::string wav = read(folder / "good.wav");
-  const std::string ogg = read(CORVANTA_SOURCE_DIR "/assets/sounds/Click.ogg");
+  const std::string ogg = read("assets/sounds/Click.ogg");
   ASSERT_GT(ogg.size(), 3000u);
   std::string scratched = ogg;
   for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // among the decoder's tables

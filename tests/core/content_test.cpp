@@ -28,7 +28,7 @@ void TestTemplate(engine::SceneObject& object) {
 
 struct Content : testing::Test {
   engine::log::Capture log;
-  app::Game game{{.assets = CORVANTA_SOURCE_DIR "/assets"}};
+  app::Game game{{.assets = "assets"}};
   IAssetProvider& assets = game.services.Get<IAssetProvider>();
   ISceneLoader& scenes = game.services.Get<ISceneLoader>();
   LoadingCurtain& curtain = game.services.Get<LoadingCurtain>();

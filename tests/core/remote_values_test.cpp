@@ -15,7 +15,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 struct Remote : testing::Test {
-  engine::Resources resources{CORVANTA_SOURCE_DIR "/assets"};
+  engine::Resources resources{"assets"};
   StaticDataService service{resources};
   StaticDataTables& data = service.Tables();
   Json values = Json::object();

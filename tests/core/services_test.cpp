@@ -65,7 +65,7 @@ TEST(NetworkTime, is_asked_for_in_the_background_while_the_device_s_clock_counts
 }
 
 struct Services : testing::Test {
-  engine::Resources resources{CORVANTA_SOURCE_DIR "/assets"};
+  engine::Resources resources{"assets"};
   StaticDataService data{resources};
 };
 

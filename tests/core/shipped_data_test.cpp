@@ -11,7 +11,7 @@ namespace core {
 namespace {
 
 TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
-  engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+  engine::Resources resources("assets");
   StaticDataService data(resources);
   for (const auto& problem : FindProblems(data.Tables())) ADD_FAILURE() << problem;
 
@@ -45,7 +45,7 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
        "Levels: level 3.SpecialTraffic: there is no file TrafficAssets/heavy"},
   };
   for (const auto& [spoil, problem] : cases) {
-    engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+    engine::Resources resources("assets");
     StaticDataService data(resources);
     spoil(data.Tables());
     const auto problems = FindProblems(data.Tables());

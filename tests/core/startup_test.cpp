@@ -35,7 +35,7 @@ struct Start {
   app::Game game;
 
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
-      : game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = data, .level = level}) {
+      : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
     auto& states = game.services.Get<GameStateFactory>();
     states.Substitute<flow::GameStates::LoadTapTutorial, FirstLevel>();
@@ -229,7 +229,7 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
   const auto file = folder.path / "remote.json";
   std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77})";
   engine::log::Capture log;
-  app::Game game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = folder.path});
+  app::Game game({.assets = "assets", .data = folder.path});
   game.settings.SetText(engine::RemoteValuesSetting, file.string());
   const_cast<GameStaticData&>(game.services.Get<IStaticDataService>().GameConfig()).RemoteConifig =
       RemoteConfigActivityStatus::BuildOnly;

@@ -15,9 +15,9 @@ namespace {
 struct Data : testing::Test {
   test::Folder folder;
   Data() {
-    std::filesystem::copy(CORVANTA_SOURCE_DIR "/assets/StaticData", folder.path / "StaticData",
+    std::filesystem::copy("assets/StaticData", folder.path / "StaticData",
                           std::filesystem::copy_options::recursive);
-    std::filesystem::copy(CORVANTA_SOURCE_DIR "/assets/Usernames", folder.path / "Usernames");
+    std::filesystem::copy("assets/Usernames", folder.path / "Usernames");
   }
   void Put(const char* path, std::string_view text) { std::ofstream(folder.path / path) << text; }
   StaticDataService Load() {

@@ -146,7 +146,7 @@ TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
 }
 
 TEST(Shakes, before_the_settings_are_known_do_nothing) {
-  app::Game game({.assets = CORVANTA_SOURCE_DIR "/assets"});
+  app::Game game({.assets = "assets"});
   game.services.Get<Vibration>().HeavyImpact();
 }
 

@@ -21,7 +21,7 @@ struct NewGame : testing::Test {
   core::StaticDataTables& data;
 
   explicit NewGame(const std::filesystem::path& folder = {})
-      : game({.assets = CORVANTA_SOURCE_DIR "/assets", .data = folder}),
+      : game({.assets = "assets", .data = folder}),
         player(MakePlayer()),
         data(Get<core::StaticDataService>().Tables()) {}
 

@@ -13,7 +13,7 @@ namespace {
 
 using namespace engine;
 
-const std::string Assets = CORVANTA_SOURCE_DIR "/assets";
+const std::string Assets = "assets";
 
 RoadPlan Plan(std::string_view sections) {
   return FromJson<RoadPlan>(R"({"Edges": [{"Models": ["rail"], "X": 5.9, "Every": 12, "Shift": 6}],
