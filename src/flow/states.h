@@ -38,11 +38,6 @@ class GameLoop;  // a level is loaded, its own states have the word
 namespace flow::LevelStates {
 
 class Pause;
-class PauseDebug;
-class PauseEditor;
-class PauseTapTutorial;
-class PauseNitroTutorial;
-class PauseDragTutorial;
 class PauseWithoutGarage;
 class PauseNoInternet;
 class PauseNoInternetWithoutGarage;
@@ -72,7 +67,7 @@ class LoadMetaPortal;
 class RaceLoop;  // the race itself; entered with its streams of traffic
 class Death;
 class Revive;
-class End;  // entered with the level's number
+class End;  // entered with the player's place
 class Idle;
 
 }  // namespace flow::LevelStates

@@ -9,6 +9,8 @@ void TimerService::UpdateTime() {
   if (_isActive) _value += engine::Time::Delta();
 }
 
-int TimerService::Value() const { return engine::RoundToInt(_value); }
+int TimerService::Value() const {
+  return engine::RoundToInt(_value);
+}
 
 }  // namespace flow

@@ -15,7 +15,7 @@ void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
   _exits = &exits;
 }
 
-void EndGameWindow::Display(int playerPlace) {
+void EndGameWindow::Display(int playerPlace, const ClubReport&, const MotoReport&) {
   title->text = playerPlace <= 1 ? "YOU WIN" : "PLACE " + std::to_string(playerPlace);
 }
 
@@ -57,7 +57,7 @@ engine::Routine EndGameWindow::EndGameProcess() {
   SetEnabled(false);  // the figure stays; the money is in the wallet
   _reward->CollectReward();
   _ads->ShowInterstitial(ads_analytics::placements::LevelComplete);
-  Leave(*_exits, &RaceExits::NextLevel);
+  Leave(*_exits, _leadsToGarage ? &RaceExits::ToLobby : &RaceExits::NextLevel);
 }
 
 }  // namespace garage_ui

@@ -1,0 +1,38 @@
+#include "flow/level_states/end.h"
+
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "economy/price_service.h"
+#include "economy/race_reward_service.h"
+#include "flow/game_service.h"
+#include "presentation/bike_sound.h"
+
+namespace flow::LevelStates {
+
+namespace {
+
+/// It cannot die any more and rolls out.
+void Stop(engine::SceneObject& bike) {
+  bike.Get<bike::MotoDeath>()->SetEnabled(false);
+  bike.Get<bike::CarControl>()->DisableAccelerateSound();
+  bike.Get<presentation::BikeSound>()->DisableEngineVolume();
+}
+
+}  // namespace
+
+void End::Enter(int place) {
+  _game.EndGame();
+  _factory.Player->Get<bike::SteerTargetSetter>()->SetEnabled(false);
+  Stop(*_factory.Player);
+  for (const auto& rival : _factory.Rivals)
+    if (rival) Stop(*rival);
+  if (_factory.GameHud) _factory.GameHud->Destroy();
+  const int level = _progress.Player().Progress.Level + 1;
+  _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
+}
+
+}  // namespace flow::LevelStates

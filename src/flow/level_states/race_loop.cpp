@@ -1,0 +1,28 @@
+#include "flow/level_states/race_loop.h"
+
+#include "core/factory/game_factory.h"
+#include "engine/scene/scene.h"
+#include "flow/timer_service.h"
+
+namespace flow::LevelStates {
+
+void RaceLoop::Update() {
+  _timer.UpdateTime();
+  if (!_factory.Player) return;
+  const float playerAt = _factory.Player->transform.Position().z;
+  for (const auto& stream : _traffics) KeepSpawning(*stream, playerAt);
+}
+
+void RaceLoop::KeepSpawning(traffic::ITraffic& stream, float playerAt) const {
+  if (stream.IsSpawning()) return;
+  if (!stream.CanSpawn())
+    return stream.AddOffset(static_cast<int>(playerAt + SpawnDistanceToPlayer));
+  const auto last = stream.LastSpawnedCar();
+  if (!last || last->transform.Position().z - playerAt < SpawnDistanceToPlayer) stream.Spawn();
+}
+
+void RaceLoop::Exit() {
+  if (_factory.DragRaceHud) _factory.DragRaceHud->Destroy();
+}
+
+}  // namespace flow::LevelStates
