@@ -1,9 +1,11 @@
 #include "modes/drag_race.h"
 
+#include "ads_analytics/analytics_data.h"
 #include "bike/moto_wheelie.h"
 #include "core/factory/game_factory.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
+#include "modes/drag_race_hint.h"
 
 namespace modes {
 
@@ -25,11 +27,18 @@ bool DragRace::Begin() {
 }
 
 void DragRace::Initialize() {
-  if (Begin()) Countdown();
+  if (!Begin()) return;
+  if (const auto hint = GetInChildren<DragRaceHint>()) hint->Hide();
+  _countdown = Countdown();
 }
 
 void DragRace::InitializeTutor() {
   if (Begin()) TimeToStartChanged(-1);
+}
+
+void DragRace::StopWaiter() {
+  _countdown.Stop();
+  TimeToStartChanged(-2);
 }
 
 engine::Routine DragRace::Countdown() {
@@ -70,6 +79,7 @@ void DragRace::StopDragRace() {
   if (!player) return;
   player->Get<bike::CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
   if (zone == ZoneType::ExcellentZone) {
+    _progress->Analytics().HasBoostOnDragRace = true;
     if (const auto wheelie = player->Get<bike::MotoWheelie>()) wheelie->ActivateDragWheelie();
   } else if (zone == ZoneType::Empty && _factory->Rivals.size() > 1) {
     for (const auto& rival : _factory->Rivals)

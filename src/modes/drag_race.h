@@ -28,13 +28,15 @@ class DragRace : public engine::Component {
   void Initialize();
   /// Without a countdown: it ends when the hint says so.
   void InitializeTutor();
+  /// No more countdown: somebody else will stop the duel.
+  void StopWaiter();
   /// Lets the bikes go, with what the needle earned.
   void StopDragRace();
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
 
-  /// Seconds left; 0 is GO, less hides the countdown.
+  /// Seconds left; 0 is GO, -1 hides the countdown, -2 says that there is none.
   engine::Event<int> TimeToStartChanged;
   engine::Event<ZoneType> DragRaceStopped;
 
@@ -45,6 +47,7 @@ class DragRace : public engine::Component {
 
   core::IGameFactory* _factory = nullptr;
   core::IPersistenceProgressService* _progress = nullptr;
+  engine::Routine _countdown;
   bool _isInitialized = false;
   bool _isFinished = false;
 };

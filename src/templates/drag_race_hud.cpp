@@ -1,5 +1,6 @@
 #include "templates/drag_race_hud.h"
 
+#include "modes/drag_race_hint.h"
 #include "modes/tachometer_view.h"
 #include "ui/kit/kit.h"
 
@@ -25,6 +26,25 @@ Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
   ring.edge = 10;
   ring.edgeColor = Lerp(color, {1, 1, 1}, 0.3f);
   return ring;
+}
+
+/// For the first duel only.
+void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
+  auto& place = hud.Group("DragRaceHint", {72, 780, 1296, 480});
+  auto [all, hand, touch, text] = ui::Teacher(place);
+  auto& hint = place.object.Add<modes::DragRaceHint>();
+  hint.duel = duel;
+  hint.text = text;
+  auto& motion = all.Animate();
+  motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
+  motion.State("Hold")
+      .When("Shown", true)
+      .From(hand, {.scale = 1.25f}, 0.3f)
+      .At(0.25f)
+      .From(touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
+      .Loop(1.6f);
+  motion.State("Done").When("Done", true).To(all, {.alpha = 0}, 0.25f);
+  hint.animator = motion;
 }
 
 }  // namespace
@@ -80,6 +100,8 @@ void DrawDragRaceHud(SceneObject& object) {
   auto& set = dial.Animate();
   set.State("Hide").At(0.25f).To(dial, {.y = 400, .alpha = 0}, 0.3f);
   view.dial = set;
+
+  DrawHint(hud, duel);
 
   view.sound = object.Add<AudioSource>();
   view.countdownClip = "sounds/Countdown.ogg";

@@ -1,6 +1,7 @@
 #include "templates/game_hud.h"
 
 #include "ui/game_hud.h"
+#include "ui/game_rewards_viewer.h"
 #include "ui/kit/kit.h"
 #include "ui/speedometer_view.h"
 
@@ -30,10 +31,19 @@ void DrawProgress(ui::Rectangle& hud, ui::GameHUD& view) {
   progress.placeText = place.figure;
   progress.rivalsInProgressBar = rivals;
   view.progress = progress;
+}
 
+void DrawRiderBehind(ui::Rectangle& hud, const ui::GameHUD& view) {
+  constexpr Box Board{620, 1790, 200, 88};
+  auto& sign = hud.Group("Behind", Board, Hold::Top);
   auto& behind = hud.object.Add<ui::RivalDistancePresentor>();
-  behind.progress = progress;
-  behind.sign = ui::Sign(hud, "", {620, 1790, 200, 88}, PlateKind::Danger, Icon::Below, Hold::Top);
+  behind.progress = view.progress;
+  behind.sign = sign;
+  behind.nearSign = ui::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
+  behind.farSign = ui::Sign(sign, "", Board, PlateKind::Night, Icon::Below);
+  auto& motion = sign.Animate();
+  motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
+  behind.animator = motion;
 }
 
 void DrawSpeed(ui::Rectangle& hud) {
@@ -66,6 +76,35 @@ void DrawPause(ui::Rectangle& hud, ui::GameHUD& view) {
   view.pauseButton = button;
 }
 
+/// Riders knocked out and the shield, below the place; the money, below the pause.
+void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
+  auto& skulls = hud.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
+  skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
+  auto& counter = skulls.object.Add<ui::SkullCounterView>();
+  counter.text = skulls.Write("0", {158, 1915, 80, 90},
+                              {.size = 100, .outline = 4, .align = Align::Left});
+  view.skullCounterViewer = counter;
+
+  auto& shield = hud.Group("Shield", {238, 1922, 76, 76}, Hold::Top);
+  auto& shieldView = shield.object.Add<ui::ShieldViewer>();
+  shieldView.icon = shield.Draw(Icon::Shield, {238, 1922, 76, 76}, White);
+  shieldView.icon->object.SetActive(false);
+  view.shieldViewer = shieldView;
+
+  auto purse = ui::Purse(hud, "0", {1016, 1910, 352, 100}, Hold::Top, true);
+  purse.all.object.name = "Coins";
+  purse.amount.letters.outline = 4;
+  auto& count = purse.amount.object.Add<ui::TextCountRenderer>();
+  count.text = purse.amount;
+  auto& coins = purse.all.object.Add<ui::GameCoinsViewer>();
+  coins.coinsText = count;
+  auto& motion = purse.all.Animate();
+  motion.State("Hidden").When("Show", false).To(purse.all, {.x = 500}, 0.25f);
+  motion.State("Add").From(purse.coin, {.scale = 1.25f}, 0.16f);
+  coins.animator = motion;
+  view.gameCoinsViewer = coins;
+}
+
 void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
   auto& all = hud.Group("Nitro", {1240, 870, 160, 700}, Hold::Share);
   auto& trough = all.Put<Slab>("Trough", {1296, 880, 72, 560});
@@ -73,26 +112,172 @@ void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
   trough.bevel = 9;
   trough.light = {Color::Hex(0x6274AC), Color::Hex(0x35457A), Color::Hex(0x0F1730)};
   trough.color = ui::Night;
-  auto& charge = trough.Put<Dashes>("Charge", {1309, 893, 46, 534});
-  charge.count = 10;
-  charge.isUpright = true;
-  charge.color = Accent;
-  charge.empty = {0, 0, 0, 0};
+  const auto fill = [&](const char* name, Color color) -> Dashes& {
+    auto& dashes = trough.Put<Dashes>(name, {1309, 893, 46, 534});
+    dashes.count = 10;
+    dashes.isUpright = true;
+    dashes.fill = 0;
+    dashes.color = color;
+    dashes.empty = {0, 0, 0, 0};
+    return dashes;
+  };
   auto& icon = all.Draw(Icon::Flame, {1282, 1454, 100, 100}, White);
-  auto& target = all.Group("Target", {1331, 1160, 2, 2});
 
   auto& nitro = hud.object.Add<ui::NitroView>();
   nitro.all = all;
-  nitro.charge = charge;
-  nitro.startMark = charge.Draw(Icon::Mark, {1256, 876, 34, 34}, White);
+  nitro.coming = fill("Coming", ui::Inactive);
+  nitro.charge = fill("Charge", Accent);
+  nitro.startMark = nitro.charge->Draw(Icon::Mark, {1256, 876, 34, 34}, White);
   nitro.icon = icon;
-  nitro.target = target;
+  nitro.target = all.Group("Target", {1331, 1160, 2, 2});
+  nitro.sky = hud;
   auto& motion = all.Animate();
   motion.State("Hidden").When("Hidden", true).To(all, {.x = 240}, 0.25f);
   motion.State("Add").From(trough, {.scale = 1.08f}, 0.16f);
-  motion.State("Full").When("Full", true).To(icon, {.scale = 1.15f}, 0.3f).Loop();
   nitro.animator = motion;
+  auto& flame = icon.Animate();
+  flame.State("Used").When("Used", true).To(icon, {.scale = 1.2f}, 0.12f, Ease::Pulse).Loop();
+  flame.State("Full").When("Full", true).To(icon, {.scale = 1.15f}, 0.6f, Ease::Pulse).Loop();
+  nitro.iconAnimator = flame;
   view.nitroView = nitro;
+}
+
+// --- tricks
+
+/// The points of a trick, on their way into the tank.
+void DrawNitroReward(SceneObject& object) {
+  auto& token = Sheet(object, 76, 84);
+  auto& plate = ui::AddPlate(token, "", {0, 0, 76, 84});
+  plate.figure->letters.size = 56;
+  auto& flight = object.Add<ui::NitroRewardFlyObject>();
+  flight.token = token;
+  flight.text = plate.figure;
+  auto& motion = token.Animate();
+  motion.State("Show").When("Show").From(plate, {.scale = 1.25f}, 0.16f);
+  motion.State("End").To(plate, {.scale = 0.5f}, 0.12f);
+  flight.animator = motion;
+}
+
+/// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
+ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
+  auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
+  auto& streak =
+      trick.Write("", {262, y, 146, 132}, {.size = 168, .color = Accent, .outline = 8});
+  trick.Write(name, {420, y + 26, 380, 106}, {.size = 112, .outline = 8, .align = Align::Left});
+  auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
+  left.count = 8;
+  left.gap = 12;
+  left.color = White;
+  left.empty = White.WithAlpha(0.25f);
+  auto& money = trick.Group("Money", {858, y, 304, 132});
+  auto& coin = money.Draw(Icon::Coin, {858, y + 20, 96, 96});
+  auto& amount = money.Write("", {962, y, 250, 132},
+                             {.size = 126, .color = ui::Money, .outline = 8, .align = Align::Left});
+
+  auto& view = trick.object.Add<ui::GameRewardViewer>();
+  view.filler = left;
+  view.rewardCount = amount;
+  view.streakCount = streak;
+  view.nitroRewardField = trick.Group("Tokens", {868, y + 24, 76, 84});
+  view.nitroReward = DrawNitroReward;
+
+  auto& coins = money.Animate();
+  coins.State("Show").From(money, {.scale = 1.25f}, 0.16f).From(coin, {.turn = 90}, 0.3f);
+  coins.State("Hide").To(money, {.alpha = 0}, 0.1f);
+  view.coinsReward = coins;
+  auto& motion = trick.Animate();
+  motion.State("Show")
+      .Call(view, &ui::GameRewardViewer::CreateNitroReward)
+      .From(trick, {.x = 500, .alpha = 0}, 0.18f);
+  motion.State("Add")
+      .Call(view, &ui::GameRewardViewer::CreateNitroReward)
+      .From(streak, {.scale = 1.25f}, 0.16f);
+  motion.State("Signal").To(left, {.color = ui::Danger}, 0.4f, Ease::Blink3);
+  motion.State("Hide")
+      .To(trick, {.y = 132, .alpha = 0}, 0.2f)
+      .At(0.2f)
+      .Call(view, &ui::GameRewardViewer::Deactivate);
+  view.animator = motion;
+  return view;
+}
+
+void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
+  auto& tricks = hud.object.Add<ui::GameRewardsViewer>();
+  tricks.nitroView = view.nitroView;
+  tricks.overtakeViewer = DrawTrick(hud, "OVERTAKE", 1614);
+  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1482);
+  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1350);
+}
+
+// --- words
+
+void DrawLevelLabel(ui::Rectangle& hud) {
+  auto& label = hud.Write("", {72, 1614, 1296, 150}, {.size = 150, .outline = 8}, Hold::Top);
+  label.object.name = "LevelLabel";
+  auto& view = label.object.Add<ui::StartGameLevelLabel>();
+  view.text = label;
+  auto& motion = label.Animate();
+  motion.State("Waits").When("LevelLabel_Show", false).To(label, {.alpha = 0}, 0);
+  motion.State("LevelLabel_Show").From(label, {.x = 900, .alpha = 0}, 0.25f);
+  motion.State("LevelLabel_Hide")
+      .To(label, {.y = 132, .alpha = 0}, 0.25f)
+      .At(0.25f)
+      .Call(view, &ui::StartGameLevelLabel::Deactivate);
+  view.animation = motion;
+}
+
+void DrawWatermark(ui::Rectangle& hud, ui::GameHUD& view) {
+  auto& text = hud.Write("", {72, 40, 1296, 50}, {.size = 44, .color = White.WithAlpha(0.5f)});
+  text.object.name = "Watermark";
+  text.object.SetActive(false);
+  auto& mark = hud.object.Add<ui::Watermark>();
+  mark.text = text;
+  view.watermark = mark;
+}
+
+void DrawHints(ui::Rectangle& hud, ui::GameHUD& view) {
+  constexpr Box Board{72, 780, 1296, 480};
+  constexpr float Lane = 260;  // units that the finger moves
+  {
+    auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
+    auto [all, hand, touch, text] = ui::Teacher(*object.Get<ui::Rectangle>());
+    auto& hint = object.Add<ui::SwipeHint>();
+    hint.text = text;
+    auto& motion = all.Animate();
+    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
+    motion.State("Hold")
+        .From(hand, {.scale = 1.25f}, 0.3f)
+        .At(0.25f)
+        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
+        .Loop(1.6f);
+    motion.State("Swipe")
+        .To(hand, {.x = Lane}, 0.45f, Ease::InOut)
+        .At(0.9f)
+        .To(hand, {.x = -Lane}, 0.45f, Ease::InOut)
+        .Loop(1.8f);
+    motion.State("End").To(all, {.alpha = 0}, 0.25f);
+    hint.hand = motion;
+    view.swipeHint = hint;
+  }
+  {
+    auto& object = hud.Group("NitroHint", Board, Hold::Share).object;
+    auto [all, hand, touch, text] = ui::Teacher(*object.Get<ui::Rectangle>());
+    auto& hint = object.Add<ui::NitroHint>();
+    hint.text = text;
+    hint.nitroView = view.nitroView;
+    auto& motion = all.Animate();
+    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
+    motion.State("Tap")
+        .From(hand, {.scale = 1.25f}, 0.14f)
+        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.14f)
+        .At(0.24f)
+        .From(hand, {.scale = 1.25f}, 0.14f)
+        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.14f)
+        .Loop(1.1f);
+    motion.State("Hide").To(all, {.alpha = 0}, 0.25f);
+    hint.hand = motion;
+    view.nitroHint = hint;
+  }
 }
 
 }  // namespace
@@ -101,19 +286,15 @@ void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<ui::GameHUD>();
   DrawProgress(hud, view);
+  DrawRiderBehind(hud, view);
   DrawSpeed(hud);
   DrawPause(hud, view);
+  DrawGains(hud, view);
   DrawNitro(hud, view);
-
-  auto& label = hud.Write("", {72, 1614, 1296, 150}, {.size = 150, .outline = 8}, Hold::Top);
-  label.object.name = "LevelLabel";
-  auto& motion = label.Animate();
-  motion.State("Label")
-      .From(label, {.x = 900, .alpha = 0}, 0.25f)
-      .At(3)
-      .To(label, {.x = -900, .alpha = 0}, 0.25f);
-  view.levelLabel = label;
-  view.motion = motion;
+  DrawTricks(hud, view);
+  DrawLevelLabel(hud);
+  DrawWatermark(hud, view);
+  DrawHints(hud, view);
 }
 
 }  // namespace templates

@@ -12,10 +12,4 @@ void PauseButton::Pause() {
     _machine->Enter<flow::LevelStates::PauseWithoutGarage>();
 }
 
-void GameHUD::ShowLevel(std::string name) {
-  levelLabel->text = std::move(name);
-  levelLabel->object.SetActive(true);
-  motion.Play("Label");
-}
-
 }  // namespace ui

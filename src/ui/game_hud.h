@@ -3,8 +3,11 @@
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "ui/game_coins_viewer.h"
 #include "ui/level_progress_presenter.h"
 #include "ui/nitro_view.h"
+#include "ui/race_hints.h"
+#include "ui/race_signs.h"
 
 namespace core {
 class LevelStateMachine;
@@ -36,17 +39,25 @@ class PauseButton : public engine::Component {
 
 class GameHUD : public engine::Component {
  public:
-  // Set by the template.
+  // --- set by the template
   engine::Ref<PauseButton> pauseButton;
+  engine::Ref<GameCoinsViewer> gameCoinsViewer;
+  engine::Ref<SkullCounterView> skullCounterViewer;
+  engine::Ref<ShieldViewer> shieldViewer;
   engine::Ref<NitroView> nitroView;
   engine::Ref<LevelProgressPresenter> progress;
-  engine::Ref<engine::Text> levelLabel;
-  engine::Animation<"Label"> motion;
+  engine::Ref<SwipeHint> swipeHint;
+  engine::Ref<NitroHint> nitroHint;
+  engine::Ref<Watermark> watermark;
 
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
-  /// Tells for a moment which level begins.
-  void ShowLevel(std::string name);
+  void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
+  /// Once there is money, it stays.
+  void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
+  void HideGameCoinsViewer() { gameCoinsViewer->DeactivateViewer(); }
+  void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
+  void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
 };
 
 }  // namespace ui

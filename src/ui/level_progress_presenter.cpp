@@ -1,8 +1,11 @@
 #include "ui/level_progress_presenter.h"
 
+#include "core/factory/game_factory.h"
+
 namespace ui {
 
 using engine::Ref;
+using engine::Time;
 
 void LevelProgressPresenter::Init(Ref<engine::SceneObject> player, float startDistance,
                                   float length,
@@ -57,12 +60,40 @@ void LevelProgressPresenter::Draw() {
 }
 
 void RivalDistancePresentor::OnUpdate() {
+  constexpr float Speed = 2;  // half screens a second
   const int distance = progress->DistanceToNearPlace();
-  const bool isShown = distance > 0 && distance <= farDistance;
-  sign->object.SetActive(isShown);
-  if (!isShown) return;
-  sign->label->text = std::to_string(distance) + " M";
-  sign->grey = distance <= nearDistance ? 0 : 1;  // a warning only when he is close
+  sign->object.SetActive(distance > 0);
+  if (distance <= 0) return;
+  const bool isNear = distance <= nearDistance;
+  nearSign->object.SetActive(isNear);
+  farSign->object.SetActive(!isNear);
+  (isNear ? nearSign : farSign)->label->text = std::to_string(distance) + " M";
+  animator.SetBool("Glow", distance < distanceToGlow);
+  if (isNear)
+    _x = engine::MoveTowards(_x, RivalX(), Speed * Time::Delta());
+  else
+    Wander();
+  constexpr float HalfScreen = engine::Interface::ScreenWidth / 2;
+  sign->SetScreenPosition({HalfScreen * (1 + _x), sign->ScreenPosition().y});
+}
+
+float RivalDistancePresentor::RivalX() const {
+  constexpr float FullSide = 1.8f;  // m from the middle of the road
+  constexpr float Most = 0.65f;     // the sign stays clear of the edges
+  for (const auto& rival : _factory->Rivals)
+    if (rival) return engine::Clamp(rival->transform.Position().x / FullSide, -Most, Most);
+  return 0;
+}
+
+void RivalDistancePresentor::Wander() {
+  using engine::random::Range, engine::random::Value;
+  if (Time::Now() >= _wanderUntil) {
+    _wanderUntil = Time::Now() + Range(0.25f, 1.5f);
+    if (Value() > 0.35f) _wanderSide = -_wanderSide;
+    _wanderSpeed = Range(0.3f, 0.8f);
+    _wanderTo = Range(0.3f, 0.65f) * _wanderSide;
+  }
+  _x = engine::MoveTowards(_x, _wanderTo, _wanderSpeed * Time::Delta());
 }
 
 }  // namespace ui

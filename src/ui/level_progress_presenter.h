@@ -6,6 +6,10 @@
 #include "engine/ui/ui.h"
 #include "ui/kit/kit.h"
 
+namespace core {
+class IGameFactory;
+}
+
 namespace ui {
 
 /// One racer on the way: a plate that moves along it and says his place.
@@ -48,17 +52,32 @@ class LevelProgressPresenter : public engine::Component {
   int _behind = Nobody, _ahead = Nobody;
 };
 
-/// Warns of the rider behind: how far he is.
+/// Warns of the rider behind: how far he is and, when he is close, on which side. Farther away the
+/// sign wanders, as if somebody looked for him in the mirror.
 class RivalDistancePresentor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
-  engine::Ref<LabelButton> sign;
-  int nearDistance = 30;  // m: danger
-  int farDistance = 150;  // m: farther nobody cares
+  engine::Ref<engine::Rectangle> sign;
+  engine::Ref<LabelButton> nearSign, farSign;  // in it, one of them is seen
+  engine::Animation<"Glow"> animator;
+  int nearDistance = 30;    // m
+  int distanceToGlow = 15;  // m
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
 
  protected:
   void OnUpdate() override;
+
+ private:
+  float RivalX() const;
+  void Wander();
+
+  core::IGameFactory* _factory = nullptr;
+  // To the side of the middle, in halves of the screen.
+  float _x = 0;
+  float _wanderTo = 0, _wanderSpeed = 1, _wanderSide = 1;
+  double _wanderUntil = 0;
 };
 
 }  // namespace ui

@@ -9,6 +9,8 @@ using engine::Time;
 void NitroView::Initialize(engine::Ref<bike::Nitro> nitro) {
   PlayerNitro = nitro;
   nitro->NitroAdded.Add(this, &NitroView::Pulse);
+  nitro->UseNitroStarted.Add(this, &NitroView::ShowUse);
+  nitro->UseNitroStopped.Add(this, &NitroView::ShowUse);
   DrawInstant();
 }
 
@@ -17,7 +19,10 @@ void NitroView::OnEnabled() {
 }
 
 void NitroView::OnDestroyed() {
-  if (PlayerNitro) PlayerNitro->NitroAdded.RemoveAll(this);
+  if (!PlayerNitro) return;
+  for (auto* event :
+       {&PlayerNitro->NitroAdded, &PlayerNitro->UseNitroStarted, &PlayerNitro->UseNitroStopped})
+    event->RemoveAll(this);
 }
 
 void NitroView::DrawInstant() {
@@ -34,6 +39,7 @@ void NitroView::OnUpdate() {
       fill > _shownFill ? Rise * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : Fall;
   _shownFill = engine::MoveTowards(_shownFill, fill, speed * Time::Delta());
   charge->fill = _shownFill;
+  coming->fill = std::max(fill, _shownFill);
   const float least = PlayerNitro->NormalizedCountToStart();
   startMark->place.position.y = least * charge->Height();
   charge->color = PlayerNitro->IsActive() || _shownFill >= least ? Accent : Inactive;
@@ -58,7 +64,7 @@ void NitroView::ShowFull(bool isFull) {
   if (isFull == _isFull) return;
   _isFull = isFull;
   icon->color = isFull ? Accent : White;
-  animator.SetBool("Full", isFull);
+  iconAnimator.SetBool("Full", isFull);
 }
 
 void NitroView::Pulse() {
@@ -71,26 +77,27 @@ void NitroRewardFlyObject::Init(engine::Ref<NitroView> view, float nitroValue) {
   text->text = "+" + std::to_string(engine::RoundToInt(nitroValue * 10));
 }
 
-engine::Routine NitroRewardFlyObject::Fly() {
-  constexpr float Speed = 1400, Gain = 2600;  // units/s, and more each second
-  constexpr float Swing = 160;                // units to the side, half way
-  if (!_view) co_return;
-  _view->ShowNitroBar();
+engine::Routine NitroRewardFlyObject::Fly(double delay) {
+  using engine::random::Range;
+  co_await engine::Seconds(delay);
+  if (_view) _view->ShowNitroBar();
   const engine::Vector2 from = token->ScreenPosition();
-  float speed = Speed, way = 0;
-  for (;;) {
-    if (!_view || !_view->target) break;
+  const engine::Vector2 aside{0, swing * Range(1.f, 1.5f)};
+  float now = speed * Range(1.f, 1.5f);
+  bool isEnding = false;
+  // The bar may slide in or out meanwhile; gone, it is no target.
+  for (float way = 0; _view && _view->target;) {
     const engine::Vector2 to = _view->target->ScreenPosition();
     const float length = std::max(glm::length(to - from), 1.f);
-    way += speed * Time::Delta();
-    speed += Gain * Time::Delta();
+    way += now * Time::Delta();
+    now += gain * Time::Delta();
+    if (way >= length) break;
+    if (way >= length - endsNear && !std::exchange(isEnding, true)) animator.Play("End");
     const float share = way / length;
-    if (share >= 1) break;
-    const engine::Vector2 aside{0, Swing * std::sin(share * engine::Pi)};
-    token->SetScreenPosition(engine::Lerp(from, to, share) + aside);
+    token->SetScreenPosition(engine::Lerp(from, to, share) + aside * std::sin(share * engine::Pi));
     co_await engine::NextFrame();
   }
-  if (_view && _view->PlayerNitro) _view->PlayerNitro->Add(_nitroValue);
+  if (_view && _view->PlayerNitro && _nitroValue > 0) _view->PlayerNitro->Add(_nitroValue);
   object.Destroy();
 }
 

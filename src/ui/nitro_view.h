@@ -11,11 +11,14 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
+  engine::Ref<engine::Dashes> coming;  // behind it: what has arrived and is not yet counted up
   engine::Ref<engine::Rectangle> startMark;  // inside the charge, at its foot: it shows how much is
                                              // needed for a start
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::Rectangle> target;  // where tokens fly to
-  engine::Animation<"Hidden", "Add", "Full"> animator;
+  engine::Ref<engine::Rectangle> sky;     // they fly in here, above all that is in it
+  engine::Animation<"Hidden", "Add"> animator;
+  engine::Animation<"Full", "Used"> iconAnimator;
 
   /// Only where the player may use nitro.
   void Initialize(engine::Ref<bike::Nitro> nitro);
@@ -32,6 +35,7 @@ class NitroView : public engine::Component {
 
  private:
   void Pulse();
+  void ShowUse() { iconAnimator.SetBool("Used", PlayerNitro->IsActive()); }
   void ShowFull(bool isFull);
   void SetShown(bool isShown);
 
@@ -45,15 +49,20 @@ class NitroView : public engine::Component {
 /// and fills the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
-  // Set by the template.
+  // --- set by the template
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
+  engine::Animation<"End"> animator;
+  float speed = 450;     // units/s, up to a half more by chance
+  float gain = 3000;     // units/s2
+  float swing = 130;     // units to the side half way, up to a half more
+  float endsNear = 200;  // units before the bar its end begins
 
   void Init(engine::Ref<NitroView> view, float nitroValue);
-  void StartFly() { Fly(); }
+  void StartFly(double delay) { Fly(delay); }
 
  private:
-  engine::Routine Fly();
+  engine::Routine Fly(double delay);
 
   engine::Ref<NitroView> _view;
   float _nitroValue = 0;  // points

@@ -1,0 +1,18 @@
+#include "bike/shield.h"
+
+#include "presentation/vibration_service.h"
+
+namespace bike {
+
+void Shield::Deactivate(engine::Vector3 impulse) {
+  _vibration->Medium();
+  SetActive(false);
+}
+
+void Shield::SetActive(bool isOn) {
+  motoDeath->SetInvulnerable(isOn);
+  _isOn = isOn;
+  ShieldActiveStatusChanged();
+}
+
+}  // namespace bike

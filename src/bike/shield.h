@@ -1,0 +1,35 @@
+// Takes one critical impact in place of the rider. It is collected on the road.
+#pragma once
+#include "bike/moto_death.h"
+
+namespace presentation {
+class IVibrationService;
+}
+
+namespace bike {
+
+class Shield : public engine::Component {
+ public:
+  // Set by the template, after MotoDeath: that one must hear of an impact before the shield ends.
+  engine::Ref<ImpactAbsorber> impactAbsorber;
+  engine::Ref<MotoDeath> motoDeath;
+
+  void Constructor(presentation::IVibrationService& vibration) { _vibration = &vibration; }
+
+  void Activate() { SetActive(true); }
+  /// On every critical impact.
+  void Deactivate(engine::Vector3 impulse);
+  bool IsOn() const { return _isOn; }
+  engine::Event<> ShieldActiveStatusChanged;
+
+ protected:
+  void OnStart() override { impactAbsorber->ReceivedCritical.Add(this, &Shield::Deactivate); }
+
+ private:
+  void SetActive(bool isOn);
+
+  presentation::IVibrationService* _vibration = nullptr;
+  bool _isOn = false;
+};
+
+}  // namespace bike

@@ -1,0 +1,91 @@
+#include "ui/game_rewards_viewer.h"
+
+#include "bike/game_reward_counter.h"
+#include "core/factory/game_factory.h"
+#include "core/static_data/i_static_data_service.h"
+
+namespace ui {
+
+void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView, float nitroPoints) {
+  _nitroView = nitroView;
+  _nitroPoints = nitroPoints;
+  _isShowed = false;
+  object.SetActive(false);
+}
+
+void GameRewardViewer::Add(int totalValue, int streak) {
+  streakCount->text = streak > 0 ? "X" + std::to_string(streak + 1) : "";
+  rewardCount->text = "+" + std::to_string(totalValue);
+  if (streak == 0 || !object.IsActiveItself())
+    Show();
+  else
+    animator.Play("Add");
+}
+
+void GameRewardViewer::Filler(float value) {
+  constexpr float Short = 0.2f;
+  filler->fill = value;
+  const bool isShort = value <= Short;
+  if (isShort && !_isSignaled && _isShowed) animator.Play("Signal");
+  _isSignaled = isShort;
+}
+
+void GameRewardViewer::Show() {
+  object.SetActive(true);
+  _isShowed = true;
+  _isSignaled = false;
+  filler->fill = 1;
+  animator.Play("Show");
+}
+
+void GameRewardViewer::Hide() {
+  if (!_isShowed) return;
+  _isShowed = false;
+  animator.Play("Hide");
+}
+
+void GameRewardViewer::CreateNitroReward() {
+  constexpr double TokenFirst = 0.3;  // s
+  _coins.Stop();
+  if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) {
+    _coins = ShowCoinsReward(0);
+    return;
+  }
+  // It must outlive this line, which may leave before the token has started.
+  auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
+  const auto flying = token.Get<NitroRewardFlyObject>();
+  flying->token->MoveInto(*_nitroView->sky);
+  flying->Init(_nitroView, _nitroPoints);
+  flying->StartFly(TokenFirst);
+  coinsReward.Play("Hide");
+  _coins = ShowCoinsReward(TokenFirst);
+}
+
+engine::Routine GameRewardViewer::ShowCoinsReward(double delay) {
+  constexpr float Leaves = 0.2f;  // of the time for the next trick is left
+  if (delay > 0) co_await engine::Seconds(delay);
+  coinsReward.Play("Show");
+  co_await engine::Until([this] { return filler->fill < Leaves; });
+  coinsReward.Play("Hide");
+}
+
+void GameRewardsViewer::Constructor(core::IGameFactory& factory,
+                                    core::IStaticDataService& staticData) {
+  const auto& gameplay = staticData.Balance().Gameplay;
+  overtakeViewer->Initialize(nitroView, gameplay.NitroPerOvertake);
+  nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
+  touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
+  if (!factory.Player) return;
+  const auto counter = factory.Player->Get<bike::GameRewardCounter>();
+  const auto follow = [](GameRewardViewer& viewer, engine::Event<int, int>& added,
+                         bike::TrickChain& chain) {
+    added.Add(&viewer, &GameRewardViewer::Add);
+    chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
+    chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
+  };
+  follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);
+  follow(*nearMissViewer, counter->NearMissRewardAdded, *counter->nearMissChain);
+  follow(*touchDownViewer, counter->TouchDownRewardAdded, *counter->touchDownChain);
+}
+
+}  // namespace ui

@@ -1,0 +1,94 @@
+// Small things that a race tells: riders knocked out, the shield, the level that begins, and where
+// a tester is.
+#pragma once
+#include "bike/shield.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace core {
+class IGameFactory;
+class IPersistenceProgressService;
+}  // namespace core
+namespace engine {
+class Camera;
+class Graphics;
+class Texts;
+}  // namespace engine
+
+namespace ui {
+
+/// Counts riders knocked out. What is left of them flies to a place that moves with the camera, just
+/// where this counter is seen.
+class SkullCounterView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> text;
+  engine::Vector3 targetOffset{-1.2f, 2.2f, 4.7f};  // m from the camera
+  float zMultiplier = 4.75f;                        // m nearer as the view opens by 60 degrees
+
+  void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
+  void AddSkull();
+  int Count() const { return _count; }
+  engine::Ref<engine::SceneObject> TargetObject() const { return _target; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  engine::Graphics* _graphics = nullptr;
+  engine::Ref<engine::Camera> _camera;
+  engine::Ref<engine::SceneObject> _target;
+  int _count = 0;
+};
+
+/// Seen as long as the shield is there.
+class ShieldViewer : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Image> icon;
+
+  void Init(engine::Ref<bike::Shield> shield);
+
+ private:
+  void Show();
+  engine::Ref<bike::Shield> _shield;
+};
+
+/// Tells which level begins, then goes for good.
+class StartGameLevelLabel : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> text;
+  float showTime = 3;  // s
+  engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
+
+  void Constructor(core::IPersistenceProgressService& progress, engine::Texts& texts);
+  /// Called at the end of its motions.
+  void Deactivate() { object.Destroy(); }
+
+ protected:
+  void OnStart() override { ShowForAWhile(); }
+
+ private:
+  engine::Routine ShowForAWhile();
+};
+
+/// For testers: scene, level and distance. Build options switch it on.
+class Watermark : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Text> text;
+
+  void Constructor(core::IPersistenceProgressService& progress, core::IGameFactory& factory);
+  void SetShown(bool isShown) { text->object.SetActive(isShown); }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  core::IPersistenceProgressService* _progress = nullptr;
+  core::IGameFactory* _factory = nullptr;
+};
+
+}  // namespace ui
