@@ -2,6 +2,7 @@
 //
 //   bench_traffic cost                       60 cars in play
 //   bench_traffic ride --minutes 10          through the levels, counting
+//   bench_traffic gaps                       is there always a way through, on every level?
 //   bench_traffic look --level 20 --out out/traffic.png --from 4 --count 8 --every 0.1
 //                                            pictures of one ride side by side
 #include <fmt/core.h>
@@ -10,6 +11,7 @@
 #include <cstring>
 
 #include "../tests/traffic/road_stage.h"
+#include "../tests/traffic/way_through.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
 
@@ -102,6 +104,36 @@ void RideOn(double minutes) {
              log::ErrorCount());
 }
 
+/// Each level at many speeds: other speeds meet other gaps.
+void LookForGaps() {
+  RoadStage stage;
+  int blocked = 0;
+  for (int number = 0; number < 60; ++number) {
+    const auto& level = stage.Level(number);
+    std::string where;
+    int withoutSteering = 0;
+    for (float speed = 40; speed <= 130; speed += 10) {
+      stage.Open(level, 12);  // out of everybody's way
+      WayThrough way(level.LineCount), straight(level.LineCount, 0);
+      bool isStraightOpen = true;
+      float z = 0;
+      do {
+        stage.Ride(speed);
+        z = stage.player->transform.Position().z;
+        isStraightOpen = isStraightOpen && straight.Ride(z, stage.spawner->ActiveUnits());
+        if (way.Ride(z, stage.spawner->ActiveUnits())) continue;
+        where += fmt::format("  {:.0f} m at {:.0f} m/s", z - float(level.StartDistance), speed);
+        ++blocked;
+        break;
+      } while (z < level.FinishDistance());
+      withoutSteering += isStraightOpen;
+    }
+    fmt::print("level {:2}: {}, {} of 10 rides need no steering\n", number,
+               where.empty() ? "open" : where, withoutSteering);
+  }
+  fmt::print("{} rides were blocked\n", blocked);
+}
+
 struct LookSettings {
   int level = 20, count = 6, width = 360, height = 640;
   float from = 4, every = 0.1f, speed = 70, x = 1.5f;
@@ -157,6 +189,8 @@ int main(int argc, char** argv) {
   }
   if (what == "ride")
     RideOn(minutes);
+  else if (what == "gaps")
+    LookForGaps();
   else if (what == "look")
     Look(look);
   else

@@ -5,6 +5,7 @@
 #include "road_stage.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
+#include "way_through.h"
 
 namespace {
 
@@ -123,6 +124,22 @@ TEST_F(RoadTraffic, never_drives_through_itself) {
               << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << number;
         }
     }
+  }
+}
+
+TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
+  for (int number = 0; number < 60; ++number) {
+    const auto& level = Level(number);
+    const float speed = 60 + 10 * float(number % 7);  // bench_traffic gaps tries them all
+    Open(level, 12);
+    WayThrough way(level.LineCount);
+    float z = 0;
+    do {
+      Ride(speed);
+      z = player->transform.Position().z;
+      ASSERT_TRUE(way.Ride(z, spawner->ActiveUnits()))
+          << "blocked on level " << number << " at " << z << " m, ridden at " << speed << " m/s";
+    } while (z < level.FinishDistance());
   }
 }
 

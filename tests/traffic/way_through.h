@@ -1,0 +1,56 @@
+// Whether a brave rider gets through the traffic. He sees what comes and needs no luck: the class
+// keeps all places across the road where he can be by now without having touched a car.
+#pragma once
+#include <vector>
+
+#include "engine/physics/physics.h"
+#include "traffic/car_enemy_spawner.h"
+#include "world/lanes.h"
+
+namespace traffic {
+
+class WayThrough {
+ public:
+  static constexpr float HalfWidth = 0.4f;       // m, of bike and rider
+  static constexpr float HalfLength = 1.2f;      // m
+  static constexpr float PlaceWidth = 1 / 16.f;  // m
+
+  /// Steers at 5 m/s to the side; a bike can do twice as much.
+  explicit WayThrough(LineCount lines, float steerSpeed = 5)
+      : _steerSpeed(steerSpeed),
+        _left(world::LeftSteerBorder(lines)),
+        _open(size_t((world::RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
+
+  /// One frame later he is at `z`. False: there was no way.
+  bool Ride(float z, const std::vector<CarEnemySpawner::Car>& cars) {
+    Spread();
+    for (const auto& car : cars) {
+      if (std::abs(car->CarPosition().z - z) > 20) continue;
+      const engine::Bounds body = car->Get<engine::Collider>()->WorldBounds();
+      if (body.min.z > z + HalfLength || body.max.z < z - HalfLength) continue;
+      for (size_t i = 0; i < _open.size(); ++i) {
+        const float x = _left + PlaceWidth * float(i);
+        if (x > body.min.x - HalfWidth && x < body.max.x + HalfWidth) _open[i] = false;
+      }
+    }
+    return std::ranges::count(_open, true) > 0;
+  }
+
+ private:
+  /// To all places that he can steer to within a frame.
+  void Spread() {
+    _reach += _steerSpeed * engine::Time::FrameLength;
+    for (; _reach >= PlaceWidth; _reach -= PlaceWidth) {
+      const std::vector<bool> before = _open;
+      for (size_t i = 0; i < _open.size(); ++i)
+        if ((i > 0 && before[i - 1]) || (i + 1 < _open.size() && before[i + 1])) _open[i] = true;
+    }
+  }
+
+  float _steerSpeed;        // m/s
+  float _left;              // x of the first place
+  std::vector<bool> _open;  // from left to right
+  float _reach = 0;         // m that he could have steered on
+};
+
+}  // namespace traffic
