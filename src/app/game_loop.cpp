@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "app/pilot.h"
 #include "app/report.h"
 #include "engine/audio/audio.h"
 #include "engine/device/input.h"
@@ -69,6 +70,7 @@ void GameLoop::Frame(bool isDrawn) {
     _hadFocus = _window.HasFocus();
     _world.TellPause(!_hadFocus);
   }
+  if (pilot) pilot->Act();
   _input.NextFrame();
   engine::Interface& interface = _world.System<engine::Interface>();
   interface.screenHeight = _window.VirtualSize().y;

@@ -19,6 +19,7 @@ class World;
 
 namespace app {
 
+class Pilot;
 class RunReport;
 
 class GameLoop {
@@ -29,6 +30,8 @@ class GameLoop {
 
   /// Who draws the scene, told how large the window is.
   engine::Graphics* graphics = nullptr;
+  /// Who plays, if no player does.
+  Pilot* pilot = nullptr;
 
   /// Until the player leaves or the time asked for is over.
   void Run();

@@ -4,6 +4,8 @@
 #include "app/game.h"
 #include "app/game_loop.h"
 #include "app/options.h"
+#include "app/pilot.h"
+#include "app/race_watch.h"
 #include "app/report.h"
 #include "engine/audio/audio.h"
 #include "engine/device/haptics.h"
@@ -34,8 +36,12 @@ int Run(const Options& options) {
   game.services.AddInstance(report);
   game.services.Get<engine::Haptics>() = engine::Haptics(
       [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
+  game.world.KeepAcrossScenes(
+      game.world.Create("RaceWatch", [](engine::SceneObject& watch) { watch.Add<RaceWatch>(); }));
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
+  std::optional<Pilot> pilot;
+  if (options.hasPilot) loop.pilot = &pilot.emplace(game.services);
   loop.graphics = &game.services.Get<engine::Graphics>();
   if (window.CanDraw())
     loop.graphics->quality = options.quality ? *options.quality : engine::SuggestQuality();

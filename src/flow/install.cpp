@@ -3,14 +3,20 @@
 #include "core/state_machine/game_state_machine.h"
 #include "engine/container/container.h"
 #include "flow/game_service.h"
+#include "flow/game_states/game_loop.h"
+#include "flow/game_states/load_level.h"
 #include "flow/level_states/death.h"
+#include "flow/level_states/drag_race.h"
 #include "flow/level_states/end.h"
 #include "flow/level_states/garage.h"
+#include "flow/level_states/load_race.h"
 #include "flow/level_states/pause.h"
 #include "flow/level_states/race_loop.h"
 #include "flow/level_states/revive.h"
 #include "flow/load_conductor_service.h"
+#include "flow/race_beginning.h"
 #include "flow/race_results.h"
+#include "flow/run_level_service.h"
 #include "flow/timer_service.h"
 
 namespace flow {
@@ -22,16 +28,79 @@ void Add(core::StateFactory& factory) {
   (factory.Add<States>(), ...);
 }
 
+// The ways into a race are one table: which state leads to which, and what is different there.
+
+template <class State, class Race>
+void AddLoading(core::GameStateFactory& states) {
+  states.Substitute<State, GameStates::LoadInto<State, Race>>();
+}
+
+void AddLoadingStates(core::GameStateFactory& states) {
+  using namespace GameStates;
+  states.Substitute<LoadGarage, LoadLobby<LoadGarage>>();
+  states.Substitute<LoadGarageDebug, LoadLobby<LoadGarageDebug>>();
+  AddLoading<LoadDrag, LevelStates::DragRace>(states);
+  AddLoading<LoadDragDebug, LevelStates::DragRaceDebug>(states);
+  AddLoading<LoadDragTutorial, LevelStates::DragRaceTutorial>(states);
+  AddLoading<LoadNitroTutorial, LevelStates::DragRaceWithNitroTutorAfter>(states);
+  AddLoading<LoadTapTutorial, LevelStates::LoadRaceTapTutorial>(states);
+  AddLoading<LoadRace, LevelStates::LoadRaceSkipDrag>(states);
+  AddLoading<LoadRaceBonus, LevelStates::LoadRaceBonus>(states);
+  AddLoading<LoadMetaSpace, LevelStates::LoadMetaSpace>(states);
+  AddLoading<LoadMetaPortal, LevelStates::LoadMetaPortal>(states);
+  states.Add<GameLoop>();
+}
+
+template <class State, class Race, LevelStates::DuelKind Kind = LevelStates::DuelKind{}>
+void AddDuel(core::LevelStateFactory& states) {
+  states.Substitute<State, LevelStates::Duel<State, Race, Kind>>();
+}
+template <class State, LevelStates::RaceKind Kind = LevelStates::RaceKind{}>
+void AddRace(core::LevelStateFactory& states) {
+  states.Substitute<State, LevelStates::SetUp<State, Kind>>();
+}
+
+void AddRaceStates(core::LevelStateFactory& states) {
+  using namespace LevelStates;
+  AddDuel<DragRace, LoadRace>(states);
+  AddDuel<DragRaceSingle, LoadRace, {.hasOpponents = false}>(states);
+  AddDuel<DragRaceDebug, LoadRaceDebug, {.hasOpponents = false}>(states);
+  AddDuel<DragRaceTutorial, LoadRaceDragTutorial, {.isTutorial = true}>(states);
+  AddDuel<DragRaceWithNitroTutorAfter, LoadRaceNitroTutorial>(states);
+
+  AddRace<LoadRace>(states);
+  AddRace<LoadRaceDebug, {.isRecorded = false}>(states);
+  AddRace<LoadRaceDragTutorial, {.hasNitro = false}>(states);
+  AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .hint = RaceHint::Nitro}>(states);
+
+  constexpr RaceKind WithoutDuel{.hasDuel = false, .isRecorded = false};
+  AddRace<LoadRaceSkipDrag, WithoutDuel>(states);
+  AddRace<LoadRaceBonus, WithoutDuel>(states);
+  AddRace<LoadMetaSpace, WithoutDuel>(states);
+  AddRace<LoadMetaPortal, WithoutDuel>(states);
+  constexpr RaceKind FirstRide{
+      .hasDuel = false, .hasNitro = false, .isRecorded = false, .hint = RaceHint::Swipe};
+  AddRace<LoadRaceTapTutorial, FirstRide>(states);
+  AddRace<LoadRaceTapTutorialWithCameraTransition, FirstRide>(states);
+}
+
 }  // namespace
 
 void Install(engine::Container& services) {
   services.Add<GameService>().As<IGameService>();
   services.Add<TimerService>().As<ITimerService>();
   services.Add<LoadConductorService>().As<ILoadConductorService>();
+  services.Add<LevelLoader>();
+  services.Add<RunLevelService>().As<IRunLevelService>();
+  services.Add<RaceBeginning>();
   services.Add<RaceResults>();
 
   using namespace LevelStates;
+  services.Add<DuelSetUp>();
+  services.Add<RaceSetUp>();
+  AddLoadingStates(services.Get<core::GameStateFactory>());
   auto& levelStates = services.Get<core::LevelStateFactory>();
+  AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);
   Add<RaceLoop, Death, Revive, End>(levelStates);
   Add<Pause, PauseWithoutGarage, PauseNoInternet, PauseNoInternetWithoutGarage>(levelStates);

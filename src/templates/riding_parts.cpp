@@ -1,5 +1,6 @@
 #include "templates/riding_parts.h"
 
+#include "bike/line_keeper.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
 #include "bike/skier.h"
@@ -62,6 +63,7 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   auto& skier = bike.Add<Skier>();
   auto& odometr = bike.Add<Odometr>();
   auto& wheelie = bike.Add<MotoWheelie>();
+  auto& keeper = bike.Add<LineKeeper>();
 
   control.body = body;
   control.steer = steer;
@@ -81,6 +83,10 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   nitro.carControl = control;
   skier.control = control;
   odometr.body = body;
+  keeper.steer = steer;
+  keeper.target = target;
+  keeper.control = control;
+  keeper.odometer = odometr;
   wheelie.control = control;
   wheelie.nitro = nitro;
   wheelie.capsule = capsule;

@@ -1,0 +1,74 @@
+// Rides by itself, with one finger on the screen and nothing else: it holds for full throttle,
+// drags from gap to gap, taps twice for nitro, revs the engine in the duel, and presses the buttons
+// of windows. It can do only what a player's finger can.
+#pragma once
+#include <deque>
+#include <optional>
+#include <random>
+
+#include "engine/math.h"
+
+namespace bike {
+class CarSteer;
+}
+namespace core {
+class IGameFactory;
+}
+namespace engine {
+class Container;
+class Input;
+class SceneObject;
+class World;
+}  // namespace engine
+namespace flow {
+class IGameService;
+}
+namespace modes {
+class DragRace;
+}
+
+namespace app {
+
+class Pilot {
+ public:
+  explicit Pilot(engine::Container& services);
+
+  /// Once a frame, before the input's next frame.
+  void Act();
+
+ private:
+  /// Something on the road, as he sees it.
+  struct Obstacle {
+    float x;          // m
+    float halfWidth;  // m, with his own and some air
+    float reachedIn;  // s until he is beside it; 0 while he is
+  };
+
+  void Ride(engine::SceneObject& bike);
+  void Duel(modes::DragRace& duel);
+  void UseWindows();
+
+  std::vector<Obstacle> Look(engine::SceneObject& bike) const;
+  /// s that he could go on there.
+  static float FreeTime(const std::vector<Obstacle>& road, float x);
+  static bool CanCross(const std::vector<Obstacle>& road, float from, float to);
+  void ChooseWay(const std::vector<Obstacle>& road, float from, engine::Vector2 borders);
+
+  void Hold(engine::Vector2 place);
+  void LetGo();
+  void Steer(bike::CarSteer& steer);
+
+  core::IGameFactory& _factory;
+  flow::IGameService& _game;
+  engine::World& _world;
+  engine::Input& _input;
+
+  std::mt19937 _chance;  // of his own: with or without him the game draws the same numbers
+  bool _isDown = false;
+  engine::Vector2 _finger{0, 0};
+  float _way = 0;              // x on the road where he wants to be
+  std::deque<bool> _taps;      // frame by frame, down or up, while he taps for nitro
+  int _rest = 0;               // frames until he touches a window again
+};
+
+}  // namespace app

@@ -1,0 +1,20 @@
+// A level is loaded and its own states have the word; see LevelStateMachine. Leaving it leaves
+// whatever state the level was in.
+#pragma once
+#include "core/state_machine/game_state_machine.h"
+#include "flow/states.h"
+
+namespace flow::GameStates {
+
+class GameLoop final : public core::IState {
+ public:
+  explicit GameLoop(core::LevelStateMachine& levelMachine) : _levelMachine(levelMachine) {}
+
+  void Enter() override {}
+  void Exit() override { _levelMachine.Enter<LevelStates::Idle>(); }
+
+ private:
+  core::LevelStateMachine& _levelMachine;
+};
+
+}  // namespace flow::GameStates

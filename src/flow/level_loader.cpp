@@ -1,0 +1,89 @@
+#include "flow/level_loader.h"
+
+#include "ads_analytics/analytics_data.h"
+#include "ads_analytics/send_analytic_service.h"
+#include "core/content/i_loading_curtain.h"
+#include "core/content/preload_list.h"
+#include "core/content/scene_loader.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "flow/game_states/game_loop.h"
+#include "flow/level_states/garage.h"
+#include "world/level_road_service.h"
+#include "world/red_wall_service.h"
+
+namespace flow {
+
+engine::Task<> LevelLoader::LoadRace(int level,
+                                     std::function<void(core::LevelStateMachine&)> race) {
+  co_await Load(level);
+  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
+      LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
+  race(_levelMachine);
+  CountLoading();
+}
+
+engine::Task<> LevelLoader::LoadLobby(int level) {
+  co_await Load(level);
+  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
+      LevelStates::Garage::Configuration{.Level = level, .IsShowShop = true});
+  CountLoading();
+  ++_progress.Analytics().GarageOpenCount;
+  _analytics.GarageShowed();
+  _analytics.ThirdFinalWindow();
+}
+
+engine::Task<> LevelLoader::Load(int level) {
+  ShowCurtain();
+  _factory.CleanUp();
+  co_await _factory.WarmUp();
+  co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
+  _preloading.PreloadDependency(level).Forget();
+  _progress.Player().Progress.CurrentLevelId = level;
+  co_await BuildWorld(level);
+}
+
+void LevelLoader::ShowCurtain() {
+  constexpr float FirstProgress = 0.15f;
+  if (_progress.Analytics().GarageOpenCount != 0) return _curtain.Show();
+  _curtain.ShowFirst();
+  _curtain.ShowProgress(FirstProgress);
+}
+
+engine::Task<> LevelLoader::BuildWorld(int level) {
+  const auto& description = _levels.ForLevel(level);
+  co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
+  const auto roads = _world.FindByName("GeneratedRoads");
+  _road.Initialize(roads ? roads->GetAllInChildren<world::RoadPath>() : world::RoadChain());
+  _gameMachine.Enter<GameStates::GameLoop>();
+  _walls.Build(static_cast<float>(description.StartDistance), description.LevelLength);
+  _walls.Set(description.LineCount);
+  if (!description.HasRedWall) _walls.Disable();
+}
+
+void LevelLoader::CountLoading() {
+  auto& analytics = _progress.Analytics();
+  if (analytics.LevelLoadingCount++ > 0) return;
+  _analytics.GameStarted();
+  analytics.GarageOpenedPlace = ads_analytics::GarageOpenPlaceId::FirstOpen;
+}
+
+engine::Task<> OrTryAgain(core::ILoadingCurtain& curtain, engine::Task<> loading,
+                          std::function<void()> again) {
+  try {
+    co_await loading;
+  } catch (const engine::Gone&) {
+    throw;
+  } catch (const std::exception& error) {
+    engine::log::Error("The level could not be loaded: {}", error.what());
+    curtain.ShowNoInternetWarning(std::move(again));
+  }
+}
+
+}  // namespace flow

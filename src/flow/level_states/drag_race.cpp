@@ -1,0 +1,41 @@
+#include "flow/level_states/drag_race.h"
+
+#include "bike/double_tap.h"
+#include "core/content/i_loading_curtain.h"
+#include "core/factory/game_factory.h"
+#include "core/services/i_internet_access_check_service.h"
+#include "core/static_data/balance_static_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "engine/scene/scene.h"
+#include "flow/load_conductor_service.h"
+#include "flow/race_beginning.h"
+#include "flow/run_level_service.h"
+#include "modes/drag_race.h"
+
+namespace flow::LevelStates {
+
+void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
+  // Whoever sets up the race afterwards asks for the answer.
+  if (_staticData.Balance().Gameplay.BlockGameWithoutInternet) _internet.HasInternet().Forget();
+  _beginning.Begin(level);
+  _game.ControllAllowed = false;
+  _game.StabilizationAllowed = false;
+  OrTryAgain(_curtain, Build(level, kind, std::move(then)), [this, level] {
+    _conductor.Load(level);
+  }).Forget();
+}
+
+engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> then) {
+  const auto player = co_await _runs.Run(level, kind.hasOpponents);
+  player->Get<bike::DoubleTap>()->Disable();
+
+  const auto duel = _factory.CreateDragRaceHud()->Get<modes::DragRace>();
+  duel->DragRaceStopped.Add(this, [then = std::move(then)](modes::ZoneType) { then(); });
+  if (kind.isTutorial)
+    duel->InitializeTutor();
+  else
+    duel->Initialize();
+  _curtain.Hide();
+}
+
+}  // namespace flow::LevelStates

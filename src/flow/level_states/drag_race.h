@@ -1,0 +1,78 @@
+// The start of a race with a duel on the tachometer. The bikes stand on the line until it is over;
+// then the race itself is set up (load_race.h).
+#pragma once
+#include <functional>
+
+#include "core/state_machine/game_state_machine.h"
+#include "flow/game_service.h"
+#include "flow/level_loader.h"
+
+namespace core {
+class IInternetAccessCheckService;
+class IStaticDataService;
+}  // namespace core
+
+namespace flow {
+
+class ILoadConductorService;
+class IRunLevelService;
+class RaceBeginning;
+
+namespace LevelStates {
+
+struct DuelKind {
+  bool hasOpponents = true;
+  bool isTutorial = false;  // without a countdown: it waits until the player has got it
+};
+
+class DuelSetUp {
+ public:
+  DuelSetUp(RaceBeginning& beginning, IRunLevelService& runs, core::IGameFactory& factory,
+            core::IStaticDataService& staticData, IGameService& game,
+            core::ILoadingCurtain& curtain, core::IInternetAccessCheckService& internet,
+            ILoadConductorService& conductor)
+      : _beginning(beginning),
+        _runs(runs),
+        _factory(factory),
+        _staticData(staticData),
+        _game(game),
+        _curtain(curtain),
+        _internet(internet),
+        _conductor(conductor) {}
+
+  /// `then` is called as the bikes are let go.
+  void Begin(int level, DuelKind kind, std::function<void()> then);
+
+ private:
+  engine::Task<> Build(int level, DuelKind kind, std::function<void()> then);
+
+  RaceBeginning& _beginning;
+  IRunLevelService& _runs;
+  core::IGameFactory& _factory;
+  core::IStaticDataService& _staticData;
+  IGameService& _game;
+  core::ILoadingCurtain& _curtain;
+  core::IInternetAccessCheckService& _internet;
+  ILoadConductorService& _conductor;
+};
+
+/// `Self` is the state as others enter it, `Race` the one that follows.
+template <class Self, class Race, DuelKind Kind = DuelKind{}>
+class Duel final : public core::IPayloadedState<int> {
+ public:
+  Duel(DuelSetUp& setUp, core::LevelStateMachine& machine, IGameService& game)
+      : _setUp(setUp), _machine(machine), _game(game) {}
+
+  void Enter(int level) override {
+    _setUp.Begin(level, Kind, [this, level] { _machine.Enter<Race>(level); });
+  }
+  void Exit() override { _game.StabilizationAllowed = true; }
+
+ private:
+  DuelSetUp& _setUp;
+  core::LevelStateMachine& _machine;
+  IGameService& _game;
+};
+
+}  // namespace LevelStates
+}  // namespace flow

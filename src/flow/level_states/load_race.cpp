@@ -1,0 +1,122 @@
+#include "flow/level_states/load_race.h"
+
+#include "ads_analytics/switchable_ads.h"
+#include "bike/double_tap.h"
+#include "bike/level_player_path_recorder.h"
+#include "bike/line_keeper.h"
+#include "bike/nitro.h"
+#include "core/content/i_loading_curtain.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/services/i_internet_access_check_service.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "economy/race_reward_service.h"
+#include "flow/finish.h"
+#include "flow/game_service.h"
+#include "flow/level_states/race_loop.h"
+#include "flow/load_conductor_service.h"
+#include "flow/race_beginning.h"
+#include "flow/run_level_service.h"
+#include "ui/game_hud.h"
+#include "world/level_road_service.h"
+
+namespace flow::LevelStates {
+
+namespace {
+
+template <class Action>
+void ForEachBike(core::IGameFactory& factory, Action action) {
+  action(*factory.Player);
+  for (const auto& rival : factory.Rivals)
+    if (rival) action(*rival);
+}
+
+}  // namespace
+
+void RaceSetUp::Begin(int level, RaceKind kind) {
+  _reward.CleanUp();
+  _reward.StartRace();
+  OrTryAgain(_curtain, Build(level, kind), [this, level] { _conductor.Load(level); }).Forget();
+}
+
+engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
+  const auto& description = _levels.ForLevel(level);
+  if (!kind.hasDuel) {
+    _beginning.Begin(level);
+    co_await _runs.Run(level, false);
+  }
+  _game.StartGame();
+  const auto player = _factory.Player;
+  if (!kind.hasNitro) player->Get<bike::Nitro>()->Disable();
+  CreateFinish(description, kind.isRecorded);
+  co_await CreateHud(level, kind.hint);
+  player->Get<bike::DoubleTap>()->Activate();
+  if (kind.hasDuel)
+    ForEachBike(_factory, [](auto& bike) { bike.template Get<bike::LineKeeper>()->Keep(KeepLineDistance); });
+
+  const traffic::TrafficStreams streams = _traffic.Create(description);
+  for (const auto& stream : streams) co_await stream->Initialize();
+  _machine.Enter<RaceLoop>(streams);
+
+  if (_progress.Player().Settings.EnableAds)
+    _ads.BecomeMain();
+  else
+    _ads.BecomeAlternative();
+  ForEachBike(_factory, [](auto& bike) { bike.template Get<bike::LevelPlayerPathRecorder>()->Enable(); });
+  CheckInternetAccess().Forget();
+  _curtain.Hide();
+}
+
+bool RaceSetUp::HasGarage() const {
+  return _progress.Player().Progress.Level >=
+         _staticData.Balance().Gameplay.FirstGarageAppearance - 1;
+}
+
+void RaceSetUp::CreateFinish(const core::ScriptableAccident& level, bool isRecorded) {
+  const auto& gameplay = _staticData.Balance().Gameplay;
+  const int reached = _progress.Player().Progress.Level;
+  const float distance = _factory.Player->transform.Position().z + level.LevelLength;
+  const auto gate = _factory.CreateFinish(distance, _world.FindByName("Level"));
+  _road.Place(gate->transform, {0, level.FinishLift, distance});
+
+  const auto finish = gate->Get<Finish>();
+  const bool isFirstWithGarage = reached == gameplay.FirstGarageAppearance - 1;
+  if (!HasGarage())
+    finish->WithoutGarage();
+  else if (gameplay.ShowNextButtonMode == core::balance::ShowNextButtonMode::OnlyFirstLevel ||
+           (gameplay.HideNextRaceInFirstGrgShow && isFirstWithGarage))
+    finish->WithoutNextRace();
+  if (reached >= gameplay.LevelWithoutLose) finish->AllowLose();
+  if (reached + 1 == gameplay.RequestRateAppLevel) finish->BecomeRateAppRequester();
+  if (isRecorded) finish->AllowRecordRaceResult();
+}
+
+engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
+  const auto& description = _levels.ForLevel(level);
+  const auto player = _factory.Player;
+  const auto hud = (co_await _factory.CreateGameHud())->Get<ui::GameHUD>();
+  const auto nitro = player->Get<bike::Nitro>();
+  if (nitro->CanUseNitro) hud->nitroView->Initialize(nitro);
+  hud->progress->Init(player, player->transform.Position().z, description.LevelLength,
+                      _factory.Rivals);
+  if (HasGarage())
+    hud->pauseButton->BecomeRegular();
+  else
+    hud->pauseButton->BecomeNoGarageButton();
+}
+
+/// An answer that comes after the race, or while the player lies on the road, stops nothing.
+engine::Task<> RaceSetUp::CheckInternetAccess() {
+  if (!_internet.IsActiveChecking() && !_staticData.Balance().Gameplay.BlockGameWithoutInternet)
+    co_return;
+  if (co_await _internet.HasInternet() || !_machine.IsIn<RaceLoop>()) co_return;
+  if (HasGarage())
+    _machine.Enter<PauseNoInternet>();
+  else
+    _machine.Enter<PauseNoInternetWithoutGarage>();
+}
+
+}  // namespace flow::LevelStates

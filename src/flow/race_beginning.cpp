@@ -1,0 +1,31 @@
+#include "flow/race_beginning.h"
+
+#include "ads_analytics/analytics_data.h"
+#include "ads_analytics/send_analytic_service.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "flow/timer_service.h"
+#include "presentation/music_service.h"
+#include "world/red_wall_service.h"
+
+namespace flow {
+
+void RaceBeginning::Begin(int level) {
+  ++_progress.Player().Progress.RaceAmount;
+  auto& analytics = _progress.Analytics();
+  analytics.ContinueCountOnCurrentLevel = 0;
+  analytics.NitroActivationCount = 0;
+  analytics.CollisionsCount = 0;
+  analytics.FirstRivalFinishTime = 0;
+  analytics.HasBoostOnDragRace = false;
+  _timer.Reset();
+  _timer.Play();
+  if (_levels.ForLevel(level).HasRedWall) _walls.Enable();
+  _analytics.StartLevel();
+  _music.RemoveListener();
+  _music.PlayTrack(presentation::MusicTrack::Race);
+}
+
+}  // namespace flow

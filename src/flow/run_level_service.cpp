@@ -1,0 +1,118 @@
+#include "flow/run_level_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "bike/bike_factory.h"
+#include "bike/nitro.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/item_static_data.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "economy/garage_service.h"
+#include "modes/match_making_service.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "world/level_road_service.h"
+
+namespace flow {
+
+using core::ClothCategory;
+using engine::Vector3;
+using engine::random::Range;
+
+namespace {
+
+/// One of them; the default item if there is none.
+template <class T>
+T Draw(const std::vector<T>& things) {
+  return things.empty() ? T{} : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
+}
+
+/// Across the road: to the player's left, then between them, then beyond.
+float RivalX(size_t number, float playerX) {
+  constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
+  if (number >= std::size(Places))
+    throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(Places)));
+  return Places[number] * playerX;
+}
+
+}  // namespace
+
+core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
+  const Vector3 start = StartPosition(level);
+  const Object player = co_await CreatePlayer(level, start);
+  _factory.Rivals.clear();
+  if (withOpponents) {
+    const auto rivals = _progress.Player().Moto.Rivals;
+    for (size_t i = 0; i < rivals.size(); ++i)
+      co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
+  }
+  co_return player;
+}
+
+Vector3 RunLevelService::StartPosition(int level) const {
+  Vector3 start = _garage.GetGaragePosition(_levels.ForLevel(level));
+  if (_road.HasRoad() && _road.CanGetDataAtDistance(start.z))
+    start.y += _road.PointOnDistance(start.z).y;
+  return start;
+}
+
+engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, Vector3 position) {
+  const auto& description = _levels.ForLevel(level);
+  const auto& player = _progress.Player();
+  const Object bike = co_await _bikes.CreatePlayer({.type = player.Moto.Selected,
+                                                    .position = position,
+                                                    .profile = player.Profile,
+                                                    .withLight = description.HasLight,
+                                                    .lineCount = description.LineCount});
+  const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
+  if (_staticData.Balance().Rider.Hair)
+    spawner->EnableHair();
+  else
+    spawner->DisableHair();
+  co_await spawner->CreatePersonage(player.Cloth.SelectedClotheSet, player.Helmets.Selected, true);
+  bike->Get<bike::Nitro>()->Enable();
+  co_return bike;
+}
+
+engine::Task<> RunLevelService::CreateRival(int level, core::MotoTypeId type, Vector3 position) {
+  const auto& description = _levels.ForLevel(level);
+  const Object bike = co_await _bikes.CreateOpponent({.type = type,
+                                                      .position = position,
+                                                      .profile = _matchMaking.GenerateOpponent(),
+                                                      .lineCount = description.LineCount});
+  _factory.Rivals.push_back(bike);
+
+  const auto& balance = _staticData.Balance();
+  const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
+  if (balance.Rider.Hair &&
+      static_cast<int>(_factory.Rivals.size()) <= balance.Rider.CountOfOpponentsWithHair)
+    spawner->EnableHair();
+  const auto& pack = _staticData.ForPackId(core::PackTypeId::RivalClothPack);
+  co_await spawner->CreatePersonage(GetRivalClotheSet(pack), Draw(pack.Helmets), false);
+  if (_progress.Player().Progress.Skill.Value > balance.Gameplay.RaceNitroFromDifficulty)
+    bike->Get<bike::Nitro>()->Enable();
+}
+
+core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) const {
+  const auto draw = [&](ClothCategory category) {
+    std::vector<core::ClothTypeID> fitting;
+    for (const core::ClothTypeID type : pack.Clothes)
+      if (_staticData.ForCloth(type).ClothCategory == category) fitting.push_back(type);
+    return Draw(fitting);
+  };
+  return {draw(ClothCategory::Top), draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
+}
+
+engine::Task<core::MotoTypeId> RunLevelService::GetRandomRivalMoto() {
+  const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
+  std::vector<core::MotoTypeId> ready;
+  for (const core::MotoTypeId type : pack)
+    if (_garage.IsBought(type) && _garage.IsLoaded(type)) ready.push_back(type);
+  co_return ready.empty() ? pack.at(0) : Draw(ready);
+}
+
+}  // namespace flow

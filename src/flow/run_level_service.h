@@ -1,0 +1,77 @@
+// Builds one run of a level: the player's bike on the start line, his rivals beside him, a rider on
+// each. The level's scene and its spawner of traffic must stand.
+//
+//   const auto bike = co_await _runs.Run(level, true);
+#pragma once
+#include "core/factory/game_factory.h"
+
+namespace bike {
+class IBikeFactory;
+}
+namespace core {
+class ILevelDescriptionService;
+class IPersistenceProgressService;
+struct ClotheSet;
+struct ItemsPack;
+}  // namespace core
+namespace economy {
+class IGarageService;
+}
+namespace modes {
+class IMatchMakingService;
+}
+namespace world {
+class ILevelRoadService;
+}
+
+namespace flow {
+
+class IRunLevelService {
+ public:
+  virtual ~IRunLevelService() = default;
+
+  /// Yields the player's bike. His rivals are those that were drawn for this level in the lobby.
+  virtual core::IGameFactory::Making Run(int level, bool withOpponents) = 0;
+  /// A bike for one of them: one that the player could ride himself.
+  virtual engine::Task<core::MotoTypeId> GetRandomRivalMoto() = 0;
+};
+
+class RunLevelService final : public IRunLevelService {
+ public:
+  static constexpr int MostRivals = 3;  // there is no place on the line for more
+
+  RunLevelService(core::IGameFactory& factory, bike::IBikeFactory& bikes,
+                  core::IPersistenceProgressService& progress, core::IStaticDataService& staticData,
+                  core::ILevelDescriptionService& levels, modes::IMatchMakingService& matchMaking,
+                  economy::IGarageService& garage, world::ILevelRoadService& road)
+      : _factory(factory),
+        _bikes(bikes),
+        _progress(progress),
+        _staticData(staticData),
+        _levels(levels),
+        _matchMaking(matchMaking),
+        _garage(garage),
+        _road(road) {}
+
+  core::IGameFactory::Making Run(int level, bool withOpponents) override;
+  engine::Task<core::MotoTypeId> GetRandomRivalMoto() override;
+
+ private:
+  using Object = core::IGameFactory::Object;
+
+  engine::Vector3 StartPosition(int level) const;
+  engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
+  engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);
+  core::ClotheSet GetRivalClotheSet(const core::ItemsPack& pack) const;
+
+  core::IGameFactory& _factory;
+  bike::IBikeFactory& _bikes;
+  core::IPersistenceProgressService& _progress;
+  core::IStaticDataService& _staticData;
+  core::ILevelDescriptionService& _levels;
+  modes::IMatchMakingService& _matchMaking;
+  economy::IGarageService& _garage;
+  world::ILevelRoadService& _road;
+};
+
+}  // namespace flow
