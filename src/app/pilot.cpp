@@ -105,7 +105,7 @@ void Pilot::Steer(bike::CarSteer& steer) {
 }
 
 std::vector<Pilot::Obstacle> Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float Air = 0.75f;       // m: half of him, and some room
+  constexpr float Air = 0.75f;           // m: half of him, and some room
   constexpr float OwnHalfLength = 1.2f;  // m
   std::vector<Obstacle> road;
   const float at = bike.transform.Position().z;

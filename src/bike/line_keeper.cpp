@@ -12,8 +12,8 @@ void LineKeeper::Keep(float distance) {
   _isKeeping = true;
   _game->IsKeepLine = true;
   // The finger goes on from the lane that is held.
-  if (control->manualHandling) target->Set(engine::Clamp(transform.Position().x, target->clamp.x,
-                                                         target->clamp.y));
+  if (control->manualHandling)
+    target->Set(engine::Clamp(transform.Position().x, target->clamp.x, target->clamp.y));
 }
 
 void LineKeeper::OnUpdate() {

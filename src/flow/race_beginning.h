@@ -21,10 +21,9 @@ class ITimerService;
 
 class RaceBeginning {
  public:
-  RaceBeginning(core::IPersistenceProgressService& progress,
-                core::ILevelDescriptionService& levels, ITimerService& timer,
-                world::IRedWallService& walls, presentation::IMusicService& music,
-                ads_analytics::ISendAnalyticService& analytics)
+  RaceBeginning(core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels,
+                ITimerService& timer, world::IRedWallService& walls,
+                presentation::IMusicService& music, ads_analytics::ISendAnalyticService& analytics)
       : _progress(progress),
         _levels(levels),
         _timer(timer),

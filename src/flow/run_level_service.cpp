@@ -28,7 +28,8 @@ namespace {
 /// One of them; the default item if there is none.
 template <class T>
 T Draw(const std::vector<T>& things) {
-  return things.empty() ? T{} : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
+  return things.empty() ? T{}
+                        : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
 }
 
 /// Across the road: to the player's left, then between them, then beyond.

@@ -4,6 +4,7 @@
 #include "templates/bike.h"
 #include "templates/camera.h"
 #include "templates/drag_race_hud.h"
+#include "templates/finish.h"
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
@@ -15,6 +16,7 @@ namespace templates {
 
 void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(LoadingCurtainAddress, LoadingCurtain);
+  catalogue.Add(FinishAddress, DrawFinish);
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);

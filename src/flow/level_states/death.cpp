@@ -23,7 +23,7 @@ void Death::Enter() {
   auto& player = *_factory.Player;
   _analytics.FinishLevel(ads_analytics::GameResult::Lose, player.Get<bike::Odometr>()->Distance, 1);
   player.Get<bike::MotoDeath>()->SetEnabled(false);
-  player.Get<presentation::BikeSound>()->DisableEngineVolume();
+  player.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
   if (_factory.GameHud) _factory.GameHud->Get<ui::GameHUD>()->HidePauseButton();
   player.Get<bike::CameraAlongRagDoll>()->Stoped.Add(this, &Death::Decide);
   _waiting = DecideAnyway();

@@ -31,10 +31,7 @@ engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> 
 
   const auto duel = _factory.CreateDragRaceHud()->Get<modes::DragRace>();
   duel->DragRaceStopped.Add(this, [then = std::move(then)](modes::ZoneType) { then(); });
-  if (kind.isTutorial)
-    duel->InitializeTutor();
-  else
-    duel->Initialize();
+  duel->Initialize();
   _curtain.Hide();
 }
 

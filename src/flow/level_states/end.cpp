@@ -19,7 +19,7 @@ namespace {
 void Stop(engine::SceneObject& bike) {
   bike.Get<bike::MotoDeath>()->SetEnabled(false);
   bike.Get<bike::CarControl>()->DisableAccelerateSound();
-  bike.Get<presentation::BikeSound>()->DisableEngineVolume();
+  bike.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
 }
 
 }  // namespace

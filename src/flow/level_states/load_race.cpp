@@ -20,6 +20,7 @@
 #include "flow/load_conductor_service.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
+#include "flow/states.h"
 #include "ui/game_hud.h"
 #include "world/level_road_service.h"
 
@@ -55,7 +56,8 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   co_await CreateHud(level, kind.hint);
   player->Get<bike::DoubleTap>()->Activate();
   if (kind.hasDuel)
-    ForEachBike(_factory, [](auto& bike) { bike.template Get<bike::LineKeeper>()->Keep(KeepLineDistance); });
+    ForEachBike(_factory,
+                [](auto& bike) { bike.template Get<bike::LineKeeper>()->Keep(KeepLineDistance); });
 
   const traffic::TrafficStreams streams = _traffic.Create(description);
   for (const auto& stream : streams) co_await stream->Initialize();
@@ -65,7 +67,8 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
     _ads.BecomeMain();
   else
     _ads.BecomeAlternative();
-  ForEachBike(_factory, [](auto& bike) { bike.template Get<bike::LevelPlayerPathRecorder>()->Enable(); });
+  ForEachBike(_factory,
+              [](auto& bike) { bike.template Get<bike::LevelPlayerPathRecorder>()->Enable(); });
   CheckInternetAccess().Forget();
   _curtain.Hide();
 }

@@ -21,7 +21,7 @@ void Revive::Enter() {
   auto& player = *_factory.Player;
   player.Get<bike::MotoRevive>()->Revive().Forget();
   player.Get<bike::SteerTargetSetter>()->SetEnabled(true);
-  player.Get<presentation::BikeSound>()->EnableEngineVolume();
+  player.GetInChildren<presentation::BikeSound>()->EnableEngineVolume();
   _traffic.ClearAfterRevive();
   if (_factory.Finish) _factory.Finish->Get<Finish>()->SetEnabled(true);
   if (const auto camera = player.world.Find<presentation::CameraFollower>())
