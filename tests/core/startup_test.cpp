@@ -14,6 +14,7 @@
 #include "core/services/progress_cleaner.h"
 #include "core/state_machine/game_state_machine.h"
 #include "core/static_data/static_data.h"
+#include "core/static_data/static_data_service.h"
 #include "engine/log.h"
 #include "flow/states.h"
 #include "support/folder.h"
@@ -37,6 +38,9 @@ struct Start {
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
       : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
+    constexpr int FirstLobby = 3;  // whatever ships
+    game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
+        FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
     states.Substitute<flow::GameStates::LoadTapTutorial, FirstLevel>();
     states.Substitute<flow::GameStates::LoadGarage, Lobby>();
