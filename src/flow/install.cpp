@@ -3,8 +3,10 @@
 #include "core/state_machine/game_state_machine.h"
 #include "engine/container/container.h"
 #include "flow/game_service.h"
+#include "flow/game_states/clean_up_level.h"
 #include "flow/game_states/game_loop.h"
 #include "flow/game_states/load_level.h"
+#include "flow/level_restarter.h"
 #include "flow/level_states/death.h"
 #include "flow/level_states/drag_race.h"
 #include "flow/level_states/end.h"
@@ -51,6 +53,23 @@ void AddLoadingStates(core::GameStateFactory& states) {
   states.Add<GameLoop>();
 }
 
+template <class State, class Race>
+void AddRestart(core::GameStateFactory& states) {
+  states.Substitute<State, GameStates::RestartInto<Race>>();
+}
+
+void AddRestarts(core::GameStateFactory& states) {
+  using namespace GameStates;
+  AddRestart<CleanUpLevelWithDrag, LevelStates::DragRace>(states);
+  AddRestart<CleanUpLevelWithDragTutorial, LevelStates::DragRaceTutorial>(states);
+  AddRestart<CleanUpLevelWithNitroTutorial, LevelStates::DragRaceWithNitroTutorAfter>(states);
+  AddRestart<CleanUpLevelWithTapTutorial, LevelStates::LoadRaceTapTutorial>(states);
+  AddRestart<CleanUpLevelWithRace, LevelStates::LoadRaceSkipDrag>(states);
+  AddRestart<CleanUpLevelWithRaceBonus, LevelStates::LoadRaceBonus>(states);
+  AddRestart<CleanUpLevelWithMetaSpace, LevelStates::LoadMetaSpace>(states);
+  AddRestart<CleanUpLevelWithMetaPortal, LevelStates::LoadMetaPortal>(states);
+}
+
 template <class State, class Race, LevelStates::DuelKind Kind = LevelStates::DuelKind{}>
 void AddDuel(core::LevelStateFactory& states) {
   states.Substitute<State, LevelStates::Duel<State, Race, Kind>>();
@@ -91,6 +110,7 @@ void Install(engine::Container& services) {
   services.Add<TimerService>().As<ITimerService>();
   services.Add<LoadConductorService>().As<ILoadConductorService>();
   services.Add<LevelLoader>();
+  services.Add<LevelRestarter>();
   services.Add<RunLevelService>().As<IRunLevelService>();
   services.Add<RaceBeginning>();
   services.Add<RaceResults>();
@@ -99,6 +119,7 @@ void Install(engine::Container& services) {
   services.Add<DuelSetUp>();
   services.Add<RaceSetUp>();
   AddLoadingStates(services.Get<core::GameStateFactory>());
+  AddRestarts(services.Get<core::GameStateFactory>());
   auto& levelStates = services.Get<core::LevelStateFactory>();
   AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);

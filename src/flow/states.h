@@ -21,7 +21,6 @@ class LoadNitroTutorial;
 class LoadDragTutorial;
 
 // Begin the loaded level anew in its place; entered with its number.
-class CleanUpLevelWithGarage;
 class CleanUpLevelWithRace;
 class CleanUpLevelWithDrag;
 class CleanUpLevelWithRaceBonus;

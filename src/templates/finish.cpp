@@ -2,14 +2,106 @@
 
 #include "engine/render/mesh_renderer.h"
 #include "flow/finish.h"
+#include "presentation/finish_gate_fireworks.h"
 
 namespace templates {
 
-void DrawFinish(engine::SceneObject& gate) {
+using engine::Color;
+using engine::Curve;
+using engine::ParticleLook;
+using engine::ParticleSystem;
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+constexpr float MiddleOfRoad = -4;  // m, of all four lanes
+
+/// A sphere of sparks that hangs, sinks and goes out.
+ParticleLook Rocket(Color color) {
+  ParticleLook look;
+  look.rate = 0;
+  look.burst = 110;
+  look.duration = 0.1f;
+  look.most = 330;
+  look.life = {0.9f, 1.7f};
+  look.speed = {9, 13};
+  look.spread = 180;
+  look.size = {0.08f, 0.16f};
+  look.color = color;
+  look.colorOverLife = engine::Gradient{{{0, Color{}}, {0.15f, Color{}}, {1, color}},
+                                        {{0, 1}, {0.6f, 0.9f}, {1, 0}}};
+  look.gravity = 0.25f;
+  look.drag = 1.4f;
+  look.stretch = 0.05f;
+  look.glow = 5;
+  return look;
+}
+
+/// Paper of one colour that flutters down over the road.
+ParticleLook Confetti(Color color) {
+  ParticleLook look;
+  look.rate = 70;
+  look.burst = 60;
+  look.duration = 2.5f;
+  look.most = 260;
+  look.life = {2.5f, 4};
+  look.speed = {0.5f, 5};
+  look.spread = 180;
+  look.radius = 9;
+  look.size = {0.05f, 0.1f};
+  look.color = color;
+  look.gravity = 0.12f;
+  look.drag = 0.9f;
+  look.stretch = 0.03f;
+  return look;
+}
+
+/// Behind the gate, on both sides of the road: he rolls out between them.
+void DrawFireworks(SceneObject& gate) {
+  constexpr float First = 70, Apart = 34, Aside = 13;  // m
+  constexpr int Sources = 6;
+  auto& show = gate.Child("Fireworks");
+  auto& view = show.Add<presentation::FinishGateFireworks>();
+  view.finishGate = gate.Get<flow::Finish>();
+  const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
+                          Color::Hex(0xC8FF3D), Color::Hex(0xFFE0A0), Color::Hex(0xB98CFF)};
+  float at = First;
+  float side = -1;
+  for (const Color& color : colors) {
+    auto& launcher = show.Child("Launcher");
+    launcher.transform.SetLocalPosition({MiddleOfRoad + side * Aside, 0, at});
+    auto& rocket = launcher.Child("Rocket").Add<ParticleSystem>();
+    rocket.look = Rocket(color);
+    view.firework.push_back(rocket);
+    at += Apart;
+    side = -side;
+  }
+  auto& confetti = show.Child("Confetti");
+  confetti.transform.SetLocalPosition({MiddleOfRoad, 9, 0});
+  view.confetti = confetti.Add<ParticleSystem>();
+  view.confetti->look.rate = 0;
+  for (const float z : {12.f, 45.f, 85.f, 125.f})
+    for (const Color& color : {colors[0], colors[1], colors[2]}) {
+      auto& cloud = confetti.Child("Cloud");
+      cloud.transform.SetLocalPosition({0, 0, z});
+      cloud.Add<ParticleSystem>().look = Confetti(color);
+    }
+  for (int i = 0; i < Sources; ++i) view.audioSources.push_back(show.Add<engine::AudioSource>());
+  view.shotSounds = {"sounds/Salvo1.ogg", "sounds/Salvo2.ogg", "sounds/Salvo3.ogg"};
+  view.finishSound = "sounds/GetReward.ogg";
+}
+
+}  // namespace
+
+void DrawFinish(SceneObject& gate) {
   auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
   const char* model = "road/finish_gate";
-  engine::AddModel(gate, *models.Get(model), {.simple = models.GetFar(model).get()});
+  auto& look = gate.Child("Gate");
+  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
+  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
   gate.Add<flow::Finish>();
+  DrawFireworks(gate);
 }
 
 }  // namespace templates

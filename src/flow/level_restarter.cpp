@@ -1,0 +1,37 @@
+#include "flow/level_restarter.h"
+
+#include "core/content/i_loading_curtain.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/state_machine/game_state_machine.h"
+#include "engine/scene/scene.h"
+#include "flow/level_states/garage.h"
+#include "flow/states.h"
+#include "ui/window_service.h"
+
+namespace flow {
+
+engine::Task<> LevelRestarter::Restart(int level) {
+  _curtain.Show();
+  _progress.Player().Progress.CurrentLevelId = level;
+  co_await ResetWorld();
+  _gameMachine.Enter<GameStates::GameLoop>();
+  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
+      LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
+}
+
+engine::Task<> LevelRestarter::ResetWorld() {
+  const auto destroy = [](const core::IGameFactory::Object& object) {
+    if (object) object->Destroy();
+  };
+  for (const auto& rival : _factory.Rivals) destroy(rival);
+  _factory.Rivals.clear();
+  for (const auto& object : {_factory.EnemySpawner, _factory.Player, _factory.Finish,
+                             _factory.GameHud, _factory.DragRaceHud})
+    destroy(object);
+  _windows.CleanUp();
+  co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
+}
+
+}  // namespace flow

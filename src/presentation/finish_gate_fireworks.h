@@ -1,0 +1,50 @@
+// The welcome behind the gate: whoever has won, or lost by a nose, rides into rockets and confetti.
+#pragma once
+#include <vector>
+
+#include "engine/audio/audio_source.h"
+#include "engine/render/particle_system.h"
+#include "engine/scene/scene.h"
+
+namespace flow {
+class Finish;
+}
+
+namespace presentation {
+
+class ISettingsService;
+
+class FinishGateFireworks : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<flow::Finish> finishGate;
+  std::vector<engine::Ref<engine::ParticleSystem>> firework;  // each is a rocket's burst
+  engine::Ref<engine::ParticleSystem> confetti;
+  std::vector<engine::Ref<engine::AudioSource>> audioSources;
+  std::vector<engine::AudioClip> shotSounds;
+  engine::AudioClip finishSound;
+
+  float waitForStartTimer = 0.05f;  // s before the first salvo
+  float shotsTimeDelay = 0.1f;      // s between two rockets
+  float timeDelayToNext = 0.25f;    // s after a salvo
+  int zalpCount = 6;                // salvos
+  float height[2] = {9, 17};        // m above the launcher
+  float spread = 4;                 // m to each side
+
+  void Constructor(ISettingsService& settings);
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void StartFireworks();
+  engine::Routine Fire();
+  void Shoot(engine::ParticleSystem& rocket);
+  void Play(const engine::AudioClip& clip, float volume);
+
+  bool _canPlaySound = true;
+  engine::Routine _firing;
+};
+
+}  // namespace presentation

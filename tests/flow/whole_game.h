@@ -1,0 +1,122 @@
+// The game as a player has it, from its first state on, without a screen and as fast as it goes.
+//
+//   WholeGame game({.level = 3});
+//   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+//   game.Press("GameHud/Pause");
+#pragma once
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "app/game.h"
+#include "app/pilot.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/persistence/save_load_service.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/interface.h"
+#include "flow/states.h"
+
+namespace flow {
+
+struct Setup {
+  int level = 0;
+  bool hasPilot = false;
+  bool hasNetwork = true;
+  std::filesystem::path data;  // where progress is kept; none: nowhere
+  /// Before the first state: other rules for this game.
+  std::function<void(core::BalanceStaticData&)> rules;
+  /// As soon as there is a player.
+  std::function<void(core::PlayerData&)> player;
+};
+
+struct WholeGame {
+  engine::log::Capture log;
+  app::Game game;
+  engine::Input input;
+  std::optional<app::Pilot> pilot;
+  core::IGameFactory& factory;
+  core::LevelStateMachine& levelMachine;
+
+  explicit WholeGame(Setup setup = {})
+      : game({.assets = "assets",
+              .data = setup.data,
+              .level = setup.level,
+              .hasNetwork = setup.hasNetwork}),
+        factory(Get<core::IGameFactory>()),
+        levelMachine(Get<core::LevelStateMachine>()) {
+    game.services.AddInstance(input);
+    if (setup.rules) setup.rules(*Get<core::StaticDataService>().Tables().balance);
+    if (setup.player)
+      Get<core::IPersistenceProgressService>().Loaded.Add(
+          this, [this, setup] { setup.player(Player()); });
+    game.Start();
+    if (setup.hasPilot) pilot.emplace(game.services);
+  }
+
+  template <class Service>
+  Service& Get() {
+    return game.services.Get<Service>();
+  }
+  core::PlayerData& Player() { return Get<core::IPersistenceProgressService>().Player(); }
+  /// The last save.
+  core::PlayerData Saved() {
+    return engine::FromJson<core::PlayerData>(
+        game.settings.GetText(core::SaveLoadService::ProgressKey), "save");
+  }
+
+  // --- time
+  void Frame() {
+    if (pilot) pilot->Act();
+    input.NextFrame();
+    Interface().TakeInput(input);
+    game.world.Frame(false);
+  }
+  void Run(double seconds) {
+    for (double left = seconds; left > 0; left -= engine::Time::FrameLength) Frame();
+  }
+  /// False if it did not happen in that time.
+  template <class Condition>
+  bool RunUntil(Condition condition, double longest = 30) {
+    for (double left = longest; left > 0; left -= engine::Time::FrameLength) {
+      if (condition()) return true;
+      Frame();
+    }
+    return condition();
+  }
+  template <class State>
+  bool RunUntilIn(double longest = 30) {
+    return RunUntil([this] { return levelMachine.IsIn<State>(); }, longest);
+  }
+
+  // --- the screen
+  engine::Interface& Interface() { return game.world.System<engine::Interface>(); }
+  /// Whatever of that name a finger could press now; an empty place if nothing.
+  std::optional<engine::Vector2> Find(std::string_view button) {
+    for (const auto& thing : Interface().Touchables())
+      if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;
+    return {};
+  }
+  /// Waits for it to be there, and touches it. False if it never came.
+  bool Press(std::string_view button, double longest = 10) {
+    if (!RunUntil([&] { return Find(button).has_value(); }, longest)) return false;
+    input.Press(*Find(button));
+    Frame();
+    input.Release();
+    Frame();
+    return true;
+  }
+  /// What can be pressed now, for messages.
+  std::string Buttons() {
+    std::string all;
+    for (const auto& thing : Interface().Touchables()) all += thing.path + "\n";
+    return all;
+  }
+};
+
+}  // namespace flow
