@@ -33,13 +33,16 @@ Pilot::Pilot(engine::Container& services)
 
 void Pilot::Act() {
   const auto player = _factory.Player;
-  const auto hud = _factory.DragRaceHud;
-  if (!_game.StabilizationAllowed && hud)
-    Duel(*hud->Get<modes::DragRace>());
-  else if (player && _game.ControllAllowed && engine::Time::Scale() > 0)
-    Ride(*player);
+  const auto duel = _factory.DragRaceHud;
+  const bool isDuel = duel && !_game.StabilizationAllowed;
+  const bool isRace = player && _game.ControllAllowed;
+  if ((!isDuel && !isRace) || engine::Time::Scale() == 0) return UseWindows();
+  // Something else took the touch, a curtain for one: only a new one counts.
+  if (_isDown && _world.System<engine::Interface>().HoldsFinger()) return LetGo();
+  if (isDuel)
+    Duel(*duel->Get<modes::DragRace>());
   else
-    UseWindows();
+    Ride(*player);
 }
 
 // --- the finger

@@ -19,7 +19,7 @@ void GameCoinsViewer::OnDisabled() {
 }
 
 void GameCoinsViewer::CoinsChanged(core::CurrencyTypeId currency) {
-  if (currency != core::CurrencyTypeId::Money) return;
+  if (currency != core::CurrencyTypeId::Money || !IsActive()) return;
   _counting.Stop();
   if (_isShowed) {
     animator.Play("Add");

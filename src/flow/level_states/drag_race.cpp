@@ -11,6 +11,7 @@
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
 #include "modes/drag_race.h"
+#include "modes/drag_race_hint.h"
 
 namespace flow::LevelStates {
 
@@ -29,9 +30,15 @@ engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> 
   const auto player = co_await _runs.Run(level, kind.hasOpponents);
   player->Get<bike::DoubleTap>()->Disable();
 
-  const auto duel = _factory.CreateDragRaceHud()->Get<modes::DragRace>();
+  const auto hud = _factory.CreateDragRaceHud();
+  const auto duel = hud->Get<modes::DragRace>();
   duel->DragRaceStopped.Add(this, [then = std::move(then)](modes::ZoneType) { then(); });
-  duel->Initialize();
+  if (kind.isTutorial) {
+    duel->InitializeTutor();
+    hud->GetInChildren<modes::DragRaceHint>()->Show();
+  } else {
+    duel->Initialize();
+  }
   _curtain.Hide();
 }
 

@@ -5,15 +5,18 @@
 #include "bike/level_player_path_recorder.h"
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
+#include "bike/shield.h"
 #include "core/content/i_loading_curtain.h"
 #include "core/factory/game_factory.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
 #include "core/services/i_internet_access_check_service.h"
+#include "core/static_data/game_static_data.h"
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/level_description_service.h"
 #include "core/static_data/level_static_data.h"
 #include "economy/race_reward_service.h"
+#include "engine/device/facts.h"
 #include "flow/finish.h"
 #include "flow/game_service.h"
 #include "flow/level_states/race_loop.h"
@@ -27,6 +30,12 @@
 namespace flow::LevelStates {
 
 namespace {
+
+bool IsOn(core::OptionActivityStatus option) {
+  using enum core::OptionActivityStatus;
+  constexpr bool IsEditor = engine::ThisPlatform == engine::Platform::Editor;
+  return option == Both || option == (IsEditor ? Editor : Build);
+}
 
 template <class Action>
 void ForEachBike(core::IGameFactory& factory, Action action) {
@@ -101,10 +110,25 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
   const auto& description = _levels.ForLevel(level);
   const auto player = _factory.Player;
   const auto hud = (co_await _factory.CreateGameHud())->Get<ui::GameHUD>();
+  if (const auto shield = player->Get<bike::Shield>()) hud->shieldViewer->Init(shield);
+
+  const bool isBonus = description.LevelTypeId == core::LevelTypeId::Bonus;
+  if (isBonus)
+    hud->ShowGameCoinsBonusViewer();
+  else
+    hud->ShowGameCoinsViewer();
+  if (isBonus || !_staticData.Balance().Gameplay.Fighting.IsEnabled)
+    hud->HideSkullViewer();
+  else
+    hud->ShowSkullViewer();
+  hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
+
   const auto nitro = player->Get<bike::Nitro>();
   if (nitro->CanUseNitro) hud->nitroView->Initialize(nitro);
   hud->progress->Init(player, player->transform.Position().z, description.LevelLength,
                       _factory.Rivals);
+  if (hint == RaceHint::Swipe) hud->swipeHint->Show();
+  if (hint == RaceHint::Nitro) hud->nitroHint->Show();
   if (HasGarage())
     hud->pauseButton->BecomeRegular();
   else
