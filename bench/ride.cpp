@@ -7,6 +7,7 @@
 //   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
 //   bench_ride --start 1 …                             the duel's view
 //   bench_ride --speed 90 --views 2 …                  the second one that the key C shows
+//   bench_ride --quality lightest …                    as machines without a graphics chip show it
 //   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and
 //   brakes bench_ride --strip 8 --speed 100 …                 so many frames side by side
 #include <fmt/core.h>
@@ -154,6 +155,7 @@ int main(int count, char** words) {
   Window window({.title = "ride", .mode = WindowMode::Offscreen, .width = width, .height = height});
   presentation::RideStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
+  if (options.Text("quality") == "lightest") graphics.quality = Quality::Lightest();
   graphics.SetTarget({.width = width, .height = height});
   stage.scene.FindByName("Road")->Destroy();  // the level has its own
   stage.game.services.Get<core::IGameFactory>()

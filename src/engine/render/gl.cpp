@@ -329,8 +329,9 @@ Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int sampl
                            0);
   } else if (depth == Depth::Own) {
     _depthBuffer =
-        Name<FreeRenderbuffer>(NewRenderbuffer(GL_DEPTH_COMPONENT24, width, height, samples));
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depthBuffer);
+        Name<FreeRenderbuffer>(NewRenderbuffer(GL_DEPTH24_STENCIL8, width, height, samples));
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
+                              _depthBuffer);
   }
   Check("a canvas");
 }
@@ -344,7 +345,7 @@ Canvas::Canvas(const Canvas& depthOwner, Texture::Look look)
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D,
                            depthOwner._depthPicture.Id(), 0);
   else
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER,
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
                               depthOwner._depthBuffer);
   Check("a canvas over another's depth");
 }

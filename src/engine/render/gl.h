@@ -133,7 +133,7 @@ class Texture {
   Look _look;
 };
 
-/// A picture that can be drawn into, with or without depth. With samples above 1 the picture is
+/// A picture that can be drawn into, with or without depth (one of its own comes with a stencil). With samples above 1 the picture is
 /// read through `ResolveTo`.
 class Canvas {
  public:

@@ -44,6 +44,9 @@ constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
 constexpr float LampReach = 170;  // m, from where lights mirror on the road
 constexpr int MostPaints = 512;
+/// Vehicles ride along: they keep this much of the blur, and stay readable. Marked in the stencil.
+constexpr float VehicleBlur = 0.35f;
+enum Mark : int { Standing, Riding };
 
 /// How much of a light the wet road shows.
 float MirroredStrength(PaintSlot slot) {
@@ -225,8 +228,8 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
            float(std::fmod(shot.time, 1000))};
   constexpr float FullTravel = 0.55f;  // m, at full speed
-  f.screen = {1.f / canvases.width, 1.f / canvases.height,
-              quality.blurSamples > 0 ? 0 : Clamp01(Length(view.travel) / FullTravel), 0};
+  const float speed = Clamp01(Length(view.travel) / FullTravel);
+  f.screen = {1.f / canvases.width, 1.f / canvases.height, quality.blurSamples > 0 ? 0 : speed, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   constexpr float SunPathStrength = 5, DrySunPath = 0.12f;
@@ -254,7 +257,7 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.lampColor = Vector4(ToLinear(lamps.Tint) * lamps.Strength, 0);
   f.fog = Vector4(ToLinear(air.Fog), air.FogStart);
   f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength, 1.f));
-  f.air = {air.FogMost, air.Exposure, air.Wetness, 0};
+  f.air = {air.FogMost, air.Exposure, air.Wetness, speed};
 
   // The shadow box lies along the road ahead: seen from the sun, 80 m of road are 10 m high.
   const Vector3 ahead = Normalized(Vector3(light.x, 0, light.z));
@@ -373,7 +376,6 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Mirrored, "MIRRORED");
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
-  add(isGround, "HERO=0.2");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -427,6 +429,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     _instanceBuffer.Bind(GL_ARRAY_BUFFER);
     const bool isMirrored = bool(variant & Mirrored) != _isViewMirrored;
     glFrontFace(isMirrored != batch.isInsideOut ? GL_CCW : GL_CW);
+    glStencilFunc(GL_ALWAYS, batch.thing->shade >= Shade::Cast ? Riding : Standing, 0xFF);
     GpuMeshes::Draw(*batch.mesh, batch.first, batch.count);
     ++statistics.calls;
     statistics.triangles += batch.mesh->indexCount / 3 * batch.count;
@@ -581,10 +584,15 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
   canvases.world.Begin();
   const Vector4 fog(glm::sqrt(ToLinear(shot.air.Fog)), 0);
   glClearColor(fog.r, fog.g, fog.b, 0);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  if (quality.blurSamples > 0) {
+    glEnable(GL_STENCIL_TEST);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  }
   DrawBatches(_solidBatches, 0);
   EndPass("things");
   DrawBatches(_groundBatches, 0);
+  glDisable(GL_STENCIL_TEST);
   EndPass("ground");
   _sky.Draw(shot.air, false);
   EndPass("sky");
@@ -613,7 +621,14 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
     glDisable(GL_DEPTH_TEST);
     glDepthMask(GL_FALSE);
     const float aspect = float(canvases.width) / canvases.height;
-    _finish.DrawSpeed(*source, OnScreen(way), UpOnScreen(way, aspect), Length(view.travel));
+    glEnable(GL_STENCIL_TEST);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    for (const auto& [mark, share] : {std::pair(Standing, 1.f), std::pair(Riding, VehicleBlur)}) {
+      glStencilFunc(GL_EQUAL, mark, 0xFF);
+      _finish.DrawSpeed(*source, OnScreen(way), UpOnScreen(way, aspect),
+                        Length(view.travel) * share);
+    }
+    glDisable(GL_STENCIL_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
     EndPass("speed");

@@ -80,12 +80,9 @@ vec3 Ambient(vec3 n) {
   return q.y * (n.y > 0.0 ? ambient[0] : ambient[4]).rgb + q.x * ambient[2].rgb +
          q.z * (n.z > 0.0 ? ambient[1] : ambient[3]).rgb;
 }
-/// The nearest lamp of each row, and the light that rides along. The road gets little of that: it is
-/// there for the figure.
-#ifndef HERO
-#define HERO 1.0
-#endif
-vec3 Lamps(vec3 place, vec3 n) {
+/// The nearest lamp of each row, and `ridingAlong` of the light that accompanies the rider: it is
+/// there for the figure, cars get half and the road little.
+vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   vec3 p = Unbend(place);
   float sum = 0.0;
   for (int i = 0; i < 2; ++i) {
@@ -98,7 +95,7 @@ vec3 Lamps(vec3 place, vec3 n) {
   }
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h));
-  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * HERO);
+  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
 const float Roughness[8] = float[8](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7);
@@ -112,7 +109,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   float metal = Metal[surface], smoothness = 1.0 - Roughness[surface];
   float toSun = max(dot(n, light.xyz), 0.0) * lit;
   vec3 c = color * (1.0 - 0.6 * metal) *
-           (Ambient(n) * open + Lamps(place, n) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
+           (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
   float bright = max(max(color.r, color.g), color.b);
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5), 0.0, 1.0));
   c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * open);
@@ -309,16 +306,18 @@ void main() {
   vec2 fine = texture(grain, ground / 4.0).gb;
   // Speed draws the grit out along the road: seen so, it costs nothing.
   fine = mix(fine, texture(grain, ground / vec2(4.0, 80.0)).gb, screen.z);
-  float puddle = smoothstep(0.46, 0.62, wide.r) * air.z;
+  float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
   float paint = smoothstep(0.10, 0.25, color.r);
   float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
-  vec3 c = color.rgb * mix(1.0, mix(0.30, 0.75, paint), puddle * 0.8 + air.z * 0.2);
+  vec3 c = color.rgb * mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * 0.45 * (1.0 - paint));
+  // Grit makes speed visible; on a road that stands still it would be stains.
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
+  c *= 0.8 + 0.4 * texture(grain, ground / 1.3).a;
 
   float sunlit = Sunlit(place);
-  vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n) + lightColor.rgb * light.y * sunlit);
+  vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
   // What the wet ground mirrors.
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
@@ -417,7 +416,7 @@ void main() {
   float cover = smoothstep(0.535, 0.76, mass + 0.06 * (1.0 - smoothstep(5.0, 14.0, degrees_))) * low * clouds.a;
   float lit = exp(-near * 1.6);
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
-  c = mix(c, cloud, cover * mix(0.80, 0.45, smoothstep(10.0, 26.0, degrees_)));
+  c = mix(c, cloud, cover * mix(0.85, 0.16, smoothstep(7.0, 22.0, degrees_)));
 
   // A skyline of far hills, lower toward the sun.
   float ridge = texture(grain, vec2(uv.x * 3.0, 0.37)).r * 4.4 + texture(grain, vec2(uv.x * 11.0, 0.71)).r * 1.1 - 1.7;

@@ -13,7 +13,7 @@ struct Frame {
   Matrix4 projection;  // from the eye's place, not turned, to the screen
   Matrix4 shadow;      // to the shadow map, 0 to 1
   Vector4 eye;         // x and z wrapped at GroundPeriod; height above the ground; seconds
-  Vector4 screen;      // 1 / width, 1 / height of what is drawn into; speed 0 to 1; 1 if mirrored
+  Vector4 screen;      // 1 / width, 1 / height of what is drawn into; how far grit is drawn out
   Vector4 bend;        // strength, from, at most (m)
   Vector4 sun;         // toward the drawn disc; how much shadows darken
   Vector4 light;       // toward where its light comes from; its path on wet ground
@@ -26,7 +26,7 @@ struct Frame {
   Vector4 lampColor;
   Vector4 fog;     // colour, start
   Vector4 fogSun;  // colour, 1 / length
-  Vector4 air;     // most fog, exposure, wetness
+  Vector4 air;     // most fog, exposure, wetness, speed 0 to 1
 };
 /// Patterns on the ground repeat after this many metres.
 inline constexpr float GroundPeriod = 480;
