@@ -381,8 +381,8 @@ int main(int argc, char** argv) {
   for (int i = 0; i < 3; ++i) renderer.Draw(coast.At(i / 60.f, speed), target);
   if (!out.empty()) window.ReadPicture().SavePng(out);
   const DrawStatistics& statistics = renderer.Statistics();
-  fmt::print("{} triangles, {} draw calls, OpenGL says: '{}'\n", statistics.triangles,
-             statistics.calls, gl::TakeErrors());
+  fmt::print("{} triangles, {} in all passes, {} draw calls, OpenGL says: '{}'\n",
+             statistics.triangles, statistics.allTriangles, statistics.calls, gl::TakeErrors());
   if (frames <= 0) return 0;
 
   // While frames flow: nothing waits for the picture.

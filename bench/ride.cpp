@@ -217,6 +217,9 @@ int main(int count, char** words) {
     window.ReadPicture().SavePng(file);
   }
   const Vector3 now = bike->transform.Position();
-  fmt::print("{:.1f} m/s at {:.1f} {:.1f} {:.1f}, {:.1f} degrees, {} triangles\n", bike->speed,
-             now.x, now.y, now.z, camera->camera->fieldOfView, graphics.Statistics().triangles);
+  const DrawStatistics& drawn = graphics.Statistics();
+  fmt::print(
+      "{:.1f} m/s at {:.1f} {:.1f} {:.1f}, {:.1f} degrees, {} triangles ({} in all passes), {} calls\n",
+      bike->speed, now.x, now.y, now.z, camera->camera->fieldOfView, drawn.triangles,
+      drawn.allTriangles, drawn.calls);
 }

@@ -127,6 +127,8 @@ int main(int argc, char** argv) try {
       count = int(whole);
     else if (number("--samples", whole))
       quality.samples = int(whole);
+    else if (!std::strcmp(argv[i], "--lightest"))
+      quality = Quality::Lightest();
     else if (!std::strcmp(argv[i], "--out") && i + 1 < argc)
       out = argv[++i];
     else if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
@@ -146,8 +148,9 @@ int main(int argc, char** argv) try {
     const std::string file =
         count > 1 ? fmt::format("{}-{:02}{}", out.substr(0, dot), i, out.substr(dot)) : out;
     window.ReadPicture().SavePng(file);
-    fmt::print("{} at {:.0f} m: {} triangles, {} draw calls\n", file, distance,
-               renderer.Statistics().triangles, renderer.Statistics().calls);
+    const DrawStatistics& drawn = renderer.Statistics();
+    fmt::print("{} at {:.0f} m: {} triangles, {} in all passes, {} draw calls\n", file, distance,
+               drawn.triangles, drawn.allTriangles, drawn.calls);
   }
 } catch (const std::exception& error) {
   fmt::print(stderr, "{}\n", error.what());

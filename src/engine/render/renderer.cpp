@@ -147,6 +147,11 @@ class Renderer::Work {
   Vector2 UpOnScreen(Vector3 at, float aspect) const;
   void Begin(DrawTarget target);
   void EndPass(const char* name);
+  void CountCards(int triangles) {
+    statistics.triangles += triangles;
+    statistics.allTriangles += triangles;
+    statistics.calls += triangles > 0;
+  }
 
   GpuMeshes _meshes;
   Cards _cards;
@@ -432,7 +437,9 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     glStencilFunc(GL_ALWAYS, batch.thing->shade >= Shade::Cast ? Riding : Standing, 0xFF);
     GpuMeshes::Draw(*batch.mesh, batch.first, batch.count);
     ++statistics.calls;
-    statistics.triangles += batch.mesh->indexCount / 3 * batch.count;
+    const int triangles = batch.mesh->indexCount / 3 * batch.count;
+    statistics.allTriangles += triangles;
+    if (!(variant & (Mirrored | DepthOnly))) statistics.triangles += triangles;
   }
 }
 
@@ -596,8 +603,8 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
   EndPass("ground");
   _sky.Draw(shot.air, false);
   EndPass("sky");
-  statistics.triangles += _cards.Draw(Cards::Layer::GroundShade);
-  statistics.triangles += _cards.Draw(Cards::Layer::GroundLight);
+  CountCards(_cards.Draw(Cards::Layer::GroundShade));
+  CountCards(_cards.Draw(Cards::Layer::GroundLight));
   EndPass("ground cards");
 }
 
@@ -649,9 +656,9 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
   }
   glDisable(GL_BLEND);
   glDepthMask(GL_TRUE);
-  statistics.triangles += _lettering.Draw(shot);
-  statistics.triangles += _cards.Draw(Cards::Layer::Covering);
-  statistics.triangles += _cards.Draw(Cards::Layer::Added);
+  CountCards(_lettering.Draw(shot));
+  CountCards(_cards.Draw(Cards::Layer::Covering));
+  CountCards(_cards.Draw(Cards::Layer::Added));
   EndPass("lights and stars");
   if (quality.samples > 1) canvases.world.ResolveTo(canvases.resolved);
 }

@@ -42,7 +42,9 @@ class DrawnImage {
 };
 
 struct DrawStatistics {
-  int triangles = 0, calls = 0;
+  int triangles = 0;     // of the picture itself
+  int allTriangles = 0;  // with those for shadows and reflections
+  int calls = 0;         // in all passes
   struct Pass {
     const char* name;
     float milliseconds;
