@@ -7,6 +7,7 @@
 //   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
 //   bench_ride --start 1 …                             the duel's view
 //   bench_ride --speed 90 --views 2 …                  the second one that the key C shows
+//   bench_ride --bike 0 …                              the number of a MotoTypeId
 //   bench_ride --quality lightest …                    as machines without a graphics chip show it
 //   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and
 //   brakes bench_ride --strip 8 --speed 100 …                 so many frames side by side
@@ -164,7 +165,9 @@ int main(int count, char** words) {
   auto camera = stage.scene.Find<presentation::CameraFollower>();
 
   const float speed = options.Number("speed");
-  auto bike = stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)});
+  const auto type = core::MotoTypeId(int(options.Number("bike", float(core::MotoTypeId::Cross))));
+  auto bike =
+      stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)}, true, type);
   if (!options.Text("start").empty()) {
     auto rival = stage.MakeRider({-2, 0.1f, bike->transform.Position().z}, false);
     for (const auto& held : {bike, rival})

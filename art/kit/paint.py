@@ -7,7 +7,7 @@ FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS = range(7)
 TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
 
 # Surface kinds: roughness, metal and own light belong to the renderer.
-PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF = range(8)
+PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF, WINDOWS = range(9)
 
 
 @dataclass(frozen=True)

@@ -1,105 +1,87 @@
-"""Towers. Windows stand in a grid; a third of them are lit. The back has none: nobody sees it."""
+"""Towers and town houses. Their windows are drawn by the renderer: walls of the kind WINDOWS have them
+every 3.2 m along and 3.6 m up, so corners stand on that grid."""
 
 from common import *
 
-GRID = (3.2, 3.6)  # m between windows, across and up
 LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
-UNLIT = Paint("#1D2338", kind=GLASS)
+RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 
-def storeys(chance, low, high, wide, deep, wall, middle=(0, 0), share=1 / 3, has_posts=True):
-    """A block with a ledge on top. A dark core shows between floors and posts as windows; lit panes
-    lie between the two. The gaps are wide, or they would flicker at a distance."""
+def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7):
+    """A block with a roof and a ledge round it."""
     x, y = middle
-    inset, lit_out = .6, .3
-    across, up = GRID
-    tone = "#" + "".join(f"{min(255, round(c * 1.18)):02X}" for c in wall.rgb())
-    made = box((x, y, high - .1), (wide + .5, deep + .5, .7), wall.but(colour=tone))
-    core = box((x, y + inset / 2, (low + high) / 2), (wide - 2 * inset, deep - inset - .02, high - low), UNLIT)
-    made += Shape(core.points, core.faces[:4], core.paints[:4])  # neither floor nor roof
-    back = [(x + a * wide / 2, y + deep / 2, z) for a, z in ((1, low), (-1, low), (-1, high), (1, high))]
-    made += face(back, wall)
-    rows = int((high - low - 1.2) / up)
-    sides = (
-        (wide, lambda a, out, z: (x + a, y - deep / 2 + out, z)),
-        (deep, lambda a, out, z: (x + wide / 2 - out, y + a, z)),
-        (deep, lambda a, out, z: (x - wide / 2 + out, y - a, z)),
-    )
-    for length, place in sides:
-        columns = int((length - .6) / across)
-        step = (length - 1.0) / columns
+    wall = box((x, y, (low + high) / 2), (wide, deep, high - low), Paint(colour, kind=WINDOWS))
+    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # neither floor nor roof
+    tone = "#" + "".join(f"{min(255, round(int(colour[i : i + 2], 16) * 1.25)):02X}" for i in (1, 3, 5))
+    rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), Paint(tone, kind=GROUND))
+    return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
 
-        def pane(a, b, c, d, out, paint):
-            return face([place(a, out, c), place(b, out, c), place(b, out, d), place(a, out, d)], paint)
 
-        floor = low
-        for row in range(rows + 1):
-            top = low + 1.0 + row * up if row < rows else high
-            made += pane(-length / 2, length / 2, floor, top, 0, wall)
-            floor = top + 2.1
-        for column in range(0, columns + 1, 1 if has_posts else columns):  # the corners always
-            middle_of_post = -length / 2 + .5 + column * step
-            made += pane(max(-length / 2, middle_of_post - .5), min(length / 2, middle_of_post + .5), low, high, .02, wall)
-        for row in range(rows):
-            column = 0
-            while column < columns:
-                if chance.random() < share * .95:
-                    count = 2 if chance.random() < .3 and column + 1 < columns else 1
-                    left = -length / 2 + .5 + column * step
-                    floor = low + 1.0 + row * up
-                    made += pane(left + .2, left + count * step - .2, floor, floor + 2.1, lit_out, LIT[chance.randrange(3)])
-                    column += count
-                column += 1
-    return made
+def mast(x, y, low, high):
+    return tube([(x, y, low), (x, y, high)], (.35, .10), IRON, 3) + box((x, y, high + .2), (.8, .8, .8), RED_LAMP)
 
 
 def stair_tower():
-    chance = random.Random(11)
-    wall = Paint("#35456F", kind=GROUND)
-    made = storeys(chance, 0, 26, 24, 20, wall)
-    made += storeys(chance, 26, 46, 18, 16, wall, (-1, 0))
-    made += storeys(chance, 46, 62, 12, 12, wall, (-2, 0))
-    made += box((-4, 1, 63), (4, 4, 2.4), DARK_CONCRETE) + box((1, 1, 62.8), (3, 3, 1.8), DARK_CONCRETE)
-    made += tube([(-2, 0, 62), (-2, 0, 76)], (.35, .10), IRON, 4)
-    made += box((-2, 0, 76.2), (.7, .7, .7), Paint("#FF3B30", FIXED, GLOWING))
+    made = storeys(0, 28.8, 25.6, 19.2, "#35456F")
+    made += storeys(28.8, 50.4, 19.2, 12.8, "#35456F") + storeys(50.4, 68.4, 12.8, 12.8, "#3B4C78")
+    made += mast(-3, 0, 68, 84)
+    if not detail.far():
+        made += box((3, 1, 70.2), (5, 5, 3.2), DARK_CONCRETE) + box((7.8, 0, 52), (2.6, 7, 2.6), DARK_CONCRETE)
+        made += box((-11, -4, 30.4), (2.8, 7, 2.6), DARK_CONCRETE)
     return model(made, reach=6)
 
 
 def slant_tower():
-    chance = random.Random(5)
-    wall = Paint("#4A5273", kind=GROUND)
-    roof = Paint("#6F7FB0", kind=GROUND)
-    made = storeys(chance, 0, 52, 18, 18, wall)
-    a, b = 9, 9
-    base = [(-a, -b, 52), (a, -b, 52), (a, b, 52), (-a, b, 52)]
-    ridge = [(a, -b, 66), (a, b, 66)]
+    a = 9.6
+    roof, wall = Paint("#6F7FB0", kind=GROUND), Paint("#4A5273", kind=GROUND)
+    made = storeys(0, 57.6, 19.2, 19.2, "#4A5273", ledge=.4)
+    base = [(-a, -a, 57.8), (a, -a, 57.8), (a, a, 57.8), (-a, a, 57.8)]
+    ridge = [(a, -a, 71), (a, a, 71)]
     made += face([base[0], base[1], ridge[0]], roof) + face([base[2], base[3], ridge[1]], roof)
     made += face([base[1], base[2], ridge[1], ridge[0]], wall) + face([base[3], base[0], ridge[0], ridge[1]], roof)
-    made += box((a - .7, 0, 64), (1.4, 8, 8), Paint("#7C2438"))
-    made += storeys(chance, 0, 24, 9, 14, wall, (-13, -3))
+    made += storeys(0, 25.2, 9.6, 12.8, "#414A6B", (-14.4, 0))
+    # A seam of light runs up its front to the tip.
+    made += facing((a - 1.2, -a - .12, 34), (.5, 66), Paint("#FFB04A", SLOT_B, GLOWING))
     return model(made, reach=6)
 
 
 def crown_tower():
-    chance = random.Random(8)
-    wall = Paint("#2B3350", kind=GROUND)
-    made = storeys(chance, 0, 10, 26, 22, wall)
-    made += storeys(chance, 10, 44, 16, 16, wall)
-    made += box((0, 0, 46), (12, 12, 4), Paint("#FFB04A", SLOT_B, GLOWING))
-    made += storeys(chance, 48, 56, 20, 20, wall)
-    made += lathe((0, 0, 56.2), (0, 0, 1), [(0, 13.6), (7.8, 0)], Paint("#2C6A66", kind=GROUND), 8 if detail.far() else 5, turn=.5)
-    made += tube([(0, 0, 63), (0, 0, 72)], (.25, .08), IRON, 3)
+    made = storeys(0, 10.8, 25.6, 19.2, "#2B3350") + storeys(10.8, 46.8, 12.8, 12.8, "#2F3859", ledge=.3)
+    made += box((0, 0, 48), (10, 10, 2.4), Paint("#FFB04A", SLOT_B, GLOWING))
+    made += storeys(49.2, 60, 19.2, 19.2, "#2B3350")
+    made += lathe((0, 0, 60.4), (0, 0, 1), [(0, 12.6), (7.8, 0)], Paint("#2C6A66", kind=GROUND), 8 if detail.far() else 5, turn=.5)
+    return model(made + mast(0, 0, 67, 76), reach=6)
+
+
+def slab_tower():
+    """Broad and thin, with its name in light on the roof."""
+    made = storeys(0, 54, 32, 9.6, "#3A3F63") + storeys(0, 61.2, 6.4, 12.8, "#4C5480", (9.6, 0))
+    made += storeys(0, 14.4, 44.8, 16, "#343A5A", ledge=.5)
+    made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=4.6)
+    for x in (-14, -5, 4):
+        made += box((x, -4, 55.4), (.4, .4, 2.2), IRON)
     return model(made, reach=6)
 
 
 def town_block():
-    """Low houses for the foot of the towers, 40 m along the road."""
-    chance = random.Random(21)
+    """Low houses for the foot of the towers, 40 m along the road. They look at it from the left."""
     made = Shape()
-    y = -20
-    for length, deep, high, colour in ((12, 12, 11, "#4A4560"), (14, 14, 15, "#3E4A66"), (12, 11, 8, "#5A4A58")):
-        made += storeys(chance, 0, high, deep, length, Paint(colour, kind=GROUND), (0, y + length / 2 + .5), share=.45, has_posts=not detail.far())
-        y += length + .9
+    rows = ((12.8, 12.8, 10.8, "#4A4560", "#FFB873"), (12.8, 16, 14.4, "#3E4A66", "#7FD4E8"), (12.8, 9.6, 7.2, "#5A4A58", "#FF8FA8"))
+    y = -19.2
+    for length, deep, high, colour, neon_ in rows:
+        at = (6.4 - deep / 2, y + length / 2)
+        made += storeys(0, high, deep, length, colour, at)
+        # A shop: its light falls out under an awning.
+        lit = Paint(neon_, SLOT_B, GLOWING)
+        front = 6.4 + .06
+        made += face([(front, y + 1.4, .5), (front, y + length - 1.4, .5), (front, y + length - 1.4, 2.9), (front, y + 1.4, 2.9)], LIT[1].but(colour="#C98850"))
+        made += face([(front, y + 1.0, 3.1), (front, y + length - 1.0, 3.1), (front, y + length - 1.0, 3.45), (front, y + 1.0, 3.45)], lit)
+        if not detail.far():
+            for k in range(1, 4):
+                made += box((front, y + 1.4 + k * (length - 2.8) / 4, 1.7), (.12, .18, 2.4), DARK)
+            made += box((front + .7, y + length / 2, 3.02), (1.5, length - 2, .12), Paint(colour, kind=GROUND))
+            made += box((at[0] - 1, at[1] + 2, high + 1.2), (3, 3.4, 2), DARK_CONCRETE)
+        y += length
     return model(made, reach=6)
 
 

@@ -40,6 +40,7 @@ MODELS = {
     "tower_stair": buildings.stair_tower,
     "tower_slant": buildings.slant_tower,
     "tower_crown": buildings.crown_tower,
+    "tower_slab": buildings.slab_tower,
     "town_block": buildings.town_block,
     "neon_ninegate": lambda: buildings.neon("NINEGATE", "#FF5AA0"),
     "neon_quay": lambda: buildings.neon("QUAY", "#5AC8FF"),

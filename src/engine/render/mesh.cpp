@@ -24,7 +24,11 @@ void Mesh::Refresh() {
   static std::atomic<uint64_t> last = 0;
   _version = ++last;
   _bounds = Bounds::Empty();
-  for (const Vertex& vertex : vertices) _bounds.Add(vertex.position);
+  _hasWindows = false;
+  for (const Vertex& vertex : vertices) {
+    _bounds.Add(vertex.position);
+    _hasWindows |= Surface(vertex.surface) == Surface::Windows;
+  }
   FindLamps();
 }
 

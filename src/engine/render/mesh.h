@@ -32,8 +32,9 @@ enum class PaintSlot : uint8_t {
 };
 inline constexpr int PaintSlots = 16;
 
-/// What a face is made of.
-enum class Surface : uint8_t { Painted, Matt, Metal, Chrome, Glass, Glowing, Ground, Leaf };
+/// What a face is made of. Windows is a wall with rows of them, a third lit: they come every
+/// 3.2 x 3.6 m, counted from the model's own origin.
+enum class Surface : uint8_t { Painted, Matt, Metal, Chrome, Glass, Glowing, Ground, Leaf, Windows };
 
 struct Vertex {
   Vector3 position;
@@ -76,6 +77,7 @@ class Mesh {
 
   const Bounds& GetBounds() const { return _bounds; }
   const std::vector<Lamp>& Lamps() const { return _lamps; }
+  bool HasWindows() const { return _hasWindows; }
   int TriangleCount() const { return int(indices.size() / 3); }
   /// Another number after each change, and never that of another mesh.
   uint64_t Version() const { return _version; }
@@ -84,6 +86,7 @@ class Mesh {
   void FindLamps();
   Bounds _bounds = Bounds::Empty();
   std::vector<Lamp> _lamps;
+  bool _hasWindows = false;
   uint64_t _version = 0;
 };
 

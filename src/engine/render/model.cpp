@@ -242,7 +242,7 @@ class ModelReader {
     for (size_t i = 0; i < count; ++i) {
       const float *p = &places[i * 3], *n = &normals[i * 3], *c = &colors[i * 4],
                   *k = &kinds[i * 2];
-      if (!(k[0] >= 0 && k[0] < PaintSlots && k[1] >= 0 && k[1] <= float(Surface::Leaf)))
+      if (!(k[0] >= 0 && k[0] < PaintSlots && k[1] >= 0 && k[1] <= float(Surface::Windows)))
         Fail("meshes[{}] has a vertex with paint slot {} and surface {}", index, k[0], k[1]);
       vertices.push_back(Vertex::Make({p[0], p[1], -p[2]}, {n[0], n[1], -n[2]},
                                       {c[0], c[1], c[2], c[3]}, Surface(std::lround(k[1])),

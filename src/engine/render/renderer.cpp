@@ -72,6 +72,7 @@ enum Variant : unsigned {
   Road = 16,
   Water = 32,
   DepthOnly = 64,
+  Windows = 128,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -98,6 +99,7 @@ class Renderer::Work {
   /// Equal meshes that one call draws.
   struct Batch {
     bool isInsideOut;  // mirrored by its pose: its faces turn the other way
+    bool hasWindows;
     GpuMesh* mesh;
     int first, count;
     const DrawnMesh* thing;
@@ -341,7 +343,8 @@ std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& en
       ++batches.back().count;
     else
       batches.push_back(
-          {isInsideOut, &_meshes.Get(*entry.mesh), instance, 1, entry.thing, entry.distance});
+          {isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance, 1,
+           entry.thing, entry.distance});
     last = entry.mesh;
   }
   std::sort(batches.begin(), batches.end(),
@@ -353,8 +356,9 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
     const std::vector<Entry>& entries) {
   std::vector<Batch> batches;
   for (const Entry& entry : entries)
-    batches.push_back({IsInsideOut(entry.thing->pose), &_meshes.Get(*entry.mesh),
-                       AddInstance(*entry.thing), 1, entry.thing, entry.distance});
+    batches.push_back({IsInsideOut(entry.thing->pose), entry.mesh->HasWindows(),
+                       &_meshes.Get(*entry.mesh), AddInstance(*entry.thing), 1, entry.thing,
+                       entry.distance});
   return batches;
 }
 
@@ -381,6 +385,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Mirrored, "MIRRORED");
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
+  add(variant & Windows, "WINDOWS");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -411,6 +416,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       if (kind == Material::Kind::SeeThrough) wanted |= SeeThrough;
       if (kind == Material::Kind::Light) wanted |= Added;
     }
+    if (batch.hasWindows && !(variant & DepthOnly)) wanted |= Windows;
     gl::Program& program = ProgramFor(wanted);
     if (used != &program) {
       used = &program;
@@ -577,7 +583,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
       else if (!thing.isSharp)
-        _cards.AddHalo(at, ToLinear(color), 0.35f * strength * toEye, 0.3f + lamp.size);
+        _cards.AddHalo(at, ToLinear(color), 0.2f * strength * toEye, 0.25f + lamp.size * 0.6f);
     }
   }
   for (const GroundLight& light : shot.lights)

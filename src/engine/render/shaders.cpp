@@ -98,8 +98,8 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
-const float Roughness[8] = float[8](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7);
-const float Metal[8] = float[8](0.0, 0.0, 0.8, 1.0, 0.3, 0.0, 0.0, 0.0);
+const float Roughness[9] = float[9](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7, 0.7);
+const float Metal[9] = float[9](0.0, 0.0, 0.8, 1.0, 0.3, 0.0, 0.0, 0.0, 0.0);
 
 /// `open`: how much of the sky a place sees. `lit`: how much of the sun.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, float lit) {
@@ -155,6 +155,12 @@ out vec4 color;   // a: open to the sky
 flat out vec4 look;  // surface, rim, glow, opacity
 #endif
 
+#ifdef WINDOWS
+out vec2 wall;         // along and up, counted in windows
+flat out float house;  // its number; 0 where there are no windows
+out vec3 lamplight;
+#endif
+
 /// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
 /// head, indicators, beacons, lines.
 const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
@@ -199,6 +205,15 @@ void main() {
     glow = min(glow, 0.7);  // lights have cards of their own on the ground
 #endif
   }
+#ifdef WINDOWS
+  bool looksAside = abs(inNormal.x) > 0.5;
+  wall = vec2((looksAside ? inPlace.z : inPlace.x) / 3.2, inPlace.y / 3.6);
+  house = surface == 8 ? 1.0 + fract(dot(vec4(row0.xz, inNormal.xz), vec4(3.1, 7.7, 0.37, 0.61))) : 0.0;
+  lamplight = vec3(1.0, 0.50, 0.17) * inLook.z;
+#ifdef PER_VERTEX
+  lamplight = Fogged(lamplight, place, 0.6);
+#endif
+#endif
 #ifdef PER_VERTEX
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, surface, inLook.y, 1.0);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
@@ -251,12 +266,35 @@ flat in vec4 look;
 #endif
 out vec4 result;
 
+#ifdef WINDOWS
+in vec2 wall;
+flat in float house;
+in vec3 lamplight;
+/// Far away they melt into their average, or they would flicker.
+vec3 WithWindows(vec3 c) {
+  if (house < 0.5) return c;
+  vec2 soft = clamp(fwidth(wall), 0.02, 1.0);
+  vec2 off = abs(fract(wall) - vec2(0.5, 0.52)) - vec2(0.34, 0.28);
+  vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
+  float pane = mix(in_.x * in_.y, 0.38, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
+  vec2 cell = floor(wall);
+  float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
+  float pair = fract(sin(dot(floor(cell * vec2(0.5, 1.0)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
+  float isLit = max(step(chance, 0.2), step(pair, 0.16));
+  isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
+  vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
+  return mix(c, mix(c * 0.45, light_, isLit), pane);
+}
+#else
+vec3 WithWindows(vec3 c) { return c; }
+#endif
+
 void main() {
 #ifdef MIRRORED
   if (place.y + eye.y < bend.w * place.z) discard;
 #endif
 #ifdef PER_VERTEX
-  result = Store(lit);
+  result = Store(WithWindows(lit));
 #else
   vec3 c;
   if (look.z > 0.0) {
@@ -268,6 +306,7 @@ void main() {
 #endif
     // A little off the face, or it would speckle itself.
     c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place + n * 0.12));
+    c = WithWindows(c);
   }
   c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
   result = Store(c);
@@ -314,7 +353,7 @@ void main() {
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
-  c *= 0.8 + 0.4 * texture(grain, ground / 1.3).a;
+  c *= 1.0 + (0.4 - 0.3 * paint) * (texture(grain, ground / 1.3).a - 0.5);
 
   float sunlit = Sunlit(place);
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
