@@ -21,11 +21,14 @@
 #include "app/game.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
+#include "economy/race_reward_service.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/ui/interface_painter.h"
+#include "garage_ui/end_game_window.h"
+#include "templates/end_game_window.h"
 #include "templates/publisher_panels.h"
 
 using namespace engine;
@@ -48,11 +51,34 @@ void Asked(SceneObject& object) {
   object.Add<Asker>();
 }
 
+/// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
+template <int Place>
+struct Racer : Component {
+  void Constructor(economy::IRaceRewardService& reward) { reward.AddMoney(1240); }
+  void OnCreated() override {
+    Get<garage_ui::EndGameWindow>()->Display(Place,
+                                             {{.NextClub = core::ClubTypeId::Amateur,
+                                               .PointsBeforeAdd = 11,
+                                               .PointsAfterAdd = Place == 1 ? 14 : 16,
+                                               .PointsToUnlock = 16}},
+                                             {{.NextMoto = core::MotoTypeId::CafeTuning4,
+                                               .ProgressBeforeAdd = 33,
+                                               .ProgressAfterAdd = Place == 1 ? 46 : 100}});
+  }
+};
+template <int Place>
+void Raced(SceneObject& object) {
+  templates::EndGameWindow(object);
+  object.Add<Racer<Place>>();
+}
+
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
 const std::map<std::string, Template> Templates{
     {"AdPanel", &Asked<templates::AdPanel>},
     {"RatingQuestion", &Asked<templates::RatingQuestion>},
+    {"WonRace", &Raced<1>},
+    {"LostByANose", &Raced<2>},
     {"hud", &trial::RaceHud},
     {"money", &trial::MoneyWindow},
     {"dial", &trial::Dial},

@@ -7,7 +7,6 @@
 #include "economy/install.h"
 #include "engine/container/container.h"
 #include "flow/install.h"
-#include "garage_ui/install.h"
 #include "modes/install.h"
 #include "presentation/install.h"
 #include "riders/install.h"
@@ -30,7 +29,6 @@ void InstallRooms(engine::Container& services) {
   bike::Install(services);
   riders::Install(services);
   modes::Install(services);
-  garage_ui::Install(services);
   services.Add<BikeFactory>().As<bike::IBikeFactory>();
   flow::Install(services);
 }

@@ -1,63 +1,117 @@
 #include "garage_ui/end_game_window.h"
 
 #include "ads_analytics/ads_service.h"
+#include "ads_analytics/send_analytic_service.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/state_machine/game_state_machine.h"
 #include "economy/race_reward_service.h"
+#include "flow/load_conductor_service.h"
+#include "flow/states.h"
+#include "garage_ui/end_game_reward_viewer.h"
+#include "garage_ui/reward_multiplier_viewer.h"
+#include "presentation/feedback_service.h"
+#include "ui/confity_generator.h"
+#include "ui/kit/kit.h"
 
 namespace garage_ui {
 
 using engine::RealSeconds;
-using engine::Time;
+using engine::Until;
 
 void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
-                                ads_analytics::IAdsService& ads, RaceExits& exits) {
-  _reward = &reward;
-  _ads = &ads;
-  _exits = &exits;
+                                core::IPersistenceProgressService& progress,
+                                ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
+                                flow::ILoadConductorService& conductor,
+                                ads_analytics::ISendAnalyticService& analytics,
+                                presentation::IFeedbackService& feedback) {
+  _rewardService = &reward;
+  _progressService = &progress;
+  _adsService = &ads;
+  _stateMachine = &machine;
+  _loadConductorService = &conductor;
+  _send = &analytics;
+  _feedback = &feedback;
 }
 
-void EndGameWindow::Display(int playerPlace, const ClubReport&, const MotoReport&) {
-  title->text = playerPlace <= 1 ? "YOU WIN" : "PLACE " + std::to_string(playerPlace);
+void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
+                            const std::optional<MotoProgressionViewer::Report>& moto) {
+  const bool isFirst = playerPlace <= 1;
+  if (!isFirst) cup->sprite = ui::Icon::Cup;
+  place->figure->text = std::to_string(playerPlace);
+  place->object.SetActive(!isFirst);
+  confityGenerator->object.SetActive(isFirst);
+  _hasClubReport = club.has_value();
+  _hasMotoReport = moto.has_value();
+  clubProgressViewer->object.SetActive(_hasClubReport);
+  if (club) clubProgressViewer->Init(*club, playerPlace);
+  if (moto) motoProgressionViewer->Init(*moto);
+  _send->FirstFinalWindow();
 }
 
 void EndGameWindow::Initialize() {
-  _reward->RewardChanged.Add(this, &EndGameWindow::MoneyChanged);
-  continueButton->Clicked.Add(this, &EndGameWindow::Continue);
+  continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
   continueButton->object.SetActive(false);
-  rewardMultiplier->MultiplierRewardCollected.Add(this, &EndGameWindow::Continue);
-  rewardMultiplier->Init(_reward->Money());
-  EndGameProcess();
+  motoProgressionViewer->object.SetActive(false);
+  rewardMultiplier->MultiplierRewardCollected.Add(
+      this, [this] { _rewardMultiplierGetted = true; });
+  rewardMultiplier->Init(_rewardService->Money());
 }
 
-void EndGameWindow::CleanUp() {
-  _reward->RewardChanged.RemoveAll(this);
+void EndGameWindow::ClickNoThanksButton() {
+  _feedback->Click();
+  _isDeclined = true;
 }
 
-void EndGameWindow::MoneyChanged(core::CurrencyTypeId currency) {
-  constexpr float CountTime = 0.6f;  // s
-  if (currency != core::CurrencyTypeId::Money) return;
-  _countSpeed = std::abs(static_cast<float>(_reward->Money()) - _shownMoney) / CountTime;
-}
-
-void EndGameWindow::OnUpdate() {
-  _shownMoney = engine::MoveTowards(_shownMoney, static_cast<float>(_reward->Money()),
-                                    _countSpeed * Time::RealDelta());
-  moneyText->text = std::to_string(engine::RoundToInt(_shownMoney));
-}
+// --- step by step
 
 engine::Routine EndGameWindow::EndGameProcess() {
-  co_await RealSeconds(0.75);
-  MoneyChanged(core::CurrencyTypeId::Money);
-  co_await RealSeconds(0.85);
   rewardMultiplier->StartMultiplier();
   co_await RealSeconds(0.5);
-  continueButton->object.SetActive(true);
-  co_await engine::Until([this] { return _isDone; });
-  continueButton->interactable = false;
-  co_await RealSeconds(rewardMultiplier->IsStopped() ? 1.3 : 0.1);
-  SetEnabled(false);  // the figure stays; the money is in the wallet
-  _reward->CollectReward();
-  _ads->ShowInterstitial(ads_analytics::placements::LevelComplete);
-  Leave(*_exits, _leadsToGarage ? &RaceExits::ToLobby : &RaceExits::NextLevel);
+  rewardViewer->ShowMoney();
+  co_await RealSeconds(0.75);
+  if (_hasClubReport) co_await ShowClubProgress();
+
+  co_await WaitForDecision();
+  co_await Until([this] { return !rewardViewer->IsActive(); });
+  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
+
+  _rewardService->CollectReward();
+  rewardViewer->CleanReward();
+  co_await Until([this] { return !rewardViewer->IsActive(); });
+  co_await RealSeconds(0.3);
+
+  steps.SetInt("StepID", 2);
+  confityGenerator->StopEmmit();
+  co_await RealSeconds(0.3);
+  if (_hasMotoReport) co_await motoProgressionViewer->StartShow();
+  Exit();
+}
+
+engine::Routine EndGameWindow::ShowClubProgress() {
+  clubProgressViewer->ShowCupAnimation();
+  co_await RealSeconds(1);
+  co_await clubProgressViewer->StartProgressAnimation();
+  co_await RealSeconds(0.25);
+}
+
+/// Either the video was watched, or the player goes on without it. While one may still come there is
+/// nothing to decide; after one that was given up, there is again.
+engine::Routine EndGameWindow::WaitForDecision() {
+  while (!_isDeclined && !_rewardMultiplierGetted) {
+    continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());
+    co_await engine::NextFrame();
+  }
+  rewardMultiplier->Hide();
+}
+
+void EndGameWindow::Exit() {
+  const int level = _progressService->Player().Progress.Level;
+  _adsService->ShowInterstitial(ads_analytics::placements::LevelComplete);
+  if (_forceLoadNextLevel)
+    _loadConductorService->Load(level);
+  else
+    _stateMachine->Enter<flow::GameStates::LoadGarage>(level);
 }
 
 }  // namespace garage_ui

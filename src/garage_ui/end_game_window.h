@@ -1,58 +1,93 @@
-// A race is won, or lost by a nose: the money counts up, a video may multiply it, then it goes into
-// the wallet and the next level begins.
+// A race is won, or lost by a nose: the money counts up, a video may multiply it, the club comes
+// nearer, and then it all goes into the wallet. Last comes the next bike, and the way on.
+//
+//   auto window = co_await _windows.OpenWindow(core::WindowTypeId::EndGame);
+//   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
 #pragma once
 #include <optional>
-#include <string>
 
-#include "core/type_ids.h"
-#include "economy/progress_processors.h"
-#include "garage_ui/race_exits.h"
-#include "garage_ui/reward_multiplier_viewer.h"
-#include "ui/info_popup_window.h"
+#include "garage_ui/club_progress_viewer.h"
+#include "garage_ui/moto_progression_viewer.h"
+#include "ui/window_base.h"
 
 namespace ads_analytics {
 class IAdsService;
+class ISendAnalyticService;
+}  // namespace ads_analytics
+namespace core {
+class GameStateMachine;
+class IPersistenceProgressService;
+}  // namespace core
+namespace economy {
+class IRaceRewardService;
+}
+namespace flow {
+class ILoadConductorService;
+}
+namespace presentation {
+class IFeedbackService;
+}
+namespace ui {
+class Plate;
 }
 
 namespace garage_ui {
 
-class EndGameWindow : public WindowWithExits {
+class EndGameRewardViewer;
+class RewardMultiplierViewer;
+
+class EndGameWindow : public ui::WindowBase {
  public:
   // --- set by the template
-  engine::Ref<engine::Text> moneyText;
-  engine::Ref<engine::Text> title;
-  engine::Ref<engine::Button> continueButton;
+  engine::Ref<engine::Image> cup;  // of the sun
+  engine::Ref<ui::Plate> place;    // beside it, for all but the first
+  engine::Ref<ui::ConfityGenerator> confityGenerator;
+  engine::Ref<engine::Button> continueButton;  // without the video
+  engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
+  engine::Ref<ClubProgressViewer> clubProgressViewer;
+  engine::Ref<MotoProgressionViewer> motoProgressionViewer;
+  engine::Animation<"StepID"> steps;  // 2: the money's page leaves
 
-  void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads,
-                   RaceExits& exits);
+  void Constructor(economy::IRaceRewardService& reward, core::IPersistenceProgressService& progress,
+                   ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
+                   flow::ILoadConductorService& conductor,
+                   ads_analytics::ISendAnalyticService& analytics,
+                   presentation::IFeedbackService& feedback);
 
   // --- told right after it opened
-  using ClubReport = std::optional<economy::ClubProgressProcessor::Report>;
-  using MotoReport = std::optional<economy::MotoProgressProcessor::Report>;
-  void Display(int playerPlace, const ClubReport& club, const MotoReport& moto);
-  /// It leads on to the next race.
-  void HideGarage() { _leadsToGarage = false; }
-  /// It leads to the lobby.
-  void HideNextRace() { _leadsToGarage = true; }
+  void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
+               const std::optional<MotoProgressionViewer::Report>& moto = {});
+  // Where it leads: to the next race, or to the garage.
+  void HideGarage() { _forceLoadNextLevel = true; }
+  void HideNextRace() { _forceLoadNextLevel = false; }
+
+  /// Everything stands: the counting begins. The template's opening calls it.
+  void CheckReward() { EndGameProcess(); }
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
-  void OnUpdate() override;
 
  private:
   engine::Routine EndGameProcess();
-  void MoneyChanged(core::CurrencyTypeId currency);
-  void Continue() { _isDone = true; }
+  engine::Routine ShowClubProgress();
+  engine::Routine WaitForDecision();
+  void Collect();
+  void ClickNoThanksButton();
+  void Exit();
 
-  economy::IRaceRewardService* _reward = nullptr;
-  ads_analytics::IAdsService* _ads = nullptr;
-  RaceExits* _exits = nullptr;
-  float _shownMoney = 0;
-  float _countSpeed = 0;  // a second
-  bool _isDone = false;
-  bool _leadsToGarage = false;
+  economy::IRaceRewardService* _rewardService = nullptr;
+  core::IPersistenceProgressService* _progressService = nullptr;
+  ads_analytics::IAdsService* _adsService = nullptr;
+  core::GameStateMachine* _stateMachine = nullptr;
+  flow::ILoadConductorService* _loadConductorService = nullptr;
+  ads_analytics::ISendAnalyticService* _send = nullptr;
+  presentation::IFeedbackService* _feedback = nullptr;
+
+  bool _hasClubReport = false, _hasMotoReport = false;
+  bool _forceLoadNextLevel = false;
+  bool _isDeclined = false;           // the video
+  bool _rewardMultiplierGetted = false;
 };
 
 }  // namespace garage_ui

@@ -1,12 +1,32 @@
 #include "garage_ui/lose_game_window.h"
 
-#include "garage_ui/race_exits.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "core/static_data/static_data.h"
 
 namespace garage_ui {
 
+void LoseGameWindow::Constructor(core::ILevelDescriptionService& levels,
+                                 core::IPersistenceProgressService& progress,
+                                 core::IStaticDataService& staticData) {
+  _descriptionService = &levels;
+  _progress = &progress;
+  _staticData = &staticData;
+}
+
 void LoseGameWindow::Initialize() {
-  Lead(restartButton, *_exits, &RaceExits::Restart);
-  Lead(garageButton, *_exits, &RaceExits::ToLobby);
+  garageButton->SetActive(LeadsToGarage());
+}
+
+/// Not before the player knows it, and not out of the lessons that teach him to ride.
+bool LoseGameWindow::LeadsToGarage() const {
+  const int level = _progress->Player().Progress.Level;
+  if (level < _staticData->Balance().Gameplay.FirstGarageAppearance) return false;
+  const auto type = _descriptionService->ForLevel(level).LevelTypeId;
+  return type != core::LevelTypeId::TapTutorial && type != core::LevelTypeId::DragTutorial;
 }
 
 }  // namespace garage_ui

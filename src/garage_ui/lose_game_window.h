@@ -1,21 +1,33 @@
-// The race is lost. What is left is to try again.
+// The race is lost. What is left is to try again, or to look for a better bike.
 #pragma once
-#include "garage_ui/race_exits.h"
+#include "ui/window_base.h"
+
+namespace core {
+class ILevelDescriptionService;
+class IPersistenceProgressService;
+class IStaticDataService;
+}  // namespace core
 
 namespace garage_ui {
 
-class LoseGameWindow : public WindowWithExits {
+class LoseGameWindow : public ui::WindowBase {
  public:
   // Set by the template.
-  engine::Ref<engine::Button> restartButton, garageButton;  // the last may be none
+  engine::Ref<engine::SceneObject> garageButton;
 
-  void Constructor(RaceExits& exits) { _exits = &exits; }
+  void Constructor(core::ILevelDescriptionService& levels,
+                   core::IPersistenceProgressService& progress,
+                   core::IStaticDataService& staticData);
 
  protected:
   void Initialize() override;
 
  private:
-  RaceExits* _exits = nullptr;
+  bool LeadsToGarage() const;
+
+  core::ILevelDescriptionService* _descriptionService = nullptr;
+  core::IPersistenceProgressService* _progress = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
 };
 
 }  // namespace garage_ui

@@ -1,47 +1,46 @@
 #include "garage_ui/pause_window.h"
 
-#include "garage_ui/race_exits.h"
+#include "presentation/feedback_service.h"
 #include "presentation/settings_service.h"
 
 namespace garage_ui {
 
-void PauseWindow::Constructor(presentation::ISettingsService& settings, RaceExits& exits) {
-  _settings = &settings;
-  _exits = &exits;
+void PauseWindow::Constructor(presentation::ISettingsService& settings,
+                              presentation::IFeedbackService& feedback) {
+  _settingsService = &settings;
+  _feedbackService = &feedback;
 }
 
 void PauseWindow::Initialize() {
-  Lead(resumeButton, *_exits, &RaceExits::Resume);
-  Lead(restartButton, *_exits, &RaceExits::Restart);
-  Lead(lobbyButton, *_exits, &RaceExits::ToLobby);
+  toggleVolume->Changed.Add(this, &PauseWindow::OnVolumeChanged);
+  toggleVibration->Changed.Add(this, &PauseWindow::OnVibrationChanged);
+  _settingsService->VolumeChanged.Add(this, &PauseWindow::RefreshVolumeView);
+  _settingsService->VibrationChanged.Add(this, &PauseWindow::RefreshVibrationView);
   RefreshVolumeView();
   RefreshVibrationView();
-  volume->Changed.Add(this, &PauseWindow::OnVolumeChanged);
-  vibration->Changed.Add(this, &PauseWindow::OnVibrationChanged);
-  _settings->VolumeChanged.Add(this, &PauseWindow::RefreshVolumeView);
-  _settings->VibrationChanged.Add(this, &PauseWindow::RefreshVibrationView);
 }
 
 void PauseWindow::CleanUp() {
-  _settings->VolumeChanged.RemoveAll(this);
-  _settings->VibrationChanged.RemoveAll(this);
+  _settingsService->VolumeChanged.RemoveAll(this);
+  _settingsService->VibrationChanged.RemoveAll(this);
 }
 
 void PauseWindow::RefreshVolumeView() {
-  volume->Set(_settings->IsVolume());
+  _feedbackService->Click();
+  toggleVolume->Set(_settingsService->IsVolume());
 }
 void PauseWindow::RefreshVibrationView() {
-  vibration->Set(_settings->IsVibration());
+  _feedbackService->Click();
+  toggleVibration->Set(_settingsService->IsVibration());
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  if (isOn == _settings->IsVolume()) return;
-  isOn ? _settings->TurnOnVolume() : _settings->TurnOffVolume();
+  if (isOn == _settingsService->IsVolume()) return;  // it only shows what was changed elsewhere
+  isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }
-
 void PauseWindow::OnVibrationChanged(bool isOn) {
-  if (isOn == _settings->IsVibration()) return;
-  isOn ? _settings->TurnOnVibration() : _settings->TurnOffVibration();
+  if (isOn == _settingsService->IsVibration()) return;
+  isOn ? _settingsService->TurnOnVibration() : _settingsService->TurnOffVibration();
 }
 
 }  // namespace garage_ui

@@ -1,20 +1,22 @@
-// Shown while the race stands still: sound, vibration, and where to go.
+// Shown while the race stands still: sound, vibration, and where to go. Its buttons know their ways
+// by themselves (ui/state_buttons.h).
 #pragma once
-#include "garage_ui/race_exits.h"
+#include "ui/window_base.h"
 
 namespace presentation {
+class IFeedbackService;
 class ISettingsService;
-}
+}  // namespace presentation
 
 namespace garage_ui {
 
-class PauseWindow : public WindowWithExits {
+class PauseWindow : public ui::WindowBase {
  public:
-  // --- set by the template
-  engine::Ref<engine::Toggle> volume, vibration;
-  engine::Ref<engine::Button> resumeButton, restartButton, lobbyButton;  // the last may be none
+  // Set by the template.
+  engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
 
-  void Constructor(presentation::ISettingsService& settings, RaceExits& exits);
+  void Constructor(presentation::ISettingsService& settings,
+                   presentation::IFeedbackService& feedback);
 
  protected:
   void Initialize() override;
@@ -26,8 +28,8 @@ class PauseWindow : public WindowWithExits {
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
 
-  presentation::ISettingsService* _settings = nullptr;
-  RaceExits* _exits = nullptr;
+  presentation::ISettingsService* _settingsService = nullptr;
+  presentation::IFeedbackService* _feedbackService = nullptr;
 };
 
 }  // namespace garage_ui

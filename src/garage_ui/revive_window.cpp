@@ -1,33 +1,41 @@
 #include "garage_ui/revive_window.h"
 
 #include "ads_analytics/ads_service.h"
-#include "garage_ui/race_exits.h"
+#include "core/services/i_device_data_service.h"
+#include "core/state_machine/game_state_machine.h"
+#include "flow/states.h"
 #include "ui/window_service.h"
 
 namespace garage_ui {
 
 using engine::Time;
+using ui::InfoPopupWindow, ui::InfoType;
 
-void ReviveWindow::Constructor(ads_analytics::IAdsService& ads, ui::IWindowService& windows,
-                               RaceExits& exits) {
-  _ads = &ads;
-  _windows = &windows;
-  _exits = &exits;
+void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
+                               ui::IWindowService& windows, core::IDeviceDataService& device) {
+  _stateMachine = &machine;
+  _adsService = &ads;
+  _windowService = &windows;
+  _device = &device;
 }
 
 void ReviveWindow::Initialize() {
   reviveButton->Clicked.Add(this, &ReviveWindow::ReviveForRewardedVideo);
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
   skipButton->object.SetActive(false);
-  _ads->InformAboutRewardedOffer(ads_analytics::placements::Revive);
+  _adsService->InformAboutRewardedOffer(ads_analytics::placements::Revive);
   _countdown = Countdown();
+}
+
+bool ReviveWindow::IsVideoReady() const {
+  return _adsService->IsRewardedVideoReady(ads_analytics::placements::Revive);
 }
 
 engine::Routine ReviveWindow::Countdown() {
   constexpr float SkipBelow = 0.75f;  // of the time: nobody gives up by mistake
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;
-    if (filler->fill < SkipBelow) skipButton->object.SetActive(true);
+    if (filler->fill < SkipBelow && IsVideoReady()) skipButton->object.SetActive(true);
     co_await engine::NextFrame();
   }
   reviveButton->interactable = false;
@@ -36,36 +44,34 @@ engine::Routine ReviveWindow::Countdown() {
 
 void ReviveWindow::ReviveForRewardedVideo() {
   if (_isOver) return;
-  if (!_ads->IsRewardedVideoReady(ads_analytics::placements::Revive)) {
-    ShowInfoPopup(ui::InfoPopupWindow::InfoType::RewardedVideoNotLoaded).Forget();
-    return;
-  }
+  if (!_device->IsInternetEnabled())
+    return ShowInfoPopup(InfoType::NoInternetConnection).Forget();
+  if (!IsVideoReady())
+    return ShowInfoPopup(InfoType::RewardedVideoNotLoaded).Forget();
   _countdown.Stop();
   reviveButton->interactable = false;
   skipButton->object.SetActive(true);  // the way on if the video is given up
-  const engine::Ref<ReviveWindow> self = *this;
-  _ads->ShowRewardedVideo(ads_analytics::placements::Revive, [self] {
-    if (self) self->Revive();
-  });
+  _adsService->ShowRewardedVideo(ads_analytics::placements::Revive, this, &ReviveWindow::Revive);
 }
 
 void ReviveWindow::Revive() {
   if (std::exchange(_isOver, true)) return;
-  Leave(*_exits, &RaceExits::Revive);
+  _stateMachine->Enter<flow::LevelStates::Revive>();
+  CloseWindow();
 }
 
 void ReviveWindow::ShowLooseWindow() {
   if (std::exchange(_isOver, true)) return;
   _countdown.Stop();
-  _windows->OpenWindow(core::WindowTypeId::LooseGame).Forget();
+  _windowService->OpenWindow(core::WindowTypeId::LooseGame).Forget();
   CloseWindow();
 }
 
-engine::Task<> ReviveWindow::ShowInfoPopup(ui::InfoPopupWindow::InfoType type) {
-  if (_popup) _popup->CloseWindow();
-  const auto window = co_await _windows->OpenWindow(core::WindowTypeId::PopupInfo);
-  _popup = window->Get<ui::InfoPopupWindow>();
-  _popup->infoType = type;
+engine::Task<> ReviveWindow::ShowInfoPopup(InfoType type) {
+  if (_infoPopupWindow) _infoPopupWindow->CloseWindow();
+  const auto window = co_await _windowService->OpenWindow(core::WindowTypeId::PopupInfo);
+  _infoPopupWindow = window->Get<InfoPopupWindow>();
+  _infoPopupWindow->infoType = type;
 }
 
 }  // namespace garage_ui

@@ -1,42 +1,48 @@
 // After a crash: ride on for a video, as long as the ring lasts. When it is over, or the player
 // gives up, the window closes itself and the lose window opens, once.
 #pragma once
-#include "garage_ui/race_exits.h"
 #include "ui/info_popup_window.h"
 
 namespace ads_analytics {
 class IAdsService;
 }
+namespace core {
+class IDeviceDataService;
+class LevelStateMachine;
+}  // namespace core
 namespace ui {
 class IWindowService;
 }
 
 namespace garage_ui {
 
-class ReviveWindow : public WindowWithExits {
+class ReviveWindow : public ui::WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Button> reviveButton, skipButton;
   float timeToLoose = 5;  // s
 
-  void Constructor(ads_analytics::IAdsService& ads, ui::IWindowService& windows, RaceExits& exits);
+  void Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
+                   ui::IWindowService& windows, core::IDeviceDataService& device);
 
  protected:
   void Initialize() override;
 
  private:
   engine::Routine Countdown();
+  bool IsVideoReady() const;
   void ReviveForRewardedVideo();
   void Revive();
   void ShowLooseWindow();
-  engine::Task<> ShowInfoPopup(ui::InfoPopupWindow::InfoType type);
+  engine::Task<> ShowInfoPopup(ui::InfoType type);
 
-  ads_analytics::IAdsService* _ads = nullptr;
-  ui::IWindowService* _windows = nullptr;
-  RaceExits* _exits = nullptr;
+  core::LevelStateMachine* _stateMachine = nullptr;
+  ads_analytics::IAdsService* _adsService = nullptr;
+  ui::IWindowService* _windowService = nullptr;
+  core::IDeviceDataService* _device = nullptr;
   engine::Routine _countdown;
-  engine::Ref<ui::InfoPopupWindow> _popup;
+  engine::Ref<ui::InfoPopupWindow> _infoPopupWindow;
   bool _isOver = false;
 };
 

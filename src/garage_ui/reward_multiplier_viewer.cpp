@@ -7,50 +7,100 @@
 
 namespace garage_ui {
 
+using ads_analytics::placements::Multiplier;
+using engine::Time;
+
 void RewardMultiplierViewer::Constructor(economy::IRaceRewardService& reward,
                                          ads_analytics::IAdsService& ads) {
-  _reward = &reward;
-  _ads = &ads;
+  _raceRewardService = &reward;
+  _adsService = &ads;
 }
 
-void RewardMultiplierViewer::Init(int money) {
-  _money = money;
-  _ads->InformAboutRewardedOffer(ads_analytics::placements::Multiplier);
+void RewardMultiplierViewer::Init(int rewardAmount) {
+  _rewardAmount = rewardAmount;
+  _adsService->InformAboutRewardedOffer(Multiplier);
+  arrow->turn = ArrowClamps;
+  DrawInfo();
 }
 
 void RewardMultiplierViewer::OnStart() {
-  getButton->Clicked.Add(this, &RewardMultiplierViewer::Stop);
-  getButton->interactable = _money > 0;
+  button->Clicked.Add(this, &RewardMultiplierViewer::ShowRewardVideo);
+  WaitForVideo();
 }
 
-float RewardMultiplierViewer::Multiplier() const {
-  return _angle < zoneEnds[0]   ? multipliers[0]
-         : _angle < zoneEnds[1] ? multipliers[1]
-                                : multipliers[2];
+engine::Routine RewardMultiplierViewer::WaitForVideo() {
+  button->interactable = false;
+  co_await engine::Until([this] { return _adsService->IsRewardedVideoReady(Multiplier); });
+  button->interactable = true;
 }
 
-void RewardMultiplierViewer::OnUpdate() {
-  constexpr float Widest = 68, Swing = 2.6f;  // degrees; radians a second
-  if (!_isSwinging || _isStopped) return;
-  _time += engine::Time::RealDelta();
-  _angle = -Widest * std::cos(_time * Swing);
-  arrow->turn = -_angle;
-  amountText->text = std::to_string(engine::RoundToInt(static_cast<float>(_money) * Multiplier()));
+// --- the arrow
+
+void RewardMultiplierViewer::StartMultiplier() {
+  Swing();
 }
 
-void RewardMultiplierViewer::Stop() {
-  if (_isStopped || !_ads->IsRewardedVideoReady(ads_analytics::placements::Multiplier)) return;
+void RewardMultiplierViewer::Hide() {
   _isStopped = true;
-  getButton->interactable = false;
-  const engine::Ref<RewardMultiplierViewer> self = *this;
-  _ads->ShowRewardedVideo(ads_analytics::placements::Multiplier, [self] {
-    if (self) self->Collect();
+  button->interactable = false;
+  motion.Play("Hide");
+}
+
+engine::Routine RewardMultiplierViewer::Swing() {
+  float angle = arrow->turn, target = ArrowClamps;
+  while (!_isStopped) {
+    angle = engine::MoveTowards(angle, target, arrowSpeed * Time::RealDelta());
+    if (std::abs(angle - target) < 0.1f) target = -target;
+    arrow->turn = angle;
+    _zone = 0;
+    while (_zone + 1 < zones.size() && angle <= zones[_zone].until) ++_zone;
+    DrawInfo();
+    co_await engine::NextFrame();
+  }
+}
+
+/// The zone under the arrow shines; the one it has left fades.
+void RewardMultiplierViewer::OnUpdate() {
+  constexpr float Brighter = 12, Darker = 3;  // a second
+  for (size_t i = 0; i < zoneLights.size(); ++i) {
+    float& alpha = zoneLights[i]->alpha;
+    alpha = i == _zone ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
+                       : engine::MoveTowards(alpha, 0, Darker * Time::RealDelta());
+  }
+}
+
+int RewardMultiplierViewer::CurrentReward() const {
+  return engine::RoundToInt(CurrentMultiplier() * static_cast<float>(_rewardAmount));
+}
+
+void RewardMultiplierViewer::DrawInfo() {
+  rewardText->text = std::to_string(CurrentReward());
+}
+
+// --- the video
+
+void RewardMultiplierViewer::ShowRewardVideo() {
+  if (_isRewarded || _video.IsRunning()) return;
+  _isStopped = true;
+  _video = ShowVideo();
+}
+
+/// Nobody tells of a video that was given up. When the next one could be shown, this one is over.
+engine::Routine RewardMultiplierViewer::ShowVideo() {
+  constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;  // s
+  co_await engine::RealSeconds(SeeWhereItStopped);
+  _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
+  const double end = Time::RealNow() + LongestVideo;
+  co_await engine::Until([this, end] {
+    return _adsService->IsRewardedVideoReady(Multiplier) || Time::RealNow() > end;
   });
 }
 
-void RewardMultiplierViewer::Collect() {
-  const int more = engine::RoundToInt(static_cast<float>(_money) * (Multiplier() - 1));
-  _reward->AddMoney(more, fmt::format("_multiplier_{}", Multiplier()));
+void RewardMultiplierViewer::GetMultiplier() {
+  if (std::exchange(_isRewarded, true)) return;
+  button->interactable = false;
+  _raceRewardService->AddMoney(CurrentReward() - _rewardAmount,
+                               fmt::format("_multiplier_{}", CurrentMultiplier()));
   MultiplierRewardCollected();
 }
 

@@ -1,4 +1,5 @@
-// An arrow swings over three zones. Whoever stops it with a video gets his money so many times.
+// An arrow swings over three zones. Whoever stops it and watches a video gets the money of this
+// race so many times.
 #pragma once
 #include <array>
 
@@ -16,18 +17,36 @@ namespace garage_ui {
 
 class RewardMultiplierViewer : public engine::Component {
  public:
+  /// Where a zone ends, and what it pays. The arrow swings from the left, +70 degrees, to the right.
+  struct Zone {
+    float until;  // degrees from upright
+    float multiplier;
+  };
+  static constexpr float ArrowClamps = 70;  // degrees, to both sides
+
   // --- set by the template
+  std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 2}, {-ArrowClamps, 3}}};
+  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // over each, lit by the arrow
   engine::Ref<engine::Rectangle> arrow;
-  engine::Ref<engine::Button> getButton;
-  engine::Ref<engine::Text> amountText;
-  std::array<float, 3> multipliers{1.2f, 1.5f, 2};  // from the left; the last is the smallest
-  std::array<float, 2> zoneEnds{-8, 36};            // degrees from upright, -70 to 70
+  float arrowSpeed = 120;  // degrees/s
+  engine::Ref<engine::Button> button;
+  engine::Ref<engine::Text> rewardText;
+  engine::Animation<"Hide"> motion;
 
   void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads);
-  void Init(int money);
-  void StartMultiplier() { _isSwinging = true; }
+  /// Money of the race, as it stands.
+  void Init(int rewardAmount);
+  void StartMultiplier();
+  /// It is decided.
+  void Hide();
+
+  /// The player has pressed the button.
   bool IsStopped() const { return _isStopped; }
-  /// The video was watched, the money is added.
+  /// And a video may still come, or run.
+  bool IsAwaitingVideo() const { return _video.IsRunning(); }
+  float CurrentMultiplier() const { return zones[_zone].multiplier; }
+  int CurrentReward() const;
+  /// The video was watched to its end, the money is added.
   engine::Event<> MultiplierRewardCollected;
 
  protected:
@@ -35,17 +54,20 @@ class RewardMultiplierViewer : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void Stop();
-  void Collect();
-  float Multiplier() const;
+  engine::Routine Swing();
+  engine::Routine WaitForVideo();
+  engine::Routine ShowVideo();
+  void ShowRewardVideo();
+  void GetMultiplier();
+  void DrawInfo();
 
-  economy::IRaceRewardService* _reward = nullptr;
-  ads_analytics::IAdsService* _ads = nullptr;
-  int _money = 0;
-  float _angle = 0;  // degrees
-  float _time = 0;
-  bool _isSwinging = false;
+  economy::IRaceRewardService* _raceRewardService = nullptr;
+  ads_analytics::IAdsService* _adsService = nullptr;
+  engine::Routine _video;
+  int _rewardAmount = 0;
+  size_t _zone = 0;
   bool _isStopped = false;
+  bool _isRewarded = false;
 };
 
 }  // namespace garage_ui

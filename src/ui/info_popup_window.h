@@ -2,18 +2,23 @@
 #pragma once
 #include <string>
 
+#include "engine/enum_names.h"
 #include "ui/window_base.h"
+
+namespace presentation {
+class ISoundEffectService;
+}
 
 namespace ui {
 
+NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded);
+
 class InfoPopupWindow : public WindowBase {
  public:
-  enum class InfoType { Nothing, NoInternetConnection, RewardedVideoNotLoaded };
-
   struct PopupInfo {
     InfoType type;
     std::string text;
-    engine::Sprite icon;
+    engine::Sprite icon;      // may be none
     float showTime = 2.5f;  // s
   };
 
@@ -25,13 +30,15 @@ class InfoPopupWindow : public WindowBase {
   // --- set by whoever opened it
   InfoType infoType = InfoType::Nothing;
 
-  engine::Event<> Shown;
+  void Constructor(presentation::ISoundEffectService& sounds) { _soundService = &sounds; }
 
  protected:
   void Initialize() override;
 
  private:
   engine::Routine CloseLater(float seconds);
+
+  presentation::ISoundEffectService* _soundService = nullptr;
 };
 
 }  // namespace ui

@@ -18,6 +18,7 @@ class WindowBase : public engine::Component {
   /// Starts the way out. A second call changes nothing.
   void CloseWindow();
   bool IsOpened() const { return _isOpened; }
+  bool IsClosing() const { return _isClosing; }
 
  protected:
   /// The opener has finished with it, and it is about to be seen.

@@ -13,6 +13,7 @@
 #include "flow/states.h"
 #include "presentation/bike_sound.h"
 #include "ui/game_hud.h"
+#include "ui/window_base.h"
 #include "ui/window_service.h"
 
 namespace flow::LevelStates {
@@ -32,7 +33,7 @@ void Death::Enter() {
 void Death::Exit() {
   StopWaiting();
   ++_crash;
-  if (_window) _window->Destroy();
+  if (_window) _window->Get<ui::WindowBase>()->CloseWindow();
 }
 
 void Death::StopWaiting() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "flow/game_service.h"
+#include "ui/window_base.h"
 #include "ui/window_service.h"
 
 namespace flow::LevelStates {
@@ -27,7 +28,7 @@ engine::Task<> AnyPause::OpenWindow() {
 void AnyPause::Exit() {
   ++_pause;
   engine::Time::SetScale(_startupTimeScale);
-  if (_pauseMenu) _pauseMenu->Destroy();
+  if (_pauseMenu) _pauseMenu->Get<ui::WindowBase>()->CloseWindow();
   _game.CanManageTimeScale = true;
 }
 

@@ -1,0 +1,218 @@
+#include "templates/end_game_window.h"
+
+#include <fmt/format.h>
+
+#include "garage_ui/end_game_reward_viewer.h"
+#include "garage_ui/end_game_window.h"
+#include "garage_ui/reward_multiplier_viewer.h"
+#include "templates/opening.h"
+#include "ui/button_actions.h"
+#include "ui/confity_generator.h"
+#include "ui/fly_currency_particle.h"
+#include "ui/text_count_renderer.h"
+
+namespace templates {
+
+using namespace engine;
+using ui::Icon, ui::White;
+
+namespace {
+
+constexpr int WindowOrder = 100;
+constexpr Box WholeScreen{0, 0, 1440, 2560};
+
+ui::ConfityGenerator& DrawConfity(Rectangle& parent) {
+  auto& confity = parent.Put<ui::ConfityGenerator>("Confity", WholeScreen, Hold::Fill);
+  confity.colors = {ui::Accent,           White,
+                    Color::Hex(0xFF8F50), Color::Hex(0xFFC07C),
+                    Color::Hex(0xC9543F), Color::Hex(0x84477A)};
+  confity.object.SetActive(false);
+  return confity;
+}
+
+/// The amount of this race, the purse that slides in when it is paid, and the coins between them.
+garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
+  auto& money = page.Group("Money", {120, 1680, 1200, 240});
+  money.arrangement = {.way = Arrangement::Way::Row, .spacing = 50};
+  auto& coin = money.Draw(Icon::Coin, {300, 1705, 190, 190});
+  auto& amount = money.Write("0", {540, 1680, 600, 240}, {.size = 340});
+  amount.hugs = true;
+  opening.Row(money);
+  auto& moneys = amount.object.Add<ui::TextCountRenderer>();
+  moneys.text = amount;
+  moneys.speed = 0.03f;
+
+  auto purse = ui::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
+  auto& total = purse.amount.object.Add<ui::TextCountRenderer>();
+  total.text = purse.amount;
+  total.hasSound = false;
+
+  auto& coins = page.object.Add<ui::FlyCurrencyParticleGenerator>();
+  coins.source = coin;
+  coins.target = purse.coin;
+  coins.sky = page;
+  coins.speed = {1300, 1800};
+
+  auto& view = money.object.Add<garage_ui::EndGameRewardViewer>();
+  view.moneys = moneys;
+  view.purse = total;
+  view.coins = coins;
+  auto& motion = purse.all.Animate();
+  motion.realTime = true;
+  motion.State("Away").When("Paying", 0).To(purse.all, {.x = 500}, 0.25f);
+  view.motion = motion;
+  return view;
+}
+
+/// The bar of the next club, and the cup that flies into it from the sun.
+garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
+  auto& panel = ui::Glass(page, "Club", {72, 1380, 1296, 230});
+  opening.Row(panel);
+  auto& view = panel.object.Add<garage_ui::ClubProgressViewer>();
+  view.cupTarget = panel.Draw(Icon::Cup, {110, 1434, 124, 124}, ui::Night4);
+  auto& name = panel.Write("", {272, 1490, 800, 100}, {.size = 88, .align = Align::Left});
+  view.progressText = panel.Write("", {1034, 1490, 300, 100}, {.size = 88, .align = Align::Right});
+  view.progressBar = ui::Bar(panel, "Points", {272, 1424, 1062, 56});
+  auto& cup = page.Draw(Icon::GoldCup, {570, 2002, 300, 300});
+  cup.object.name = "FlyingCup";
+  cup.object.SetActive(false);
+  view.cup = cup;
+
+  auto& popup = window.Group("NewClub", WholeScreen, Hold::Fill);
+  ui::Dusk(popup, 0.9f);
+  auto sunrise = ui::Sunrise(popup, {720, 1330}, 390);
+  sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
+  auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
+  auto& line = popup.Write("is open to you now", {72, 960, 1296, 80},
+                           {.size = 60, .font = Font::Sentence});
+  line.color = ui::Second;
+  auto& close = ui::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
+  close.object.Add<ui::PlaySoundButton>();
+  popup.object.SetActive(false);
+  view.popup = popup.object;
+  view.closePopup = close;
+  view.confityGenerator = DrawConfity(popup);
+  view.confityGenerator->object.SetActive(true);  // whenever the popup is
+  view.nextClubNames = {name, title};
+  auto& motion = popup.Animate();
+  motion.realTime = true;
+  motion.State("Hide").To(popup, {.alpha = 0}, 0.15f);
+  view.popupMotion = motion;
+  return view;
+}
+
+/// Three zones above the button, an arrow that swings across them, and the way on without it.
+garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
+  constexpr Vector2 Pivot{720, 590};
+  constexpr float Outer = 650, Inner = 500;
+  auto& offer = page.Group("Offer", WholeScreen, Hold::Fill);
+  auto& view = offer.object.Add<garage_ui::RewardMultiplierViewer>();
+  auto& motion = offer.Animate();
+  motion.realTime = true;
+  motion.State("Hide").To(offer, {.y = -60, .alpha = 0}, 0.15f).At(0.15f).SwitchOff(offer);
+  view.motion = motion;
+
+  auto& all = offer.Group("Multiplier", {70, 640, 1300, 620});
+  opening.Row(all);
+  const Color tones[] = {Color::Hex(0x6B4720), Color::Hex(0xBF7E1C), ui::Money};
+  float from = -view.ArrowClamps;  // degrees clockwise from upright
+  for (size_t i = 0; i < view.zones.size(); ++i) {
+    const float to = -view.zones[i].until;
+    const auto draw = [&](const char* name, Color color) -> Rectangle& {
+      auto& piece = ui::AddRing(all, name, Pivot, Outer, Inner, color);
+      piece.start = 90;
+      piece.pieces = 24;
+      piece.gap = 0;
+      piece.whole = 0.5f;
+      piece.fill = (to - from) / 180 - 0.006f;
+      piece.turn = -(from + 90);
+      return piece;
+    };
+    draw("Zone", tones[i]);
+    auto& light = draw("Light", Color::Hex(0xFFE39A, 0.45f));
+    light.alpha = 0;
+    view.zoneLights[i] = light;
+    const float middle = (from + to) / 2 * DegreesToRadians;
+    const Vector2 at = Pivot + Vector2(std::sin(middle), std::cos(middle)) * 575.f;
+    all.Write(fmt::format("<size=64>x</size>{}", view.zones[i].multiplier),
+              {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = White, .outline = 4});
+    from = to;
+  }
+  auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
+  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 330, 140, 215});
+  view.arrow = arrow;
+
+  auto& get = ui::MainButton(offer, "", {72, 400, 1296, 236});
+  get.object.name = "Get";
+  get.object.Add<ui::PlaySoundButton>();
+  get.Draw(Icon::Film, {132, 460, 116, 116}, ui::Ink);
+  get.Write("GET", {280, 420, 300, 200}, {.size = 150, .color = ui::Ink, .align = Align::Left});
+  auto& sum = get.Group("Sum", {600, 420, 710, 200});
+  sum.arrangement = {.way = Arrangement::Way::Row, .spacing = 24, .align = Align::Right};
+  sum.Draw(Icon::Coin, {850, 460, 116, 116});
+  auto& amount = sum.Write("0", {980, 420, 330, 200}, {.size = 190, .color = ui::Ink});
+  amount.hugs = true;
+  view.rewardText = amount;
+  view.button = get;
+  opening.Row(get);
+  return view;
+}
+
+garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
+  auto& page = window.Group("NextMoto", WholeScreen, Hold::Fill);
+  auto& view = page.object.Add<garage_ui::MotoProgressionViewer>();
+  auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
+  auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
+  ui::Sunrise(page, {720, 1330}, 648);
+  constexpr Box Bike{60, 1070, 1320, 1009};
+  auto& shape = page.Draw(Photo{}, Bike, ui::Night2);
+  auto& filler = page.Draw(Photo{}, Bike);
+  filler.filling = Filling::Up;
+  view.motoImage = shape;
+  view.motoImageFiller = filler;
+  view.progressText = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
+  view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film);
+  view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check);
+  view.noThanksButton = ui::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
+  for (const auto& button : {view.button, view.collectButton, view.noThanksButton})
+    button->object.Add<ui::PlaySoundButton>();
+  view.confityGenerator = DrawConfity(page);
+
+  auto& motion = page.Animate();
+  motion.realTime = true;
+  motion.State("Waiting").When("IsColected", 0).SwitchOff(yours);
+  motion.State("Collected").When("IsColected").SwitchOff(title).From(yours, {.scale = 1.25f}, 0.16f);
+  view.motion = motion;
+  return view;
+}
+
+}  // namespace
+
+void EndGameWindow(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<garage_ui::EndGameWindow>();
+  Opening opening(window, view);
+  opening.Dusk(ui::Dusk(window));
+
+  view.confityGenerator = DrawConfity(window);  // behind what is to be read
+
+  auto& page = window.Group("Reward", WholeScreen, Hold::Fill);
+  auto sunrise = ui::Sunrise(page, {720, 1990}, 390);
+  view.cup = sunrise.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
+  view.place = ui::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, ui::PlateKind::You);
+  opening.Sun(sunrise, 390);
+  view.rewardViewer = DrawMoney(page, opening);
+  view.clubProgressViewer = DrawClub(window, page, opening);
+  view.rewardMultiplier = DrawMultiplier(page, opening);
+  view.continueButton =
+      ui::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
+  view.motoProgressionViewer = DrawNextMoto(window);
+  opening.Then(view, &garage_ui::EndGameWindow::CheckReward);
+
+  auto& steps = page.Animate();
+  steps.realTime = true;
+  steps.State("Leave").When("StepID", 2).To(page, {.alpha = 0}, 0.2f).At(0.2f).SwitchOff(page);
+  view.steps = steps;
+}
+
+}  // namespace templates

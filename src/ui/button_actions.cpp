@@ -1,0 +1,78 @@
+#include "ui/button_actions.h"
+
+#include "engine/ui/button.h"
+#include "presentation/sound_effect_service.h"
+#include "presentation/vibration_service.h"
+#include "ui/window_service.h"
+
+namespace ui {
+
+using engine::Button;
+
+void ButtonAction::OnEnabled() {
+  if (const auto button = Get<Button>()) button->Clicked.Add(this, &ButtonAction::Act);
+}
+void ButtonAction::OnDisabled() {
+  if (const auto button = Get<Button>()) button->Clicked.Remove(this, &ButtonAction::Act);
+}
+
+// --- a sound
+
+void PlaySoundButton::Constructor(presentation::ISoundEffectService& sounds,
+                                  presentation::IVibrationService& vibration) {
+  _soundService = &sounds;
+  _vibrationService = &vibration;
+}
+
+void PlaySoundButton::Act() {
+  switch (soundType) {
+    case SoundType::Click: _soundService->Click(); break;
+    case SoundType::UpdateParam: _soundService->UpdateParam(); break;
+    case SoundType::Negative: _soundService->Negative(); break;
+  }
+  switch (vibrationType) {
+    case VibrationType::None: break;
+    case VibrationType::Light: _vibrationService->Light(); break;
+    case VibrationType::Medium: _vibrationService->Medium(); break;
+    case VibrationType::Heavy: _vibrationService->Heavy(); break;
+  }
+}
+
+// --- a window
+
+engine::Task<> OpenWindowButton::Open() {
+  if (_isOpening || _window) co_return;
+  _isOpening = true;
+  const auto opening = _windowService->OpenWindow(windowTypeId);
+  try {
+    _window = co_await opening;
+  } catch (...) {
+    _isOpening = false;  // another click may have more luck
+    throw;
+  }
+  _isOpening = false;
+}
+
+// --- a rest
+
+void LockableButton::Lock() {
+  if (!IsActive()) return;
+  _unlocking.Stop();
+  _unlocking = Unlock();
+}
+
+engine::Routine LockableButton::Unlock() {
+  const auto button = Get<Button>();
+  button->interactable = false;
+  co_await engine::RealSeconds(lockTime);
+  button->interactable = true;
+}
+
+void LockableButton::OnDisabled() {
+  ButtonAction::OnDisabled();
+  if (!_unlocking.IsRunning()) return;
+  _unlocking.Stop();
+  if (const auto button = Get<Button>()) button->interactable = true;
+}
+
+}  // namespace ui

@@ -1,0 +1,84 @@
+// What a click does, beside the button that is clicked: a sound, a window, a way to another state
+// (see state_buttons.h). Templates put them on the button; several act in the order of the template.
+//
+//   auto& garage = ui::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
+//   garage.object.Add<ui::PlaySoundButton>();
+//   garage.object.Add<ui::OpenWindowButton>().windowTypeId = core::WindowTypeId::GarageWindow;
+#pragma once
+#include "core/type_ids.h"
+#include "engine/async/routine.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Button;
+}
+namespace presentation {
+class ISoundEffectService;
+class IVibrationService;
+}  // namespace presentation
+
+namespace ui {
+
+class IWindowService;
+class WindowBase;
+
+/// Acts when the button on its own object is clicked.
+class ButtonAction : public engine::Component {
+ public:
+  virtual void Act() = 0;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+};
+
+class PlaySoundButton final : public ButtonAction {
+ public:
+  enum class SoundType { Click, UpdateParam, Negative };
+  enum class VibrationType { None, Light, Medium, Heavy };
+  SoundType soundType = SoundType::Click;
+  VibrationType vibrationType = VibrationType::Light;
+
+  void Constructor(presentation::ISoundEffectService& sounds,
+                   presentation::IVibrationService& vibration);
+  void Act() override;
+
+ private:
+  presentation::ISoundEffectService* _soundService = nullptr;
+  presentation::IVibrationService* _vibrationService = nullptr;
+};
+
+/// Opens a window, and no second one until the first is closed.
+class OpenWindowButton final : public ButtonAction {
+ public:
+  core::WindowTypeId windowTypeId = core::WindowTypeId::Unknown;
+
+  void Constructor(IWindowService& windows) { _windowService = &windows; }
+  void Act() override { Open().Forget(); }
+
+ private:
+  engine::Task<> Open();
+
+  IWindowService* _windowService = nullptr;
+  engine::Ref<engine::SceneObject> _window;
+  bool _isOpening = false;
+};
+
+/// After a click the button rests for a while: a double tap counts once. Real time, so that it
+/// comes back in a pause too.
+class LockableButton final : public ButtonAction {
+ public:
+  float lockTime = 1;  // s
+
+  void Act() override { Lock(); }
+  void Lock();
+
+ protected:
+  void OnDisabled() override;
+
+ private:
+  engine::Routine Unlock();
+  engine::Routine _unlocking;
+};
+
+}  // namespace ui

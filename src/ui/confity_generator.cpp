@@ -1,0 +1,79 @@
+#include "ui/confity_generator.h"
+
+#include <algorithm>
+
+#include "engine/animation/curve.h"
+
+namespace ui {
+
+using engine::DegreesToRadians;
+using engine::Vector2;
+using engine::random::Range;
+
+namespace {
+constexpr float BurstPause = 0.1f;  // s
+constexpr int FewerEachTime = 2;
+}  // namespace
+
+void ConfityGenerator::StartConfity() {
+  _pieces.clear();
+  _count = startCount;
+  _untilNext = 0;
+  _isStopped = false;
+}
+
+ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
+  const engine::Box box = LocalBox();
+  const float way = Range(0, 2) ? 1.f : -1.f;
+  const auto spin = [&] { return way * Range(75.f, 260.f); };
+  return {.position = {Range(box.x, box.x + box.width), box.y + box.height + Range(20.f, 500.f)},
+          .turn = {Range(0.f, 180.f), Range(0.f, 180.f), Range(0.f, 180.f)},
+          .spin = {spin(), spin(), spin()},
+          .color = colors[static_cast<size_t>(Range(0, static_cast<int>(colors.size())))],
+          .size = Range(size.from, size.to),
+          .speed = Range(speed.from, speed.to),
+          .fall = startSpeed,
+          .life = 0,
+          .lifeTime = Range(lifeTime.from, lifeTime.to),
+          .drift = way * Range(0.5f, 1.f)};
+}
+
+void ConfityGenerator::Refresh(float realSeconds) {
+  constexpr float Sway = 90;  // units/s, at most
+  _untilNext -= realSeconds;
+  if (!_isStopped && !colors.empty() && _untilNext <= 0) {
+    for (int i = 0; i < _count; ++i) _pieces.push_back(NewPiece());
+    _count = std::max(_count - FewerEachTime, targetCount);
+    _untilNext += BurstPause;
+  }
+  for (Piece& piece : _pieces) {
+    piece.life += realSeconds;
+    piece.fall = engine::MoveTowards(piece.fall, targetSpeed, speedLoosePower * realSeconds);
+    piece.position.y -= piece.fall * piece.speed * realSeconds;
+    piece.position.x += std::sin(piece.life * 2.6f + piece.lifeTime * 9) * piece.drift * Sway * realSeconds;
+    piece.turn += piece.spin * realSeconds;
+  }
+  const float ground = LocalBox().y;
+  std::erase_if(_pieces, [&](const Piece& piece) {
+    return piece.life > piece.lifeTime || piece.position.y + piece.size < ground;
+  });
+}
+
+/// Flat cards, seen from the side as they turn over; their back is darker.
+void ConfityGenerator::Paint(engine::Brush& brush) const {
+  static const engine::Curve Size{{0, 1}, {0.8f, 1}, {1, 0}};
+  for (const Piece& piece : _pieces) {
+    const float tilt = std::cos(piece.turn.x * DegreesToRadians);
+    const float side = piece.size * Size.Evaluate(piece.life / piece.lifeTime);
+    const float turn = piece.turn.z * DegreesToRadians;
+    const Vector2 along = Vector2{std::cos(turn), std::sin(turn)} * (side * 0.5f);
+    const Vector2 across = Vector2{-std::sin(turn), std::cos(turn)} * (side * 0.8f * std::abs(tilt));
+    engine::Color color = piece.color;
+    if (tilt < 0) color = Lerp(color, engine::Color{0, 0, 0, color.a}, 0.35f);
+    brush.Polygon({piece.position - along - across, piece.position + along - across * 0.7f,
+                   piece.position + along + across, piece.position - along + across * 0.7f},
+                  color);
+  }
+}
+
+}  // namespace ui
