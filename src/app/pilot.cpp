@@ -21,6 +21,7 @@ using engine::Vector2;
 
 namespace {
 
+constexpr float Step = 0.1f;        // s: so finely he thinks ahead
 constexpr Vector2 Thumb{720, 500};  // units of the screen; no button of a race lies there
 
 }  // namespace
@@ -37,8 +38,6 @@ void Pilot::Act() {
   const bool isDuel = duel && !_game.StabilizationAllowed;
   const bool isRace = player && _game.ControllAllowed;
   if ((!isDuel && !isRace) || engine::Time::Scale() == 0) return UseWindows();
-  // Something else took the touch, a curtain for one: only a new one counts.
-  if (_isDown && _world.System<engine::Interface>().HoldsFinger()) return LetGo();
   if (isDuel)
     Duel(*duel->Get<modes::DragRace>());
   else
@@ -84,21 +83,31 @@ void Pilot::Ride(engine::SceneObject& bike) {
     _taps.pop_front();
     return;
   }
-  const auto road = Look(bike);
-  ChooseWay(road, bike.transform.Position().x, bike.Get<bike::SteerTargetSetter>()->clamp);
-  constexpr float LongEnough = 2.5f;  // s
-  if (bike.Get<bike::Nitro>()->CanBegin() && FreeTime(road, _way) > LongEnough)
+  const Road road = Look(bike);
+  const float at = bike.transform.Position().x;
+  const auto [way, lasts] = FindWay(road, at, bike.Get<bike::SteerTargetSetter>()->clamp);
+  const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
+    constexpr float LongEnough = 2;  // s
+    return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
+  });
+  if (bike.Get<bike::Nitro>()->CanBegin() && isAheadFree && std::abs(way - at) < 1)
     _taps = {false, false, true, true, false, false, true};
-  Steer(*steer);
+  // A wall of cars: whoever coasts meets them one after the other.
+  constexpr float Soon = 2.6f;    // s
+  constexpr float Little = 0.6f;  // m: nothing to steer just now
+  if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
+    LetGo();
+  else
+    Steer(*steer, way);
 }
 
 /// From where the thumb went down, each metre of road is so many units of the screen.
-void Pilot::Steer(bike::CarSteer& steer) {
+void Pilot::Steer(const bike::CarSteer& steer, float way) {
   constexpr float Fastest = 60;  // units a frame: a quick thumb
   const auto& balance = _world.Services()->Get<core::IStaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
-  const float missing = (_way - steer.TriggerPosition) * unitsPerMetre;
+  const float missing = (way - steer.TriggerPosition) * unitsPerMetre;
   if (std::abs(missing) < unitsPerMetre / 4) return;
   const float next = _finger.x + engine::Clamp(missing, -Fastest, Fastest);
   if (next < 0 || next > engine::Input::ScreenWidth)
@@ -107,71 +116,79 @@ void Pilot::Steer(bike::CarSteer& steer) {
     Hold({next, _finger.y});
 }
 
-std::vector<Pilot::Obstacle> Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float Air = 0.75f;           // m: half of him, and some room
-  constexpr float OwnHalfLength = 1.2f;  // m
-  std::vector<Obstacle> road;
+Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
+  constexpr float Air = 0.7f;            // m: half of him, and some room
+  constexpr float OwnHalfLength = 1.5f;  // m
+  constexpr float Slowest = 5;           // m/s
+  Road road;
   const float at = bike.transform.Position().z;
-  const float speed = std::max(bike.Get<bike::CarControl>()->speed, 5.f);
-  const auto see = [&](float x, float halfWidth, float from, float to, float itsSpeed) {
-    if (to < at - OwnHalfLength) return;
-    const float gap = from - at - OwnHalfLength;
+  const float speed = std::max(bike.Get<bike::CarControl>()->speed, Slowest);
+  const auto see = [&](float x, float halfWidth, float rear, float front, float itsSpeed) {
     const float closing = speed - itsSpeed;
-    if (gap > 0 && closing <= 0) return;
-    road.push_back({x, halfWidth + Air, gap <= 0 ? 0 : gap / closing});
+    const float from = rear - at - OwnHalfLength, to = front - at + OwnHalfLength;
+    if (to < 0 || (from > 0 && closing <= 0)) return;
+    const float pace = std::max(closing, 1.f);
+    road.push_back({x, halfWidth + Air, from / pace, to / pace});
   };
   if (_factory.EnemySpawner)
     for (const auto& car : _factory.EnemySpawner->Get<traffic::CarEnemySpawner>()->ActiveUnits()) {
-      if (!car || car->IsRampCar()) continue;
-      const bool isWide = car->category == traffic::CarCategoryId::BigCar;
-      const float from = car->CarBoundMinZ();
-      const float way = car->MoveDirection() == traffic::Direction::Forward ? 1.f : -1.f;
-      see(car->CarPosition().x, isWide ? 1.25f : 0.95f, from, from + car->Length(),
-          car->IsOnRails() ? way * car->Speed() : 0);
+      if (!car) continue;
+      const bool isForward = car->MoveDirection() == traffic::Direction::Forward;
+      if (car->IsRampCar() && isForward) continue;  // a way up
+      const float halfWidth = car->category == traffic::CarCategoryId::SmallCar ? 0.95f : 1.25f;
+      const float rear = car->CarBoundMinZ();
+      see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
+          car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
     }
   for (const auto& rival : _factory.Rivals)
     if (rival) {
       const auto place = rival->transform.Position();
-      see(place.x, 0.4f, place.z - OwnHalfLength, place.z + OwnHalfLength,
+      see(place.x, 0.3f, place.z - OwnHalfLength, place.z + OwnHalfLength,
           rival->Get<bike::CarControl>()->speed);
     }
   return road;
 }
 
-float Pilot::FreeTime(const std::vector<Obstacle>& road, float x) {
-  float free = 10;
-  for (const Obstacle& obstacle : road)
-    if (std::abs(obstacle.x - x) < obstacle.halfWidth) free = std::min(free, obstacle.reachedIn);
-  return free;
-}
-
-/// Nothing will be beside him on the way across.
-bool Pilot::CanCross(const std::vector<Obstacle>& road, float from, float to) {
-  constexpr float SideSpeed = 9;  // m/s
-  constexpr float Delay = 0.12f;  // s until the bike follows the thumb
-  const float takes = Delay + std::abs(to - from) / SideSpeed;
+bool Pilot::IsFree(const Road& road, float x, float time) {
   return std::ranges::none_of(road, [&](const Obstacle& obstacle) {
-    return obstacle.reachedIn < takes && obstacle.x + obstacle.halfWidth > std::min(from, to) &&
-           obstacle.x - obstacle.halfWidth < std::max(from, to) &&
-           std::abs(obstacle.x - from) >= obstacle.halfWidth;
+    return obstacle.from <= time + Step && time <= obstacle.to &&
+           std::abs(obstacle.x - x) < obstacle.halfWidth;
   });
 }
 
-void Pilot::ChooseWay(const std::vector<Obstacle>& road, float from, Vector2 borders) {
-  constexpr float Step = 0.4f;        // m between the ways he thinks of
-  constexpr float FarEnough = 3;      // s: farther ahead he does not care
-  constexpr float Laziness = 0.08f;   // s for each metre to the side
-  constexpr float Steadiness = 0.3f;  // s by which another way must be better
-  const auto worth = [&](float x) {
-    const float free = std::min(FreeTime(road, x), FarEnough);
-    return (CanCross(road, from, x) ? free : free - FarEnough) - Laziness * std::abs(x - from);
-  };
-  float best = worth(_way = engine::Clamp(_way, borders.x, borders.y)) + Steadiness;
-  for (float x = borders.x; x <= borders.y; x += Step)
-    if (const float value = worth(x); value > best) {
-      best = value;
-      _way = x;
+Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
+  constexpr int Steps = 30;
+  constexpr float Width = 0.5f;    // m between two places across the road
+  constexpr int Reach = 2;         // places to the side in one step
+  constexpr int Reaction = 3;      // steps until the bike is where the thumb wants it
+  constexpr float Effort = 0.01f;  // of a step that goes one place to the side
+  const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
+  const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
+
+  // From the last step back to now: how long each place is good for, and where to go from it.
+  std::vector<float> worth(static_cast<size_t>(places), 0), later;
+  std::vector<std::vector<int>> next(Steps, std::vector<int>(static_cast<size_t>(places)));
+  for (int step = Steps; step-- > 0;) {
+    later = worth;
+    for (int place = 0; place < places; ++place) {
+      float best = -1;
+      for (int to = std::max(0, place - Reach); to <= std::min(places - 1, place + Reach); ++to) {
+        const float value =
+            later[static_cast<size_t>(to)] - Effort * static_cast<float>(std::abs(to - place));
+        const bool isBetter = value > best || (value == best && to == place);
+        if (!isBetter) continue;
+        best = value;
+        next[static_cast<size_t>(step)][static_cast<size_t>(place)] = to;
+      }
+      const bool isFree = IsFree(road, xOf(place), Step * static_cast<float>(step));
+      worth[static_cast<size_t>(place)] = isFree ? best + 1 : 0;
     }
+  }
+  int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
+  const float lasts = worth[static_cast<size_t>(place)] * Step;
+  for (int step = 0; step < Reaction; ++step)
+    place = next[static_cast<size_t>(step)][static_cast<size_t>(place)];
+  return {xOf(place), lasts};
 }
 
 // --- windows

@@ -41,22 +41,26 @@ class Pilot {
   struct Obstacle {
     float x;          // m
     float halfWidth;  // m, with his own and some air
-    float reachedIn;  // s until he is beside it; 0 while he is
+    float from, to;   // s from now: then he is beside it
   };
+  using Road = std::vector<Obstacle>;
 
   void Ride(engine::SceneObject& bike);
   void Duel(modes::DragRace& duel);
   void UseWindows();
 
-  std::vector<Obstacle> Look(engine::SceneObject& bike) const;
-  /// s that he could go on there.
-  static float FreeTime(const std::vector<Obstacle>& road, float x);
-  static bool CanCross(const std::vector<Obstacle>& road, float from, float to);
-  void ChooseWay(const std::vector<Obstacle>& road, float from, engine::Vector2 borders);
+  Road Look(engine::SceneObject& bike) const;
+  /// For a step of time from then on.
+  static bool IsFree(const Road& road, float x, float time);
+  struct Way {
+    float x;      // where to be a moment from now, m
+    float lasts;  // s until a car is in the way whatever he does; he thinks 3 s ahead
+  };
+  static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
   void Hold(engine::Vector2 place);
   void LetGo();
-  void Steer(bike::CarSteer& steer);
+  void Steer(const bike::CarSteer& steer, float way);
 
   core::IGameFactory& _factory;
   flow::IGameService& _game;

@@ -40,8 +40,9 @@ void RaceWatch::OnUpdate() {
   _report->money = _progress->Player().Progress.Money;
 
   const auto gate = _factory->Finish;
-  if (gate && gate->Get<flow::Finish>() != _finish) {
-    _finish = gate->Get<flow::Finish>();
+  const auto finish = gate ? gate->Get<flow::Finish>() : nullptr;
+  if (finish && finish != _finish) {
+    _finish = finish;
     _finish->IsFinished.Add(this, &RaceWatch::Finished);
   }
   if (std::exchange(_isFinished, false) && _finish) _report->place = _finish->PlayerPlace();

@@ -82,6 +82,7 @@ engine::Task<> OrTryAgain(core::ILoadingCurtain& curtain, engine::Task<> loading
     throw;
   } catch (const std::exception& error) {
     engine::log::Error("The level could not be loaded: {}", error.what());
+    curtain.Show();
     curtain.ShowNoInternetWarning(std::move(again));
   }
 }

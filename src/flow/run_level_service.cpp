@@ -47,6 +47,7 @@ core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Object player = co_await CreatePlayer(level, start);
   _factory.Rivals.clear();
   if (withOpponents) {
+    co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
@@ -106,6 +107,15 @@ core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) 
     return Draw(fitting);
   };
   return {draw(ClothCategory::Top), draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
+}
+
+engine::Task<> RunLevelService::DrawRivals(int level) {
+  const auto count = static_cast<size_t>(_levels.ForLevel(level).OpponentCount);
+  std::vector<core::MotoTypeId> rivals = _progress.Player().Moto.Rivals;
+  if (rivals.size() == count) co_return;
+  rivals.clear();
+  while (rivals.size() < count) rivals.push_back(co_await GetRandomRivalMoto());
+  _progress.Player().Moto.Rivals = rivals;
 }
 
 engine::Task<core::MotoTypeId> RunLevelService::GetRandomRivalMoto() {

@@ -59,6 +59,8 @@ class RunLevelService final : public IRunLevelService {
  private:
   using Object = core::IGameFactory::Object;
 
+  /// Who came straight from the race before has the wrong ones, or none.
+  engine::Task<> DrawRivals(int level);
   engine::Vector3 StartPosition(int level) const;
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);

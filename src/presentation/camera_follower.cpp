@@ -81,11 +81,13 @@ void CameraFollower::SetSpeedEffects(bool areOn, float speedBlur) {
 // --- from one to the next
 
 void CameraFollower::Change(StateType state, View next, Target target, float transitTime) {
+  const bool isStart = _currentState == StateType::DragRace && state == StateType::Race;
   _currentState = state;
   const Pose start = transform.WorldPose();
   ChangeCalculator(next);
   next->Follow(target);
-  _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView);
+  _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
+                                                                isStart ? target : nullptr);
   _transition = Transit(transitTime);
 }
 
@@ -173,15 +175,48 @@ void CameraFollower::OnLateUpdate() {
 
 // --- the glide
 
+TransitedCameraCalculatorDecorator::TransitedCameraCalculatorDecorator(const Pose& start,
+                                                                       float startFieldOfView,
+                                                                       Target around)
+    : _start(start), _startFieldOfView(startFieldOfView), _around(around) {
+  if (around) _startOffset = start.position - around->transform.Position();
+}
+
 engine::Vector3 TransitedCameraCalculatorDecorator::Position(
     const ICameraViewCalculator& view) const {
-  return Lerp(_start.position, view.Position, _sTransit);
+  return _around ? RoundTheBike(view.Position) : Lerp(_start.position, view.Position, _sTransit);
+}
+
+engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
+  constexpr float Closer = 2.6f;  // m half way round: the road has rails
+  const engine::Vector3 bike = _around->transform.Position();
+  const engine::Vector3 to = end - bike;
+  const auto angle = [](const engine::Vector3& offset) {
+    return std::atan2(offset.x, offset.z) * engine::RadiansToDegrees;
+  };
+  const auto distance = [](const engine::Vector3& offset) {
+    return std::hypot(offset.x, offset.z);
+  };
+  const float from = angle(_startOffset);
+  const float at =
+      (from + engine::DeltaAngle(from, angle(to)) * _sTransit) * engine::DegreesToRadians;
+  const float away = Lerp(distance(_startOffset), distance(to), _sTransit) -
+                     Closer * std::sin(engine::Pi * _sTransit);
+  return bike + engine::Vector3(std::sin(at) * away, Lerp(_startOffset.y, to.y, _sTransit),
+                                std::cos(at) * away);
 }
 
 engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float Earlier = 1.15f;
-  return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
+  if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
+  constexpr float Found = 0.2f, Leaves = 0.74f;  // of the way: its eye is on the bike in between
+  const engine::Vector3 rider = _around->transform.Position() + engine::Up;
+  const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
+  const engine::Quaternion watching =
+      Lerp(_start.rotation, toRider, engine::SmoothStep(0, 1, _sTransit / Found));
+  return Lerp(watching, view.Rotation,
+              engine::SmoothStep(0, 1, (_sTransit - Leaves) / (1 - Leaves)));
 }
 
 float TransitedCameraCalculatorDecorator::FieldOfView(const ICameraViewCalculator& view) const {

@@ -86,10 +86,14 @@ class CameraFollower : public engine::Component {
 };
 
 /// A view as it is seen on the way to it. The turn arrives first, then place and width.
+///
+/// From the start line the camera goes round the bike instead, and keeps an eye on it.
 class TransitedCameraCalculatorDecorator {
  public:
-  TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView)
-      : _start(start), _startFieldOfView(startFieldOfView) {}
+  using Target = engine::Ref<engine::SceneObject>;
+
+  TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView,
+                                     Target around = nullptr);
 
   /// t from 0 to 1.
   void Transit(float t) { _sTransit = engine::SmoothStep(0, 1, t); }
@@ -99,8 +103,12 @@ class TransitedCameraCalculatorDecorator {
   float FieldOfView(const ICameraViewCalculator& view) const;
 
  private:
+  engine::Vector3 RoundTheBike(const engine::Vector3& end) const;
+
   engine::Pose _start;
   float _startFieldOfView;
+  Target _around;
+  engine::Vector3 _startOffset{0, 0, 0};  // from the bike
   float _sTransit = 0;
 };
 

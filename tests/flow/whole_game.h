@@ -15,6 +15,7 @@
 #include "core/persistence/player_data.h"
 #include "core/persistence/save_load_service.h"
 #include "core/state_machine/game_state_machine.h"
+#include "core/static_data/level_static_data.h"
 #include "core/static_data/static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
@@ -31,6 +32,8 @@ struct Setup {
   std::filesystem::path data;  // where progress is kept; none: nowhere
   /// Before the first state: other rules for this game.
   std::function<void(core::BalanceStaticData&)> rules;
+  /// Other data for the level that is ridden.
+  std::function<void(core::ScriptableAccident&)> change;
   /// As soon as there is a player.
   std::function<void(core::PlayerData&)> player;
 };
@@ -52,6 +55,8 @@ struct WholeGame {
         levelMachine(Get<core::LevelStateMachine>()) {
     game.services.AddInstance(input);
     if (setup.rules) setup.rules(*Get<core::StaticDataService>().Tables().balance);
+    if (setup.change)
+      setup.change(*Get<core::StaticDataService>().Tables().levels.Find(setup.level));
     if (setup.player)
       Get<core::IPersistenceProgressService>().Loaded.Add(
           this, [this, setup] { setup.player(Player()); });

@@ -18,6 +18,7 @@ void LoadingCurtain::Show(engine::Ref<engine::SceneObject> activeBackground) {
   activeBackground->SetActive(true);
   _hiding.Stop();
   container->place.position = {0, 0};
+  container->touch = true;
   progressBar->object.SetActive(false);
   object.SetActive(true);
   _isShowed = true;
@@ -36,6 +37,7 @@ void LoadingCurtain::Hide() {
 
 engine::Routine LoadingCurtain::GoUp() {
   co_await engine::RealSeconds(rest);
+  container->touch = false;  // the game is seen, and can be played
   const float height = container->Height();
   for (float way = 0; way < 1; way += engine::Time::RealDelta() / moveTime) {
     container->place.position.y = height * way * way;

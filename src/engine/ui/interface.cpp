@@ -206,10 +206,11 @@ void Interface::Press(Vector2 position) {
 void Interface::Drag(Vector2 position, Vector2 drag) {
   _touch.position = position;
   _touch.drag = drag;
-  if (!_pressed) return;
-  if (!_pressed->IsActive()) {
+  if (!_isInteractable) return;
+  if (!_pressed || !_pressed->IsActive()) {  // what took the finger has gone: it is free
     Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
     _pressed = nullptr;
+    _isDown = _holdsFinger = false;
     return;
   }
   _touch.isInside = HitAt(position).element == _pressed.Get();

@@ -30,7 +30,8 @@ class Interface final : public FrameSystem {
   // --- touches
   void TakeInput(Input& input);
   /// A button or another element took this press: it is not for the game. True until the frame
-  /// after the release.
+  /// after the release, or until that element is switched off: whoever holds on to a curtain rides
+  /// as soon as it has lifted.
   bool HoldsFinger() const { return _holdsFinger; }
   /// Seconds since anything was touched.
   float IdleTime() const { return _idle; }

@@ -1,0 +1,109 @@
+// From a level's number to a running race, through the game's real states.
+#include "bike/level_player_path_recorder.h"
+#include "bike/line_keeper.h"
+#include "bike/nitro.h"
+#include "bike/skier.h"
+#include "engine/physics/physics.h"
+#include "flow/game_service.h"
+#include "modes/drag_race.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "ui/game_hud.h"
+#include "whole_game.h"
+
+namespace flow {
+namespace {
+
+using core::LevelTypeId;
+
+TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_on) {
+  WholeGame game({.hasPilot = true});
+  ASSERT_TRUE(game.RunUntil([&] { return game.Player().Progress.Level == 3; }, 300))
+      << game.levelMachine.ActiveStateName() << "\n"
+      << game.Buttons();
+  EXPECT_EQ(game.log.Errors(), "");
+  EXPECT_EQ(game.Player().Progress.RaceAmount, 3);
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
+  EXPECT_EQ(game.Player().Progress.CurrentLevelId, 3);
+  EXPECT_GT(game.Player().Progress.Money, 100);
+}
+
+TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
+  struct Case {
+    LevelTypeId type;
+    const char* way;
+    bool hasNitro = true;
+  };
+  for (const Case& c :
+       {Case{LevelTypeId::TapTutorial, "LoadRaceTapTutorial", false},
+        Case{LevelTypeId::DragTutorial, "DragRaceTutorial", false},
+        Case{LevelTypeId::NitroTutorial, "DragRaceWithNitroTutorAfter"},
+        Case{LevelTypeId::Standard, "DragRace"}, Case{LevelTypeId::Bonus, "LoadRaceBonus"},
+        Case{LevelTypeId::MetaSpace, "LoadMetaSpace"},
+        Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
+    SCOPED_TRACE(c.way);
+    WholeGame game(
+        {.level = 3, .hasPilot = true, .change = [&](auto& level) { level.LevelTypeId = c.type; }});
+    const auto begins = game.levelMachine.ActiveStateName();
+    EXPECT_TRUE(begins == c.way || begins == "RaceLoop") << begins;
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+    game.Run(0.5);
+    EXPECT_EQ(game.log.Errors(), "");
+    ASSERT_TRUE(game.factory.Player && game.factory.Finish && game.factory.GameHud);
+    EXPECT_EQ(game.factory.Player->Get<bike::Nitro>()->CanUseNitro, c.hasNitro);
+    const float way =
+        game.factory.Finish->transform.Position().z - game.factory.Player->transform.Position().z;
+    EXPECT_NEAR(way, 2800, 10);
+  }
+}
+
+TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
+  WholeGame game({.level = 9});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
+  std::vector<engine::Vector3> places;
+  const auto look = [&] {
+    places = {game.factory.Player->transform.Position()};
+    for (const auto& rival : game.factory.Rivals) places.push_back(rival->transform.Position());
+  };
+  game.Run(0.5);
+  look();
+  ASSERT_EQ(places.size(), 4u);
+  const float x[] = {1.5f, -1.5f, 0, -3};
+  for (size_t i = 0; i < places.size(); ++i) EXPECT_NEAR(places[i].x, x[i], 0.01f);
+  for (const auto& rival : game.factory.Rivals)
+    EXPECT_TRUE(rival->Get<riders::PersonageOnGameMotoSpawner>()->Personage());
+
+  const auto line = places;
+  game.input.Press(engine::Vector2{720, 500});  // still on the curtain: it counts when that lifts
+  game.Run(1.2);
+  look();
+  for (size_t i = 0; i < places.size(); ++i)
+    EXPECT_LT(engine::Distance(places[i], line[i]), 0.01f) << i;
+  EXPECT_GT(game.factory.DragRaceHud->Get<modes::DragRace>()->playerEngine->Rpm(), 0.5f);
+  EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
+  WholeGame game({.level = 3, .hasPilot = true});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  auto& bike = *game.factory.Player;
+  const auto keeper = bike.Get<bike::LineKeeper>();
+  bike.Get<bike::Nitro>()->FillMax();
+  ASSERT_TRUE(game.RunUntil([&] {
+    EXPECT_TRUE(!keeper->IsKeeping() || !bike.Get<bike::Nitro>()->CanBegin());
+    return !keeper->IsKeeping();
+  }));
+  EXPECT_NEAR(bike.Get<bike::Odometr>()->Distance, 200, 3);
+  EXPECT_FALSE(bike.Get<bike::LevelPlayerPathRecorder>()->Path().empty());
+}
+
+TEST(RaceStart, a_level_that_cannot_be_loaded_leaves_nobody_behind_the_curtain) {
+  WholeGame game({.level = 3, .change = [](auto& level) { level.SpecialTraffic = "nothing"; }});
+  game.Run(5);
+  EXPECT_NE(game.log.Errors().find("The level could not be loaded"), std::string::npos);
+  game.Get<core::StaticDataService>().Tables().levels.Find(3)->SpecialTraffic = "light";
+  ASSERT_TRUE(game.Press("TRY AGAIN")) << game.Buttons();
+  EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>()) << game.levelMachine.ActiveStateName();
+}
+
+}  // namespace
+}  // namespace flow
