@@ -69,6 +69,7 @@ void MeasureCost() {
 }
 
 void RideOn(double minutes) {
+  constexpr float Sight = 250;  // m
   RoadStage stage;
   size_t mostOut = 0, mostWaiting = 0;
   double passed = 0;
@@ -77,27 +78,31 @@ void RideOn(double minutes) {
     const auto& level = stage.Level(number);
     stage.Open(level);
     const float speed = 45 + 75 * float(number % 4) / 3;
-    size_t out = 0, near = 0;
-    int frames = 0, empty = 0;
+    size_t out = 0;
+    int frames = 0, empty = 0, inSight = 0;
     while (stage.player->transform.Position().z < level.FinishDistance()) {
       stage.Ride(speed);
       ++frames;
       out = std::max(out, stage.spawner->ActiveUnits().size());
       mostWaiting = std::max(mostWaiting, stage.spawner->InactiveCount());
-      near = 0;
-      for (const auto& car : stage.spawner->ActiveUnits())
-        near += car->CarPosition().z > stage.player->transform.Position().z;
-      empty += near == 0;
+      const auto ahead = std::ranges::count_if(stage.spawner->ActiveUnits(), [&](const auto& car) {
+        const float way = car->CarPosition().z - stage.player->transform.Position().z;
+        return way > 0 && way < Sight;
+      });
+      inSight += int(ahead);
+      empty += ahead == 0;
     }
     passed += frames / 60.;
     mostOut = std::max(mostOut, out);
-    std::string left;
+    int again = 0;
     for (const auto& stream : stage.game.services.Get<ITrafficFactory>().Traffic())
-      left += fmt::format(" {}", static_cast<TrafficStream&>(*stream).OptionsLeft());
+      again += static_cast<TrafficStream&>(*stream).TimesThrough();
     fmt::print(
-        "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} s without a car ahead, options "
-        "left{}, {} errors, {} MB\n",
-        number, speed, out, empty / 60., left, log::ErrorCount(), MemoryInUse() / 1024);
+        "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} in sight, {:4.1f} s without, "
+        "patterns "
+        "used up {}, {} errors, {} MB\n",
+        number, speed, out, double(inSight) / frames, empty / 60., again, log::ErrorCount(),
+        MemoryInUse() / 1024);
   }
   fmt::print("{:.1f} minutes: at most {} cars out, {} waiting; memory {} -> {} MB; {} errors\n",
              passed / 60, mostOut, mostWaiting, before / 1024, MemoryInUse() / 1024,

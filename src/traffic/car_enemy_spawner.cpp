@@ -15,7 +15,8 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;  // m behind the player: from here on a car may be taken back
+constexpr float GoneBy = 12;      // m behind the player: from here on a car may be taken back
+constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 }  // namespace
 
@@ -147,6 +148,7 @@ void CarEnemySpawner::SeePlayer() {
 void CarEnemySpawner::OnUpdate() {
   SeePlayer();
   for (const Car& car : _activeUnits) car->React(_player);
+  if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;

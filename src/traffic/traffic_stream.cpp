@@ -20,6 +20,7 @@ constexpr float OffsetStep = 10;           // m by which a refused place moves o
 constexpr float OutOfSight = 300;          // m ahead of the player
 constexpr float Nearest = 240;             // m ahead of the player where a car may still appear
 constexpr float BehindFarthestCar = 30;    // m
+constexpr float DrivenOff = 100;           // m that a car has gained on the player since it came
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
 /// Up to half a metre to either side.
@@ -73,12 +74,24 @@ Vector3 TrafficStream::NextPosition() {
   return {x, 0, z};
 }
 
+/// Who stands still or dawdles never catches up with it: the next one appears before him anew, or
+/// he would set out on an empty road.
+void TrafficStream::ForgetWhatDroveOff() {
+  const PlayerOnRoad& player = _spawner->Player();
+  const auto car = LastSpawnedCar();
+  if (car && player.isThere &&
+      car->transform.Position().z - player.position.z > _lastAhead + DrivenOff)
+    StartAnewAt(player.position.z + OutOfSight);
+}
+
 bool TrafficStream::CanSpawn() {
-  return OptionsLeft() > 0 && _spawner && _spawner->IsValidPosition(NextPosition());
+  if (_plan.options.empty() || !_spawner) return false;
+  ForgetWhatDroveOff();
+  return _spawner->IsValidPosition(NextPosition());
 }
 
 void TrafficStream::AddOffset(int limit) {
-  if (OptionsLeft() > 0 && _spawner && NextPosition().z < static_cast<float>(limit))
+  if (!_plan.options.empty() && _spawner && NextPosition().z < static_cast<float>(limit))
     _accumulatedOffset += OffsetStep;
 }
 
@@ -93,8 +106,14 @@ void TrafficStream::StartAnewAt(float z) {
 
 void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
+  const SpawnOptions& option = _plan.options[_next];
+  if (++_next == _plan.options.size()) {
+    _next = 0;
+    ++_timesThrough;
+  }
   _isSpawning = true;
-  Place(shared_from_this(), _plan.options[_next++], position).Forget();
+  _lastAhead = position.z - _spawner->Player().position.z;
+  Place(shared_from_this(), option, position).Forget();
 }
 
 /// A car that cannot be made is left out: the stream goes on with the next one.
@@ -156,7 +175,25 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
       stream(Direction::Backward, pattern.SpaceBeforeFirstSpawn, Side::Left);
       break;
   }
+  if (level.LineCount == LineCount::Two && level.TrafficType != TrafficType::Backward)
+    _traffic.push_back(OtherCarriageway(spawner, level));
   return _traffic;
+}
+
+/// Where a level uses half the road, the other half is not dead: behind its wall the cars come the
+/// other way. Nobody can reach them.
+std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
+    engine::Ref<CarEnemySpawner> spawner, const core::ScriptableAccident& level) {
+  const TrafficSettings& pattern = level.NewTrafficSettings;
+  StreamPlan plan{.direction = Direction::Backward,
+                  .options = pattern.Options,
+                  .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
+                  .speed = pattern.BackwardTrafficSpeed,
+                  .lines = LineCount::FourAndTrafficLeft};
+  // Other cars than those that are on this side just now.
+  std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,
+              plan.options.end());
+  return std::make_shared<TrafficStream>(spawner, std::move(plan));
 }
 
 /// While he lay there the cars of his own way have driven a kilometre ahead, and the oncoming ones

@@ -9,7 +9,7 @@ namespace traffic {
 
 struct StreamPlan {
   Direction direction = Direction::Forward;
-  std::vector<SpawnOptions> options;  // in order; each is used once
+  std::vector<SpawnOptions> options;  // in order; long before the last one a rider is at the gate
   float firstDistance = 300;          // m along the road: here the first car appears
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;
@@ -28,18 +28,21 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
   /// Forgets the last car: the next one comes here.
   void StartAnewAt(float z);
-  size_t OptionsLeft() const { return _plan.options.size() - _next; }
+  /// Who takes very long meets the same cars again. 0 in a ride without rests.
+  int TimesThrough() const { return _timesThrough; }
 
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                               engine::Vector3 position);
   engine::Vector3 NextPosition();
+  void ForgetWhatDroveOff();
   /// Does this option bring a second car on the other side of the road?
   bool HasMirrorCar(const SpawnOptions& option) const;
 
   engine::Ref<CarEnemySpawner> _spawner;
   StreamPlan _plan;
   size_t _next = 0;
+  int _timesThrough = 0;
   bool _isSpawning = false;
 
   // The last car and where it was seen last: it may be back in the pool by now, or on the road
@@ -47,6 +50,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   CarEnemySpawner::Car _lastCar;
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
+  float _lastAhead = 0;             // m by which it was ahead of the player when it came
   float _gap = 0;                   // m behind which the next one follows
   float _accumulatedOffset = 0;     // m
 };
@@ -61,6 +65,8 @@ class TrafficFactory final : public ITrafficFactory {
 
  private:
   engine::Ref<CarEnemySpawner> Spawner() const;
+  static std::shared_ptr<TrafficStream> OtherCarriageway(engine::Ref<CarEnemySpawner> spawner,
+                                                         const core::ScriptableAccident& level);
 
   core::IGameFactory& _factory;
   TrafficStreams _traffic;

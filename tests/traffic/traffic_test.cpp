@@ -257,6 +257,26 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
   }
 }
 
+TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
+  for (const int number : {0, 4, 12}) {
+    Open(Level(number));
+    for (int frame = 0; frame < 60 * 300; ++frame) {
+      Ride(0);
+      ASSERT_LE(spawner->ActiveUnits().size(), 25u);
+    }
+    int withoutCars = 0;
+    for (int frame = 0; frame < 60 * 10; ++frame) {
+      Ride(70);
+      const float z = player->transform.Position().z;
+      const bool isAhead = std::ranges::any_of(spawner->ActiveUnits(), [&](const auto& car) {
+        return car->CarPosition().z > z && car->CarPosition().z < z + 400;
+      });
+      withoutCars += !isAhead;
+    }
+    EXPECT_LT(withoutCars, 60) << "level " << number;
+  }
+}
+
 TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   OpenEmpty();
   Put({1.5f, 0, 200});

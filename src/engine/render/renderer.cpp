@@ -52,7 +52,7 @@ enum Mark : int { Standing, Riding };
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
     case PaintSlot::TailLight:
-      return 0.22f;
+      return 0.45f;
     case PaintSlot::BrakeLight:
       return 0.8f;
     case PaintSlot::HeadLamp:
@@ -342,9 +342,8 @@ std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& en
     if (isSame)
       ++batches.back().count;
     else
-      batches.push_back(
-          {isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance, 1,
-           entry.thing, entry.distance});
+      batches.push_back({isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance,
+                         1, entry.thing, entry.distance});
     last = entry.mesh;
   }
   std::sort(batches.begin(), batches.end(),
@@ -583,7 +582,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
       else if (!thing.isSharp)
-        _cards.AddHalo(at, ToLinear(color), 0.2f * strength * toEye, 0.25f + lamp.size * 0.6f);
+        _cards.AddHalo(at, ToLinear(color), 0.4f * strength * toEye, 0.3f + lamp.size * 0.6f);
     }
   }
   for (const GroundLight& light : shot.lights)
