@@ -76,4 +76,36 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
   EXPECT_EQ(log::ErrorCount(), 0);
 }
 
+TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
+  const struct {
+    float closing;  // m/s faster than the car ahead
+    bool kills;
+  } cases[] = {{5, false}, {9, false}, {17, true}, {40, true}, {80, true}};
+  for (const auto& test : cases) {
+    RideUpTo(40);
+    input.Release();
+    const auto car = PutCar(2, 12, traffic::Direction::Forward, 25);
+    Pass(0.1);
+    bike->body->SetPose({car->CarPosition() - Forward * 6.f});
+    bike->body->velocity = Forward * (25 + test.closing);
+    Pass(0.7);
+    EXPECT_EQ(death->IsDied(), test.kills) << test.closing << " m/s";
+    if (death->IsDied()) GoOn();
+    spawner->RemoveNearPlayer(1000);
+  }
+}
+
+TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
+  random::Seed(5);
+  for (int i = 0; i < 50; ++i) {
+    RideUpTo(Range(95.f, 104.f));
+    PutCar(2 + Range(-0.8f, 0.8f), Range(30.f, 60.f), traffic::Direction::Backward, 25);
+    ASSERT_TRUE(WaitFor(2, [&] { return death->IsDied(); })) << "the " << i + 1 << "th car";
+    ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); }));
+    GoOn();
+    moto->Get<bike::SteerTargetSetter>()->Set(2);
+    spawner->RemoveNearPlayer(1000);
+  }
+}
+
 }  // namespace

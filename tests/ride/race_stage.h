@@ -1,5 +1,4 @@
-// Bikes as a race gets them, on an endless flat road. The whole game is there, without its start.
-// For tests and benches.
+// Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
 #pragma once
 #include "ads_analytics/analytics_data.h"
 #include "app/game.h"
@@ -50,22 +49,17 @@ class Purse : public economy::IRaceRewardService {
   int money = 0;
 };
 
-class RaceStage {
+/// The game, and no road yet.
+class GameStage {
  public:
-  RaceStage() {
+  GameStage() {
     game.services.AddInstance(input);
     if (!game.services.Has<economy::IRaceRewardService>())
       game.services.AddInstance(purse).As<economy::IRaceRewardService>();
     auto& progress = game.services.Get<core::IPersistenceProgressService>();
     progress.SetPlayer(std::make_unique<core::PlayerData>());
     progress.SetAnalytics(std::make_unique<ads_analytics::AnalyticsData>("test"));
-    game.services.Get<core::LevelStateFactory>().Substitute<flow::LevelStates::Death, CrashNoted>();
     world::SetUpLayers(game.services.Get<Physics>().GetLayers());
-    CrashNoted::count = 0;
-    scene.Create("Population");
-    SceneObject& road = scene.Create("Road");
-    road.layer = world::Level;
-    road.Add<PlaneCollider>();
   }
 
   /// The player's bike. Its points: Speed, Handle and Nitro.
@@ -99,6 +93,26 @@ class RaceStage {
         .Result();
   }
 
+  Input input;
+  Purse purse;
+  app::Game game{{}};
+  World& scene = game.world;
+  Ref<SceneObject> moto;
+  Ref<bike::CarControl> bike;
+};
+
+/// An endless flat road, and cars where they are wanted.
+class RaceStage : public GameStage {
+ public:
+  RaceStage() {
+    game.services.Get<core::LevelStateFactory>().Substitute<flow::LevelStates::Death, CrashNoted>();
+    CrashNoted::count = 0;
+    scene.Create("Population");
+    SceneObject& road = scene.Create("Road");
+    road.layer = world::Level;
+    road.Add<PlaneCollider>();
+  }
+
   /// A car of the traffic, this far ahead of the player.
   Ref<traffic::CarEnemy> PutCar(float x, float ahead, traffic::Direction direction,
                                 float speed = 25) {
@@ -118,13 +132,7 @@ class RaceStage {
     for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Pass(1 / 60.);
   }
 
-  Input input;
-  Purse purse;
-  app::Game game{{}};
-  World& scene = game.world;
-  Ref<SceneObject> moto;
   Ref<traffic::CarEnemySpawner> spawner;
-  Ref<bike::CarControl> bike;
 };
 
 }  // namespace ride

@@ -78,4 +78,61 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
   }
 }
 
+TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
+  moto->Destroy();
+  Put({1, 1, 1}, 100);
+  input.Press(Vector2{720, 600});
+  Pass(25);
+  EXPECT_NEAR(Speed(), 95, 2);
+}
+
+TEST_F(Riding, a_push_from_the_side_is_over_at_once) {
+  RideUpTo(100);
+  const float line = X();
+  bike->body->AddForce(Right * 8100.f, ForceMode::Impulse);
+  float farthest = 0;
+  for (int frame = 0; frame < 30; ++frame) {
+    Pass(1 / 60.);
+    farthest = std::max(farthest, std::abs(X() - line));
+  }
+  EXPECT_GT(farthest, 0.08f);  // it is felt
+  EXPECT_LT(farthest, 0.35f);
+  EXPECT_NEAR(X(), line, 0.06f);
+}
+
+TEST_F(Riding, full_brakes_dip_the_nose_but_keep_all_wheels_down) {
+  RideUpTo(104.5f);
+  input.Release();
+  bike->SetBrakes(1);
+  float dip = 0;
+  int lifted = 0;
+  for (int frame = 0; frame < 108; ++frame) {
+    Pass(1 / 60.);
+    dip = std::max(dip, DeltaAngle(0, bike->transform.Euler().x));
+    for (const auto& wheel : bike->wheels) lifted += !wheel->IsGrounded();
+  }
+  EXPECT_GT(dip, 0.5f);
+  EXPECT_LT(dip, 3);
+  EXPECT_EQ(lifted, 0);
+  EXPECT_LT(Speed(), 15);
+}
+
+TEST_F(Riding, a_tilted_landing_is_caught_within_a_moment) {
+  RideUpTo(60);
+  const Vector3 place = bike->body->Position();
+  bike->body->SetPose({place + Up * 3.f, FromEuler(0, 0, 15)});
+  const auto isDown = [&] {
+    return std::ranges::any_of(bike->wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
+  };
+  for (int frame = 0; frame < 120 && (frame < 10 || !isDown()); ++frame) Pass(1 / 60.);
+  Pass(0.25);
+  EXPECT_GT(bike->transform.Up().y, std::cos(3 * DegreesToRadians));
+  float highest = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    Pass(1 / 60.);
+    highest = std::max(highest, bike->body->Position().y);
+  }
+  EXPECT_LT(highest, 0.15f) << "it bounces";
+}
+
 }  // namespace

@@ -1,0 +1,181 @@
+// A level's road from end to end, with its sides and its traffic, and a finger that knows nothing
+// of them. Race loop, crash and revive are the game's own; only the offers are left out, so that
+// every crash ends on the road again.
+//
+//   WholeRoad road(3, seed);
+//   EXPECT_EQ(road.Ride(), "");  // what went wrong: nothing
+#pragma once
+#include <fmt/format.h>
+
+#include "bike/level_player_path_recorder.h"
+#include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
+#include "core/static_data/level_static_data.h"
+#include "core/static_data/static_data_service.h"
+#include "flow/level_states/race_loop.h"
+#include "race_stage.h"
+#include "riders/personage_control.h"
+#include "riders/ragdoll.h"
+#include "traffic/traffic_streams.h"
+#include "world/level_road_service.h"
+#include "world/red_wall_service.h"
+
+namespace ride {
+
+/// Presses, drags, lets go and taps twice as chance wills.
+class WildFinger {
+ public:
+  explicit WildFinger(Input& input) : _input(input) {}
+
+  void Move() {
+    if (_left-- <= 0) Begin();
+    if (_drag == 0) return;
+    _x = Clamp(_x + _drag, 0, Input::ScreenWidth);
+    _input.Drag({_x, 600});
+  }
+
+ private:
+  void Begin() {
+    _left = random::Range(2, 60);  // frames
+    _drag = 0;
+    if (!_isDown) {
+      _x = random::Range(200.f, 1240.f);
+      _input.Press(Vector2{_x, 600});
+      _isDown = true;
+    } else if (random::Value() < 0.25f) {
+      _input.Release();
+      _isDown = false;
+      _left /= 3;
+    } else {
+      _drag = random::Range(-60.f, 60.f);  // units a frame
+    }
+  }
+
+  Input& _input;
+  bool _isDown = false;
+  int _left = 0;
+  float _x = 720, _drag = 0;
+};
+
+class WholeRoad : public GameStage {
+ public:
+  /// After a crash he may lie there for so long, s; 0: he rides on as soon as he has stopped.
+  WholeRoad(int number, uint64_t seed, float rest = 0) : _rest(rest) {
+    random::Seed(seed);
+    auto& data = static_cast<core::StaticDataService&>(game.services.Get<core::IStaticDataService>());
+    auto& rules = data.Tables().balance->Gameplay;
+    rules.FastReviveCount = 1'000'000;
+    rules.RagdollFlyTime = rest;
+    core::ScriptableAccident level = data.ForLevel(number);
+    Open(level);
+    Put();
+    Seat();
+    moto->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    _target = moto->Get<bike::SteerTargetSetter>();
+    _target->SetLeftClamp(level.LineCount);
+    bike->steer->lineCount = static_cast<int>(level.LineCount);
+    _death = moto->Get<bike::MotoDeath>();
+    _death->Died.Add(this, &WholeRoad::Crashed);
+    _death->Alive.Add(this, &WholeRoad::Revived);
+    auto& streams = game.services.Get<traffic::ITrafficFactory>();
+    for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
+    game.services.Get<core::LevelStateMachine>().Enter<flow::LevelStates::RaceLoop>(
+        streams.Traffic());
+  }
+
+  /// To the end of the road, or until so many crashes. Answers what must never happen.
+  std::string Ride(int mostCrashes = 1'000'000) {
+    const int errors = log::ErrorCount();
+    while (fault.empty() && distance < _length && revives < mostCrashes) {
+      _finger.Move();
+      if (frames++ % 600 == 0) bike->nitro->FillMax();
+      Pass(1 / 60.);
+      Judge();
+      if (log::ErrorCount() != errors) fault = "an error was logged";
+    }
+    return fault;
+  }
+
+  int frames = 0, crashes = 0, revives = 0;
+  float distance = 0, topSpeed = 0;  // m, m/s
+  float leftmost = 0, rightmost = 0;  // x
+  std::string fault;
+
+ private:
+  void Open(core::ScriptableAccident& level) {
+    const core::ScriptableAccident original = level;
+    game.catalogue.Load(level.SceneName).Result<Template>()->Create(scene);
+    auto& road = game.services.Get<world::ILevelRoadService>();
+    road.Initialize(scene.FindAll<world::RoadPath>());
+    while (road.CanGetDataAtDistance(_length + 300)) _length += 100;
+    // The level is over long before the road is.
+    auto& cars = level.NewTrafficSettings.Options;
+    for (float way = 0; way < _length;)
+      for (const auto& car : original.NewTrafficSettings.Options) {
+        cars.push_back(car);
+        way += std::max(car.SpaceAfter, 20.f);
+      }
+    auto& walls = game.services.Get<world::IRedWallService>();
+    walls.Build(0, _length);
+    walls.Set(level.LineCount);
+    game.services.Get<core::IGameFactory>()
+        .CreateEnemySpawner(scene.FindByName("MainScripts"))
+        .Result();
+  }
+
+  void Crashed() {
+    ++crashes;
+    _crashedAt = Time::Now();
+  }
+  void Revived() { ++revives; }
+
+  void Blame(std::string what) {
+    const Vector3 at = bike->body->Position();
+    fault = fmt::format("{} at {:.1f} {:.1f} {:.1f}, crash {}, frame {}", what, at.x, at.y, at.z,
+                        crashes, frames);
+  }
+  float RoadHeight(Vector3 place) {
+    return game.services.Get<world::ILevelRoadService>().ClosestPointOnRoad(place).y;
+  }
+
+  void Judge() {
+    const Vector3 at = bike->body->Position();
+    if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
+      return Blame("a number that is none");
+    if (_death->IsDied()) return JudgeThrownRider();
+    constexpr float Beside = 1.3f;  // m to the sides that hold whoever was pushed
+    leftmost = std::min(leftmost, at.x);
+    rightmost = std::max(rightmost, at.x);
+    topSpeed = std::max(topSpeed, Speed());
+    if (at.x < _target->clamp.x - Beside || at.x > _target->clamp.y + Beside) Blame("off the road");
+    const float above = at.y - RoadHeight(at);
+    if (above < -0.5f) Blame("below the road");
+    if (above > 40) Blame("in the sky");
+    _tumbling = bike->transform.Up().y < 0.5f ? _tumbling + 1 : 0;
+    if (_tumbling > 120) Blame("lies on its side and thinks it rides");
+    if (at.z > distance + 1) _movedAt = frames;
+    distance = std::max(distance, at.z);
+    if (frames - _movedAt > 60 * 30) Blame("goes nowhere");
+  }
+
+  void JudgeThrownRider() {
+    const double since = Time::Now() - _crashedAt;
+    if (since > 4 + _rest) return Blame("waits for ever");
+    const auto rider = moto->Get<riders::PersonageOnGameMotoSpawner>()->Personage();
+    for (const auto& bone : rider->Ragdoll->ragDollBones) {
+      const Vector3 place = bone.body->WorldCenterOfMass();
+      if (!IsFinite(place)) return Blame("a rider who is nowhere");
+      if (place.y < RoadHeight(place) - 0.05f) return Blame("a rider below the road");
+      if (since > 6.05 && Length(bone.body->velocity) > 0) return Blame("a rider who finds no rest");
+    }
+  }
+
+  Ref<bike::MotoDeath> _death;
+  Ref<bike::SteerTargetSetter> _target;
+  WildFinger _finger{input};
+  float _rest, _length = 0;
+  double _crashedAt = 0;
+  int _tumbling = 0, _movedAt = 0;
+};
+
+}  // namespace ride
