@@ -232,6 +232,11 @@ void CarControl::FlyStabilization() {
   body->velocity.x =
       Lerp(body->velocity.x, 0,
            std::abs(body->Position().x * settings.flyStabilizationMul * Time::PhysicsStep));
+  // A touch in the air would have it fly on its side, or on its tail, and land so.
+  const Vector3 ahead = transform.Forward();
+  const auto level = engine::LookRotation({ahead.x, 0, std::max(ahead.z, 0.1f)});
+  body->SetRotation(
+      engine::Slerp(body->Rotation(), level, settings.levelsInFlight * Time::PhysicsStep));
 }
 
 void CarControl::VehicleRotationControl() {

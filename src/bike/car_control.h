@@ -54,7 +54,8 @@ struct RidingSettings {
   float leaningMaxAngle = 45;
   float leaningFlipSpeedXCoeff = 0.15f;
   float flyStabilizationMul = 1;
-  float rigidbodyMaxRotationSpeed = 7;         // rad/s
+  float levelsInFlight = 3;             // share a second of its tilt that a flying bike loses
+  float rigidbodyMaxRotationSpeed = 7;  // rad/s
   float motorcycleWobblingReductionSpeed = 3;  // 1/s after a touch with another vehicle
   float motorcycleWobblingReductionDelay = 0.33f;
   float firstPersonAngularDrag = 25;

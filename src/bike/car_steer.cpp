@@ -245,7 +245,8 @@ void CarSteer::AutoSteer() {
   _steerTarget = control->ControlAllowed() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
 
   const Vector3 way = _steerTarget - transform.PointToWorld(settings.sensor);
-  const float wanted = std::atan2(way.x, way.z) * engine::RadiansToDegrees;
+  const float most = settings.mostSideSpeed * way.z / std::max(speed, 1.f);
+  const float wanted = std::atan2(Clamp(way.x, -most, most), way.z) * engine::RadiansToDegrees;
   auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wanted);
 }
 

@@ -31,6 +31,7 @@ struct SteeringSettings {
   float laneDeviationRange = 1;
   float laneDeviationShift = -0.33f;
   float steer_max = 33;
+  float mostSideSpeed = 17;   // m/s; a swipe across the whole road would swing past its end
   float align_intensity = 7;  // pull of the heading to straight ahead
   float counterSteerRecoverySpeed = 10;
   engine::Vector3 sensor{0, 0, 1};  // on the bike; the front wheels look from here

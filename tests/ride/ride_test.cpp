@@ -1,4 +1,5 @@
 // How a bike has to ride: measured where numbers stand for a feeling.
+#include "bike/steer_target_setter.h"
 #include "race_fixture.h"
 
 namespace {
@@ -133,6 +134,36 @@ TEST_F(Riding, a_tilted_landing_is_caught_within_a_moment) {
     highest = std::max(highest, bike->body->Position().y);
   }
   EXPECT_LT(highest, 0.15f) << "it bounces";
+}
+
+TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_border) {
+  for (const float speed : {50.f, 80.f, 104.5f}) {
+    moto->Get<bike::SteerTargetSetter>()->Set(3);
+    RideUpTo(speed);
+    Pass(1);
+    moto->Get<bike::SteerTargetSetter>()->Set(-2.85f);
+    double reached = 0;
+    float farthest = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+      Pass(1 / 60.);
+      farthest = std::min(farthest, X());
+      if (reached == 0 && X() < -2.4f) reached = frame / 60.;
+    }
+    EXPECT_LT(reached, 0.9) << speed;
+    EXPECT_GT(farthest, -3.25f) << speed;
+    EXPECT_NEAR(X(), -2.85f, 0.1f) << speed;
+  }
+}
+
+TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
+  for (const Vector3 turn : {Vector3(-70, 0, 20), Vector3(0, 10, 80), Vector3(50, -15, -40)}) {
+    RideUpTo(90);
+    bike->body->SetPose({bike->body->Position() + Up * 5.f, FromEuler(turn)});
+    Pass(2.5);
+    EXPECT_GT(bike->transform.Up().y, 0.99f) << turn.x << " " << turn.z;
+    EXPECT_TRUE(bike->wheelGrounded);
+    EXPECT_GT(Speed(), 60);
+  }
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #pragma once
 #include <fmt/format.h>
 
+#include "bike/double_tap.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
@@ -36,7 +37,7 @@ class WildFinger {
 
  private:
   void Begin() {
-    _left = random::Range(2, 60);  // frames
+    _left = random::Value() < 0.3f ? 4 : random::Range(2, 60);  // frames
     _drag = 0;
     if (!_isDown) {
       _x = random::Range(200.f, 1240.f);
@@ -62,7 +63,8 @@ class WholeRoad : public GameStage {
   /// After a crash he may lie there for so long, s; 0: he rides on as soon as he has stopped.
   WholeRoad(int number, uint64_t seed, float rest = 0) : _rest(rest) {
     random::Seed(seed);
-    auto& data = static_cast<core::StaticDataService&>(game.services.Get<core::IStaticDataService>());
+    auto& data =
+        static_cast<core::StaticDataService&>(game.services.Get<core::IStaticDataService>());
     auto& rules = data.Tables().balance->Gameplay;
     rules.FastReviveCount = 1'000'000;
     rules.RagdollFlyTime = rest;
@@ -71,6 +73,8 @@ class WholeRoad : public GameStage {
     Put();
     Seat();
     moto->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    moto->Get<bike::DoubleTap>()->Activate();
+    bike->nitro->Enable();
     _target = moto->Get<bike::SteerTargetSetter>();
     _target->SetLeftClamp(level.LineCount);
     bike->steer->lineCount = static_cast<int>(level.LineCount);
@@ -97,7 +101,7 @@ class WholeRoad : public GameStage {
   }
 
   int frames = 0, crashes = 0, revives = 0;
-  float distance = 0, topSpeed = 0;  // m, m/s
+  float distance = 0, topSpeed = 0;   // m, m/s
   float leftmost = 0, rightmost = 0;  // x
   std::string fault;
 
@@ -131,8 +135,8 @@ class WholeRoad : public GameStage {
 
   void Blame(std::string what) {
     const Vector3 at = bike->body->Position();
-    fault = fmt::format("{} at {:.1f} {:.1f} {:.1f}, crash {}, frame {}", what, at.x, at.y, at.z,
-                        crashes, frames);
+    fault = fmt::format("{} at x {:.1f}, {:.1f} m above the road, frame {}", what, at.x,
+                        at.y - RoadHeight(at), frames);
   }
   float RoadHeight(Vector3 place) {
     return game.services.Get<world::ILevelRoadService>().ClosestPointOnRoad(place).y;
@@ -143,7 +147,8 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    constexpr float Beside = 1.3f;  // m to the sides that hold whoever was pushed
+    constexpr float Beside =
+        1.6f;  // m: the sides hold a pushed bike, though its wheels may hang out
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
     topSpeed = std::max(topSpeed, Speed());
@@ -165,8 +170,11 @@ class WholeRoad : public GameStage {
     for (const auto& bone : rider->Ragdoll->ragDollBones) {
       const Vector3 place = bone.body->WorldCenterOfMass();
       if (!IsFinite(place)) return Blame("a rider who is nowhere");
-      if (place.y < RoadHeight(place) - 0.05f) return Blame("a rider below the road");
-      if (since > 6.05 && Length(bone.body->velocity) > 0) return Blame("a rider who finds no rest");
+      // A bike that lies flat when he leaves it has him half in the road for a step.
+      if (place.y < RoadHeight(place) - 0.05f && since > 0.1)
+        return Blame("a rider below the road");
+      if (since > 6.05 && Length(bone.body->velocity) > 0)
+        return Blame("a rider who finds no rest");
     }
   }
 
