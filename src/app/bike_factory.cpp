@@ -8,6 +8,7 @@
 #include "bike/moto_revive.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
+#include "bike/pickable_collector.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "core/factory/game_factory.h"
@@ -92,7 +93,8 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 
   Remove<bike::ArcadeControl, bike::DoubleTap, bike::PlayerNitroInitor, bike::CameraAlongRagDoll,
          bike::EndLevelStateOnDeath, bike::NearMissRegistrar, bike::OvertakeChain,
-         bike::NearMissChain, bike::GameRewardCounter>(*moto);
+         bike::NearMissChain, bike::GameRewardCounter, bike::PickableCollector, bike::Shield>(
+      *moto);
   for (const char* part : {"NearMiss", "Camera_Lookat_Target"}) moto->Find(part)->Destroy();
 
   const auto& delay = _staticData.Balance().Gameplay.OpponentNitroDelay;

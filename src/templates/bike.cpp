@@ -14,6 +14,8 @@
 #include "bike/moto_revive.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
+#include "bike/pick_coins_info_viewer.h"
+#include "bike/pickable_collector.h"
 #include "bike/respawn_after_fall.h"
 #include "bike/rolling_parts.h"
 #include "bike/skier.h"
@@ -26,6 +28,7 @@
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
+#include "ui/kit/style.h"
 
 namespace templates {
 
@@ -150,6 +153,26 @@ void DrawTricks(SceneObject& bike) {
   rewards.touchDownChain = touchDowns;
 }
 
+/// "+5" above the rider.
+void DrawInfo(SceneObject& object, engine::Color color) {
+  auto& text = object.Add<engine::WorldText>();
+  text.height = 0.3f;
+  text.letters = {.color = color, .outline = 8};
+  object.Add<PickCoinsInfoViewer>().countText = text;
+}
+
+/// What it takes from the road. The shield comes after MotoDeath: see there.
+void DrawCollector(SceneObject& bike) {
+  auto& shield = bike.Add<Shield>();
+  shield.impactAbsorber = bike.Get<ImpactAbsorber>();
+  shield.motoDeath = bike.Get<MotoDeath>();
+  auto& collector = bike.Add<PickableCollector>();
+  collector.nitro = bike.Get<Nitro>();
+  collector.shield = shield;
+  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, ui::Money); };
+  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, ui::White); };
+}
+
 void DrawNitroStarter(SceneObject& bike) {
   auto& doubleTap = bike.Add<DoubleTap>();
   auto& initor = bike.Add<PlayerNitroInitor>();
@@ -223,6 +246,7 @@ void DrawBike(SceneObject& bike) {
   DrawCrash(bike);
   DrawJumps(bike);
   DrawTricks(bike);
+  DrawCollector(bike);
   bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1, 0});
   bike.Child("Camera_Target");
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});

@@ -8,6 +8,7 @@
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
+#include "templates/pickables.h"
 #include "templates/rider.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
@@ -24,6 +25,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddBikes(catalogue);
   AddRiders(catalogue);
   AddTraffic(catalogue);
+  AddPickables(catalogue);
   AddWindows(catalogue);
 }
 

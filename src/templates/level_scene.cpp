@@ -5,6 +5,7 @@
 #include "engine/physics/physics.h"
 #include "templates/camera.h"
 #include "world/layers.h"
+#include "world/pickable_item_spawners.h"
 #include "world/road_path.h"
 #include "world/road_scenery.h"
 #include "world/weather_view.h"
@@ -66,6 +67,7 @@ void DrawLevelScene(SceneObject& scene) {
 
   DrawCamera(scene.Child("Camera"));
   scene.Child("MainScripts");
+  scene.Child("Pickables").Add<world::PickableItemSpawners>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");
 }

@@ -1,0 +1,81 @@
+#include "templates/pickables.h"
+
+#include "engine/content/content_catalogue.h"
+#include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/particle_system.h"
+#include "world/layers.h"
+#include "world/pickable_item.h"
+
+namespace templates {
+
+using core::PickableTypeId;
+using engine::Color;
+using engine::SceneObject;
+
+namespace {
+
+struct Pickable {
+  PickableTypeId type;
+  const char* model;
+  Color flash;
+};
+const Pickable Pickables[]{
+    {PickableTypeId::Nitro, "pickables/nitro", Color::Hex(0x6FD0FF)},
+    {PickableTypeId::Shield, "pickables/shield", Color::Hex(0xC8E4FF)},
+    {PickableTypeId::Coins, "pickables/coin", Color::Hex(0xFFC247)},
+    {PickableTypeId::CoinsGroup, "pickables/coins_group", Color::Hex(0xFFC247)},
+    {PickableTypeId::Prestige, "pickables/prestige", Color::Hex(0xFFE9AE)},
+};
+
+std::string AddressOf(const Pickable& pickable) {
+  return "Pickable/" + std::string(engine::NameOf(pickable.type));
+}
+
+/// Sparks that fly along with the bike.
+void DrawFlash(SceneObject& part, world::PickableItemGet& get, Color color) {
+  auto& flash = part.Child("Flash").Add<engine::ParticleSystem>();
+  flash.look.rate = 0;
+  flash.look.burst = 18;
+  flash.look.life = {0.15f, 0.4f};
+  flash.look.speed = {1.5f, 5};
+  flash.look.spread = 180;
+  flash.look.inherited = 0.95f;
+  flash.look.size = {0.015f, 0.04f};
+  flash.look.color = color;
+  flash.look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
+  flash.look.gravity = 0.4f;
+  flash.look.stretch = 0.02f;
+  flash.look.glow = 4;
+  get.getEffect = flash;
+}
+
+void DrawPickable(SceneObject& object) {
+  const Pickable* kind = std::ranges::find(Pickables, object.name, AddressOf);
+  if (kind == std::end(Pickables)) throw engine::ContentError("there is no " + object.name);
+
+  object.layer = world::Sensors;
+  auto& box = object.Add<engine::BoxCollider>();
+  box.isTrigger = true;
+  box.center = {0, 1, 0};
+  box.size = {1.7f, 2, 1.5f};  // m; half a lane: near is good enough
+
+  SceneObject& model = object.Child("Model");
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  engine::AddModel(model, *models.Get(kind->model), {.simple = models.GetFar(kind->model).get()});
+  auto& get = model.Add<world::PickableItemGet>();
+  DrawFlash(model, get, kind->flash);
+
+  auto& item = object.Add<world::PickableItem>();
+  item.type = kind->type;
+  item.model = model;
+  item.getParts = {get};
+}
+
+}  // namespace
+
+void AddPickables(engine::ContentCatalogue& catalogue) {
+  for (const Pickable& pickable : Pickables) catalogue.Add(AddressOf(pickable), DrawPickable);
+}
+
+}  // namespace templates

@@ -1,0 +1,69 @@
+// Figures that roll.
+#include "../support/new_game.h"
+#include "ui/fly_currency_particle.h"
+#include "ui/text_count_renderer.h"
+
+namespace {
+
+using namespace engine;
+
+class Counting : public test::NewGame {
+ protected:
+  World& world = game.world;
+  Rectangle& screen = Screen(world.Create("Screen"));
+  ui::TextCountRenderer& Make() {
+    SceneObject& object = world.Create("Figure", [&](SceneObject& figure) {
+      auto& count = figure.Add<ui::TextCountRenderer>();
+      count.text = Screen(figure).Write("0", {0, 0, 400, 100});
+      count.speed = 0;
+    });
+    return *object.Get<ui::TextCountRenderer>();
+  }
+};
+
+TEST_F(Counting, goes_in_big_steps_first_and_ends_on_the_figure) {
+  auto& count = Make();
+  count.OnValueChanged(12'000);
+  int steps = 0;
+  for (; count.IsCounting(); ++steps) world.Frame(false);
+  EXPECT_EQ(count.text->text, "12000");
+  EXPECT_EQ(steps, 54);
+  count.OnValueChanged(11'000);
+  world.Frame(false);
+  count.OnValueChanged(20);  // the newer one counts
+  while (count.IsCounting()) world.Frame(false);
+  EXPECT_EQ(count.Count(), 20);
+}
+
+TEST_F(Counting, takes_the_time_it_is_given) {
+  auto& count = Make();
+  count.OnValueChanged(100, 0.5f);
+  world.Run(0.25);
+  EXPECT_NEAR(count.Count(), 50, 4);
+  world.Run(0.3);
+  EXPECT_EQ(count.Count(), 100);
+  EXPECT_FALSE(count.IsCounting());
+}
+
+TEST_F(Counting, icons_arrive_and_fly_again) {
+  ui::FlyCurrencyParticleGenerator* coins = nullptr;
+  int arrived = 0;
+  world.Create("Hud", [&](SceneObject& hud) {
+    auto& screen = Screen(hud);
+    coins = &hud.Add<ui::FlyCurrencyParticleGenerator>();
+    coins->sky = screen;
+    coins->source = screen.Group("From", {700, 400, 40, 40});
+    coins->target = screen.Group("To", {1200, 2200, 40, 40});
+    coins->Arrived.Add(coins, [&] { ++arrived; });
+  });
+  for (int round = 1; round <= 2; ++round) {
+    coins->GenerateParticle(8);
+    EXPECT_TRUE(coins->IsFlying());
+    world.Run(3);
+    EXPECT_EQ(arrived, 8 * round);
+    EXPECT_FALSE(coins->IsFlying());
+  }
+  EXPECT_EQ(coins->sky->object.Children().size(), 2u + 8);
+}
+
+}  // namespace

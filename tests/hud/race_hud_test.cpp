@@ -1,0 +1,150 @@
+// What the glass tells during a race, with a real bike, real cars and a real purse.
+#include "../ride/race_fixture.h"
+#include "bike/game_reward_counter.h"
+#include "bike/shield.h"
+#include "core/static_data/level_static_data.h"
+#include "engine/render/world_text.h"
+#include "templates/game_hud.h"
+#include "ui/game_hud.h"
+#include "ui/game_rewards_viewer.h"
+
+namespace {
+
+using namespace engine;
+using core::PickableTypeId;
+
+class RaceHud : public ride::Race {
+ protected:
+  RaceHud() {
+    Put();
+    moto->Get<bike::Nitro>()->Enable();
+    hud = game.services.Get<core::IGameFactory>().CreateGameHud().Result()->Get<ui::GameHUD>();
+    hud->nitroView->Initialize(moto->Get<bike::Nitro>());
+    hud->ShowGameCoinsViewer();
+    tricks = hud->Get<ui::GameRewardsViewer>();
+  }
+  int Money() { return game.services.Get<economy::IRaceRewardService>().Money(); }
+  int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
+  /// A line of things ahead, 10 m apart.
+  void Lay(PickableTypeId type, int count, float ahead) {
+    for (int i = 0; i < count; ++i)
+      game.services.Get<core::IGameFactory>()
+          .CreatePickable(type, {X(), 0, bike->body->Position().z + ahead + 10 * float(i)})
+          .Result();
+  }
+
+  Ref<ui::GameHUD> hud;
+  Ref<ui::GameRewardsViewer> tricks;
+};
+
+TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_tank) {
+  RideUpTo(100);
+  for (int i = 0; i < 3; ++i) PutCar(-2, 150 + 60 * float(i), traffic::Direction::Forward);
+  const ui::GameRewardViewer& line = *tricks->overtakeViewer;
+  while (moto->Get<bike::GameRewardCounter>()->Overtakes() < 3) Pass(1 / 60.);
+  EXPECT_TRUE(line.IsShowed());
+  EXPECT_EQ(line.streakCount->text, "X3");
+  EXPECT_EQ(line.rewardCount->text, "+" + std::to_string(Money()));
+  Pass(2.5);
+  const float points = 3 * game.services.Get<core::IStaticDataService>()
+                               .Balance()
+                               .Gameplay.NitroPerOvertake;
+  EXPECT_NEAR(moto->Get<bike::Nitro>()->NormalizedCount(), points / 10, 0.001);
+  EXPECT_EQ(ShownMoney(), Money());
+  Pass(3);
+  EXPECT_FALSE(line.object.IsActive());
+  EXPECT_FALSE(scene.FindByName("NitroReward"));
+}
+
+TEST_F(RaceHud, the_last_trick_of_a_streak_still_brings_its_nitro) {
+  auto& line = *tricks->overtakeViewer;
+  line.Add(50, 9);
+  line.Hide();  // the tenth ends the streak in the same moment
+  Pass(2);
+  EXPECT_GT(moto->Get<bike::Nitro>()->CurrentCount(), 0);
+}
+
+TEST_F(RaceHud, the_purse_comes_with_the_first_coin_and_goes_after_the_last) {
+  const auto purse = [this] { return hud->gameCoinsViewer->Get<Rectangle>()->ScreenPosition().x; };
+  Pass(1);
+  const float away = purse();
+  auto& reward = game.services.Get<economy::IRaceRewardService>();
+  reward.AddMoney(12);
+  Pass(0.4);
+  const float home = purse();
+  EXPECT_LT(home, away - 300);
+  EXPECT_EQ(ShownMoney(), 0);  // it counts when one can see it
+  Pass(1.5);
+  EXPECT_EQ(ShownMoney(), 12);
+  reward.AddPrestige(5);
+  Pass(1.5);
+  EXPECT_EQ(purse(), away);
+  hud->ShowGameCoinsBonusViewer();
+  reward.AddMoney(1);
+  Pass(5);
+  EXPECT_EQ(purse(), home);
+  EXPECT_EQ(ShownMoney(), 13);
+}
+
+TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
+  RideUpTo(100);
+  const int before = Money();
+  Lay(PickableTypeId::Coins, 8, 60);
+  Pass(1.3);
+  const int worth = game.services.Get<core::IStaticDataService>().ForLevel(0).CoinsAddCount;
+  EXPECT_EQ(Money() - before, 8 * worth);
+  const auto info = moto->Find("CoinsInfo");
+  ASSERT_TRUE(info);
+  EXPECT_EQ(info->Get<WorldText>()->text, "+" + std::to_string(8 * worth));
+  Pass(2);
+  EXPECT_FALSE(moto->Find("CoinsInfo"));
+  EXPECT_FALSE(scene.FindByName("Pickable/Coins"));
+}
+
+TEST_F(RaceHud, a_shield_takes_one_blow) {
+  const auto shield = moto->Get<bike::Shield>();
+  const auto death = moto->Get<bike::MotoDeath>();
+  hud->shieldViewer->Init(shield);
+  RideUpTo(30);
+  Lay(PickableTypeId::Shield, 1, 15);
+  Pass(1);
+  EXPECT_TRUE(shield->IsOn());
+  EXPECT_TRUE(hud->shieldViewer->icon->object.IsActive());
+  const auto blow = [&] { moto->Get<bike::ImpactAbsorber>()->ReceivedCritical({0, 0, -9000}); };
+  blow();
+  EXPECT_FALSE(death->IsDied());
+  EXPECT_FALSE(hud->shieldViewer->icon->object.IsActive());
+  blow();
+  EXPECT_TRUE(death->IsDied());
+}
+
+TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
+  const Ref<ui::SwipeHint> hint = hud->swipeHint;
+  hint->Show();
+  Pass(3);
+  EXPECT_EQ(hint->text->text, "HOLD TO RIDE");
+  input.Press({720, 600});
+  Pass(2);
+  EXPECT_EQ(hint->text->text, "SWIPE TO CHANGE LANE");
+  input.Drag({420, 600});
+  Pass(3);
+  EXPECT_FALSE(hint);
+}
+
+TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_after_a_crash) {
+  auto& session = game.services.Get<flow::IGameService>();
+  const Ref<ui::NitroHint> hint = hud->nitroHint;
+  hint->Show();
+  Pass(5);
+  EXPECT_EQ(hint->text->text, "");
+  EXPECT_FALSE(session.CanManageTimeScale);
+  moto->Get<bike::Nitro>()->FillMax();
+  Pass(0.2);
+  EXPECT_EQ(hint->text->text, "DOUBLE TAP TO USE NITRO");
+  moto->Get<bike::MotoDeath>()->Die();
+  Pass(0.1);
+  EXPECT_FALSE(hint);
+  EXPECT_TRUE(session.CanManageTimeScale);
+}
+
+}  // namespace
