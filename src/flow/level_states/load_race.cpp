@@ -26,6 +26,7 @@
 #include "flow/states.h"
 #include "ui/game_hud.h"
 #include "world/level_road_service.h"
+#include "world/pickable_item_spawners.h"
 
 namespace flow::LevelStates {
 
@@ -72,6 +73,9 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   for (const auto& stream : streams) co_await stream->Initialize();
   _machine.Enter<RaceLoop>(streams);
 
+  const float start = _factory.Player->transform.Position().z;
+  if (const auto items = _world.Find<world::PickableItemSpawners>())
+    items->Spawn(start, start + description.LevelLength).Forget();
   if (_progress.Player().Settings.EnableAds)
     _ads.BecomeMain();
   else
