@@ -26,6 +26,7 @@ ui::ConfityGenerator& DrawConfity(Rectangle& parent) {
   confity.colors = {ui::Accent,           White,
                     Color::Hex(0xFF8F50), Color::Hex(0xFFC07C),
                     Color::Hex(0xC9543F), Color::Hex(0x84477A)};
+  confity.size = {16, 30};
   confity.object.SetActive(false);
   return confity;
 }
@@ -114,28 +115,38 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
 
   auto& all = offer.Group("Multiplier", {70, 640, 1300, 620});
   opening.Row(all);
-  const Color tones[] = {Color::Hex(0x6B4720), Color::Hex(0xBF7E1C), ui::Money};
+  struct Tone {
+    Color face, edge, text;
+  };
+  const Tone tones[] = {{Color::Hex(0x6B4720), Color::Hex(0x9A7448), White},
+                        {Color::Hex(0xBF7E1C), Color::Hex(0xE3AC58), White},
+                        {ui::Money, Color::Hex(0xFFE39A), ui::Ink}};
   float from = -view.ArrowClamps;  // degrees clockwise from upright
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
-    const auto draw = [&](const char* name, Color color) -> Rectangle& {
-      auto& piece = ui::AddRing(all, name, Pivot, Outer, Inner, color);
+    constexpr float Rim = 7;  // units, dark around each
+    const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
+      auto& piece = ui::AddRing(all, name, Pivot, Outer + rim, Inner - rim, color);
+      const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
-      piece.gap = 0;
+      piece.gap = -4;  // no seams
       piece.whole = 0.5f;
-      piece.fill = (to - from) / 180 - 0.006f;
-      piece.turn = -(from + 90);
+      piece.fill = (to - from + 2 * more) / 180;
+      piece.turn = -(from - more + 90);
       return piece;
     };
-    draw("Zone", tones[i]);
-    auto& light = draw("Light", Color::Hex(0xFFE39A, 0.45f));
+    draw("Rim", ui::Night, Rim);
+    auto& zone = draw("Zone", tones[i].face, 0);
+    zone.edge = 8;
+    zone.edgeColor = tones[i].edge;
+    auto& light = draw("Light", tones[i].edge.WithAlpha(0.6f), 0);
     light.alpha = 0;
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
     const Vector2 at = Pivot + Vector2(std::sin(middle), std::cos(middle)) * 575.f;
     all.Write(fmt::format("<size=64>x</size>{}", view.zones[i].multiplier),
-              {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = White, .outline = 4});
+              {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = tones[i].text});
     from = to;
   }
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
@@ -191,7 +202,8 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
   auto& view = object.Add<garage_ui::EndGameWindow>();
-  Opening opening(window, view);
+  constexpr float SeeTheGate = 0.9f;  // s
+  Opening opening(window, view, SeeTheGate);
   opening.Dusk(ui::Dusk(window));
 
   view.confityGenerator = DrawConfity(window);  // behind what is to be read

@@ -48,13 +48,21 @@ void AddSounds(SceneObject& window) {
     button->object.Add<ui::PlaySoundButton>();
 }
 
+/// What is off is written dimmer.
 Toggle& DrawSwitch(ui::Rectangle& window, Opening& opening, const char* name, Sprite icon, float x,
                    float y = 1070) {
+  constexpr float WholePanel = 180;  // units around the switch that also take the finger
   auto& panel = ui::Glass(window, name, {x, y, 636, 470});
-  panel.Draw(icon, {x + 258, y + 290, 120, 120}, White);
-  panel.Write(name, {x, y + 180, 636, 90}, {.size = 84});
+  auto& toggle = ui::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
+  toggle.reach = WholePanel;
+  for (const auto& [state, color] :
+       {std::pair{toggle.whenOn, White}, {toggle.whenOff, ui::Inactive}}) {
+    auto& group = *state->Get<Rectangle>();
+    group.Draw(icon, {x + 258, y + 290, 120, 120}, color);
+    group.Write(name, {x, y + 180, 636, 90}, {.size = 84, .color = color});
+  }
   opening.Row(panel);
-  return ui::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
+  return toggle;
 }
 
 struct PauseKind {

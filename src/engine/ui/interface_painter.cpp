@@ -121,7 +121,7 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
     to.Begin();
     parts.blur.Use();
     parts.blur.SetTexture("scene", 0, from->Id());
-    const float reach = round == 0 ? 1.5f : 1.f + static_cast<float>(round);
+    const float reach = 1 + 0.3f * static_cast<float>(round);  // the scene is still felt
     parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
                                     reach / static_cast<float>(from->Height())});
     gl::DrawFullScreen();

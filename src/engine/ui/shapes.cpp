@@ -74,7 +74,9 @@ void Ring::Paint(Brush& brush) const {
     if (high <= low) continue;
     const auto band = [&](float outer, float inner, const Color& color) {
       const auto at = [&](float share, float size) {
-        return Lerp(corner(i, size), corner(i + 1, size), (share - begin) / step);
+        // Beyond the ends too: a gap below 0 lets pieces overlap, so that no seam is seen.
+        const Vector2 first = corner(i, size), last = corner(i + 1, size);
+        return first + (last - first) * ((share - begin) / step);
       };
       brush.Polygon({at(low, outer), at(high, outer), at(high, inner), at(low, inner)}, color);
     };

@@ -34,7 +34,7 @@ class Ring : public Rectangle {
  public:
   float width = 24;  // inward from the edge of the box
   int pieces = 24;   // in a whole circle
-  float gap = 4;     // units between two pieces
+  float gap = 4;     // units between two pieces; below 0 they make one
   float from = 0, to = 1;
   float start = 0;  // degrees clockwise from below
   float whole = 1;  // how much of the circle a fill of 1 is: 0.5 for a half one

@@ -182,7 +182,7 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   Slab& dusk = window.Put<Slab>("Dusk", {0, 0, 1440, 2560}, Hold::Fill);
   dusk.cut = 0;
   dusk.glass = 1;
-  dusk.face = {Night.WithAlpha(strength), Night2.WithAlpha(strength * 0.9f)};
+  dusk.face = {Night.WithAlpha(std::min(strength * 1.35f, 1.f)), Night2.WithAlpha(strength)};
   dusk.touch = true;
   return dusk;
 }

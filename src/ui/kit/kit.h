@@ -70,8 +70,8 @@ engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
 /// A dark place for figures, on a card or on the scene.
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
-/// Darkens the whole scene behind a window, more below, and takes every touch.
-Rectangle& Dusk(Rectangle& window, float strength = 0.8f);
+/// Blurs and darkens the whole scene behind a window, more below, and takes every touch.
+Rectangle& Dusk(Rectangle& window, float strength = 0.55f);
 
 /// The start-number plate: says which one.
 enum class PlateKind { You, Rival, Night, Bonus, Danger };
