@@ -51,8 +51,6 @@ void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressVie
 
 void EndGameWindow::Initialize() {
   continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
-  continueButton->object.SetActive(false);
-  motoProgressionViewer->object.SetActive(false);
   rewardMultiplier->MultiplierRewardCollected.Add(
       this, [this] { _rewardMultiplierGetted = true; });
   rewardMultiplier->Init(_rewardService->Money());

@@ -42,7 +42,7 @@ class EndGameWindow : public ui::WindowBase {
   engine::Ref<engine::Image> cup;  // of the sun
   engine::Ref<ui::Plate> place;    // beside it, for all but the first
   engine::Ref<ui::ConfityGenerator> confityGenerator;
-  engine::Ref<engine::Button> continueButton;  // without the video
+  engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;

@@ -22,7 +22,6 @@ void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::
 void ReviveWindow::Initialize() {
   reviveButton->Clicked.Add(this, &ReviveWindow::ReviveForRewardedVideo);
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
-  skipButton->object.SetActive(false);
   _adsService->InformAboutRewardedOffer(ads_analytics::placements::Revive);
   _countdown = Countdown();
 }

@@ -20,7 +20,8 @@ class ReviveWindow : public ui::WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Ring> filler;
-  engine::Ref<engine::Button> reviveButton, skipButton;
+  engine::Ref<engine::Button> reviveButton;
+  engine::Ref<engine::Button> skipButton;  // hidden at first
   float timeToLoose = 5;  // s
 
   void Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,

@@ -194,6 +194,7 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   motion.State("Waiting").When("IsColected", 0).SwitchOff(yours);
   motion.State("Collected").When("IsColected").SwitchOff(title).From(yours, {.scale = 1.25f}, 0.16f);
   view.motion = motion;
+  page.object.SetActive(false);
   return view;
 }
 
@@ -218,6 +219,7 @@ void EndGameWindow(SceneObject& object) {
   view.rewardMultiplier = DrawMultiplier(page, opening);
   view.continueButton =
       ui::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
+  view.continueButton->object.SetActive(false);
   view.motoProgressionViewer = DrawNextMoto(window);
   opening.Then(view, &garage_ui::EndGameWindow::CheckReward);
 

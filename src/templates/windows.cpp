@@ -178,7 +178,9 @@ void Revive(SceneObject& object) {
   auto& revive = ui::MainButton(window, "REVIVE", {72, 400, 1296, 236}, Icon::Film);
   view.reviveButton = revive;
   opening.Row(revive);
-  view.skipButton = ui::QuietButton(window, "GIVE UP", {420, 170, 600, 160});
+  auto& skip = ui::QuietButton(window, "GIVE UP", {420, 170, 600, 160});
+  skip.object.SetActive(false);
+  view.skipButton = skip;
   AddSounds(object);
 }
 

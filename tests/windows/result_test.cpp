@@ -1,0 +1,137 @@
+// The window at the end of a race: what it counts, pays and leads to.
+#include "core/type_ids.h"
+#include "economy/garage_service.h"
+#include "economy/moto_progression_service.h"
+#include "economy/race_reward_service.h"
+#include "flow/whole_game.h"
+#include "garage_ui/end_game_reward_viewer.h"
+#include "garage_ui/end_game_window.h"
+#include "garage_ui/reward_multiplier_viewer.h"
+#include "ui/text_count_renderer.h"
+#include "ui/window_service.h"
+
+namespace garage_ui {
+namespace {
+
+using core::ClubTypeId, core::MotoTypeId;
+
+/// A race is over, and its window opens.
+struct Result : flow::WholeGame {
+  engine::Ref<EndGameWindow> window;
+  int walletBefore;
+
+  explicit Result(int money, int place = 1,
+                  const std::optional<ClubProgressViewer::Report>& club = {},
+                  const std::optional<MotoProgressionViewer::Report>& moto = {})
+      : WholeGame({.level = 0}) {
+    EXPECT_TRUE(RunUntilIn<flow::LevelStates::RaceLoop>());
+    levelMachine.Enter<flow::LevelStates::End>(place);
+    Run(1);  // the curtain goes
+    auto& reward = Get<economy::IRaceRewardService>();
+    reward.CleanUp();
+    reward.AddMoney(money);
+    walletBefore = Player().Progress.Money;
+    const auto opening = Get<ui::IWindowService>().OpenWindow(core::WindowTypeId::EndGame);
+    window = opening.Result()->Get<EndGameWindow>();
+    window->Display(place, club, moto);
+    window->HideGarage();
+    Frame();
+    log.lines.clear();
+  }
+
+  int Paid() { return Player().Progress.Money - walletBefore; }
+  /// How often the next race was begun.
+  int RacesBegun() {
+    int races = 0;
+    for (const auto& line : log.lines) races += line.text.starts_with("Event: level_started");
+    return races;
+  }
+  void TapTwice(std::string_view button) {
+    ASSERT_TRUE(RunUntil([&] { return Find(button).has_value(); }, 10)) << button << Buttons();
+    const engine::Vector2 at = *Find(button);
+    for (int tap = 0; tap < 2; ++tap) {
+      input.Press(at);
+      Frame();
+      input.Release();
+      Frame();
+    }
+  }
+};
+
+TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once) {
+  struct Case {
+    int money;
+    bool watchesVideo;
+  };
+  for (const Case& c : {Case{0, false}, {1, false}, {1243, false}, {7, true}, {1243, true}}) {
+    Result result(c.money);
+    const auto shown = result.window->rewardViewer->moneys;
+    if (c.watchesVideo) {
+      result.Run(2.5);
+      result.TapTwice("Get");
+      result.RunUntil([&] { return result.Get<economy::IRaceRewardService>().Money() > c.money; });
+      result.RunUntil([&] { return !shown->IsCounting(); });
+    } else {
+      result.RunUntil([&] { return result.Find("CONTINUE").has_value(); });
+    }
+    const int promised = shown->Count();
+    EXPECT_EQ(promised, c.watchesVideo ? result.window->rewardMultiplier->CurrentReward() : c.money);
+    if (!c.watchesVideo) result.TapTwice("CONTINUE");
+    ASSERT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; })) << result.Buttons();
+    result.Run(3);
+    EXPECT_EQ(result.Paid(), promised) << c.money << c.watchesVideo;
+    EXPECT_EQ(result.Saved().Progress.Money, result.Player().Progress.Money);
+    EXPECT_EQ(result.RacesBegun(), 1);
+    EXPECT_FALSE(result.window);
+    EXPECT_EQ(result.log.Errors(), "");
+  }
+}
+
+TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
+  Result result(100);
+  ASSERT_TRUE(result.Press("Get"));  // long before the other way out is there
+  ASSERT_TRUE(result.Press("GiveUp"));
+  EXPECT_EQ(result.Get<economy::IRaceRewardService>().Money(), 100);
+  ASSERT_TRUE(result.Press("Get"));
+  ASSERT_TRUE(result.Press("GiveUp"));
+  ASSERT_TRUE(result.Press("CONTINUE")) << result.Buttons();
+  EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
+  EXPECT_EQ(result.Paid(), 100);
+}
+
+TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
+  Result result(100);
+  ASSERT_TRUE(result.Press("Get"));
+  result.Run(1);
+  result.Get<ui::IWindowService>().CleanUp();
+  result.Run(8);
+  EXPECT_EQ(result.Get<economy::IRaceRewardService>().Money(), 100);
+  EXPECT_EQ(result.Paid(), 0);
+  EXPECT_EQ(result.log.Errors(), "");
+}
+
+TEST(Result, a_club_that_opens_is_celebrated_until_the_player_has_seen_it) {
+  Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
+  EXPECT_FALSE(result.RunUntil([&] { return result.Find("CONTINUE").has_value(); }, 8));
+  EXPECT_EQ(result.window->clubProgressViewer->progressText->text, "8/7");
+  ASSERT_TRUE(result.Press("GREAT"));
+  EXPECT_TRUE(result.Press("CONTINUE"));
+}
+
+TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
+  for (const bool takesIt : {false, true}) {
+    Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 33, 66}});
+    ASSERT_TRUE(result.Press("/CONTINUE"));
+    ASSERT_TRUE(result.Press(takesIt ? "TAKE IT NOW" : "NO THANKS", 15)) << result.Buttons();
+    if (takesIt) {
+      ASSERT_TRUE(result.Press("/CONTINUE")) << result.Buttons();
+    }
+    EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; })) << result.Buttons();
+    EXPECT_EQ(result.Get<economy::IGarageService>().IsBought(MotoTypeId::CrossTuning4), takesIt);
+    EXPECT_EQ(result.Player().TutorialsProgress.NotShowedMotoInGarage.size(), takesIt ? 1 : 0);
+    EXPECT_EQ(result.log.Errors(), "");
+  }
+}
+
+}  // namespace
+}  // namespace garage_ui

@@ -1,0 +1,191 @@
+// Every way out of the small windows of a race works, once.
+#include "ads_analytics/analytics_data.h"
+#include "core/static_data/level_description_service.h"
+#include "core/static_data/level_static_data.h"
+#include "flow/whole_game.h"
+#include "garage_ui/lose_game_window.h"
+#include "garage_ui/revive_window.h"
+#include "presentation/settings_service.h"
+#include "ui/info_popup_window.h"
+#include "ui/window_service.h"
+
+namespace garage_ui {
+namespace {
+
+using namespace flow::LevelStates;
+using core::WindowTypeId;
+
+struct Race : flow::WholeGame {
+  explicit Race(flow::Setup setup = {}) : WholeGame(std::move(setup)) {
+    EXPECT_TRUE(RunUntilIn<RaceLoop>());
+    Run(1.5);  // the curtain goes
+  }
+  engine::SceneObject& Open(WindowTypeId type) {
+    auto& window = *Get<ui::IWindowService>().OpenWindow(type).Result();
+    Frame();
+    return window;
+  }
+  /// Faster than any finger, and where the button was.
+  void TapThrice(std::string_view button) {
+    Run(1);  // until it stands
+    ASSERT_TRUE(RunUntil([&] { return Find(button).has_value(); })) << button << "\n" << Buttons();
+    const engine::Vector2 at = *Find(button);
+    for (int tap = 0; tap < 3; ++tap) {
+      input.Press(at);
+      Frame();
+      input.Release();
+      Frame();
+    }
+  }
+  int Count(std::string_view text) {
+    int count = 0;
+    for (const auto& line : log.lines) count += line.text.find(text) != std::string::npos;
+    return count;
+  }
+  template <class View>
+  size_t Windows() {
+    return game.world.FindAll<View>().size();
+  }
+};
+
+TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
+  Race race;
+  race.levelMachine.Enter<Pause>();
+  race.Frame();
+  race.Run(1);
+  EXPECT_EQ(engine::Time::Scale(), 0);
+  race.TapThrice("RESUME");
+  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_EQ(engine::Time::Scale(), 1);
+  race.Run(0.5);
+  EXPECT_FALSE(race.Find("Dusk")) << race.Buttons();
+
+  race.levelMachine.Enter<Pause>();
+  race.log.lines.clear();
+  race.TapThrice("RESTART");
+  ASSERT_TRUE(race.RunUntilIn<RaceLoop>())
+      << race.levelMachine.ActiveStateName() << "\n" << race.log.Errors() << race.Buttons();
+  race.Run(2);
+  EXPECT_EQ(engine::Time::Scale(), 1);
+  EXPECT_EQ(race.Count("Event: level_started"), 1);
+  EXPECT_EQ(race.Count("Event: level_failed"), 1) << "one report of how the last one ended";
+  EXPECT_EQ(race.log.Errors(), "");
+}
+
+TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
+  for (const bool hasNetwork : {false, true}) {
+    Race race({.hasNetwork = hasNetwork});
+    race.levelMachine.Enter<PauseNoInternet>();
+    race.TapThrice("RESUME");
+    race.Run(1);
+    EXPECT_EQ(race.levelMachine.IsIn<RaceLoop>(), hasNetwork);
+    EXPECT_EQ(race.Find("RESUME").has_value(), !hasNetwork) << "it can be tried again";
+  }
+}
+
+TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
+  Race race;
+  auto& settings = race.Get<presentation::ISettingsService>();
+  race.levelMachine.Enter<Pause>();
+  race.Run(1);
+  ASSERT_TRUE(race.Press("SOUNDSwitch"));
+  EXPECT_FALSE(settings.IsVolume());
+  settings.TurnOffVibration();
+  ASSERT_TRUE(race.Press("VIBRATIONSwitch"));
+  EXPECT_TRUE(settings.IsVibration());
+  settings.TurnOnVolume();
+}
+
+TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
+  struct Case {
+    const char* button;  // none: the time runs out
+    const char* then;
+  };
+  for (const Case& c : {Case{nullptr, nullptr}, {"GIVE UP", nullptr}, {"REVIVE", "GiveUp"}}) {
+    Race race;
+    race.Open(WindowTypeId::ReviveWindow);
+    if (c.button) race.TapThrice(c.button);
+    if (c.then) {
+      ASSERT_TRUE(race.Press(c.then));
+      race.Run(6);
+      EXPECT_EQ(race.Windows<LoseGameWindow>(), 0) << "whoever wanted to ride on decides himself";
+      ASSERT_TRUE(race.Press("GIVE UP"));
+    }
+    EXPECT_TRUE(race.RunUntil([&] { return race.Windows<LoseGameWindow>() > 0; }, 6));
+    race.Run(6);
+    EXPECT_EQ(race.Windows<LoseGameWindow>(), 1);
+    EXPECT_EQ(race.Windows<ReviveWindow>(), 0);
+    EXPECT_EQ(race.log.Errors(), "");
+  }
+}
+
+TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
+  Race race;
+  race.Open(WindowTypeId::ReviveWindow);
+  race.Run(3.9);
+  race.TapThrice("REVIVE");
+  race.Run(8);
+  EXPECT_EQ(race.Windows<LoseGameWindow>(), 0);
+  EXPECT_EQ(race.Windows<ReviveWindow>(), 0);
+  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_EQ(race.log.Errors(), "");
+}
+
+TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
+  struct Case {
+    int firstGarageAppearance;
+    core::LevelTypeId level;
+    bool leadsThere;
+  };
+  using enum core::LevelTypeId;
+  for (const Case& c : {Case{1000000, Standard, false},
+                        {0, TapTutorial, false},
+                        {0, DragTutorial, false},
+                        {0, NitroTutorial, true},
+                        {0, Standard, true}}) {
+    Race race;
+    race.Get<core::StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
+        c.firstGarageAppearance;
+    auto& levels = race.Get<core::ILevelDescriptionService>();
+    int& level = race.Player().Progress.Level;
+    while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
+    race.Open(WindowTypeId::LooseGame);
+    race.Run(1);
+    EXPECT_EQ(race.Find("GARAGE").has_value(), c.leadsThere) << level;
+  }
+}
+
+TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
+  Race race;
+  race.Get<ui::IWindowService>()
+      .OpenWindow(WindowTypeId::PopupInfo)
+      .Result()
+      ->Get<ui::InfoPopupWindow>()
+      ->infoType = ui::InfoType::RewardedVideoNotLoaded;
+  engine::Time::SetScale(0);
+  race.Run(1);
+  EXPECT_EQ(race.Windows<ui::InfoPopupWindow>(), 1);
+  race.Run(3);
+  engine::Time::SetScale(1);
+  EXPECT_EQ(race.Windows<ui::InfoPopupWindow>(), 0);
+
+  race.Open(WindowTypeId::PopupInfo);
+  EXPECT_NE(race.log.Errors().find("Cant find Nothing"), std::string::npos);
+}
+
+TEST(WaysOut, a_window_that_still_loads_when_its_level_ends_never_opens) {
+  Race race;
+  auto& windows = race.Get<ui::IWindowService>();
+  race.game.catalogue.PretendRemote("Window/LooseGame", {.seconds = 1});
+  windows.OpenWindow(WindowTypeId::LooseGame).Forget();
+  windows.OpenWindow(WindowTypeId::Settings).Forget();
+  race.Run(0.5);
+  windows.CleanUp();
+  race.Run(2);
+  EXPECT_FALSE(race.Find("Dusk")) << race.Buttons();
+  EXPECT_EQ(race.Windows<LoseGameWindow>(), 0);
+  EXPECT_EQ(race.log.Errors(), "");
+}
+
+}  // namespace
+}  // namespace garage_ui
