@@ -43,7 +43,8 @@ class RunLevelService final : public IRunLevelService {
   RunLevelService(core::IGameFactory& factory, bike::IBikeFactory& bikes,
                   core::IPersistenceProgressService& progress, core::IStaticDataService& staticData,
                   core::ILevelDescriptionService& levels, modes::IMatchMakingService& matchMaking,
-                  economy::IGarageService& garage, world::ILevelRoadService& road)
+                  economy::IGarageService& garage, world::ILevelRoadService& road,
+                  engine::World& world)
       : _factory(factory),
         _bikes(bikes),
         _progress(progress),
@@ -51,7 +52,8 @@ class RunLevelService final : public IRunLevelService {
         _levels(levels),
         _matchMaking(matchMaking),
         _garage(garage),
-        _road(road) {}
+        _road(road),
+        _world(world) {}
 
   core::IGameFactory::Making Run(int level, bool withOpponents) override;
   engine::Task<core::MotoTypeId> GetRandomRivalMoto() override;
@@ -61,6 +63,7 @@ class RunLevelService final : public IRunLevelService {
 
   /// Who came straight from the race before has the wrong ones, or none.
   engine::Task<> DrawRivals(int level);
+  engine::Task<> DrawStartLine(engine::Vector3 start);
   engine::Vector3 StartPosition(int level) const;
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);
@@ -74,6 +77,8 @@ class RunLevelService final : public IRunLevelService {
   modes::IMatchMakingService& _matchMaking;
   economy::IGarageService& _garage;
   world::ILevelRoadService& _road;
+  engine::World& _world;
+  Object _startLine;
 };
 
 }  // namespace flow

@@ -17,6 +17,13 @@ namespace {
 
 constexpr float MiddleOfRoad = -4;  // m, of all four lanes
 
+void AddRoadWide(SceneObject& object, const char* model) {
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  auto& look = object.Child("Look");
+  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
+  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+}
+
 /// A sphere of sparks that hangs, sinks and goes out.
 ParticleLook Rocket(Color color) {
   ParticleLook look;
@@ -95,13 +102,13 @@ void DrawFireworks(SceneObject& gate) {
 }  // namespace
 
 void DrawFinish(SceneObject& gate) {
-  auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
-  const char* model = "road/finish_gate";
-  auto& look = gate.Child("Gate");
-  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
-  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+  AddRoadWide(gate, "road/finish_gate");
   gate.Add<flow::Finish>();
   DrawFireworks(gate);
+}
+
+void DrawStartLine(SceneObject& line) {
+  AddRoadWide(line, "road/start_line");
 }
 
 }  // namespace templates
