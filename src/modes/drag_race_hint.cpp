@@ -18,9 +18,8 @@ engine::Routine DragRaceHint::Teach() {
   co_await Until([this] { return duel->CurrentZone() == ZoneType::ExcellentZone; });
   co_await Seconds(0.05);
   text->text.clear();
-  duel->StopDragRace();
-  co_await Seconds(0.5);
   animator.SetBool("Done", true);
+  duel->StopDragRace();
   co_await Seconds(1);
   object.Destroy();
 }

@@ -32,6 +32,7 @@ void TachometerView::OnStart() {
   duel->DragRaceStopped.Add(this, &TachometerView::ShowResult);
   countdown->object.SetActive(false);
   resultBanner->object.SetActive(false);
+  dial.Play("Show");
 }
 
 void TachometerView::OnDestroyed() {
@@ -81,6 +82,7 @@ void TachometerView::ShowResult(ZoneType zone) {
   const auto& [key, otherwise] = Words[static_cast<int>(zone)];
   result->text = Word(key, otherwise);
   result->color = ColorOf(zone);
+  for (const auto& image : coloringImages) image->color = result->color;
   resultBanner->object.SetActive(true);
   banner.Play("Show");
   dial.Play("Hide");

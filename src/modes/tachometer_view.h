@@ -24,7 +24,8 @@ class TachometerView : public engine::Component {
   engine::Ref<engine::Text> countdown;
   engine::Ref<engine::Text> result;
   engine::Ref<engine::Rectangle> resultBanner;
-  engine::Animation<"Hide"> dial;
+  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // in the colour of the result
+  engine::Animation<"Show", "Hide"> dial;
   engine::Animation<"Fall"> figures;
   engine::Animation<"Show"> banner;
   engine::Ref<engine::AudioSource> sound;

@@ -14,7 +14,7 @@ constexpr Vector2 Middle{720, 1752};
 
 /// The upper half of a circle: a fill of 1 is all of it, from the left.
 Ring& DrawHalfRing(ui::Rectangle& dial, const char* name, float outer, float inner, Color color) {
-  auto& ring = ui::AddRing(dial, name, Middle, outer, inner, color, Hold::Top);
+  auto& ring = ui::AddRing(dial, name, Middle, outer, inner, color);
   ring.start = 90;
   ring.whole = 0.5f;
   ring.gap = 8;
@@ -30,7 +30,7 @@ Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
 
 /// For the first duel only.
 void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
-  auto& place = hud.Group("DragRaceHint", {72, 780, 1296, 480});
+  auto& place = hud.Group("DragRaceHint", {72, 300, 1296, 1060});
   auto [all, hand, touch, text] = ui::Teacher(place);
   auto& hint = place.object.Add<modes::DragRaceHint>();
   hint.duel = duel;
@@ -57,10 +57,15 @@ void DrawDragRaceHud(SceneObject& object) {
   auto& view = object.Add<modes::TachometerView>();
   view.duel = duel;
 
-  auto& dial = hud.Group("Dial", {0, 1100, 1440, 1460}, Hold::Top);
-  dial.horizon = false;
+  // All that stands on the horizon sets behind it. The needle lies on it at idle, so the edge is a
+  // little lower.
+  auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
+  constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
+  auto& sky = all.Group("Sky", Above);
+  sky.horizon = true;
+  auto& dial = sky.Group("Dial", Above);
   DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = 0;
-  ui::Sunrise(dial, Middle, 504, Hold::Top);
+  dial.Put<ui::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
   DrawCells(dial, "Cells", ui::Night4);
   view.goodZone = DrawCells(dial, "Good", ui::GoodStart);
   view.excellentZone = DrawCells(dial, "Excellent", Accent);
@@ -68,13 +73,14 @@ void DrawDragRaceHud(SceneObject& object) {
   DrawHalfRing(dial, "RevsLeft", 496, 468, White.WithAlpha(0.15f));
   view.revs = DrawHalfRing(dial, "Revs", 496, 468, ui::Danger);
 
-  auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348}, Hold::Top);
+  auto& line = all.Put<ui::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
+  auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348});
   needle.Draw(Icon::Needle, {Middle.x - 75, Middle.y + 436, 150, 238});
   view.needle = needle;
-  auto& revs = ui::Well(dial, "RevsFigure", {588, 1634, 264, 104}, Hold::Top);
+  auto& revs = ui::Well(all, "RevsFigure", {588, 1634, 264, 104});
   view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
 
-  auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8}, Hold::Top);
+  auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8});
   countdown.object.name = "Countdown";
   view.countdown = countdown;
   auto& figures = countdown.Animate();
@@ -86,19 +92,29 @@ void DrawDragRaceHud(SceneObject& object) {
   for (const float y : {1086.f, 1264.f}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
     dashes.count = 20;
-    dashes.color = White;
+    view.coloringImages.push_back(dashes);
   }
   view.result = banner.Write("", {228, 1096, 984, 172}, {.size = 200, .outline = 8});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.6f)
+      .At(1.1f)
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 
-  auto& set = dial.Animate();
-  set.State("Hide").At(0.25f).To(dial, {.y = 400, .alpha = 0}, 0.3f);
+  auto& set = all.Animate();
+  set.State("Show")
+      .From(line, {.scale = 0}, 0.2f)
+      .From(revs, {.alpha = 0}, 0.4f)
+      .At(0.1f)
+      .From(dial, {.y = -690}, 0.35f);
+  set.State("Hide")
+      .At(0.5f)
+      .To(dial, {.y = -690}, 0.3f, Ease::In)
+      .To(revs, {.alpha = 0}, 0.2f)
+      .At(0.75f)
+      .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
 
   DrawHint(hud, duel);

@@ -81,8 +81,8 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   auto& skulls = hud.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
   skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
   auto& counter = skulls.object.Add<ui::SkullCounterView>();
-  counter.text = skulls.Write("0", {158, 1915, 80, 90},
-                              {.size = 100, .outline = 4, .align = Align::Left});
+  counter.text =
+      skulls.Write("0", {158, 1915, 80, 90}, {.size = 100, .outline = 4, .align = Align::Left});
   view.skullCounterViewer = counter;
 
   auto& shield = hud.Group("Shield", {238, 1922, 76, 76}, Hold::Top);
@@ -161,8 +161,7 @@ void DrawNitroReward(SceneObject& object) {
 /// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
 ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
-  auto& streak =
-      trick.Write("", {262, y, 146, 132}, {.size = 168, .color = Accent, .outline = 8});
+  auto& streak = trick.Write("", {262, y, 146, 132}, {.size = 168, .color = Accent, .outline = 8});
   trick.Write(name, {420, y + 26, 380, 106}, {.size = 112, .outline = 8, .align = Align::Left});
   auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
   left.count = 8;
@@ -178,12 +177,12 @@ ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   view.filler = left;
   view.rewardCount = amount;
   view.streakCount = streak;
-  view.nitroRewardField = trick.Group("Tokens", {868, y + 24, 76, 84});
+  view.nitroRewardField = trick.Group("Tokens", {1216, y + 24, 76, 84});
   view.nitroReward = DrawNitroReward;
 
   auto& coins = money.Animate();
   coins.State("Show").From(money, {.scale = 1.25f}, 0.16f).From(coin, {.turn = 90}, 0.3f);
-  coins.State("Hide").To(money, {.alpha = 0}, 0.1f);
+  coins.State("Hide").To(money, {.alpha = 0.6f}, 0.1f);
   view.coinsReward = coins;
   auto& motion = trick.Animate();
   motion.State("Show")
@@ -236,7 +235,7 @@ void DrawWatermark(ui::Rectangle& hud, ui::GameHUD& view) {
 }
 
 void DrawHints(ui::Rectangle& hud, ui::GameHUD& view) {
-  constexpr Box Board{72, 780, 1296, 480};
+  constexpr Box Board{72, 300, 1296, 1060};
   constexpr float Lane = 260;  // units that the finger moves
   {
     auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
@@ -295,6 +294,10 @@ void DrawGameHud(SceneObject& object) {
   DrawLevelLabel(hud);
   DrawWatermark(hud, view);
   DrawHints(hud, view);
+  // The dial of the start duel sets first.
+  auto& motion = hud.Animate();
+  motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
+  view.animator = motion;
 }
 
 }  // namespace templates

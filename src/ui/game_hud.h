@@ -49,6 +49,7 @@ class GameHUD : public engine::Component {
   engine::Ref<SwipeHint> swipeHint;
   engine::Ref<NitroHint> nitroHint;
   engine::Ref<Watermark> watermark;
+  engine::Animation<"Open"> animator;
 
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
@@ -58,6 +59,9 @@ class GameHUD : public engine::Component {
   void HideGameCoinsViewer() { gameCoinsViewer->DeactivateViewer(); }
   void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
+
+ protected:
+  void OnStart() override { animator.Play("Open"); }
 };
 
 }  // namespace ui

@@ -45,25 +45,20 @@ void GameRewardViewer::Hide() {
 }
 
 void GameRewardViewer::CreateNitroReward() {
-  constexpr double TokenFirst = 0.3;  // s
+  constexpr double Rest = 0.3;  // s
   _coins.Stop();
-  if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) {
-    _coins = ShowCoinsReward(0);
-    return;
-  }
+  _coins = ShowCoinsReward();
+  if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
   // It must outlive this line, which may leave before the token has started.
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();
   flying->token->MoveInto(*_nitroView->sky);
   flying->Init(_nitroView, _nitroPoints);
-  flying->StartFly(TokenFirst);
-  coinsReward.Play("Hide");
-  _coins = ShowCoinsReward(TokenFirst);
+  flying->StartFly(Rest);
 }
 
-engine::Routine GameRewardViewer::ShowCoinsReward(double delay) {
+engine::Routine GameRewardViewer::ShowCoinsReward() {
   constexpr float Leaves = 0.2f;  // of the time for the next trick is left
-  if (delay > 0) co_await engine::Seconds(delay);
   coinsReward.Play("Show");
   co_await engine::Until([this] { return filler->fill < Leaves; });
   coinsReward.Play("Hide");

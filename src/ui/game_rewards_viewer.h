@@ -40,7 +40,7 @@ class GameRewardViewer : public engine::Component {
   void Deactivate() { object.SetActive(false); }
 
  private:
-  engine::Routine ShowCoinsReward(double delay);
+  engine::Routine ShowCoinsReward();
 
   engine::Ref<NitroView> _nitroView;
   float _nitroPoints = 0;

@@ -42,7 +42,9 @@ void NitroView::OnUpdate() {
   coming->fill = std::max(fill, _shownFill);
   const float least = PlayerNitro->NormalizedCountToStart();
   startMark->place.position.y = least * charge->Height();
-  charge->color = PlayerNitro->IsActive() || _shownFill >= least ? Accent : Inactive;
+  const bool isUseful = PlayerNitro->IsActive() || _shownFill >= least;
+  charge->color = isUseful ? Accent : Inactive;
+  icon->color = isUseful ? Accent : White;
   if (_shownFill != Full) ShowFull(_shownFill > Full);
   if (_isShown && fill < Empty && Time::Now() - _shownSince >= ShownAtLeast) SetShown(false);
   if (!_isShown && fill > Empty) ShowNitroBar();
@@ -63,7 +65,6 @@ void NitroView::SetShown(bool isShown) {
 void NitroView::ShowFull(bool isFull) {
   if (isFull == _isFull) return;
   _isFull = isFull;
-  icon->color = isFull ? Accent : White;
   iconAnimator.SetBool("Full", isFull);
 }
 
@@ -82,7 +83,7 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   co_await engine::Seconds(delay);
   if (_view) _view->ShowNitroBar();
   const engine::Vector2 from = token->ScreenPosition();
-  const engine::Vector2 aside{0, swing * Range(1.f, 1.5f)};
+  const engine::Vector2 aside{-swing * Range(1.f, 1.5f), 0};
   float now = speed * Range(1.f, 1.5f);
   bool isEnding = false;
   // The bar may slide in or out meanwhile; gone, it is no target.

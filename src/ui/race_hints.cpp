@@ -22,8 +22,8 @@ void SwipeHint::Constructor(core::IGameFactory& factory) {
 }
 
 engine::Routine SwipeHint::Teach() {
-  constexpr float HalfLane = 2;    // m to the side: he has understood
-  constexpr double Patience = 10;  // s
+  constexpr float HalfLane = 2;   // m to the side: he has understood
+  constexpr double Patience = 6;  // s
   co_await Seconds(1);
   text->text = "HOLD TO RIDE";
   hand.Play("Hold");
@@ -76,8 +76,8 @@ engine::Routine NitroHint::Teach() {
 engine::Routine NitroHint::DoubleTap() {
   if (!IsCharged()) co_return;
   _wasShown = true;
-  text->text = _texts->Has("nitro_tuuorial") ? _texts->Get("nitro_tuuorial")
-                                             : "DOUBLE TAP TO USE NITRO";
+  text->text =
+      _texts->Has("nitro_tuuorial") ? _texts->Get("nitro_tuuorial") : "DOUBLE TAP TO USE NITRO";
   hand.Play("Tap");
   co_await Until([this] { return nitroView->PlayerNitro->IsActive(); });
   co_await Seconds(0.25);

@@ -19,10 +19,10 @@ namespace world {
 class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
-  float flyTime = 0.5f;                        // s
-  engine::Vector3 offsetPoser{-1.2f, 1.5f, 4};  // m; each at its curve's 1
+  float flyTime = 0.4f;                         // s
+  engine::Vector3 offsetPoser{-0.9f, 1.4f, 4};  // m; each at its curve's 1
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
-  engine::Curve scaleCurve{{0, 1}, {0.5f, 0.9f}, {1, 0.2f}};
+  engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
   /// Each its own way: for heaps.
   bool randomizeFly = false;
   /// On this part: what stays on the road is out of sight at once.

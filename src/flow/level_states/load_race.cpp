@@ -121,7 +121,7 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
     hud->ShowGameCoinsBonusViewer();
   else
     hud->ShowGameCoinsViewer();
-  if (isBonus || !_staticData.Balance().Gameplay.Fighting.IsEnabled)
+  if (isBonus || _factory.Rivals.empty() || !_staticData.Balance().Gameplay.Fighting.IsEnabled)
     hud->HideSkullViewer();
   else
     hud->ShowSkullViewer();

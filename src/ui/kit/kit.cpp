@@ -299,12 +299,14 @@ PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box, Hol
 }
 
 TeacherParts Teacher(Rectangle& parent, Hold hold) {
-  Rectangle& all = parent.Group("Teacher", {72, 780, 1296, 480}, hold);
-  engine::Text& text = all.Write("", {72, 1130, 1296, 110}, {.size = 112, .outline = 8});
+  Rectangle& all = parent.Group("Teacher", {72, 300, 1296, 1060}, hold);
+  engine::Text& text = all.Write("", {72, 1226, 1296, 110}, {.size = 112, .outline = 8});
   text.object.name = "Words";
-  Rectangle& hand = all.Group("Hand", {620, 890, 200, 200});
-  engine::Ring& touch = AddRing(hand, "Touch", {690, 1076}, 90, 74, Accent);
-  hand.Draw(Icon::Hand, {620, 890, 200, 200}, White);
+  Rectangle& hand = all.Group("Hand", {590, 480, 260, 260});
+  engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);
+  touch.pieces = 12;
+  touch.gap = 10;
+  hand.Draw(Icon::Hand, {590, 480, 260, 260}, White);
   return {all, hand, touch, text};
 }
 
