@@ -82,10 +82,6 @@ void Finish::PlayerArrived() {
   EndRace();
   const auto reports = isWon ? _results->Won(PlayerPlace(), _isResultRecorded)
                              : _results->LostByANose(PlayerPlace(), _isResultRecorded);
-  if (_asksForRating) {
-    engine::log::Info("The player is asked for a rating");
-    _sdk->AskForRating();
-  }
   ShowEndGameWindow(reports).Forget();
 }
 
@@ -102,6 +98,11 @@ void Finish::EndRace() {
 }
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
+  co_await engine::Seconds(welcomeTime);
+  if (_asksForRating) {
+    engine::log::Info("The player is asked for a rating");
+    _sdk->AskForRating();
+  }
   const auto window = co_await _windows->OpenWindow(core::WindowTypeId::EndGame);
   const auto view = window->Get<garage_ui::EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);

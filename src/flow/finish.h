@@ -33,6 +33,9 @@ class ITimerService;
 
 class Finish : public engine::Component {
  public:
+  // Set by the template.
+  float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
+
   void Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
                    core::IPersistenceProgressService& progress, ITimerService& timer,
                    economy::IRaceRewardService& reward, RaceResults& results,

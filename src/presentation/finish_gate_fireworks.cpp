@@ -30,23 +30,24 @@ engine::Routine FinishGateFireworks::Fire() {
   co_await engine::Seconds(waitForStartTimer);
   for (int salvo = 0; salvo < zalpCount; ++salvo) {
     for (const auto& rocket : firework) {
-      Shoot(*rocket);
+      rocket->transform.SetLocalPosition(
+          {Range(-spread, spread), Range(height[0], height[1]), Range(-spread, spread)});
+      co_await engine::NextFrame();  // or the burst would be drawn out from where it was
+      rocket->Play();
+      PlayShot(*rocket);
       co_await engine::Seconds(shotsTimeDelay);
     }
     co_await engine::Seconds(timeDelayToNext);
   }
 }
 
-void FinishGateFireworks::Shoot(engine::ParticleSystem& rocket) {
-  rocket.transform.SetLocalPosition(
-      {Range(-spread, spread), Range(height[0], height[1]), Range(-spread, spread)});
-  rocket.Play();
-  constexpr float Reach = 25, Quietest = 0.25f;  // m
+void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
+  constexpr float Quietest = 0.25f;
   const auto camera = world.Find<engine::Camera>();
   const float distance =
       camera ? std::abs(camera->transform.Position().z - rocket.transform.Position().z) : 0;
   Play(shotSounds[static_cast<size_t>(Range(0, static_cast<int>(shotSounds.size())))],
-       engine::Clamp(1 - distance / Reach, Quietest, 1));
+       engine::Lerp(1, Quietest, distance / hearing));
 }
 
 /// On the first speaker that is free. If all are busy, the shot is only seen.

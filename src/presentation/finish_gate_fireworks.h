@@ -28,8 +28,9 @@ class FinishGateFireworks : public engine::Component {
   float shotsTimeDelay = 0.1f;      // s between two rockets
   float timeDelayToNext = 0.25f;    // s after a salvo
   int zalpCount = 6;                // salvos
-  float height[2] = {9, 17};        // m above the launcher
-  float spread = 4;                 // m to each side
+  float height[2] = {22, 44};       // m above the launcher
+  float spread = 9;                 // m to each side
+  float hearing = 160;              // m; from there on a shot is a quarter as loud
 
   void Constructor(ISettingsService& settings);
 
@@ -40,7 +41,7 @@ class FinishGateFireworks : public engine::Component {
  private:
   void StartFireworks();
   engine::Routine Fire();
-  void Shoot(engine::ParticleSystem& rocket);
+  void PlayShot(engine::ParticleSystem& rocket);
   void Play(const engine::AudioClip& clip, float volume);
 
   bool _canPlaySound = true;

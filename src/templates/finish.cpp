@@ -28,35 +28,35 @@ void AddRoadWide(SceneObject& object, const char* model) {
 ParticleLook Rocket(Color color) {
   ParticleLook look;
   look.rate = 0;
-  look.burst = 110;
+  look.burst = 130;
   look.duration = 0.1f;
-  look.most = 330;
-  look.life = {0.9f, 1.7f};
-  look.speed = {9, 13};
+  look.most = 400;
+  look.life = {1, 1.9f};
+  look.speed = {19, 26};
   look.spread = 180;
-  look.size = {0.08f, 0.16f};
+  look.size = {0.2f, 0.34f};
   look.color = color;
   look.colorOverLife = engine::Gradient{{{0, Color{}}, {0.15f, Color{}}, {1, color}},
                                         {{0, 1}, {0.6f, 0.9f}, {1, 0}}};
   look.gravity = 0.25f;
-  look.drag = 1.4f;
-  look.stretch = 0.05f;
-  look.glow = 5;
+  look.drag = 1.7f;
+  look.stretch = 0.06f;
+  look.glow = 9;
   return look;
 }
 
 /// Paper of one colour that flutters down over the road.
 ParticleLook Confetti(Color color) {
   ParticleLook look;
-  look.rate = 70;
-  look.burst = 60;
+  look.rate = 90;
+  look.burst = 110;
   look.duration = 2.5f;
-  look.most = 260;
+  look.most = 300;
   look.life = {2.5f, 4};
   look.speed = {0.5f, 5};
   look.spread = 180;
   look.radius = 9;
-  look.size = {0.05f, 0.1f};
+  look.size = {0.07f, 0.13f};
   look.color = color;
   look.gravity = 0.12f;
   look.drag = 0.9f;
@@ -66,7 +66,7 @@ ParticleLook Confetti(Color color) {
 
 /// Behind the gate, on both sides of the road: he rolls out between them.
 void DrawFireworks(SceneObject& gate) {
-  constexpr float First = 70, Apart = 34, Aside = 13;  // m
+  constexpr float First = 120, Apart = 30, Aside = 20;  // m
   constexpr int Sources = 6;
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<presentation::FinishGateFireworks>();

@@ -110,6 +110,7 @@ TEST_F(Remote,
   auto twice = service.ForLevel(5).ExportData();
   twice.Reward = 1;
   auto endless = service.ForLevel(8).ExportData();
+  const float shippedLength = endless.LevelLength;
   endless.LevelLength = 0;
   values["json_parameters_level_configs_part1"] = Packed({twice, twice, endless});
   values["json_parameters_level_configs_part3"] = "not base64!";
@@ -135,7 +136,7 @@ TEST_F(Remote,
   EXPECT_EQ(data.balance->Gameplay.FastReviveCount, 7);
   EXPECT_EQ(data.balance->Defaults.StartupMoto, MotoTypeId::Cross);
   EXPECT_EQ(service.ForLevel(3).Reward, 1003) << "part 4 was good";
-  EXPECT_EQ(service.ForLevel(8).LevelLength, 3300);
+  EXPECT_EQ(service.ForLevel(8).LevelLength, shippedLength);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cross).MaxSpeed, 101);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
 }

@@ -53,10 +53,11 @@ void LoadingCurtain::ShowNoInternetWarning(std::function<void()> onContinueClick
   noInternetWarning->SetActive(true);
 }
 
+/// The next try may fail at once, and then the warning comes back.
 void LoadingCurtain::OnContinueClick() {
-  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
   logo->SetActive(true);
   noInternetWarning->SetActive(false);
+  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
 }
 
 }  // namespace core
