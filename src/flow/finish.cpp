@@ -34,7 +34,7 @@ void Finish::Constructor(core::LevelStateMachine& machine, core::IGameFactory& f
 
 /// The player is asked first: whoever crosses the line beside him comes second.
 void Finish::OnUpdate() {
-  if (_isOver || !_factory->Player) return;
+  if (_reward->RaceFinished() || !_factory->Player) return;
   if (HasPlayerArrived()) return PlayerArrived();
   SeeRivals();
   if (!HasRivalWon()) return;
@@ -74,7 +74,6 @@ bool Finish::HasRivalWon() const {
 void Finish::PlayerArrived() {
   constexpr int CupsForWin = 1;
   auto& progress = _progress->Player().Progress;
-  _reward->FinishRace();
   progress.HaveLevelIntroduseToShow = true;
   IsFinished();
   const bool isWon = !_wasSoftLose;
@@ -93,7 +92,7 @@ void Finish::Lose() {
 }
 
 void Finish::EndRace() {
-  _isOver = true;
+  _reward->FinishRace();
   _machine->Enter<LevelStates::End>(PlayerPlace());
 }
 

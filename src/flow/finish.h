@@ -84,7 +84,6 @@ class Finish : public engine::Component {
   engine::PublisherSdk* _sdk = nullptr;
 
   std::vector<engine::Handle> _arrivedRivals;
-  bool _isOver = false;
   bool _wasSoftLose = false;
   bool _canLose = false;
   bool _isResultRecorded = false;

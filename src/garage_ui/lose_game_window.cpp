@@ -6,18 +6,23 @@
 #include "core/static_data/level_description_service.h"
 #include "core/static_data/level_static_data.h"
 #include "core/static_data/static_data.h"
+#include "economy/race_reward_service.h"
 
 namespace garage_ui {
 
 void LoseGameWindow::Constructor(core::ILevelDescriptionService& levels,
                                  core::IPersistenceProgressService& progress,
-                                 core::IStaticDataService& staticData) {
+                                 core::IStaticDataService& staticData,
+                                 economy::IRaceRewardService& reward) {
   _descriptionService = &levels;
   _progress = &progress;
   _staticData = &staticData;
+  _reward = &reward;
 }
 
+/// A rival who rides on to the gate decides nothing any more.
 void LoseGameWindow::Initialize() {
+  _reward->FinishRace();
   garageButton->SetActive(LeadsToGarage());
 }
 

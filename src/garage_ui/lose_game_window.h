@@ -7,6 +7,9 @@ class ILevelDescriptionService;
 class IPersistenceProgressService;
 class IStaticDataService;
 }  // namespace core
+namespace economy {
+class IRaceRewardService;
+}
 
 namespace garage_ui {
 
@@ -17,7 +20,7 @@ class LoseGameWindow : public ui::WindowBase {
 
   void Constructor(core::ILevelDescriptionService& levels,
                    core::IPersistenceProgressService& progress,
-                   core::IStaticDataService& staticData);
+                   core::IStaticDataService& staticData, economy::IRaceRewardService& reward);
 
  protected:
   void Initialize() override;
@@ -28,6 +31,7 @@ class LoseGameWindow : public ui::WindowBase {
   core::ILevelDescriptionService* _descriptionService = nullptr;
   core::IPersistenceProgressService* _progress = nullptr;
   core::IStaticDataService* _staticData = nullptr;
+  economy::IRaceRewardService* _reward = nullptr;
 };
 
 }  // namespace garage_ui

@@ -10,7 +10,7 @@ void WindowBase::OnStart() {
 }
 
 void WindowBase::CloseWindow() {
-  if (_isClosing) return;
+  if (_isClosing || object.IsDying()) return;
   _isClosing = true;
   Close();
 }

@@ -1,5 +1,3 @@
-#include "whole_game.h"
-
 #include "../support/folder.h"
 #include "bike/moto_death.h"
 #include "economy/price_service.h"
@@ -8,29 +6,47 @@
 #include "engine/sdk/ads.h"
 #include "flow/finish.h"
 #include "flow/game_service.h"
-#include "ui/game_hud.h"
+#include "whole_game.h"
 
 namespace flow {
 namespace {
 
 using namespace LevelStates;
 
-/// A race that runs; the player stands on the road until somebody moves him.
+/// A race that runs. Nobody rides: the bikes stand where the tests put them.
 struct Race : WholeGame {
-  explicit Race(Setup setup = {}) : WholeGame(std::move(setup)) {
+  explicit Race(Beginning beginning = {}) : WholeGame(std::move(beginning)) { GoToRace(); }
+  ~Race() { EXPECT_EQ(log.Errors(), ""); }
+
+  /// Somebody has to rev the engine in the duel.
+  void GoToRace() {
+    pilot.emplace(game.services);
     if (!RunUntilIn<RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
+    pilot.reset();
+    input.Release();
     Run(1);
   }
 
   engine::SceneObject& Bike() { return *factory.Player; }
-  void PutAt(engine::SceneObject& bike, float beforeGate) {
+  engine::SceneObject& Rival() { return *factory.Rivals.at(0); }
+  Finish& Gate() { return *factory.Finish->Get<Finish>(); }
+  bool IsAlive() { return !Bike().Get<bike::MotoDeath>()->IsDied(); }
+  void Crash() { Bike().Get<bike::MotoDeath>()->Die(); }
+  void PutBehindGate(engine::SceneObject& bike) {
     auto& body = *bike.Get<engine::RigidBody>();
     auto place = body.Position();
-    place.z = factory.Finish->transform.Position().z - beforeGate;
+    place.z = factory.Finish->transform.Position().z + 2;
     body.SetPosition(place);
   }
-  void Crash() { Bike().Get<bike::MotoDeath>()->Die(); }
+
+  int Reward() { return Get<economy::IRaceRewardService>().Money(); }
+  int Wallet() { return Player().Progress.Money; }
+  economy::IPriceService& Prices() { return Get<economy::IPriceService>(); }
 };
+
+Beginning Level(int level) {
+  return {.level = level};
+}
 
 // --- crashes
 
@@ -39,20 +55,218 @@ TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
   for (int i = 0; i < 2; ++i) {
     race.Crash();
     ASSERT_TRUE(race.levelMachine.IsIn<Death>());
+    EXPECT_FALSE(race.Find("GameHud/Pause"));
     ASSERT_TRUE(race.RunUntilIn<RaceLoop>(5));
-    race.Run(2);
-    ASSERT_FALSE(race.Bike().Get<bike::MotoDeath>()->IsDied());
+    race.Run(1);
+    ASSERT_TRUE(race.IsAlive());
     ASSERT_TRUE(race.Find("GameHud/Pause")) << race.Buttons();
   }
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE")) << race.Buttons();
   ASSERT_TRUE(race.RunUntilIn<RaceLoop>(10)) << race.Buttons();
-  race.Run(2);
+  race.Run(1);
   race.Crash();
   ASSERT_TRUE(race.Press("RESTART")) << race.Buttons();
-  ASSERT_TRUE(race.RunUntilIn<RaceLoop>());
+  race.GoToRace();
   EXPECT_EQ(race.Bike().Get<bike::MotoDeath>()->DeathCount(), 0);
-  EXPECT_EQ(race.log.Errors(), "");
+}
+
+Beginning WithoutFreeRevives(int level = 0) {
+  return {.level = level,
+          .rules = [](core::BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; }};
+}
+
+TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
+  struct Case {
+    const char* name;
+    std::function<void(Race&)> answer;
+  };
+  const Case cases[]{{"the time runs out", [](Race&) {}},
+                     {"he gives up", [](Race& race) { race.Press("GIVE UP"); }},
+                     {"he gives up the video",
+                      [](Race& race) {
+                        race.Press("REVIVE");
+                        race.Run(1);
+                        race.Get<engine::Ads>().GiveUp();
+                        race.Press("GIVE UP");
+                      }},
+                     {"he gives up after a double click", [](Race& race) {
+                        race.Press("GIVE UP");
+                        race.Press("GIVE UP", 0);
+                      }}};
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.name);
+    Race race(WithoutFreeRevives());
+    race.Crash();
+    ASSERT_TRUE(race.RunUntil([&] { return race.Find("REVIVE").has_value(); }));
+    c.answer(race);
+    ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
+    race.Run(1);
+    EXPECT_EQ(race.Count("Window/LooseGame"), 1);
+    EXPECT_EQ(race.Count("Window/ReviveWindow"), 0);
+  }
+}
+
+TEST(Crash, without_a_network_nothing_is_offered) {
+  Beginning beginning = WithoutFreeRevives();
+  beginning.hasNetwork = false;
+  Race race(beginning);
+  race.Crash();
+  ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
+}
+
+TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_stays_lost) {
+  Race race(WithoutFreeRevives(5));
+  race.Crash();
+  ASSERT_TRUE(race.Press("REVIVE"));
+  race.Run(1);  // the video runs
+  race.PutBehindGate(race.Rival());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  race.Run(8);  // and ends
+  EXPECT_TRUE(race.levelMachine.IsIn<End>());
+  EXPECT_EQ(race.Count("Window/LooseGame"), 1);
+
+  ASSERT_TRUE(race.Press("RESTART"));
+  race.GoToRace();
+  race.Crash();
+  ASSERT_TRUE(race.Press("GIVE UP"));
+  race.Run(1);
+  race.PutBehindGate(race.Rival());
+  race.Run(2);
+  EXPECT_EQ(race.Count("Window/LooseGame"), 1);
+}
+
+// --- the gate
+
+TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
+  const test::Folder folder;
+  int paid = 0;
+  {
+    Beginning beginning = Level(4);
+    beginning.data = folder.path;
+    Race race(beginning);
+    race.PutBehindGate(race.Bike());
+    race.PutBehindGate(race.Rival());  // in the same frame
+    ASSERT_TRUE(race.RunUntilIn<End>(1));
+    EXPECT_EQ(race.Gate().PlayerPlace(), 1);
+    EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
+    EXPECT_EQ(race.Player().Progress.Level, 5);
+    EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
+    EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
+    EXPECT_EQ(race.Wallet(), 0);
+    ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
+    ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
+    paid = race.Wallet();
+    EXPECT_EQ(paid, race.Prices().WinRewardFor(5));
+  }
+  WholeGame next({.level = {}, .data = folder.path});
+  ASSERT_TRUE(next.RunUntilIn<RaceLoop>(60));
+  EXPECT_EQ(next.Player().Progress.Money, paid);
+  EXPECT_EQ(next.Player().Progress.Cup, 1);
+  EXPECT_EQ(next.Player().Progress.CurrentLevelId, 5);
+}
+
+TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
+  Race race(Level(4));
+  race.PutBehindGate(race.Rival());
+  race.Run(1);
+  ASSERT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_TRUE(race.Gate().WasSoftLose());
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Gate().PlayerPlace(), 2);
+  EXPECT_EQ(race.Reward(), race.Prices().LoseRewardFor(5));
+  EXPECT_LT(race.Reward(), race.Prices().WinRewardFor(5));
+  EXPECT_EQ(race.Get<economy::IRaceRewardService>().Cups(), 0);
+  EXPECT_EQ(race.Player().Progress.Level, 5);
+  EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForLose(4));
+}
+
+TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
+  Race race(Level(5));
+  race.Get<economy::IRaceRewardService>().AddMoney(100);
+  const float skill = race.Player().Progress.Skill.Value;
+  race.PutBehindGate(race.Rival());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Reward(), 0);
+  EXPECT_EQ(race.Player().Progress.Level, 5);
+  EXPECT_LT(race.Player().Progress.Skill.Value, skill);
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.Press("RESTART")) << race.Buttons();
+  race.GoToRace();
+  EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
+  EXPECT_EQ(race.Wallet(), 0);
+}
+
+TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
+  Race race;
+  race.PutBehindGate(race.Bike());
+  race.Crash();
+  race.Run(0.2);
+  EXPECT_TRUE(race.levelMachine.IsIn<Death>());
+  ASSERT_TRUE(race.RunUntilIn<End>(10)) << "he rides on and is behind the gate";
+}
+
+TEST(Gate, a_bonus_level_has_no_cups) {
+  Race race(Level(7));
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Get<economy::IRaceRewardService>().Cups(), 0);
+}
+
+// --- pauses
+
+TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
+  Race race;
+  engine::Time::SetScale(0.3f);
+  ASSERT_TRUE(race.Press("GameHud/Pause"));
+  const auto place = race.Bike().transform.Position();
+  race.Run(3);
+  EXPECT_EQ(race.Bike().transform.Position(), place);
+  EXPECT_FALSE(race.Get<IGameService>().CanManageTimeScale);
+  ASSERT_TRUE(race.Press("RESUME"));
+  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_FLOAT_EQ(engine::Time::Scale(), 0.3f);
+  EXPECT_TRUE(race.Get<IGameService>().CanManageTimeScale);
+  engine::Time::SetScale(1);
+  race.Run(1);
+  EXPECT_EQ(race.Count("Window/"), 0);
+}
+
+TEST(Pause, two_quick_taps_pause_once) {
+  Race race;
+  const auto button = race.Find("GameHud/Pause");
+  ASSERT_TRUE(button);
+  for (int i = 0; i < 2; ++i) {
+    race.input.Press(*button);
+    race.Frame();
+    race.input.Release();
+    race.Frame();
+  }
+  EXPECT_EQ(race.Count("Window/"), 1);
+  ASSERT_TRUE(race.Press("RESUME"));
+  race.Run(1);
+  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
+  for (const int level : {0, 1, 2, 3, 7}) {
+    SCOPED_TRACE(level);
+    Race race(Level(level));
+    race.Run(3);
+    const auto rivals = race.factory.Rivals.size();
+    const float begin = race.Gate().transform.Position().z;
+    ASSERT_TRUE(race.Press("GameHud/Pause"));
+    ASSERT_TRUE(race.Press("RESTART"));
+    race.GoToRace();
+    EXPECT_EQ(race.Count("Car_Player"), 1);
+    EXPECT_EQ(race.Count("Finish"), 1);
+    EXPECT_EQ(race.Count("EnemySpawner"), 1);
+    EXPECT_EQ(race.factory.Rivals.size(), rivals);
+    EXPECT_NEAR(race.Gate().transform.Position().z, begin, 1);
+    EXPECT_EQ(engine::Time::Scale(), 1);
+  }
 }
 
 }  // namespace

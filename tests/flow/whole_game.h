@@ -25,8 +25,8 @@
 
 namespace flow {
 
-struct Setup {
-  int level = 0;
+struct Beginning {
+  std::optional<int> level = 0;  // none: where the player left off
   bool hasPilot = false;
   bool hasNetwork = true;
   std::filesystem::path data;  // where progress is kept; none: nowhere
@@ -46,22 +46,23 @@ struct WholeGame {
   core::IGameFactory& factory;
   core::LevelStateMachine& levelMachine;
 
-  explicit WholeGame(Setup setup = {})
+  explicit WholeGame(Beginning beginning = {})
       : game({.assets = "assets",
-              .data = setup.data,
-              .level = setup.level,
-              .hasNetwork = setup.hasNetwork}),
+              .data = beginning.data,
+              .level = beginning.level,
+              .hasNetwork = beginning.hasNetwork}),
         factory(Get<core::IGameFactory>()),
         levelMachine(Get<core::LevelStateMachine>()) {
     game.services.AddInstance(input);
-    if (setup.rules) setup.rules(*Get<core::StaticDataService>().Tables().balance);
-    if (setup.change)
-      setup.change(*Get<core::StaticDataService>().Tables().levels.Find(setup.level));
-    if (setup.player)
+    if (beginning.rules) beginning.rules(*Get<core::StaticDataService>().Tables().balance);
+    if (beginning.change)
+      beginning.change(
+          *Get<core::StaticDataService>().Tables().levels.Find(beginning.level.value_or(0)));
+    if (beginning.player)
       Get<core::IPersistenceProgressService>().Loaded.Add(
-          this, [this, setup] { setup.player(Player()); });
+          this, [this, beginning] { beginning.player(Player()); });
     game.Start();
-    if (setup.hasPilot) pilot.emplace(game.services);
+    if (beginning.hasPilot) pilot.emplace(game.services);
   }
 
   template <class Service>
@@ -116,11 +117,26 @@ struct WholeGame {
     Frame();
     return true;
   }
+  /// Objects whose name begins so.
+  int Count(std::string_view name) const {
+    int count = 0;
+    for (const auto& scene : game.world.Scenes())
+      for (const auto* root : scene->Roots()) count += Count(*root, name);
+    return count;
+  }
+
   /// What can be pressed now, for messages.
   std::string Buttons() {
     std::string all;
     for (const auto& thing : Interface().Touchables()) all += thing.path + "\n";
     return all;
+  }
+
+ private:
+  static int Count(const engine::SceneObject& object, std::string_view name) {
+    int count = object.name.starts_with(name) && !object.IsDying();
+    for (const auto* child : object.Children()) count += Count(*child, name);
+    return count;
   }
 };
 

@@ -12,11 +12,8 @@ namespace ads_analytics {
 class IAdsService;
 }
 namespace core {
-class IGameFactory;
-class ILevelDescriptionService;
-class IPersistenceProgressService;
 class IStaticDataService;
-}  // namespace core
+}
 namespace economy {
 class IGarageService;
 }
@@ -27,7 +24,6 @@ class IMusicService;
 namespace flow {
 
 class ILoadConductorService;
-class IRunLevelService;
 
 namespace LevelStates {
 
@@ -42,31 +38,16 @@ class Garage : public core::IPayloadedStateAsync<GarageConfiguration> {
 
   Garage(core::IStaticDataService& staticData, economy::IGarageService& garage,
          presentation::IMusicService& music, ads_analytics::IAdsService& ads,
-         core::ILevelDescriptionService& levels, core::IPersistenceProgressService& progress,
-         core::IGameFactory& factory, IRunLevelService& runs, ILoadConductorService& conductor)
-      : _staticData(staticData),
-        _garage(garage),
-        _music(music),
-        _ads(ads),
-        _levels(levels),
-        _progress(progress),
-        _factory(factory),
-        _runs(runs),
-        _conductor(conductor) {}
+         ILoadConductorService& conductor)
+      : _staticData(staticData), _garage(garage), _music(music), _ads(ads), _conductor(conductor) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
 
  private:
-  engine::Task<> DrawRivals(int level);
-
   core::IStaticDataService& _staticData;
   economy::IGarageService& _garage;
   presentation::IMusicService& _music;
   ads_analytics::IAdsService& _ads;
-  core::ILevelDescriptionService& _levels;
-  core::IPersistenceProgressService& _progress;
-  core::IGameFactory& _factory;
-  IRunLevelService& _runs;
   ILoadConductorService& _conductor;
 };
 
