@@ -23,6 +23,8 @@ namespace {
 
 constexpr float Step = 0.1f;        // s: so finely he thinks ahead
 constexpr Vector2 Thumb{720, 500};  // units of the screen; no button of a race lies there
+constexpr int TouchTime = 5;        // frames that a finger stays on a button
+constexpr int Patience = 35;        // frames from one button to the next
 
 }  // namespace
 
@@ -37,7 +39,8 @@ void Pilot::Act() {
   const auto duel = _factory.DragRaceHud;
   const bool isDuel = duel && !_game.StabilizationAllowed;
   const bool isRace = player && _game.ControllAllowed;
-  if ((!isDuel && !isRace) || engine::Time::Scale() == 0) return UseWindows();
+  if ((!isDuel && !isRace) || engine::Time::Scale() == 0 || _rest > 0) return UseWindows();
+  if (IsWild() && Feels(15)) return PauseRace();
   if (isDuel)
     Duel(*duel->Get<modes::DragRace>());
   else
@@ -58,6 +61,18 @@ void Pilot::Hold(Vector2 place) {
 void Pilot::LetGo() {
   if (_isDown) _input.Release();
   _isDown = false;
+}
+
+// --- his moods
+
+bool Pilot::Feels(float every) {
+  return std::uniform_real_distribution<float>(0, every)(_chance) < engine::Time::FrameLength;
+}
+
+void Pilot::PauseRace() {
+  LetGo();
+  for (const auto& thing : _world.System<engine::Interface>().Touchables())
+    if (thing.isInteractable && thing.path.ends_with("Pause")) Touch(thing.at);
 }
 
 // --- the duel
@@ -83,7 +98,8 @@ void Pilot::Ride(engine::SceneObject& bike) {
     _taps.pop_front();
     return;
   }
-  const Road road = Look(bike);
+  if (IsWild() && Feels(12)) _blind = 90;
+  const Road road = _blind-- > 0 ? Road{} : Look(bike);
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<bike::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
@@ -193,10 +209,16 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
 // --- windows
 
+void Pilot::Touch(Vector2 place) {
+  Hold(place);
+  const int patience = IsWild() ? static_cast<int>(_chance() % Patience) : Patience;
+  _rest = TouchTime + patience;
+  _release = patience;
+}
+
 void Pilot::UseWindows() {
-  constexpr int Touch = 5, Pause = 40;  // frames
   if (_rest-- > 0) {
-    if (_rest == Pause - Touch) LetGo();
+    if (_rest == _release) LetGo();
     return;
   }
   _rest = 0;
@@ -209,11 +231,10 @@ void Pilot::UseWindows() {
   // What leads on; anything else by chance.
   constexpr std::array LeadOn{"CONTINUE", "RESUME", "RESTART", "REVIVE"};
   size_t choice = _chance() % things.size();
-  for (size_t i = 0; i < things.size(); ++i)
+  for (size_t i = 0; i < things.size() && !IsWild(); ++i)
     for (const char* word : LeadOn)
       if (things[i].path.ends_with(word)) choice = i;
-  Hold(things[choice].at);
-  _rest = Pause;
+  Touch(things[choice].at);
 }
 
 }  // namespace app

@@ -31,6 +31,12 @@ namespace app {
 
 class Pilot {
  public:
+  /// Careful: he rides as well as he can, and in windows he takes what leads on. Wild: he tries
+  /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
+  /// his eyes while he rides.
+  enum class Manner { Careful, Wild };
+  Manner manner = Manner::Careful;
+
   explicit Pilot(engine::Container& services);
 
   /// Once a frame, before the input's next frame.
@@ -48,6 +54,10 @@ class Pilot {
   void Ride(engine::SceneObject& bike);
   void Duel(modes::DragRace& duel);
   void UseWindows();
+  bool IsWild() const { return manner == Manner::Wild; }
+  /// Once in so many seconds, on average.
+  bool Feels(float every);
+  void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
   /// For a step of time from then on.
@@ -58,6 +68,8 @@ class Pilot {
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
+  /// Presses a button, and lets go of it a moment later.
+  void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
   void LetGo();
   void Steer(const bike::CarSteer& steer, float way);
@@ -73,6 +85,8 @@ class Pilot {
   float _way = 0;          // x on the road where he wants to be
   std::deque<bool> _taps;  // frame by frame, down or up, while he taps for nitro
   int _rest = 0;           // frames until he touches a window again
+  int _release = 0;        // of them are left when the finger goes up
+  int _blind = 0;          // frames with his eyes shut
 };
 
 }  // namespace app

@@ -15,7 +15,7 @@ using namespace LevelStates;
 
 /// A race that runs. Nobody rides: the bikes stand where the tests put them.
 struct Race : WholeGame {
-  explicit Race(Beginning beginning = {}) : WholeGame(std::move(beginning)) { GoToRace(); }
+  explicit Race(Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
   ~Race() { EXPECT_EQ(log.Errors(), ""); }
 
   /// Somebody has to rev the engine in the duel.
@@ -44,7 +44,7 @@ struct Race : WholeGame {
   economy::IPriceService& Prices() { return Get<economy::IPriceService>(); }
 };
 
-Beginning Level(int level) {
+Setup Level(int level) {
   return {.level = level};
 }
 
@@ -71,7 +71,7 @@ TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
   EXPECT_EQ(race.Bike().Get<bike::MotoDeath>()->DeathCount(), 0);
 }
 
-Beginning WithoutFreeRevives(int level = 0) {
+Setup WithoutFreeRevives(int level = 0) {
   return {.level = level,
           .rules = [](core::BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; }};
 }
@@ -108,9 +108,9 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
 }
 
 TEST(Crash, without_a_network_nothing_is_offered) {
-  Beginning beginning = WithoutFreeRevives();
-  beginning.hasNetwork = false;
-  Race race(beginning);
+  flow::Setup setup = WithoutFreeRevives();
+  setup.hasNetwork = false;
+  Race race(setup);
   race.Crash();
   ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
 }
@@ -142,9 +142,9 @@ TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
   const test::Folder folder;
   int paid = 0;
   {
-    Beginning beginning = Level(4);
-    beginning.data = folder.path;
-    Race race(beginning);
+    flow::Setup setup = Level(4);
+    setup.data = folder.path;
+    Race race(setup);
     race.PutBehindGate(race.Bike());
     race.PutBehindGate(race.Rival());  // in the same frame
     ASSERT_TRUE(race.RunUntilIn<End>(1));

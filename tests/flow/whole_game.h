@@ -25,7 +25,7 @@
 
 namespace flow {
 
-struct Beginning {
+struct Setup {
   std::optional<int> level = 0;  // none: where the player left off
   bool hasPilot = false;
   bool hasNetwork = true;
@@ -46,23 +46,22 @@ struct WholeGame {
   core::IGameFactory& factory;
   core::LevelStateMachine& levelMachine;
 
-  explicit WholeGame(Beginning beginning = {})
+  explicit WholeGame(Setup setup = {})
       : game({.assets = "assets",
-              .data = beginning.data,
-              .level = beginning.level,
-              .hasNetwork = beginning.hasNetwork}),
+              .data = setup.data,
+              .level = setup.level,
+              .hasNetwork = setup.hasNetwork}),
         factory(Get<core::IGameFactory>()),
         levelMachine(Get<core::LevelStateMachine>()) {
     game.services.AddInstance(input);
-    if (beginning.rules) beginning.rules(*Get<core::StaticDataService>().Tables().balance);
-    if (beginning.change)
-      beginning.change(
-          *Get<core::StaticDataService>().Tables().levels.Find(beginning.level.value_or(0)));
-    if (beginning.player)
+    if (setup.rules) setup.rules(*Get<core::StaticDataService>().Tables().balance);
+    if (setup.change)
+      setup.change(*Get<core::StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));
+    if (setup.player)
       Get<core::IPersistenceProgressService>().Loaded.Add(
-          this, [this, beginning] { beginning.player(Player()); });
+          this, [this, setup] { setup.player(Player()); });
     game.Start();
-    if (beginning.hasPilot) pilot.emplace(game.services);
+    if (setup.hasPilot) pilot.emplace(game.services);
   }
 
   template <class Service>

@@ -1,0 +1,104 @@
+// Race after race, as fast as it goes, by a player who tries everything. What must never happen: an
+// error line, a place without a way on, memory that grows.
+#pragma once
+#include <fmt/format.h>
+
+#include <map>
+
+#include "../support/folder.h"
+#include "ads_analytics/analytics_data.h"
+#include "bike/car_control.h"
+#include "flow/game_service.h"
+#include "whole_game.h"
+
+namespace flow {
+
+class ManyRaces {
+ public:
+  static constexpr double LongestWait = 30;  // s without anything new
+
+  struct Result {
+    int races = 0, wins = 0, lostByANose = 0, losses = 0, crashes = 0, pauses = 0;
+    double seconds = 0;                         // of game time
+    std::string trouble;                        // empty: none
+    std::map<int, std::pair<int, int>> levels;  // tries and successes
+  };
+
+  explicit ManyRaces(int seed, int level = 0)
+      : _game({.level = level, .hasPilot = true, .data = _folder.path}) {
+    engine::random::Seed(static_cast<uint64_t>(seed));
+  }
+
+  /// So many more, or until something is wrong.
+  const Result& Ride(int races) {
+    const int goal = _result.races + races;
+    while (_result.races < goal && _result.trouble.empty()) {
+      _game.Frame();
+      _result.seconds += engine::Time::FrameLength;
+      ReadLog();
+      Watch();
+    }
+    return _result;
+  }
+
+ private:
+  void ReadLog() {
+    for (const auto& line : _game.log.lines) {
+      const auto count = [&](const char* what, int& number) {
+        number += line.text.starts_with(what);
+      };
+      if (line.text.starts_with("Event: level_started")) BeginRace();
+      if (line.text.starts_with("Event: level_completed")) {
+        ++_result.wins;
+        ++_result.levels[_game.Player().Progress.CurrentLevelId].second;
+      }
+      count("Event: level_failed", _result.losses);
+      _recent.push_back(line.text.substr(0, 200));
+    }
+    const std::string errors = _game.log.Errors();
+    _game.log.lines.clear();
+    if (_recent.size() > 30) _recent.erase(_recent.begin(), _recent.end() - 30);
+    if (!errors.empty()) Stop("an error: " + errors);
+  }
+
+  /// Every other one he rides well, or he would never see the later levels.
+  void BeginRace() {
+    ++_result.levels[_game.Player().Progress.CurrentLevelId].first;
+    using enum app::Pilot::Manner;
+    _game.pilot->manner = ++_result.races % 2 == 0 ? Careful : Wild;
+  }
+
+  /// New is another state, and a bike that gets on.
+  void Watch() {
+    const std::string state(_game.levelMachine.ActiveStateName());
+    if (state != _state) {
+      _result.crashes += state == "Death";
+      _result.pauses += state.starts_with("Pause");
+    }
+    const float place = _game.factory.Player ? _game.factory.Player->transform.Position().z : 0;
+    _quiet += engine::Time::FrameLength;
+    if (state != _state || std::abs(place - _place) > 10) {
+      _state = state;
+      _place = place;
+      _quiet = 0;
+    }
+    if (_quiet > LongestWait) Stop("no way on");
+  }
+
+  void Stop(const std::string& why) {
+    _result.trouble =
+        fmt::format("{}\nrace {}, {:.1f} s, in {} with the buttons\n{}the last lines:\n", why,
+                    _result.races, _result.seconds, _state, _game.Buttons());
+    for (const auto& line : _recent) _result.trouble += "  " + line + "\n";
+  }
+
+  test::Folder _folder;
+  WholeGame _game;
+  Result _result;
+  std::vector<std::string> _recent;
+  std::string _state;
+  float _place = 0;
+  double _quiet = 0;
+};
+
+}  // namespace flow
