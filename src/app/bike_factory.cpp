@@ -19,6 +19,7 @@
 #include "core/static_data/level_static_data.h"
 #include "economy/upgrade_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rival_behaviour.h"
 
 namespace app {
 
@@ -101,10 +102,27 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Add<bike::EnemyNitroInitor>().Initialize(control->nitro, control, delay.Min, delay.Max);
   moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
                                                    moto->Get<bike::MotoRevive>());
+  DrawRivalry(*moto);
   const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
   co_return moto;
+}
+
+/// What keeps him in the player's race; the battle service switches it from now on.
+void BikeFactory::DrawRivalry(engine::SceneObject& moto) const {
+  const auto rival = moto.Get<bike::CarControl>();
+  const auto player = _factory.Player->Get<bike::CarControl>();
+  const bool isFighter = _staticData.Balance().Gameplay.Fighting.IsEnabled;
+  auto& along = moto.Add<riders::RidingAlongPlayer>();
+  along.Initialize(rival, player);
+  along.SetEnabled(false);
+  auto& behaviour = moto.Add<riders::RivalBehaviour>();
+  behaviour.Initialize(rival, player, along);
+  behaviour.SetEnabled(isFighter);
+  auto& slowDowner = moto.Add<riders::RivalSlowDowner>();
+  slowDowner.Initialize(rival, player);
+  slowDowner.SetEnabled(!isFighter);
 }
 
 core::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const {

@@ -32,6 +32,7 @@ class BikeFactory final : public bike::IBikeFactory {
 
  private:
   Making CreateCar(bike::BikeOrder order, float maxSpeed);
+  void DrawRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.
   core::Upgrades RivalCharacteristics(float playerSkill) const;
   /// By how much one rival rides better or worse than the player.

@@ -132,6 +132,7 @@ void Pilot::Steer(const bike::CarSteer& steer, float way) {
     Hold({next, _finger.y});
 }
 
+/// Rivals are no danger: they push, but nobody falls for it.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float Air = 0.7f;            // m: half of him, and some room
   constexpr float OwnHalfLength = 1.5f;  // m
@@ -155,12 +156,6 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
       const float rear = car->CarBoundMinZ();
       see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
           car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
-    }
-  for (const auto& rival : _factory.Rivals)
-    if (rival) {
-      const auto place = rival->transform.Position();
-      see(place.x, 0.3f, place.z - OwnHalfLength, place.z + OwnHalfLength,
-          rival->Get<bike::CarControl>()->speed);
     }
   return road;
 }

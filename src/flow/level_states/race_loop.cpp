@@ -3,11 +3,13 @@
 #include "core/factory/game_factory.h"
 #include "engine/scene/scene.h"
 #include "flow/timer_service.h"
+#include "riders/battle_service.h"
 
 namespace flow::LevelStates {
 
 void RaceLoop::Update() {
   _timer.UpdateTime();
+  _battle.Update();
   if (!_factory.Player) return;
   const float playerAt = _factory.Player->transform.Position().z;
   for (const auto& stream : _traffics) KeepSpawning(*stream, playerAt);

@@ -8,6 +8,10 @@ namespace core {
 class IGameFactory;
 }
 
+namespace riders {
+class IBattleService;
+}
+
 namespace flow {
 
 class ITimerService;
@@ -19,7 +23,8 @@ class RaceLoop final : public core::IPayloadedState<traffic::TrafficStreams>,
  public:
   static constexpr float SpawnDistanceToPlayer = 300;  // m
 
-  RaceLoop(core::IGameFactory& factory, ITimerService& timer) : _factory(factory), _timer(timer) {}
+  RaceLoop(core::IGameFactory& factory, ITimerService& timer, riders::IBattleService& battle)
+      : _factory(factory), _timer(timer), _battle(battle) {}
 
   void Enter(traffic::TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
@@ -31,6 +36,7 @@ class RaceLoop final : public core::IPayloadedState<traffic::TrafficStreams>,
 
   core::IGameFactory& _factory;
   ITimerService& _timer;
+  riders::IBattleService& _battle;
   traffic::TrafficStreams _traffics;
 };
 

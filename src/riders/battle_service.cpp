@@ -1,0 +1,56 @@
+#include "riders/battle_service.h"
+
+#include <algorithm>
+
+#include "bike/skier.h"
+#include "core/factory/game_factory.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
+#include "core/static_data/i_static_data_service.h"
+#include "core/static_data/level_description_service.h"
+#include "riders/rival_behaviour.h"
+
+namespace riders {
+
+void BattleService::Update() {
+  const auto& fighting = _staticData.Balance().Gameplay.Fighting;
+  const auto present = std::ranges::count_if(
+      _factory.Rivals, [](const auto& rival) { return static_cast<bool>(rival); });
+  if (!fighting.IsEnabled || !_factory.Player || present < 2) return;
+  if (engine::Time::Now() - _lastDecisionTime > fighting.AttakerBehaviour.CooldownAfterDecision)
+    MakeDecision();
+}
+
+void BattleService::MakeDecision() {
+  _lastDecisionTime = engine::Time::Now();
+  std::vector<engine::SceneObject*> rivals;
+  for (const auto& rival : _factory.Rivals)
+    if (rival) rivals.push_back(rival.Get());
+  for (engine::SceneObject* rival : rivals) {
+    rival->Get<RivalBehaviour>()->SetEnabled(false);
+    rival->Get<RivalSlowDowner>()->SetEnabled(true);
+  }
+  const int chosen = engine::random::Range(0, static_cast<int>(rivals.size()));
+  MakeRivalNearPlayer(*rivals[static_cast<size_t>(chosen)]);
+}
+
+void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
+  constexpr int LastStretch = 80;  // percent: from here on he chases
+  constexpr float Rounders = 0.1f;
+  rival.Get<RivalBehaviour>()->SetEnabled(true);
+  rival.Get<RivalSlowDowner>()->SetEnabled(false);
+  const auto band = rival.Get<RidingAlongPlayer>();
+  if (LevelProgress() > LastStretch)
+    band->BecomeChaser();
+  else if (engine::random::Value() < Rounders)
+    band->BecomeRounder();
+  else
+    band->BecomeCling();
+}
+
+int BattleService::LevelProgress() const {
+  return _levels.GetProgressOnLevel(_progress.Player().Progress.CurrentLevelId,
+                                    _factory.Player->Get<bike::Odometr>()->Distance);
+}
+
+}  // namespace riders

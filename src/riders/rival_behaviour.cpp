@@ -1,0 +1,127 @@
+#include "riders/rival_behaviour.h"
+
+#include "core/static_data/i_static_data_service.h"
+
+namespace riders {
+
+using bike::CarControl;
+using engine::Clamp, engine::Clamp01, engine::Lerp;
+using engine::Time;
+using engine::random::Range;
+
+namespace {
+
+float Lead(const CarControl& rival, const CarControl& player) {
+  return rival.body->Position().z - player.body->Position().z;
+}
+bool IsHeads() {
+  return Range(0, 2) == 0;
+}
+
+}  // namespace
+
+float FollowDistance::GetNext(float deltaTime) {
+  if (_speed == 0) return _distance;
+  if (_distance > _range.Max) _isIncreasing = false;
+  if (_distance < _range.Min) _isIncreasing = true;
+  return _distance += (_isIncreasing ? _speed : -_speed) * deltaTime;
+}
+
+// --- the rubber band
+
+void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
+  _rival = rival;
+  _player = player;
+}
+
+void RidingAlongPlayer::BecomeCling() {
+  _followDistance = FollowDistance(Range(0.2f, 0.8f));
+}
+void RidingAlongPlayer::BecomeRounder() {
+  _followDistance = {{-20, 7}, 6 + Range(-2.f, 2.f), _followDistance.Distance(), IsHeads()};
+}
+void RidingAlongPlayer::BecomeChaser() {
+  _followDistance = {{0, 7}, 4 + Range(-1.f, 2.f), _followDistance.Distance(), true};
+}
+
+void RidingAlongPlayer::OnPhysicsStep() {
+  if (!_player || _rival->IsDead()) return;
+  constexpr float Reach = 20;              // m
+  constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
+  constexpr float Eagerness = 7.5f;        // share a second
+  constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
+  const float gap = _followDistance.GetNext(Time::PhysicsStep) + Lead(*_rival, *_player);
+  const float wish = Clamp(speedCurve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
+  const float target = _player->body->velocity.z - Slower + (wish + 1) / 2 * Span;
+  const float speed =
+      Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Eagerness));
+  if (speed > MinSpeed) _rival->body->velocity.z = speed;
+}
+
+// --- decisions
+
+void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
+                                engine::Ref<RidingAlongPlayer> ridingAlongPlayer) {
+  _rival = rival;
+  _player = player;
+  _ridingAlongPlayer = ridingAlongPlayer;
+}
+
+bool RivalBehaviour::RideAlongPlayer() const {
+  return _wantBeAlong && _player && _player->accelerate && !_player->HasNitroBoosting();
+}
+
+void RivalBehaviour::OnUpdate() {
+  _cooldown -= Time::Delta();
+  if (_cooldown <= 0 && _player) Decide();
+  _ridingAlongPlayer->SetEnabled(RideAlongPlayer());
+}
+
+void RivalBehaviour::Decide() {
+  constexpr float Near = 3;  // m
+  const auto& rules = _staticData->Balance().Gameplay.Rival;
+  const float lead = Lead(*_rival, *_player);
+  const auto& rule = lead < -Near  ? rules.AlongIfBack
+                     : lead > Near ? rules.AlongIfInFront
+                                   : rules.AlongIfNear;
+  _wantBeAlong = engine::random::Value() < rule.Probability;
+  _cooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
+}
+
+// --- those who are not at the player's wheel
+
+void RivalSlowDowner::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
+  _rival = rival;
+  _player = player;
+}
+
+void RivalSlowDowner::OnStart() {
+  const auto& rules = _staticData->Balance().Gameplay.SlowDowner;
+  const float mastery = Clamp01((_rival->Skill() - 1) / (rules.SkillForIntensityZero - 1));
+  _intensity = rules.IntensityForSkillOne * (1 - mastery);
+  ChangeLiftOff();
+}
+
+engine::Routine RivalSlowDowner::ChangeLiftOff() {
+  constexpr float Least = -5, Most = 1;  // m
+  while (true) {
+    co_await engine::Seconds(1);
+    _liftOffDistance = Range(Least, Most);
+  }
+}
+
+void RivalSlowDowner::OnPhysicsStep() {
+  constexpr float MinSpeed = 25;    // m/s, of both
+  constexpr float Shift = 3;        // m
+  constexpr float MostBehind = 10;  // m/s: never so much slower than the player
+  if (!_player) return;
+  float& speed = _rival->body->velocity.z;
+  const float playerSpeed = _player->body->velocity.z;
+  const float lead = Lead(*_rival, *_player);
+  if (playerSpeed <= MinSpeed || speed <= MinSpeed || lead <= _liftOffDistance - Shift) return;
+  const float target = speed - Clamp((lead + _intensity) / 2, 0, 8);
+  if (playerSpeed - target > MostBehind) return;
+  speed = Lerp(speed, target, std::min(1.f, _intensity * Time::PhysicsStep));
+}
+
+}  // namespace riders

@@ -1,0 +1,99 @@
+// Keeps rivals in the player's race. One of them is at his wheel and stays there as long as he
+// holds the throttle (RivalBehaviour with RidingAlongPlayer); the others wait for him when they get
+// too far ahead (RivalSlowDowner). The BattleService says who does what.
+//
+// All distances count along the road, in metres; positive is ahead of the player.
+#pragma once
+#include "bike/car_control.h"
+#include "core/static_data/balance_static_data.h"
+#include "engine/animation/curve.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+
+/// How far behind the player a rival wants to be, as time goes by.
+class FollowDistance {
+ public:
+  /// Always the same.
+  explicit FollowDistance(float distance) : _distance(distance) {}
+  /// To and fro between two bounds, speed in m/s.
+  FollowDistance(core::Range range, float speed, float distance, bool isIncreasing)
+      : _range(range), _speed(speed), _distance(distance), _isIncreasing(isIncreasing) {}
+
+  float GetNext(float deltaTime);
+  float Distance() const { return _distance; }
+
+ private:
+  core::Range _range;
+  float _speed = 0;
+  float _distance;
+  bool _isIncreasing = false;
+};
+
+/// A rubber band between a rival and the player.
+class RidingAlongPlayer : public engine::Component {
+ public:
+  // Set by whoever adds it: how eagerly the rival makes up a distance. From -1 (20 m too far back)
+  // to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
+  engine::Curve speedCurve = engine::Curve::Straight({{-1, 1}, {0, -0.43f}, {1, -1}});
+
+  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
+
+  /// At his side.
+  void BecomeCling();
+  /// Now ahead, now far behind.
+  void BecomeRounder();
+  /// At his back, nearer and farther.
+  void BecomeChaser();
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  engine::Ref<bike::CarControl> _rival, _player;
+  FollowDistance _followDistance{0};
+};
+
+/// Decides from moment to moment whether a rival keeps to the player.
+class RivalBehaviour : public engine::Component {
+ public:
+  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player,
+                  engine::Ref<RidingAlongPlayer> ridingAlongPlayer);
+
+  bool RideAlongPlayer() const;
+
+ protected:
+  void OnUpdate() override;
+  void OnDisabled() override { _ridingAlongPlayer->SetEnabled(false); }
+
+ private:
+  void Decide();
+
+  core::IStaticDataService* _staticData = nullptr;
+  engine::Ref<bike::CarControl> _rival, _player;
+  engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
+  bool _wantBeAlong = false;
+  float _cooldown = 0;  // s until the next decision
+};
+
+/// A rival who leads lets the player come near again: the better he rides, the less.
+class RivalSlowDowner : public engine::Component {
+ public:
+  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
+
+ protected:
+  void OnStart() override;
+  void OnPhysicsStep() override;
+
+ private:
+  engine::Routine ChangeLiftOff();
+
+  core::IStaticDataService* _staticData = nullptr;
+  engine::Ref<bike::CarControl> _rival, _player;
+  float _intensity = 0;
+  float _liftOffDistance = 0;
+};
+
+}  // namespace riders
