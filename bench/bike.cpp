@@ -1,7 +1,8 @@
 // What one bike costs, and how it looks.
 //
-//   bench_bike                                     ms a frame on one core, physics and logic
+//   bench_bike                                     ms a frame on one core: physics, logic, rider
 //   bench_bike --out bike.png [--type Cross] [--speed 60] [--to -2] [--view side|back|race|front]
+//       … --z 0.35 --y 1.1 --angle 12            closer, at the bars
 #include <fmt/core.h>
 #include <time.h>
 
@@ -38,7 +39,10 @@ void Measure() {
   ride::RaceStage empty, full;
   const double without = perFrame(empty);
   full.input.Press(Vector2{720, 600});
-  for (int i = 0; i < Bikes; ++i) full.Put();
+  for (int i = 0; i < Bikes; ++i) {
+    full.Put();
+    full.Seat();
+  }
   const double with = perFrame(full);
   fmt::print("one bike: {:.4f} ms a frame (empty road {:.4f}, {} bikes {:.4f})\n",
              (with - without) / Bikes, without, Bikes, with);
@@ -47,10 +51,11 @@ void Measure() {
 }
 
 void Draw(Options& options) {
-  Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = 1000, .height = 700});
+  constexpr int Width = 1050, Height = 1400;  // no window is wider
+  Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
-  graphics.SetTarget({.width = 1000, .height = 700});
+  graphics.SetTarget({.width = Width, .height = Height});
   stage.game.services.Get<core::IGameFactory>().Create("coast_sunset", nullptr, {}).Forget();
   const auto type = TableOf<core::MotoTypeId>().ValueOf(options["type"]);
   stage.Put({15, 11, 15}, 105, static_cast<core::MotoTypeId>(type.value_or(1)));
@@ -61,20 +66,21 @@ void Draw(Options& options) {
     stage.moto->Get<bike::SteerTargetSetter>()->Set(std::stof(options["to"]));
   stage.Pass(options.contains("after") ? std::stof(options["after"]) : 0.3);
 
-  const std::map<std::string, Vector3> eyes{{"side", {-3.4f, 1, 0}},
-                                            {"right", {3.4f, 1, 0}},
-                                            {"back", {0.3f, 1.5f, -3.4f}},
-                                            {"front", {-1.6f, 1.1f, 3}},
-                                            {"race", {0.45f, 2.1f, -4.1f}}};
-  const Vector3 place = stage.bike->body->Position() + stage.bike->body->velocity * (1 / 60.f);
-  const Vector3 from = place + eyes.at(options["view"].empty() ? "side" : options["view"]);
-  const Vector3 to = place + (options["view"] == "race" ? Vector3(0.75f, 1.25f, 16) : Up * 0.7f);
-  auto& eye = stage.scene.Create("Camera", [&](SceneObject& object) {
-    auto& camera = object.Add<Camera>();
-    camera.fieldOfView = options["view"] == "race" ? 66 : 40;
-    camera.order = 10;
-  });
-  eye.transform.SetPose({from, LookRotation(to - from)});
+  const std::map<std::string, Vector3> eyes{
+      {"side", {-3.4f, 1, 0}},     {"right", {3.4f, 1, 0}},       {"back", {0.3f, 1.5f, -3.4f}},
+      {"front", {-1.6f, 1.1f, 3}}, {"quarter", {2, 1.5f, -2.6f}}, {"race", {0.45f, 2.1f, -4.1f}}};
+  const Vector3 from = eyes.at(options["view"].empty() ? "side" : options["view"]);
+  const auto number = [&](const char* name, float otherwise) {
+    return options.contains(name) ? std::stof(options[name]) : otherwise;
+  };
+  const Vector3 to = options["view"] == "race"
+                         ? Vector3(0.75f, 1.25f, 16)
+                         : Vector3(number("x", 0), number("y", 0.7f), number("z", 0));
+  SceneObject& eye = stage.moto->Child("Camera");  // goes along
+  eye.transform.SetLocalPose({from, LookRotation(to - from)});
+  auto& camera = eye.Add<Camera>();
+  camera.fieldOfView = number("angle", options["view"] == "race" ? 66 : 44);
+  camera.order = 10;
   graphics.hero = stage.moto;
   stage.scene.Frame(true);
   window.ReadPicture().SavePng(options["out"]);

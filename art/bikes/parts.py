@@ -262,7 +262,7 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
     grip = lathe(
         end - along * grip_length,
         along,
-        [(0, 0.0185), (grip_length - 0.008, 0.0185), (grip_length, 0.014)],
+        [(0, 0.0185), (grip_length - 0.006, 0.0185), (grip_length + 0.004, 0.0145)],
         RUBBER,
         10,
     )

@@ -140,7 +140,7 @@ def bat():
 
 def strap():
     """One piece of a belt's loose end; it hangs down from its origin."""
-    return box((0, 0, -0.028), (0.022, 0.006, 0.06), BRIGHT.but(kind=MATT))
+    return box((0, 0, -0.028), (0.018, 0.006, 0.06), INK)
 
 
 def tuft():

@@ -17,6 +17,7 @@ CLOTH = Paint("#2C3760", SUIT, MATT)
 PANEL = Paint("#E9E3D6", PANELS, MATT)
 BLACK = Paint("#171C2E", kind=MATT)
 BRIGHT = YOU.but(kind=MATT)
+GUARD = Paint("#6F7890", kind=MATT)
 VISOR = Paint("#12151F", kind=GLASS)
 
 
@@ -161,9 +162,9 @@ def jacket(rider):
 
 def pads(middle, size, sideways):
     """A dark pad with a bright core that stands out of it."""
-    core = [s * k for s, k in zip(size, (1.2, 0.8, 0.9) if sideways else (0.72, 1.25, 0.92))]
-    shape = ball((0, 0, 0), size, BLACK, 12, 6)
-    shape += ball((0, 0, 0) if sideways else (0.008, 0, 0), core, BRIGHT, 12, 6)
+    # Where both surfaces meet they must cross steeply, or the border frays.
+    core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
+    shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
     return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
 
 
@@ -272,18 +273,22 @@ def sleeve():
 
 
 def gloves(rider):
-    steps = (1.74, 1.76, 1.92, 2.0)
-    cuff = limb(
-        _down(SHOULDER, ELBOW, WRIST, *steps), (0.034, 0.040, 0.037, 0.031), lambda a, b: BLACK, 14
-    )
+    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last ones reach into the hand
+    radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
+    cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
-    # A closed hand: the back of it, the bent fingers ahead, the thumb across them.
-    fist = ball((0, 0, 0), (0.031, 0.042, 0.042), BLACK, 12, 7)
-    fist += ball((0.0, 0.018, -0.008), (0.030, 0.034, 0.034), BLACK, 10, 5)
-    fist += tube(
-        table("-.022 0 .03, -.03 .03 .012, -.018 .05 -.004"), [0.014, 0.0145, 0.011], BLACK, 7
-    )
-    rider.wear("Gloves", fist.scaled(1.1).moved(*FIST).both_sides(), only("Hand"))
+    # A hand round a bar that runs across: its back ahead, four fingers, the thumb on the inside.
+    fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), BLACK, 10, 6)
+    for k in range(4):
+        across = (k - 1.5) * 0.0205
+        path = [(across, y, z) for y, z in table(".020 .010, .031 -.012, .012 -.034, -.020 -.024")]
+        fist += tube(path, (0.0125, 0.0135, 0.0125, 0.0105), BLACK, 6)
+    fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, BLACK, 6)
+    guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), GUARD, 8, 4)
+    fist += guard
+    # On a bike elbows point outward: so much the arm turns on its way from hanging to the bars.
+    fist = fist.scaled(1.05).turned(-53, "Z").moved(*FIST)
+    rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
 
 def trousers(rider):

@@ -148,6 +148,27 @@ TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {
   graphics.Release();
 }
 
+/// His hands may be far from where they hang at rest.
+TEST_F(SeenScene, shows_a_figure_where_its_pose_has_led_it) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});  // out of sight
+  SceneObject& hand = figure.Child("Hand");
+  auto& skin = figure.Add<SkinnedRenderer>();
+  std::vector<VertexBones> carried(mesh->vertices.size(), {{1, 0, 0, 0}, {255, 0, 0, 0}});
+  skin.mesh = std::make_shared<Mesh>(mesh->vertices, mesh->indices, std::move(carried));
+  skin.bones = {figure, hand};
+  skin.fromMesh = {Matrix4(1), Matrix4(1)};
+  const auto triangles = [&] {
+    world.Frame();
+    return graphics.Statistics().triangles;
+  };
+  const int without = triangles();
+  hand.transform.SetPosition({0, 1, 12});
+  EXPECT_GT(triangles(), without);
+  graphics.Release();
+}
+
 /// The garage shows a bike on its own ground: what nothing covers must stay clear.
 TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
   Drawing drawing;

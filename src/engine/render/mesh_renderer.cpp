@@ -48,12 +48,12 @@ void SkinnedRenderer::Gather(Shot& shot) {
     const Matrix4 bone = bones[i] ? bones[i]->transform.WorldMatrix() : transform.WorldMatrix();
     _pose.push_back(i < fromMesh.size() ? bone * fromMesh[i] : bone);
   }
-  // Culling asks for where the resting mesh would stand: on its first bone.
   shot.meshes.push_back({.mesh = mesh.get(),
                          .simple = simple.get(),
                          .material = material.get(),
                          .pose = _pose.empty() ? transform.WorldMatrix() : _pose.front(),
                          .bones = _pose,
+                         .reach = WorldBounds(),
                          .shade = shade,
                          .isSharp = isSharp});
 }

@@ -523,7 +523,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   const Frustum frustum(shot.view, float(canvases.width) / canvases.height);
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
-    Bounds bounds = thing.mesh->GetBounds().Moved(thing.pose);
+    Bounds bounds = thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
     const float distance =
         Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;

@@ -82,6 +82,7 @@ struct DrawnMesh {
   const Material* material = nullptr;
   Matrix4 pose{1};
   std::span<const Matrix4> bones;  // of a figure: from the resting mesh to the world
+  Bounds reach = Bounds::Empty();  // of a figure: its pose may lead far from the resting mesh
   Shade shade = Shade::None;
   bool isSharp = false;  // the player's: speed does not blur it
 };
