@@ -1,6 +1,8 @@
 // Figures that roll.
 #include "../support/new_game.h"
+#include "ui/currency_count_bar.h"
 #include "ui/fly_currency_particle.h"
+#include "ui/kit/icons.h"
 #include "ui/text_count_renderer.h"
 
 namespace {
@@ -64,6 +66,35 @@ TEST_F(Counting, icons_arrive_and_fly_again) {
     EXPECT_FALSE(coins->IsFlying());
   }
   EXPECT_EQ(coins->sky->object.Children().size(), 2u + 8);
+}
+
+TEST_F(Counting, the_purse_follows_what_the_player_has_and_throws_icons_when_he_pays) {
+  player.Progress.Money = 500;
+  ui::CurrencyCountBar* bar = nullptr;
+  world.Create("Purse", [&](SceneObject& purse) {
+    auto& screen = Screen(purse);
+    bar = &purse.Add<ui::CurrencyCountBar>();
+    bar->countText = screen.Write("", {0, 0, 400, 100});
+    auto& icons = purse.Add<ui::CurrencyFieldParticleGenerator>();
+    icons.currencyViewer = *bar;
+    icons.icon = screen.Draw(ui::Icon::Coin, {0, 0, 90, 90});
+    icons.sky = screen;
+  });
+  const auto icons = [&] { return bar->object.Children().size() - 2; };
+  EXPECT_EQ(bar->countText->text, "500");
+  Time::SetScale(0);  // menus open in a pause too
+  player.Progress.AddMoney(700);
+  world.Run(1.5);
+  EXPECT_EQ(bar->countText->text, "1200");
+  EXPECT_EQ(icons(), 0u);
+  player.Progress.WithdrawMoney(1200);
+  world.Run(0.1);
+  EXPECT_EQ(icons(), 15u);
+  world.Run(2);
+  Time::SetScale(1);
+  EXPECT_EQ(bar->countText->text, "0");
+  EXPECT_EQ(icons(), 0u);
+  EXPECT_EQ(log.Errors(), "");
 }
 
 }  // namespace

@@ -46,9 +46,8 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_
   EXPECT_EQ(line.streakCount->text, "X3");
   EXPECT_EQ(line.rewardCount->text, "+" + std::to_string(Money()));
   Pass(2.5);
-  const float points = 3 * game.services.Get<core::IStaticDataService>()
-                               .Balance()
-                               .Gameplay.NitroPerOvertake;
+  const float points =
+      3 * game.services.Get<core::IStaticDataService>().Balance().Gameplay.NitroPerOvertake;
   EXPECT_NEAR(moto->Get<bike::Nitro>()->NormalizedCount(), points / 10, 0.001);
   EXPECT_EQ(ShownMoney(), Money());
   Pass(3);

@@ -1,0 +1,95 @@
+// One of the player's currencies as it stands in his purse. It rolls to the new amount, throws
+// icons when something is paid, and shakes when there is too little. In real time: it is read in
+// menus.
+#pragma once
+#include "core/type_ids.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace core {
+class IPersistenceProgressService;
+struct PlayerProgressData;
+}  // namespace core
+namespace economy {
+class IWalletService;
+}
+namespace presentation {
+class ISoundEffectService;
+}
+
+namespace ui {
+
+class CurrencyCountBar : public engine::Component {
+ public:
+  // --- set by the template
+  core::CurrencyTypeId currency = core::CurrencyTypeId::Money;
+  engine::Ref<engine::Text> countText;
+  float changeValueSpeed = 0.05f;  // s between two steps
+  float forTime = 0;               // s for a whole count; 0: in steps
+  bool hasSound = true;
+  engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
+
+  void Constructor(core::IPersistenceProgressService& progress,
+                   presentation::ISoundEffectService& sounds, economy::IWalletService& wallet);
+
+  int ShownValue() const { return _currentValue; }
+  bool IsWork() const { return _counting.IsRunning(); }
+  void ChangeCount(int newValue, float seconds);
+  void ForceSetValue(int newValue);
+  /// What the player has, at once.
+  void RefreshCount() { ForceSetValue(GetCurrentCount()); }
+
+  /// A count toward less begins.
+  engine::Event<> CurrencyRemoved;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  core::PlayerProgressData& Purse() const;
+  int GetCurrentCount() const;
+  void Changed();
+  void CantWithdraw(core::CurrencyTypeId lacking);
+  engine::Routine CountInSteps(int target);
+  engine::Routine CountEvenly(int target, float seconds);
+  void SetCounting(bool isOn);
+  void Draw(int value);
+
+  core::IPersistenceProgressService* _progress = nullptr;
+  presentation::ISoundEffectService* _sounds = nullptr;
+  economy::IWalletService* _wallet = nullptr;
+  engine::Routine _counting;
+  int _currentValue = 0;
+  bool _isCounting = false;
+};
+
+/// Throws icons out of a bar when its currency is spent.
+class CurrencyFieldParticleGenerator : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<CurrencyCountBar> currencyViewer;
+  engine::Ref<engine::Image> icon;  // what they look like, and where they begin
+  engine::Ref<engine::Rectangle> sky;
+  float speed = 420;              // units/s at most, to each side
+  engine::Vector2 life{1, 1.5f};  // s: from, to
+
+  void Play() { GenerateParticles(15); }
+  void GenerateParticles(int count);
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnUpdate() override;
+
+ private:
+  void Clear();
+  struct Particle {
+    engine::Ref<engine::Image> image;
+    engine::Vector2 velocity{0, 0};
+    float life = 1, time = 0;  // s
+  };
+  std::vector<Particle> _particles;
+};
+
+}  // namespace ui

@@ -1,0 +1,102 @@
+// The start duel with real bikes: tight under the finger, and worth what the needle says.
+#include "../ride/race_fixture.h"
+#include "modes/drag_race_hint.h"
+#include "modes/tachometer_view.h"
+
+namespace {
+
+using namespace engine;
+using modes::ZoneType;
+
+class Duel : public ride::Race {
+ protected:
+  Duel() {
+    Put();
+    Seat();
+    auto& factory = game.services.Get<core::IGameFactory>();
+    factory.WarmUp().Result();
+    duel = factory.CreateDragRaceHud()->Get<modes::DragRace>();
+    duel->TimeToStartChanged.Add(&*duel, [this](int left) {
+      told += fmt::format("{}@{:.1f} ", left, Time::RealNow() - begin);
+    });
+    duel->DragRaceStopped.Add(&*duel, [this](ZoneType zone) { result = zone; });
+    begin = Time::RealNow();
+  }
+  /// The zones lie where a test wants them, and the needle in one of them.
+  ZoneType StopAt(float excellentFrom, float goodFrom) {
+    duel->Initialize();
+    duel->Zones.ExcellentZone = {excellentFrom, 1};
+    duel->Zones.GoodZone = {goodFrom, 1};
+    input.Press(Vector2{720, 600});
+    Pass(3);
+    return *result;
+  }
+
+  Ref<modes::DragRace> duel;
+  std::string told;
+  double begin = 0;
+  std::optional<ZoneType> result;
+};
+
+TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
+  duel->Initialize();
+  Pass(0.2);
+  const auto needle = duel->Get<modes::TachometerView>()->needle;
+  const float idle = needle->turn;
+  input.Press(Vector2{720, 600});
+  Pass(1 / 60.);
+  EXPECT_LT(needle->turn, idle - 1);
+  Pass(0.3);
+  const float revved = needle->turn;
+  input.Release();
+  Pass(1 / 60.);
+  EXPECT_GT(needle->turn, revved + 1);
+}
+
+TEST_F(Duel, counts_down_while_the_bike_stands_like_a_rock) {
+  duel->Initialize();
+  duel->Initialize();  // a second call changes nothing
+  input.Press(Vector2{720, 600});
+  Pass(0.1);
+  const Vector3 place = bike->body->Position();
+  for (int i = 0; i < 110; ++i) {
+    Pass(1 / 60.);
+    ASSERT_LT(Length(bike->body->Position() - place), 0.01f) << i;
+  }
+  Pass(2);
+  EXPECT_EQ(told, "2@0.5 1@1.5 0@2.5 -1@3.5 ");
+  EXPECT_GT(Speed(), 15);
+  Pass(2);
+  EXPECT_FALSE(duel);
+}
+
+TEST_F(Duel, an_excellent_start_pushes_and_is_reported) {
+  EXPECT_EQ(StopAt(0, 0), ZoneType::ExcellentZone);
+  EXPECT_FLOAT_EQ(bike->nitro_boost, duel->excellentNitroBoost);
+  EXPECT_TRUE(
+      game.services.Get<core::IPersistenceProgressService>().Analytics().HasBoostOnDragRace);
+}
+TEST_F(Duel, a_good_start_changes_nothing) {
+  EXPECT_EQ(StopAt(2, 0), ZoneType::GoodZone);
+  EXPECT_FLOAT_EQ(bike->nitro_boost, 1);
+}
+TEST_F(Duel, a_bad_start_costs_speed) {
+  EXPECT_EQ(StopAt(2, 2), ZoneType::Empty);
+  EXPECT_FLOAT_EQ(bike->nitro_boost, duel->badNitroBoost);
+}
+
+TEST_F(Duel, the_first_one_waits_until_the_player_has_found_the_zone) {
+  const Ref<modes::DragRaceHint> hint = duel->GetInChildren<modes::DragRaceHint>();
+  duel->InitializeTutor();
+  hint->Show();
+  Pass(10);
+  EXPECT_FALSE(result);
+  EXPECT_NE(hint->text->text, "");
+  input.Press(Vector2{720, 600});
+  Pass(1.5);
+  EXPECT_TRUE(result);
+  Pass(1);
+  EXPECT_FALSE(hint);
+}
+
+}  // namespace
