@@ -7,6 +7,7 @@
 //   Trick.Show        the animator on the object "Trick" plays "Show"
 //   Purse.Show=0      its value "Show" becomes 0
 //   720,500           a finger presses there; 720,500- lets go after that
+//   key=right         as on the keyboard: left, right, up, down, press
 //   width=360         of each picture, in pixels
 //   crop=0,1500,1440,400    only this part of the board
 //   high=3000         a longer screen
@@ -124,6 +125,7 @@ class Moments {
       return;
     }
     _time = 0;
+    if (word.starts_with("key=")) return PressKey(after(3));
     if (word.find(',') != std::string_view::npos) return Touch(word);
     if (dot == std::string_view::npos) throw std::runtime_error(fmt::format("what is '{}'?", word));
     const std::string name(word.substr(0, dot));
@@ -163,6 +165,18 @@ class Moments {
     if (isRelease) word.remove_suffix(1);
     const auto numbers = Numbers(word);
     isRelease ? _input.Release() : _input.Press({numbers.at(0), numbers.at(1)});
+    Frame();
+  }
+
+  void PressKey(std::string_view name) {
+    static const std::map<std::string_view, Key> Keys{{"left", Key::Left},
+                                                      {"right", Key::Right},
+                                                      {"up", Key::Up},
+                                                      {"down", Key::Down},
+                                                      {"press", Key::Tap}};
+    _input.Press(Keys.at(name));
+    Frame();
+    _input.Release(Keys.at(name));
     Frame();
   }
 

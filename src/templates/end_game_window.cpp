@@ -88,6 +88,7 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
                            {.size = 60, .font = Font::Sentence});
   line.color = ui::Second;
   auto& close = ui::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
+  close.answersBack = true;
   close.object.Add<ui::PlaySoundButton>();
   popup.object.SetActive(false);
   view.popup = popup.object;
@@ -185,6 +186,7 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film);
   view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check);
   view.noThanksButton = ui::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
+  view.collectButton->answersBack = view.noThanksButton->answersBack = true;
   for (const auto& button : {view.button, view.collectButton, view.noThanksButton})
     button->object.Add<ui::PlaySoundButton>();
   view.confityGenerator = DrawConfity(page);
@@ -219,6 +221,7 @@ void EndGameWindow(SceneObject& object) {
   view.rewardMultiplier = DrawMultiplier(page, opening);
   view.continueButton =
       ui::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
+  view.continueButton->answersBack = true;
   view.continueButton->object.SetActive(false);
   view.motoProgressionViewer = DrawNextMoto(window);
   opening.Then(view, &garage_ui::EndGameWindow::CheckReward);

@@ -71,6 +71,7 @@ void DrawPause(ui::Rectangle& hud, ui::GameHUD& view) {
   pause.face->fold = 0;
   pause.face->face = {ui::Night2, Color::Hex(0x182244)};
   pause.reach = 24;
+  pause.answersBack = true;
   auto& button = hud.object.Add<ui::PauseButton>();
   button.button = pause;
   view.pauseButton = button;

@@ -59,6 +59,7 @@ void AdPanel(SceneObject& object) {
                               {.size = 60, .font = Font::Sentence});
   auto& close = ui::QuietButton(poster, "CLOSE", {420, 170, 600, 160}, Icon::Cross);
   close.object.name = "GiveUp";
+  close.answersBack = true;
   panel.giveUp = close;
 
   auto& motion = root.Animate();
@@ -94,6 +95,7 @@ void RatingQuestion(SceneObject& object) {
     question.lights.push_back(star.Draw(Icon::Star, {x + 22, 830, 180, 180}, ui::Night5));
   }
   question.notNow = ui::QuietButton(window, "NOT NOW", {420, 480, 600, 160});
+  question.notNow->answersBack = true;
 
   auto& motion = root.Animate();
   motion.realTime = true;

@@ -96,6 +96,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   }
 
   auto& resume = ui::MainButton(window, "RESUME", {72, 400, 1296, 236}, Icon::Play);
+  resume.answersBack = true;
   if (kind.hasInternet) {
     resume.object.Add<ui::ChangeLevelStateButton>();
   } else {
@@ -134,6 +135,7 @@ void Settings(SceneObject& object) {
   view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 740);
   view.privacyButton = ui::QuietButton(window, "TAKE BACK MY CONSENT", {270, 170, 900, 160});
   auto& done = ui::MainButton(window, "DONE", {72, 400, 1296, 236}, Icon::Check);
+  done.answersBack = true;
   view.closeButton = done;
   opening.Row(done);
 }
@@ -179,6 +181,7 @@ void Revive(SceneObject& object) {
   view.reviveButton = revive;
   opening.Row(revive);
   auto& skip = ui::QuietButton(window, "GIVE UP", {420, 170, 600, 160});
+  skip.answersBack = true;
   skip.object.SetActive(false);
   view.skipButton = skip;
   AddSounds(object);

@@ -156,6 +156,48 @@ TEST_F(Touches, a_pilot_learns_what_can_be_pressed_and_where) {
   EXPECT_EQ(Clicks(), "half ");
 }
 
+TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
+  const auto tap = [this](Key key) {
+    input.Press(key);
+    Frame();
+    input.Release(key);
+    Frame();
+  };
+  Rectangle& hud = NewScreen();
+  AddButton(hud, "pause", {1200, 2300, 144, 144}).answersBack = true;
+  Frame();
+  tap(Key::Up);
+  EXPECT_FALSE(interface.Focus().Focused()) << "keys ride";
+  tap(Key::Back);
+  EXPECT_EQ(Clicks(), "pause ");
+
+  Rectangle& window = NewScreen(100);
+  window.touch = true;
+  AddButton(window, "restart", {72, 744, 636, 220});
+  AddButton(window, "lobby", {732, 744, 636, 220});
+  Button& resume = AddButton(window, "resume", {72, 400, 1296, 236});
+  resume.invites = resume.answersBack = true;
+  AddButton(window, "sold", {72, 100, 1296, 200}).interactable = false;
+  Frame();
+  tap(Key::Tap);
+  tap(Key::Down);
+  tap(Key::Tap);
+  tap(Key::Up);
+  tap(Key::Right);
+  tap(Key::Right);
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "resume resume lobby ");
+  input.TiltStick({-1, 0});  // once, however long it is held
+  for (int i = 0; i < 9; ++i) Frame();
+  tap(Key::Tap);
+  tap(Key::Back);
+  EXPECT_EQ(Clicks(), "restart resume ");
+  EXPECT_TRUE(interface.Focus().Focused());
+  input.TiltStick({0, 0});
+  Tap({720, 2000});
+  EXPECT_FALSE(interface.Focus().Focused()) << "a finger needs no frame";
+}
+
 TEST_F(Touches, a_toggle_tells_only_of_real_changes) {
   Toggle& toggle = NewScreen().Put<Toggle>("Sound", {0, 0, 400, 400});
   std::string changes;

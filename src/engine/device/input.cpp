@@ -57,6 +57,7 @@ void Input::NextFrame() {
 
   const Finger leader = _touches.empty() ? 0 : _touches.front().finger;
   while (!_told.empty() && Take(_told.front())) _told.pop_front();
+  FindStep();
   MoveKeysFinger();
 
   if (_touches.empty()) return;
@@ -82,7 +83,7 @@ bool Input::Take(const Told& told) {
         touch->position = told.position;
       } else if (_touches.empty() && !_pointer.wasReleased) {
         _pointer.position = told.position;  // a mouse that only passes over
-        _pointer.needsMark = false;
+        _usesKeys = false;
       }
       return true;
   }
@@ -90,6 +91,7 @@ bool Input::Take(const Told& told) {
 }
 
 bool Input::TakePress(Finger finger, Vector2 position) {
+  _usesKeys = finger == Keys;
   if (Touch* touch = Find(finger)) {
     touch->position = position;
     return true;
@@ -97,7 +99,6 @@ bool Input::TakePress(Finger finger, Vector2 position) {
   if (_touches.empty()) {
     if (_pointer.wasReleased) return false;
     _pointer.wasPressed = _pointer.isHeld = true;
-    _pointer.needsMark = _pointer.needsMark && finger == Keys;
   }
   _touches.push_back({finger, position});
   return true;
@@ -116,19 +117,31 @@ bool Input::TakeRelease(Finger finger) {
   return true;
 }
 
+bool Input::PressesFinger(Key key) const {
+  return key == Key::Tap || (key == Key::Up && !_rest);
+}
+bool Input::HoldsFinger(Key key) const {
+  return PressesFinger(key) && _keys[static_cast<int>(key)].holders > 0;
+}
+
 bool Input::TakeKey(Key key, bool isDown) {
   Switch& state = _keys[static_cast<int>(key)];
+  const Key other = key == Key::Tap ? Key::Up : Key::Tap;  // that may hold the same finger
   if (isDown) {
     if (state.holders == 0) {
       if (state.wasReleased) return false;
-      if (key == Key::Tap && !TakePress(Keys, _keysFinger)) return false;
+      if (PressesFinger(key) && !HoldsFinger(other) &&
+          !TakePress(Keys, _rest.value_or(KeysFinger)))
+        return false;
       state.wasPressed = true;
+      _usesKeys = true;
     }
     ++state.holders;
   } else if (state.holders > 0) {
     if (state.holders == 1) {
       if (state.wasPressed) return false;
-      if (key == Key::Tap && !TakeRelease(Keys)) return false;
+      const bool mayHold = key == Key::Tap || key == Key::Up;
+      if (mayHold && !HoldsFinger(other) && !TakeRelease(Keys)) return false;
       state.wasReleased = true;
     }
     --state.holders;
@@ -136,19 +149,23 @@ bool Input::TakeKey(Key key, bool isDown) {
   return true;
 }
 
+void Input::FindStep() {
+  const auto pressed = [this](Key key) { return static_cast<float>(WasPressed(key)); };
+  const Vector2 pushed = glm::round(_stick);
+  const Vector2 before = std::exchange(_pushed, pushed);
+  _step = {pressed(Key::Right) - pressed(Key::Left), pressed(Key::Up) - pressed(Key::Down)};
+  if (pushed.x != before.x) _step.x += pushed.x;
+  if (pushed.y != before.y) _step.y += pushed.y;
+  if (_stick != Vector2(0)) _usesKeys = true;
+}
+
 void Input::MoveKeysFinger() {
-  Vector2 way = _stick;
-  way.x += static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
-  way = glm::clamp(way, Vector2(-1), Vector2(1)) * (KeyDragSpeed * Time::FrameLength);
-  if (Touch* touch = Find(Keys)) {
-    // It may leave the screen: steering must not end at the edge. The next press is where this one
-    // was.
-    if (!_pointer.wasPressed) touch->position += way;
-  } else if (_touches.empty() && _stick != Vector2(0)) {
-    _keysFinger = glm::clamp(_keysFinger + way, Vector2(0), Vector2(ScreenWidth, screenHeight));
-    _pointer.position = _keysFinger;
-    _pointer.needsMark = true;
-  }
+  Touch* touch = Find(Keys);
+  if (!touch || _pointer.wasPressed) return;
+  // It may leave the screen: steering must not end at the edge.
+  const float way =
+      _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
+  touch->position.x += Clamp(way, -1, 1) * KeyDragSpeed * Time::FrameLength;
 }
 
 Input::Touch* Input::Find(Finger finger) {

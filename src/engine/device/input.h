@@ -6,13 +6,14 @@
 //   target += input.GetPointer().drag.x * …;          // steering
 //
 // Keys and sticks have a finger of their own: Space, W, up or the gamepad's A puts it down; left
-// and right drag it. A gamepad also moves it while it is up, to reach the buttons of a window.
+// and right drag it. In a window it goes from button to button instead (engine/ui/button_focus.h).
 //
 // A pilot or a test does what a hand does:
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
 #pragma once
 #include <cstdint>
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ enum class Key {
   Back,  // escape, or the phone's back key
   Left,
   Right,
+  Up,  // outside of windows it is "Tap"
+  Down,
   NextCamera,
   // Only in debug mode:
   Brake,
@@ -44,8 +47,6 @@ struct Pointer {
   bool isHeld = false;
   bool wasPressed = false;   // in this frame
   bool wasReleased = false;  // in this frame
-  /// A gamepad moves it, so something has to show where it is.
-  bool needsMark = false;
 };
 
 class Input {
@@ -57,6 +58,8 @@ class Input {
   static constexpr Finger Keys = -3;
 
   static constexpr float ScreenWidth = 1440;
+  /// Where keys put their finger down to ride.
+  static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
   /// How fast keys and sticks drag: a lane takes a quarter of a second.
   static constexpr float KeyDragSpeed = 900;  // units/s
 
@@ -67,6 +70,14 @@ class Input {
   bool IsHeld(Key key) const;
   bool WasPressed(Key key) const;
   bool WasReleased(Key key) const;
+
+  // --- from button to button
+  /// Keys or sticks were used last, not a finger or the mouse.
+  bool UsesKeys() const { return _usesKeys; }
+  /// Which way they newly point, in this frame: -1 to 1 each.
+  Vector2 Step() const { return _step; }
+  /// There the keys' finger goes down; none: where it steers.
+  void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 
   /// Takes in what was told since the last call. A press and its release never fall into one frame,
   /// however fast they were.
@@ -115,6 +126,9 @@ class Input {
   bool TakePress(Finger finger, Vector2 position);
   bool TakeRelease(Finger finger);
   bool TakeKey(Key key, bool isDown);
+  bool PressesFinger(Key key) const;
+  bool HoldsFinger(Key key) const;
+  void FindStep();
   void MoveKeysFinger();
   Touch* Find(Finger finger);
 
@@ -123,7 +137,10 @@ class Input {
   std::vector<Touch> _touches;  // the first one leads
   std::deque<Told> _told;
   Vector2 _stick{0, 0};
-  Vector2 _keysFinger{ScreenWidth / 2, 800};  // where it goes down
+  std::optional<Vector2> _rest;
+  Vector2 _pushed{0, 0};  // the stick, in whole steps
+  Vector2 _step{0, 0};
+  bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;
   std::string _typed, _typing;

@@ -22,8 +22,10 @@ struct KeyUse {
   Key meaning;
 };
 constexpr KeyUse KeyUses[] = {
-    {SDL_SCANCODE_SPACE, Key::Tap},     {SDL_SCANCODE_W, Key::Tap},
-    {SDL_SCANCODE_UP, Key::Tap},        {SDL_SCANCODE_LEFT, Key::Left},
+    {SDL_SCANCODE_SPACE, Key::Tap},     {SDL_SCANCODE_RETURN, Key::Tap},
+    {SDL_SCANCODE_W, Key::Up},          {SDL_SCANCODE_UP, Key::Up},
+    {SDL_SCANCODE_S, Key::Down},        {SDL_SCANCODE_DOWN, Key::Down},
+    {SDL_SCANCODE_LEFT, Key::Left},
     {SDL_SCANCODE_A, Key::Left},        {SDL_SCANCODE_RIGHT, Key::Right},
     {SDL_SCANCODE_D, Key::Right},       {SDL_SCANCODE_ESCAPE, Key::Back},
     {SDL_SCANCODE_AC_BACK, Key::Back},  {SDL_SCANCODE_C, Key::NextCamera},

@@ -19,6 +19,8 @@ class Button : public Rectangle, public ITouched {
   Event<> Pressed, Released;  // the finger goes down on it, and leaves it
   /// Swells now and then when nobody has touched anything for a while.
   bool invites = false;
+  /// Escape, the phone's back key and the gamepad's B press it, too.
+  bool answersBack = false;
 
   bool IsPressed() const { return _isPressed; }
   /// What a finger does; for debug tools.

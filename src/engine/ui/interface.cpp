@@ -62,6 +62,7 @@ const DrawList& Interface::Paint(int pixelWidth) {
   _list.Use(DrawList::Batch::Kind::Atlas);
   Brush brush(_list);
   for (Rectangle* root : Roots()) PaintTree(*root, Outside(), brush);
+  _focus.Paint(brush);
   return _list;
 }
 
@@ -172,6 +173,7 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
 void Interface::TakeInput(Input& input) {
   const Pointer& pointer = input.GetPointer();
   if (!_isDown) _holdsFinger = false;
+  if (!_typing) _focus.Follow(input);
   if (pointer.wasPressed) Press(pointer.position);
   if (_isDown && pointer.isHeld && !pointer.wasPressed) Drag(pointer.position, pointer.drag);
   if (_isDown && (pointer.wasReleased || !pointer.isHeld)) Release(pointer.position);

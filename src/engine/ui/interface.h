@@ -13,6 +13,7 @@
 
 #include "engine/scene/world.h"
 #include "engine/ui/brush.h"
+#include "engine/ui/button_focus.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/touch.h"
 
@@ -46,6 +47,9 @@ class Interface final : public FrameSystem {
   std::vector<Touchable> Touchables();
   /// The element that would take a press here.
   Ref<Rectangle> TopmostAt(Vector2 point);
+
+  /// Which button keyboard and gamepad are on.
+  const ButtonFocus& Focus() const { return _focus; }
 
   /// Gives the keyboard to a field; it hears of the end.
   void StartTyping(Ref<Component> field);
@@ -93,6 +97,7 @@ class Interface final : public FrameSystem {
 
   std::vector<Rectangle*> _elements;  // all, in the order of birth
   DrawList _list;
+  ButtonFocus _focus{*this};
 
   Ref<Rectangle> _pressed;
   Touch _touch;

@@ -1,0 +1,42 @@
+// Where keyboard and gamepad are in a window: on the button with a light frame. Arrows and the stick
+// go on to its neighbours, and whatever is "Tap" presses it. It begins on the main button. The back
+// key presses the button that answers to it.
+//
+// There is nothing to set up: a window is whatever covers the place where keys would steer.
+#pragma once
+#include <vector>
+
+#include "engine/math.h"
+#include "engine/scene/ref.h"
+
+namespace engine {
+
+class Brush;
+class Button;
+class Input;
+class Interface;
+
+class ButtonFocus {
+ public:
+  explicit ButtonFocus(Interface& interface) : _interface(interface) {}
+
+  /// Once a frame, before touches are taken.
+  void Follow(Input& input);
+  void Paint(Brush& brush) const;
+  /// None while a finger or the mouse is used, and outside of windows.
+  Ref<Button> Focused() const { return _isSeen ? _button : nullptr; }
+
+ private:
+  struct Place {
+    Ref<Button> button;
+    Vector2 at;
+  };
+  std::vector<Place> Places() const;
+  static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
+
+  Interface& _interface;
+  Ref<Button> _button;
+  bool _isSeen = false;
+};
+
+}  // namespace engine
