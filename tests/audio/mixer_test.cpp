@@ -11,6 +11,7 @@
 #include "engine/audio/spectrum.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
+#include "support/folder.h"
 
 namespace engine {
 namespace {
@@ -263,8 +264,8 @@ TEST(Silence, no_sound_card_is_no_error) {
 }
 
 TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent) {
-  const auto folder = std::filesystem::temp_directory_path() / "clips_test";
-  std::filesystem::create_directories(folder);
+  const test::Folder place;
+  const auto& folder = place.path;
   const auto write = [&](const char* name, const std::string& bytes) {
     std::ofstream(folder / name, std::ios::binary) << bytes;
     return (folder / name).string();
@@ -306,7 +307,6 @@ TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent)
   // Cut off in the middle: what is there plays.
   const AudioClip cut(write("cut.wav", wav.substr(0, 44 + 4800)));
   EXPECT_FLOAT_EQ(cut.Length(), 0.05f);
-  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -35,6 +35,7 @@ struct Content : testing::Test {
 
   Content() {
     game.services.Start();
+    game.services.Get<IPersistenceProgressService>().SetPlayer(std::make_unique<PlayerData>());
     game.catalogue.Add("test road", TestTemplate);
   }
   void Frames(int count) {
@@ -139,7 +140,6 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
 TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
   auto& tables = game.services.Get<StaticDataService>().Tables();
   auto& progress = game.services.Get<IPersistenceProgressService>();
-  progress.SetPlayer(std::make_unique<PlayerData>());
   for (const char* address : {"here", "remote", "broken", "later"}) {
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});

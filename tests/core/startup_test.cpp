@@ -186,15 +186,27 @@ TEST_F(Startup, a_save_without_sense_leads_to_a_new_player) {
 
 TEST_F(Startup, a_save_from_a_newer_version_keeps_what_this_one_knows) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
-  save["Loading"]["Version"] = "9.9.9";
+  save["Loading"]["Version"] = "2.10.0";
   save["Garden"] = {{"Trees", 3}};
   save["Progress"]["Medals"] = {1, 2};
+  // He rides and wears what does not exist yet.
+  save["Moto"]["Bought"].push_back({{"TypeId", 4711}});
+  save["Moto"]["Selected"] = 4711;
+  save["Moto"]["Rivals"] = {4711, 29};
+  save["Helmets"] = {{"Selected", 99}, {"Bought", {99}}};
+  save["Cloth"]["SelectedClotheSet"]["Legs"] = 500;
   Put(save.dump());
   Start start(folder.path);
   EXPECT_EQ(start.log.Errors(), "");
   EXPECT_EQ(wanted, "lobby of 7");
-  EXPECT_EQ(start.Player().Progress.Money, 1234);
-  EXPECT_EQ(start.Player().Moto.Bought.size(), 4u);
+  const auto& player = start.Player();
+  EXPECT_EQ(player.Progress.Money, 1234);
+  EXPECT_EQ(player.Moto.Bought.size(), 5u);
+  EXPECT_EQ(player.Moto.Selected, MotoTypeId::SportMoto) << "the last one that there is";
+  EXPECT_EQ(player.Moto.Rivals, std::vector{MotoTypeId::Cafe});
+  EXPECT_EQ(player.Helmets.Selected, HelmetTypeId::Nothing);
+  EXPECT_EQ(player.Helmets.Bought.size(), 1u) << "after the next update he has it again";
+  EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, ClothTypeID::SpeedLegsRedJeans);
 }
 
 TEST_F(Startup, a_full_disk_stops_neither_the_start_nor_the_game) {

@@ -5,6 +5,7 @@
 #include "core/legacy/data_provider.h"
 #include "core/legacy/firebase_parameters.h"
 #include "engine/log.h"
+#include "support/folder.h"
 
 namespace core::legacy {
 namespace {
@@ -44,9 +45,8 @@ struct ZoneData {
 
 class OlderFiles : public testing::Test {
  protected:
-  void SetUp() override { fs::remove_all(folder); }
-  void TearDown() override { fs::remove_all(folder); }
-  fs::path folder = fs::temp_directory_path() / "corvanta-older-files";
+  const test::Folder place;
+  const fs::path folder = place.path / "data";
   DataProvider files{folder};
 };
 
@@ -68,7 +68,7 @@ TEST_F(OlderFiles, that_are_truncated_count_as_absent_and_are_kept) {
   engine::log::Capture log;
   EXPECT_FALSE(files.TryLoad(zone));
   EXPECT_EQ(zone.Stars, 1);
-  EXPECT_TRUE(fs::exists(folder / "ZoneData_.json.unreadable"));
+  EXPECT_TRUE(fs::exists(folder / "ZoneData_.json.unreadable-1"));
   EXPECT_EQ(log.lines.size(), 1u);
 }
 

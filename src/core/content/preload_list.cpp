@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ads_analytics/send_analytic_service.h"
 #include "core/content/asset_preloader.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/i_save_load_service.h"
@@ -31,6 +32,7 @@ engine::Task<> PreloadList::Preload(std::string address) {
   LoadingData& loading = _progress.Player().Loading;
   loading.Version = _appInfo.AppVersion();
   loading.LoadedKeys.push_back(address);
+  _analytics.PreloadContent(address);
   _saving.SaveProgress();
 }
 

@@ -6,6 +6,10 @@
 
 #include "engine/async/task.h"
 
+namespace ads_analytics {
+class ISendAnalyticService;
+}
+
 namespace core {
 
 class IAppInfoService;
@@ -18,12 +22,13 @@ class PreloadList {
  public:
   PreloadList(IStaticDataService& staticData, IAssetPreloader& preloader,
               IPersistenceProgressService& progress, ISaveLoadService& saving,
-              IAppInfoService& appInfo)
+              IAppInfoService& appInfo, ads_analytics::ISendAnalyticService& analytics)
       : _staticData(staticData),
         _preloader(preloader),
         _progress(progress),
         _saving(saving),
-        _appInfo(appInfo) {}
+        _appInfo(appInfo),
+        _analytics(analytics) {}
 
   /// Called by the state that has loaded a level; nobody waits for it.
   engine::Task<> PreloadDependency(int level);
@@ -37,6 +42,7 @@ class PreloadList {
   IPersistenceProgressService& _progress;
   ISaveLoadService& _saving;
   IAppInfoService& _appInfo;
+  ads_analytics::ISendAnalyticService& _analytics;
 };
 
 }  // namespace core

@@ -1,5 +1,6 @@
 #include "core/content/scene_loader.h"
 
+#include "ads_analytics/send_analytic_service.h"
 #include "core/content/asset_preloader.h"
 #include "core/content/i_loading_curtain.h"
 #include "engine/async/wait.h"
@@ -33,6 +34,7 @@ engine::Task<> SceneLoader::LoadForce(std::string name, ILoadingCurtain* curtain
 }
 
 engine::Task<> SceneLoader::Fetch(std::string name, ILoadingCurtain* curtain) {
+  _analytics.BlockLoadContent(name);
   engine::log::Warning("Content not loaded for {}", name);
   for (;;) {
     engine::Routine bar = FakeLoadingBar(curtain);

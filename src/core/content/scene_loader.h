@@ -8,6 +8,9 @@
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
 
+namespace ads_analytics {
+class ISendAnalyticService;
+}
 namespace engine {
 class ContentCatalogue;
 class World;
@@ -32,8 +35,9 @@ class SceneLoader final : public ISceneLoader {
  public:
   static constexpr float MinDisplayedProgress = 0.2f;
 
-  SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue, IAssetPreloader& preloader)
-      : _world(world), _catalogue(catalogue), _preloader(preloader) {}
+  SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue, IAssetPreloader& preloader,
+              ads_analytics::ISendAnalyticService& analytics)
+      : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
   engine::Task<> Load(std::string name, ILoadingCurtain* curtain) override;
   engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain) override;
@@ -45,6 +49,7 @@ class SceneLoader final : public ISceneLoader {
   engine::World& _world;
   engine::ContentCatalogue& _catalogue;
   IAssetPreloader& _preloader;
+  ads_analytics::ISendAnalyticService& _analytics;
 };
 
 }  // namespace core

@@ -1,8 +1,5 @@
 #include "core/legacy/data_provider.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/log.h"
 
 namespace core::legacy {
@@ -23,32 +20,7 @@ void DataProvider::Write(const fs::path& path, std::string_view text) const {
     return;
   }
   fs::create_directories(_folder);
-  fs::path fresh = path;
-  fresh += ".new";
-  {
-    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
-    file << text;
-    file.close();
-    if (!file) throw std::runtime_error("cannot write " + fresh.string());
-  }
-  fs::rename(fresh, path);
-}
-
-bool DataProvider::Read(const fs::path& path, std::string& text) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) return false;
-  std::ostringstream content;
-  content << file.rdbuf();
-  text = content.str();
-  return true;
-}
-
-void DataProvider::KeepUnreadable(const fs::path& path, std::string_view why) {
-  fs::path kept = path;
-  kept += ".unreadable";
-  std::error_code ignored;  // the copy is a courtesy
-  fs::copy_file(path, kept, fs::copy_options::overwrite_existing, ignored);
-  engine::log::Warning("{}; its text is kept as {}", why, kept.filename().string());
+  engine::WriteWholeFile(path, text);
 }
 
 void DataProvider::DeleteAll() const {

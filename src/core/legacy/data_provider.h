@@ -1,12 +1,14 @@
 // Where the older layer keeps its records: a JSON file each, named after the record's type, in the
-// game's data folder. A file is written whole under another name and then renamed, so a crash
-// leaves the old one. What cannot be read counts as absent; a copy stays beside it.
+// game's data folder. A crash leaves the old file or the new one. What cannot be read counts as
+// absent and is kept under another name.
 #pragma once
 #include <filesystem>
 #include <string>
 #include <string_view>
 
 #include "engine/content/record.h"
+#include "engine/device/files.h"
+#include "engine/log.h"
 #include "engine/type_name.h"
 
 namespace core::legacy {
@@ -24,13 +26,14 @@ class DataProvider {
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     const auto path = PathOf<Record>(name);
-    std::string text;
-    if (!Read(path, text)) return false;
+    const auto text = engine::ReadWholeFile(path);
+    if (!text) return false;
     try {
-      record = engine::FromJson<Record>(text, path.filename().string());
+      record = engine::FromJson<Record>(*text, path.filename().string());
       return true;
     } catch (const engine::ContentError& error) {
-      KeepUnreadable(path, error.what());
+      const auto aside = engine::SetAside(path);
+      engine::log::Warning("{}; it is kept as {}", error.what(), aside.filename().string());
       return false;
     }
   }
@@ -49,8 +52,6 @@ class DataProvider {
  private:
   std::filesystem::path PathOf(std::string_view type, std::string_view name) const;
   void Write(const std::filesystem::path& path, std::string_view text) const;
-  static bool Read(const std::filesystem::path& path, std::string& text);
-  static void KeepUnreadable(const std::filesystem::path& path, std::string_view why);
 
   std::filesystem::path _folder;
   bool _isStopped = false;

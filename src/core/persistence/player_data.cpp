@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <limits>
+
 namespace core {
 
 PromoProgression& Progression::GetMotoProgression(MotoTypeId type) {
@@ -38,18 +41,27 @@ std::string RacerProfile::ToString() const {
                      engine::NameOf(Country));
 }
 
+namespace {
+/// A balance that is full stays full: it never turns over into a debt.
+void Add(int& balance, int amount) {
+  balance = static_cast<int>(
+      std::clamp<int64_t>(int64_t{balance} + amount, std::numeric_limits<int>::min(),
+                          std::numeric_limits<int>::max()));
+}
+}  // namespace
+
 void PlayerProgressData::AddMoney(int amount) {
-  Money += amount;
+  Add(Money, amount);
   MoneyChanged();
   CurrencyChanged();
 }
 void PlayerProgressData::AddPrestige(int amount) {
-  Prestige += amount;
+  Add(Prestige, amount);
   PrestigeChanged();
   CurrencyChanged();
 }
 void PlayerProgressData::AddCup(int amount) {
-  Cup += amount;
+  Add(Cup, amount);
   CupChanged();
   CurrencyChanged();
 }

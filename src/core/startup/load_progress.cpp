@@ -15,6 +15,7 @@
 #include "core/startup/fps_meter.h"
 #include "core/state_machine/game_state_machine.h"
 #include "core/static_data/static_data.h"
+#include "economy/upgrade_service.h"
 #include "engine/device/clock.h"
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
@@ -27,7 +28,6 @@ namespace core::GameStates {
 namespace {
 
 constexpr int FirstVersionWithTheseBikes = 1022;  // "1.0.22"
-constexpr int FirstUpgradePrice = 40;             // of the startup bike's Speed
 
 /// "1.0.21" -> 1021. None if it is no number.
 std::optional<int> NumberOf(std::string version) {
@@ -53,8 +53,8 @@ std::string NewGuid() {
 void LoadProgress::Enter() {
   auto player = _saving.LoadProgress();
   if (!player) player = std::make_unique<PlayerData>(_newPlayer.Create());
-  BringUpToDate(*player);
   _progress.SetPlayer(std::move(player));
+  BringUpToDate(_progress.Player());
   CreateAnalyticsData();
   _progress.Loaded();
   _machine.Enter<BootstrapAnalytic>();
@@ -75,6 +75,7 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   if (isChanged &&
       NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
     Migrate(player);
+  LeaveOutTheUnknown(player);
 }
 
 /// Nobody rides without clothes: such a tree was cut off or written by something else. Money, level
@@ -110,7 +111,43 @@ void LoadProgress::Migrate(PlayerData& player) {
 
   auto& progress = player.Progress;
   if (progress.ClubPoints == 0) progress.ClubPoints = _staticData.AllClubs().at(1).PointsToUnlock;
-  progress.Money = std::max(progress.Money, FirstUpgradePrice);
+  progress.Money =
+      std::max(progress.Money, _upgrades.Speed().GetUpgradePrice(player.Moto.Selected));
+}
+
+/// A newer version may have given the player things that this one does not have. They stay his, but
+/// what he rides and wears now has to exist.
+void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
+  player.Progress.Level = std::max(player.Progress.Level, 0);
+
+  auto& motos = player.Moto;
+  const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };
+  std::erase_if(motos.Rivals, isUnknown);
+  std::vector<MotoTypeId> owned;
+  for (const CarData& moto : motos.Bought)
+    if (!isUnknown(moto.TypeId)) owned.push_back(moto.TypeId);
+  if (owned.empty()) {
+    motos.Bought.push_back(_newPlayer.Motos().Bought.front());
+    owned.push_back(motos.Bought.back().TypeId);
+  }
+  if (!std::ranges::count(owned, motos.Selected)) motos.Selected = owned.back();
+
+  const auto helmets = _staticData.AllHelmsStaticData();
+  if (!std::ranges::count(helmets, player.Helmets.Selected, &HelmetStaticData::HelmetTypeId))
+    player.Helmets.Selected = _newPlayer.Helmets().Selected;
+
+  const ClotheSet startup = _newPlayer.Clothes().SelectedClotheSet;
+  const auto clothes = _staticData.AllClothStaticData();
+  const auto wear = [&](ClothTypeID ClotheSet::* part, ClothCategory category) {
+    ClothTypeID& worn = player.Cloth.SelectedClotheSet.*part;
+    const auto fits = [&](const ClothStaticData* cloth) {
+      return cloth->ClothTypeID == worn && cloth->ClothCategory == category;
+    };
+    if (std::ranges::none_of(clothes, fits)) worn = startup.*part;
+  };
+  wear(&ClotheSet::Top, ClothCategory::Top);
+  wear(&ClotheSet::Legs, ClothCategory::Legs);
+  wear(&ClotheSet::Boots, ClothCategory::Bots);
 }
 
 void BootstrapAnalytic::Enter() {

@@ -7,6 +7,9 @@
 namespace ads_analytics {
 class IAnalyticService;
 }
+namespace economy {
+class IUpgradeService;
+}
 namespace engine {
 class Ads;
 }
@@ -34,13 +37,14 @@ class LoadProgress final : public IState {
  public:
   LoadProgress(GameStateMachine& machine, IPersistenceProgressService& progress,
                ISaveLoadService& saving, NewPlayer& newPlayer, IStaticDataService& staticData,
-               IAppInfoService& appInfo)
+               IAppInfoService& appInfo, economy::IUpgradeService& upgrades)
       : _machine(machine),
         _progress(progress),
         _saving(saving),
         _newPlayer(newPlayer),
         _staticData(staticData),
-        _appInfo(appInfo) {}
+        _appInfo(appInfo),
+        _upgrades(upgrades) {}
 
   void Enter() override;
 
@@ -49,6 +53,7 @@ class LoadProgress final : public IState {
   void BringUpToDate(PlayerData& player);
   void Repair(PlayerData& player);
   void Migrate(PlayerData& player);
+  void LeaveOutTheUnknown(PlayerData& player);
 
   GameStateMachine& _machine;
   IPersistenceProgressService& _progress;
@@ -56,6 +61,7 @@ class LoadProgress final : public IState {
   NewPlayer& _newPlayer;
   IStaticDataService& _staticData;
   IAppInfoService& _appInfo;
+  economy::IUpgradeService& _upgrades;
 };
 
 /// Counts the session and asks for the player's level: the first ones directly, later ones through

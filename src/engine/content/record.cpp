@@ -100,7 +100,11 @@ struct Reader {
   UnknownKeys unknown;
 
   [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
-    std::string text = found.dump(-1, ' ', false, Json::error_handler_t::replace);
+    // What lists and objects hold is not written out: a damaged text may nest them without end.
+    std::string text = found.empty() || !found.is_structured()
+                           ? found.dump(-1, ' ', false, Json::error_handler_t::replace)
+                       : found.is_array() ? "[…]"
+                                          : "{…}";
     if (text.size() > 60) text = text.substr(0, 57) + "…";
     throw ContentError(fmt::format("{}: {} should be {} but is {}", file,
                                    path.empty() ? "the whole text" : path, wanted, text));
