@@ -75,6 +75,7 @@ void DrawCar(SceneObject& car) {
 
   auto& enemy = car.Add<traffic::CarEnemy>();
   enemy.mass = body.mass = kind->mass;
+  enemy.width = kind->width;
   enemy.category = kind->category;
   enemy.body = body;
   enemy.look = look;

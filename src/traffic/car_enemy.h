@@ -53,7 +53,8 @@ struct WreckSettings {
 class CarEnemy : public engine::Component, public ITrafficCar, public engine::TouchListener {
  public:
   // --- set by the template
-  float mass = 1500;  // kg; decides at which speed a hit kills the rider
+  float mass = 1500;   // kg; decides at which speed a hit kills the rider
+  float width = 1.8f;  // m, without mirrors
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;

@@ -28,6 +28,16 @@ float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
+/// On a wide road the strip between both ways would stay free for a whole race. Some drivers keep
+/// to that side of their lane.
+float TowardMiddleStrip(int seed) {
+  constexpr int Share = 25;    // of 100 drivers
+  constexpr float Way = 1.3f;  // m
+  SeededRandom random(seed);
+  random.Next();  // this one chose the small offset
+  return random.Next(0, 100) < Share ? Way : 0;
+}
+
 Direction Opposite(Direction direction) {
   return direction == Direction::Forward ? Direction::Backward : Direction::Forward;
 }
@@ -122,11 +132,18 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
   try {
     const StreamPlan& plan = self->_plan;
     position.x += SeededOffset(option.Seed);
+    Vector3 mirrored = position + ToMirror;
+    if (plan.lines == LineCount::Three || plan.lines == LineCount::Four) {
+      if (option.Side == Side::Left)
+        position.x -= TowardMiddleStrip(option.Seed);
+      else
+        mirrored.x += TowardMiddleStrip(option.Seed);
+    }
     if (self->HasMirrorCar(option))
-      co_await self->_spawner->CreateCar(position + ToMirror, Opposite(plan.direction), plan.speed,
+      co_await self->_spawner->CreateCar(mirrored, Opposite(plan.direction), plan.speed,
                                          option.Seed);
     const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
-    const auto car = co_await self->_spawner->CreateCar(isShifted ? position + ToMirror : position,
+    const auto car = co_await self->_spawner->CreateCar(isShifted ? mirrored : position,
                                                         plan.direction, plan.speed, option.Seed);
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
