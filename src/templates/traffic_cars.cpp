@@ -33,6 +33,10 @@ constexpr CarKind Kinds[] = {
     {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f},
 };
 
+/// Muted, so that riders stand out.
+constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
+                   Bone = 0xE9E3D6;
+
 constexpr float Clearance = 0.22f;  // m between road and body
 
 /// The deck of the ramp, from its lip behind to its edge in front.
@@ -77,6 +81,9 @@ void DrawCar(SceneObject& car) {
   enemy.mass = body.mass = kind->mass;
   enemy.width = kind->width;
   enemy.category = kind->category;
+  if (kind->category == CarCategoryId::SmallCar)
+    for (const uint32_t color : {Wine, Ochre, Slate, Teal, Bone})
+      enemy.CarColors.push_back(engine::Color::Hex(color));
   enemy.body = body;
   enemy.look = look;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {

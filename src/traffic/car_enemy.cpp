@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "traffic/car_horns.h"
+#include "traffic/seeded_random.h"
 #include "world/lanes.h"
 #include "world/layers.h"
 
@@ -57,6 +58,12 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
   if (_rails) transform.SetPose(_rails->GetPose());
   return _rails.has_value();
+}
+
+void CarEnemy::ChooseColor(int seed) {
+  if (CarColors.empty()) return;
+  const auto count = static_cast<int>(CarColors.size());
+  look->material.Set(engine::PaintSlot::Body, CarColors[SeededRandom(seed).Next(0, count)]);
 }
 
 void CarEnemy::SetReactionCoefficient(float coefficient) {

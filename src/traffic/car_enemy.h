@@ -59,6 +59,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
   std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
+  std::vector<engine::Color> CarColors;  // one for each car; none: as the model is
   DriverSettings driver;
   WreckSettings wreck;
 
@@ -68,6 +69,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   /// Before it is switched on. False where there is no road.
   bool PutOnRoad(const world::ILevelRoadService& road, engine::Vector3 position,
                  Direction direction, float speed);
+  void ChooseColor(int seed);
   /// By this much all drivers of the level see farther.
   void SetReactionCoefficient(float coefficient);
   /// Each physics step.

@@ -115,6 +115,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, 
     _inactiveUnits.push_back(car);
     co_return nullptr;
   }
+  car->ChooseColor(seed);
   _activeUnits.push_back(car);
   car->object.SetActive(true);
   co_return car;
