@@ -79,7 +79,6 @@ void DrawCar(SceneObject& car) {
 
   auto& enemy = car.Add<traffic::CarEnemy>();
   enemy.mass = body.mass = kind->mass;
-  enemy.width = kind->width;
   enemy.category = kind->category;
   if (kind->category == CarCategoryId::SmallCar)
     for (const uint32_t color : {Wine, Ochre, Slate, Teal, Bone})

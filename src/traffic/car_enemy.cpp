@@ -6,7 +6,6 @@
 
 #include "traffic/car_horns.h"
 #include "traffic/seeded_random.h"
-#include "world/lanes.h"
 #include "world/layers.h"
 
 namespace traffic {
@@ -20,13 +19,6 @@ constexpr float OutOfHaze = 0.5f;         // s
 constexpr float SuspensionTravel = 0.2f;  // m
 constexpr float FallenOff = 20;           // m below the road
 constexpr float CloseBehind = 9;          // m: an overtaken driver honks up to here
-
-/// Nobody drives on the line, however wide his car and wherever in the lane he likes to be.
-float KeptInLane(float x, float halfWidth) {
-  constexpr float Room = 0.15f;  // m
-  const float left = std::floor(x / world::LaneWidth) * world::LaneWidth;
-  return engine::Clamp(x, left + halfWidth + Room, left + world::LaneWidth - halfWidth - Room);
-}
 
 float Chosen(const float (&range)[2]) {
   return engine::random::Range(range[0], range[1]);
@@ -54,7 +46,6 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
   }
   _direction = direction;
   _speed = speed;
-  position.x = KeptInLane(position.x, width / 2);
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
   if (_rails) transform.SetPose(_rails->GetPose());
   return _rails.has_value();

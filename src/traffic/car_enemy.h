@@ -53,8 +53,7 @@ struct WreckSettings {
 class CarEnemy : public engine::Component, public ITrafficCar, public engine::TouchListener {
  public:
   // --- set by the template
-  float mass = 1500;   // kg; decides at which speed a hit kills the rider
-  float width = 1.8f;  // m, without mirrors
+  float mass = 1500;  // kg; decides at which speed a hit kills the rider
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;

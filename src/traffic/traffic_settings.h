@@ -37,7 +37,9 @@ struct TrafficSettings {
   RECORD(TrafficSettings);
   FIELD_AS(traffic::Tailing, Tailing, "_tailing") = traffic::Tailing::End;
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
-      {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
+    {.SpaceAfter = 50, .Side = Side::Left},
+    {.SpaceAfter = 50, .Side = Side::Right}
+  };
   FIELD(float, SpaceBeforeFirstSpawn) = 300;             // m from the level's start
   FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;  // the same, own way of a two-way road
   FIELD(float, ForwardTrafficSpeed) = 25;                // m/s

@@ -7,6 +7,7 @@
 #include "core/static_data/level_static_data.h"
 #include "engine/log.h"
 #include "traffic/seeded_random.h"
+#include "world/lanes.h"
 
 namespace traffic {
 
@@ -16,6 +17,7 @@ namespace {
 
 constexpr float LaneX = 1.5f;              // m: traffic keeps this far from the middle line
 constexpr Vector3 ToMirror{-8, 0, 0};      // m, to the other half of a wide road
+constexpr float BesideStrip = 1.1f;        // m from the strip to the middle of a small car
 constexpr float OffsetStep = 10;           // m by which a refused place moves on
 constexpr float OutOfSight = 300;          // m ahead of the player
 constexpr float Nearest = 240;             // m ahead of the player where a car may still appear
@@ -28,14 +30,13 @@ float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// On a wide road the strip between both ways would stay free for a whole race. Some drivers keep
-/// to that side of their lane.
-float TowardMiddleStrip(int seed) {
-  constexpr int Share = 25;    // of 100 drivers
-  constexpr float Way = 1.3f;  // m
-  SeededRandom random(seed);
+/// On a wide road the strip between both ways would stay free for a whole race. Some drivers of
+/// small cars keep close to it.
+bool KeepsToMiddleStrip(const SpawnOptions& option) {
+  constexpr int Share = 25;  // of 100
+  SeededRandom random(option.Seed);
   random.Next();  // this one chose the small offset
-  return random.Next(0, 100) < Share ? Way : 0;
+  return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
 }
 
 Direction Opposite(Direction direction) {
@@ -133,11 +134,12 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     const StreamPlan& plan = self->_plan;
     position.x += SeededOffset(option.Seed);
     Vector3 mirrored = position + ToMirror;
-    if (plan.lines == LineCount::Three || plan.lines == LineCount::Four) {
+    const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
+    if (isWide && KeepsToMiddleStrip(option)) {
       if (option.Side == Side::Left)
-        position.x -= TowardMiddleStrip(option.Seed);
+        position.x = -world::LaneWidth + BesideStrip;
       else
-        mirrored.x += TowardMiddleStrip(option.Seed);
+        mirrored.x = -world::LaneWidth - BesideStrip;
     }
     if (self->HasMirrorCar(option))
       co_await self->_spawner->CreateCar(mirrored, Opposite(plan.direction), plan.speed,

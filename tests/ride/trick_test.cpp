@@ -55,6 +55,7 @@ TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
 }
 
 TEST_F(Tricks, a_landing_on_a_roof_bounces_on) {
+  random::Seed(3);  // each bounce is another; some hardly rise
   RideUpTo(40);
   const auto car = PutCar(2, 20, Direction::Forward, 40);
   bike->body->SetPosition(car->CarPosition() + Vector3(0, 3.5f, -2));
