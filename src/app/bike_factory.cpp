@@ -19,7 +19,10 @@
 #include "core/static_data/level_static_data.h"
 #include "economy/upgrade_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/player_fighting_behaviour.h"
+#include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
+#include "riders/rival_fighting_behaviour.h"
 
 namespace app {
 
@@ -75,6 +78,10 @@ bike::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const auto& rewards = _staticData.Balance().Rewards;
   moto->Get<bike::GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss,
                                                    rewards.TouchDown);
+  if (_staticData.Balance().Gameplay.Fighting.IsEnabled) {
+    moto->Add<riders::RideTogether>().Initialize(control);
+    moto->Add<riders::PlayerFightingBehaviour>();
+  }
   _factory.PlayerIs(moto);
   co_return moto;
 }
@@ -123,6 +130,9 @@ void BikeFactory::DrawRivalry(engine::SceneObject& moto) const {
   auto& slowDowner = moto.Add<riders::RivalSlowDowner>();
   slowDowner.Initialize(rival, player);
   slowDowner.SetEnabled(!isFighter);
+  if (!isFighter) return;
+  moto.Add<riders::RivalFightingBehaviour>().Initialize(player);
+  moto.Add<riders::FightingTarget>();
 }
 
 core::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const {

@@ -16,6 +16,7 @@
 #include "engine/scene/scene.h"
 #include "modes/match_making_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/player_fighting_behaviour.h"
 #include "world/level_road_service.h"
 
 namespace flow {
@@ -54,6 +55,8 @@ core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
     for (size_t i = 0; i < rivals.size(); ++i)
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
   }
+  if (const auto fighter = player->Get<riders::PlayerFightingBehaviour>())
+    fighter->Initialize(_factory.Rivals);
   co_return player;
 }
 

@@ -19,7 +19,7 @@ class Jacket : public engine::Component {
   // --- set by the template
   std::vector<engine::Ref<LooseCloth>> cloth;
   engine::Ref<PersonageControl> personage;
-  float fullSpeed = 80;                              // m/s
+  float fullSpeed = 80;                                // m/s
   engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² there
   engine::Vector3 randomAcceleration{110, 90, 60};
 

@@ -1,6 +1,8 @@
 #include "riders/rival_behaviour.h"
 
+#include "bike/moto_death.h"
 #include "core/static_data/i_static_data_service.h"
+#include "riders/ride_together.h"
 
 namespace riders {
 
@@ -36,6 +38,10 @@ void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<Ca
 
 void RidingAlongPlayer::BecomeCling() {
   _followDistance = FollowDistance(Range(0.2f, 0.8f));
+}
+void RidingAlongPlayer::BecomeLagging(float from, float speed) {
+  constexpr float Way = 20;  // m
+  _followDistance = {{from, from + Way}, speed, from, false};
 }
 void RidingAlongPlayer::BecomeRounder() {
   _followDistance = {{-20, 7}, 6 + Range(-2.f, 2.f), _followDistance.Distance(), IsHeads()};
@@ -86,6 +92,21 @@ void RivalBehaviour::Decide() {
                                    : rules.AlongIfNear;
   _wantBeAlong = engine::random::Value() < rule.Probability;
   _cooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
+}
+
+engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {
+  _ridingAlongPlayer->BecomeLagging(startAt, speed);
+  co_await engine::Seconds(time);
+  _ridingAlongPlayer->BecomeCling();
+}
+
+engine::Routine RivalBehaviour::FallOff(float time, float distance) {
+  _ridingAlongPlayer->BecomeCling(distance);
+  if (_player)
+    if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
+  co_await engine::Seconds(time);
+  _ridingAlongPlayer->BecomeCling();
+  Get<bike::MotoDeath>()->TryDieFromKick(engine::Zero);
 }
 
 // --- those who are not at the player's wheel

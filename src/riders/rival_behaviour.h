@@ -39,8 +39,11 @@ class RidingAlongPlayer : public engine::Component {
 
   void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
 
-  /// At his side.
+  /// At his side, or always so far behind.
   void BecomeCling();
+  void BecomeCling(float distance) { _followDistance = FollowDistance(distance); }
+  /// Falls back from there.
+  void BecomeLagging(float from, float speed);
   /// Now ahead, now far behind.
   void BecomeRounder();
   /// At his back, nearer and farther.
@@ -63,12 +66,20 @@ class RivalBehaviour : public engine::Component {
 
   bool RideAlongPlayer() const;
 
+  // After a blow; times in s, distances in m behind the player.
+  /// He falls back, then comes again.
+  void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
+  /// He is drawn along once more, and falls.
+  void Kill(float time, float distance) { FallOff(time, distance); }
+
  protected:
   void OnUpdate() override;
   void OnDisabled() override { _ridingAlongPlayer->SetEnabled(false); }
 
  private:
   void Decide();
+  engine::Routine FallBack(float time, float startAt, float speed);
+  engine::Routine FallOff(float time, float distance);
 
   core::IStaticDataService* _staticData = nullptr;
   engine::Ref<bike::CarControl> _rival, _player;

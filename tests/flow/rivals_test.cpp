@@ -1,7 +1,13 @@
 // How rivals ride a race, through the whole game.
 #include <algorithm>
 
-#include "bike/car_control.h"
+#include "bike/car_steer.h"
+#include "engine/physics/physics.h"
+#include "riders/damage_effect_view.h"
+#include "riders/fight_animation.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
 #include "whole_game.h"
 
@@ -43,6 +49,67 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
     EXPECT_EQ(engaged, 1);
   }
   EXPECT_GE(std::ranges::count(wasEngaged, true), 2);
+}
+
+// --- fights
+
+/// The player rides at speed on an empty road, one rival right beside him.
+struct Fight : WholeGame {
+  explicit Fight(float rivalAside)
+      : WholeGame({.level = 3, .hasPilot = true, .change = [](auto& level) {
+                     level.NewTrafficSettings.Options.clear();
+                   }}) {
+    if (!RunUntilIn<LevelStates::RaceLoop>()) ADD_FAILURE() << "no race";
+    Run(7);
+    pilot.reset();
+    Put(rivalAside);
+  }
+  engine::SceneObject& Rival() { return *factory.Rivals.at(0); }
+  engine::SceneObject& Bike() { return *factory.Player; }
+  void Put(float aside) {
+    auto& player = *Bike().Get<engine::RigidBody>();
+    auto& rival = *Rival().Get<engine::RigidBody>();
+    rival.SetPosition(player.Position() + engine::Right * aside);
+    rival.velocity = player.velocity;
+  }
+  /// As a thumb does it: over some frames.
+  void Swipe(float units) {
+    engine::Vector2 at = input.GetPointer().position;
+    for (int frame = 0; frame < 6; ++frame) {
+      at.x += units / 6;
+      input.Drag(at);
+      Frame();
+    }
+  }
+};
+
+TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
+  Fight fight(-0.9f);
+  std::vector<core::AttackTypeId> blows;
+  fight.Bike().Get<riders::PlayerFightingBehaviour>()->Attacked.Add(
+      &fight, [&](core::AttackTypeId typeId) { blows.push_back(typeId); });
+  fight.Swipe(-90);
+  fight.Run(0.5);
+  ASSERT_EQ(blows.size(), 1u);
+  const auto rider = fight.Rival().Get<riders::PersonageOnGameMotoSpawner>()->Personage();
+  EXPECT_TRUE(rider->DamageEffect->IsActive());
+  fight.Run(1.5);
+  EXPECT_LT(Lead(fight.Rival(), fight.Bike()), -2) << "he falls back";
+  EXPECT_EQ(fight.log.Errors(), "");
+}
+
+TEST(Fights, a_rival_at_the_players_side_strikes_too) {
+  Fight fight(-1.6f);
+  const auto animation = fight.Rival().GetInChildren<riders::FightAnimation>();
+  int blows = 0;
+  animation->RightKicked.Add(&fight, [&](core::AttackTypeId) { ++blows; });
+  for (int frame = 0; frame < 240 && blows == 0; ++frame) {
+    fight.Put(-1.6f);
+    fight.Frame();
+  }
+  EXPECT_EQ(blows, 1);
+  fight.Run(0.1);
+  EXPECT_GT(fight.Bike().Get<bike::CarSteer>()->WobblingAmplitude, 0);
 }
 
 }  // namespace

@@ -24,6 +24,7 @@
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
 #include "flow/states.h"
+#include "riders/player_fighting_behaviour.h"
 #include "ui/game_hud.h"
 #include "world/level_road_service.h"
 #include "world/pickable_item_spawners.h"
@@ -62,6 +63,7 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _game.StartGame();
   const auto player = _factory.Player;
   if (!kind.hasNitro) player->Get<bike::Nitro>()->Disable();
+  if (const auto fighter = player->Get<riders::PlayerFightingBehaviour>()) fighter->Enable();
   CreateFinish(description, kind.isRecorded);
   co_await CreateHud(level, kind.hint);
   player->Get<bike::DoubleTap>()->Activate();
@@ -125,6 +127,9 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
     hud->HideSkullViewer();
   else
     hud->ShowSkullViewer();
+  for (const auto& rival : _factory.Rivals)
+    if (const auto target = rival ? rival->Get<riders::FightingTarget>() : nullptr)
+      target->KnockedOut.Add(hud->skullCounterViewer.Get(), &ui::SkullCounterView::AddSkull);
   hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
 
   const auto nitro = player->Get<bike::Nitro>();

@@ -1,0 +1,89 @@
+#include "riders/fighting_target.h"
+
+#include <fmt/format.h>
+
+#include "bike/car_steer.h"
+#include "bike/moto_death.h"
+#include "core/static_data/i_static_data_service.h"
+#include "riders/damage_effect_view.h"
+#include "riders/fight_animation.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rival_behaviour.h"
+#include "riders/rival_fighting_behaviour.h"
+
+namespace riders {
+
+using core::AttackTypeId;
+using engine::Vector3;
+
+const core::balance::ReactionOnKick& ReactionOn(const core::IStaticDataService& staticData,
+                                                AttackTypeId typeId) {
+  for (const auto& reaction : staticData.Balance().Gameplay.Fighting.SideKick.Reactions.Vle)
+    if (reaction.AttackTypeId == typeId) return reaction;
+  throw std::out_of_range(fmt::format("typeId: nothing is known of a blow {}", int(typeId)));
+}
+
+void FightingTarget::OnStart() {
+  _control = Get<bike::CarControl>();
+  _death = Get<bike::MotoDeath>();
+  _animation = GetInChildren<FightAnimation>();
+  _spawner = Get<PersonageOnGameMotoSpawner>();
+  _behaviour = Get<RivalBehaviour>();
+  _fighting = Get<RivalFightingBehaviour>();
+}
+
+void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
+  const auto& reaction = ReactionOn(*_staticData, typeId);
+  _animation->Damage();
+  if (typeId != AttackTypeId::Push) _fighting->LastReceivedAttack = typeId;
+  _control->body->AddForce(
+      {reaction.SideForce * static_cast<float>(side), 0, IsAlive() ? -reaction.BackForce : 0});
+  if (const auto rider = _spawner->Personage(); rider && rider->DamageEffect)
+    rider->DamageEffect->SetPower(reaction.Effect);
+  _wobblingAmplitude = reaction.WobblingAmplitude;
+  _wobblingFrequency = reaction.WobblingFrequency;
+  _wobblingIncreasing = reaction.WobblingIncreasing;
+  _contusionLeft = reaction.KnockoutTime;
+  if (reaction.KickResult == core::balance::KickResult::Kill) {
+    _behaviour->Kill(reaction.KnockoutTime, reaction.KnockoutStartDistance);
+    KnockedOut();
+  } else {
+    _behaviour->Dizzing(reaction.KnockoutTime, reaction.KnockoutStartDistance,
+                        reaction.KnockoutLaggingSpeed);
+  }
+}
+
+void FightingTarget::ApplyBackKick(Vector3 impulse) {
+  if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
+  _death->TryDieFromKick(engine::Zero);
+  _contusionLeft = 0;
+  KnockedOut();
+}
+
+void FightingTarget::OnUpdate() {
+  const bool wasDizzy = _contusionLeft > 0;
+  _contusionLeft -= engine::Time::Delta();
+  if (_contusionLeft > 0)
+    LoseControl();
+  else if (wasDizzy)
+    RegainControl();
+}
+
+void FightingTarget::LoseControl() {
+  Steer().WobblingAmplitude = _wobblingAmplitude;
+  Steer().WobblingFrequency = _wobblingFrequency;
+  _wobblingAmplitude += _wobblingIncreasing * engine::Time::Delta();
+  const auto rider = _spawner->Personage();
+  if (rider && rider->DamageEffect && !rider->DamageEffect->IsActive()) rider->DamageEffect->Show();
+  _fighting->SetEnabled(false);
+}
+
+void FightingTarget::RegainControl() {
+  Steer().WobblingAmplitude = Steer().WobblingFrequency = 0;
+  const auto rider = _spawner->Personage();
+  if (rider && rider->DamageEffect && rider->DamageEffect->IsActive()) rider->DamageEffect->Stop();
+  _fighting->SetEnabled(true);
+}
+
+}  // namespace riders

@@ -1,0 +1,64 @@
+// A rival as somebody to be hit. A blow pushes his bike aside and makes it weave; for a while he
+// has no control and drops back, or, after the hardest, he falls.
+#pragma once
+#include "bike/car_control.h"
+#include "core/static_data/balance_static_data.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+class CarSteer;
+class MotoDeath;
+}  // namespace bike
+
+namespace riders {
+
+class FightAnimation;
+class PersonageOnGameMotoSpawner;
+class RivalBehaviour;
+class RivalFightingBehaviour;
+
+enum class FightSide { Left = -1, Right = 1 };
+
+/// What a blow of this kind does.
+const core::balance::ReactionOnKick& ReactionOn(const core::IStaticDataService& staticData,
+                                                core::AttackTypeId typeId);
+
+class FightingTarget : public engine::Component {
+ public:
+  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+
+  /// From that side of the attacker.
+  void ApplySideKick(core::AttackTypeId typeId, FightSide side);
+  /// Rammed from behind.
+  void ApplyBackKick(engine::Vector3 impulse);
+
+  bool IsAlive() const { return !_control->IsDead(); }
+  const engine::RigidBody& Body() const { return *_control->body; }
+  bike::CarSteer& Steer() const { return *_control->steer; }
+
+  /// He will not get up by himself from this one.
+  engine::Event<> KnockedOut;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void LoseControl();
+  void RegainControl();
+
+  core::IStaticDataService* _staticData = nullptr;
+  engine::Ref<bike::CarControl> _control;
+  engine::Ref<bike::MotoDeath> _death;
+  engine::Ref<FightAnimation> _animation;
+  engine::Ref<PersonageOnGameMotoSpawner> _spawner;
+  engine::Ref<RivalBehaviour> _behaviour;
+  engine::Ref<RivalFightingBehaviour> _fighting;
+
+  float _contusionLeft = 0;      // s without control
+  float _wobblingAmplitude = 0;  // m
+  float _wobblingFrequency = 0;
+  float _wobblingIncreasing = 0;  // m a second
+};
+
+}  // namespace riders

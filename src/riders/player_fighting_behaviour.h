@@ -1,0 +1,91 @@
+// The player strikes at a rival beside him by dragging toward him: with the fist if he is close,
+// with the boot, or with a bat if he is far. Ramming one from behind throws him off.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "bike/car_control.h"
+#include "core/static_data/balance_static_data.h"
+#include "engine/scene/scene.h"
+#include "riders/fighting_target.h"
+
+namespace bike {
+class Finger;
+}
+namespace presentation {
+class IFeedbackService;
+}
+
+namespace riders {
+
+class FightAnimation;
+class RideTogether;
+
+class PlayerFightingBehaviour : public engine::Component {
+ public:
+  using Target = engine::Ref<FightingTarget>;
+
+  /// Of a frame's drag, as a share of the screen's width: less is only steering.
+  float dragSensitive = 0.005f;
+
+  void Constructor(bike::Finger& finger, core::IStaticDataService& staticData,
+                   presentation::IFeedbackService& feedback);
+
+  /// The race is built: whom he may hit.
+  void Initialize(const std::vector<engine::Ref<engine::SceneObject>>& rivals);
+  void Enable() { _isOn = true; }
+  void Disable() { _isOn = false; }
+
+  /// He raises his fist, and it has not landed yet.
+  bool IsKick() const { return _isKick; }
+  bool IsPrepareToKick() const { return _isPrepareToKick; }
+  /// A blow has landed.
+  engine::Event<core::AttackTypeId> Attacked;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  struct Opponent {
+    Target target;
+    float closeContactTime = 0;  // s in reach
+  };
+  const core::balance::SideKick& Rules() const;
+  engine::Vector3 WayFrom(const FightingTarget& target) const;
+  bool IsInReach(const FightingTarget& target) const;
+  bool HasLeft(const FightingTarget& target) const;
+
+  void TryKick(Opponent& opponent);
+  void FollowDrag(Target target, float aside);
+  void Prepare(Target target, FightSide side, float distance);
+  core::AttackTypeId ChooseAttack(float distance) const;
+  void Start(core::AttackTypeId typeId, FightSide side);
+  void Reset();
+  void StayTogether(Opponent& opponent);
+  void StopTogether();
+
+  void LeftKicked(core::AttackTypeId typeId) { Land(typeId, FightSide::Left); }
+  void RightKicked(core::AttackTypeId typeId) { Land(typeId, FightSide::Right); }
+  void Land(core::AttackTypeId typeId, FightSide side);
+  void Push();
+  void OnImpact(engine::Vector3 impulse);
+
+  bike::Finger* _finger = nullptr;
+  core::IStaticDataService* _staticData = nullptr;
+  presentation::IFeedbackService* _feedback = nullptr;
+  engine::Ref<bike::CarControl> _player;
+  engine::Ref<FightAnimation> _animation;
+  engine::Ref<RideTogether> _together;
+
+  std::vector<Opponent> _opponents;
+  Target _currentTarget, _togetherTarget;
+  std::optional<core::AttackTypeId> _attackTypeId;
+  FightSide _side = FightSide::Left;
+  double _lastKick = -100;  // game time
+  bool _isOn = false;
+  bool _isPrepareToKick = false;
+  bool _isKick = false;
+};
+
+}  // namespace riders

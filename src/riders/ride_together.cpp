@@ -1,0 +1,64 @@
+#include "riders/ride_together.h"
+
+#include "bike/car_steer.h"
+
+namespace riders {
+
+using engine::Time;
+using engine::Vector3;
+
+bool RideTogether::CanBeTogether() const {
+  return !_mate && Time::Now() > _startTime + cooldown;
+}
+
+void RideTogether::BeTogether(engine::Ref<bike::CarControl> with) {
+  if (!CanBeTogether()) throw std::logic_error("two riders cannot be locked together now");
+  Begin(with, true);
+}
+
+void RideTogether::SimpleFollowing(engine::Ref<bike::CarControl> with) {
+  StopTogether();
+  Begin(with, false);
+}
+
+void RideTogether::Begin(engine::Ref<bike::CarControl> with, bool isLocked) {
+  _mate = with;
+  _isLocked = isLocked;
+  _startTime = Time::Now();
+}
+
+void RideTogether::StopTogether() {
+  _player->steer->SteerOffset = 0;
+  if (_mate) _mate->steer->SteerOffset = 0;
+  _mate = nullptr;
+}
+
+void RideTogether::OnUpdate() {
+  if (!_mate) return;
+  if (_player->accelerate) {
+    PullTogether();
+  } else {
+    _player->steer->SteerOffset = _mate->steer->SteerOffset = 0;
+  }
+  if (Time::Now() - _startTime <= rideTogetherTime) return;
+  const bool wasLocked = _isLocked;
+  StopTogether();
+  if (wasLocked) RidingPassed();
+}
+
+void RideTogether::PullTogether() {
+  constexpr float LockForce = 4200, FollowForce = 85000;  // N
+  const Vector3 player = _player->body->Position();
+  const Vector3 way = engine::Normalized(player - _mate->body->Position());
+  _mate->steer->SteerOffset = player.x - _mate->steer->RawCalculatedPosition.x;
+  if (_isLocked) {
+    const auto passed = static_cast<float>(Time::Now() - _startTime) / rideTogetherTime;
+    _player->steer->SteerOffset = targetShiftCurve.Evaluate(passed);
+    _player->body->AddForce(way * -LockForce);
+    _mate->body->AddForce(way * LockForce);
+  } else {
+    _mate->body->AddForce({way.x * FollowForce, 0, 0});
+  }
+}
+
+}  // namespace riders

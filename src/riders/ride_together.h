@@ -1,0 +1,43 @@
+// On the player's bike: locks him and a rival side by side for some seconds, until one pushes the
+// other away. A rival who is about to fall is only drawn along.
+#pragma once
+#include "bike/car_control.h"
+#include "engine/animation/curve.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+
+class RideTogether : public engine::Component {
+ public:
+  // --- set by whoever adds it
+  engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};  // m aside, over the whole ride
+  float rideTogetherTime = 3;                                     // s
+  float cooldown = 7;  // s from the start of one ride to the next
+
+  void Initialize(engine::Ref<bike::CarControl> player) { _player = player; }
+
+  bool CanBeTogether() const;
+  void BeTogether(engine::Ref<bike::CarControl> with);
+  /// Whatever runs ends.
+  void SimpleFollowing(engine::Ref<bike::CarControl> with);
+  void StopTogether();
+
+  bool IsRideTogether() const { return static_cast<bool>(_mate); }
+  /// Side by side, not only following.
+  bool IsLocked() const { return _mate && _isLocked; }
+  /// The time is over, and nobody has ended it.
+  engine::Event<> RidingPassed;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Begin(engine::Ref<bike::CarControl> with, bool isLocked);
+  void PullTogether();
+
+  engine::Ref<bike::CarControl> _player, _mate;
+  bool _isLocked = false;
+  double _startTime = -100;  // game time
+};
+
+}  // namespace riders

@@ -1,0 +1,119 @@
+#include "riders/rival_fighting_behaviour.h"
+
+#include "bike/car_steer.h"
+#include "core/static_data/i_static_data_service.h"
+#include "flow/game_service.h"
+#include "riders/fight_animation.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/player_fighting_behaviour.h"
+
+namespace riders {
+
+using core::AttackTypeId;
+using engine::Vector3;
+
+namespace {
+
+bool IsIn(const core::Range& range, float value) {
+  return range.Min <= value && value <= range.Max;
+}
+
+}  // namespace
+
+void RivalFightingBehaviour::Constructor(core::IStaticDataService& staticData,
+                                         flow::IGameService& game) {
+  _staticData = &staticData;
+  _game = &game;
+}
+
+void RivalFightingBehaviour::Initialize(engine::Ref<bike::CarControl> player) {
+  _player = player;
+  _playerAnimation = player->GetInChildren<FightAnimation>();
+  _playerFighting = player->Get<PlayerFightingBehaviour>();
+  _rival = Get<bike::CarControl>();
+  _spawner = Get<PersonageOnGameMotoSpawner>();
+  _animation = GetInChildren<FightAnimation>();
+}
+
+void RivalFightingBehaviour::OnStart() {
+  _animation->LeftKicked.Add(this, &RivalFightingBehaviour::Kicked);
+  _animation->RightKicked.Add(this, &RivalFightingBehaviour::Kicked);
+}
+
+Vector3 RivalFightingBehaviour::WayToPlayer() const {
+  return _player->body->Position() - _rival->body->Position();
+}
+
+bool RivalFightingBehaviour::IsPlayerNear() const {
+  const auto& zone = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
+  const Vector3 way = WayToPlayer();
+  return IsIn(zone.RangeX, way.x) && IsIn(zone.RangeY, way.y) && IsIn(zone.RangeZ, way.z);
+}
+
+bool RivalFightingBehaviour::IsPlayerFighting() const {
+  return _playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick());
+}
+
+bool RivalFightingBehaviour::IsFightOn() const {
+  return _game->ControllAllowed && _player && !_player->IsDead() && !_rival->IsDead() &&
+         !_rival->steer->IsKeepLine();
+}
+
+void RivalFightingBehaviour::ShowAnger(bool isAngry) {
+  const auto rider = _spawner ? _spawner->Personage() : nullptr;
+  if (rider && rider->AngryEffect) rider->AngryEffect->SetActive(isAngry);
+}
+
+void RivalFightingBehaviour::OnUpdate() {
+  if (!IsFightOn() || _isAttack || IsPlayerFighting()) return ShowAnger(false);
+  const auto& rules = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
+  _cooldown = IsPlayerNear() ? _cooldown - engine::Time::Delta() : rules.TimeBeforeAttack;
+  ShowAnger(_cooldown <= rules.SoonAttackTime);
+  if (_cooldown > 0) return;
+  _cooldown = rules.TimeBetweenAttack;
+  Attack();
+}
+
+void RivalFightingBehaviour::Attack() {
+  _isAttack = true;
+  const float aside = WayToPlayer().x;
+  const AttackTypeId typeId = ChooseAttack(std::abs(aside));
+  if (aside < 0)
+    _animation->LeftAttack(typeId);
+  else
+    _animation->RightAttack(typeId);
+}
+
+AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {
+  constexpr float ArmsLength = 1.5f, LegsLength = 2.5f;  // m
+  if (const auto received = LastReceivedAttack) {
+    const bool isShort = *received == AttackTypeId::Punch || *received == AttackTypeId::WeaponShort;
+    if (distance < (isShort ? ArmsLength : LegsLength)) {
+      LastReceivedAttack.reset();
+      return *received;
+    }
+  }
+  return distance > ArmsLength ? AttackTypeId::Kick : AttackTypeId::Punch;
+}
+
+void RivalFightingBehaviour::Kicked(AttackTypeId) {
+  _isAttack = false;
+  if (!IsFightOn() || !IsPlayerNear() || (_playerFighting && _playerFighting->IsKick())) return;
+  _playerAnimation->Damage();
+  if (!_player->HasNitroBoosting())
+    _player->body->velocity *=
+        _staticData->Balance().Gameplay.Fighting.AttakerBehaviour.PlayerSpeedReduction;
+  WobblePlayer();
+}
+
+engine::Routine RivalFightingBehaviour::WobblePlayer() {
+  const auto& rules = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
+  const auto steer = _player->steer;
+  steer->WobblingAmplitude = rules.PlayerWobblingAmplitude;
+  steer->WobblingFrequency = rules.PlayerWobblingFrequency;
+  co_await engine::Seconds(rules.PlayerWobblingTime);
+  if (steer) steer->WobblingAmplitude = steer->WobblingFrequency = 0;
+}
+
+}  // namespace riders

@@ -1,0 +1,51 @@
+// A rival who strikes at the player when he is beside him. His face tells it a moment before.
+#pragma once
+#include <optional>
+
+#include "bike/car_control.h"
+#include "core/static_data/balance_static_data.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+
+class FightAnimation;
+class PersonageOnGameMotoSpawner;
+class PlayerFightingBehaviour;
+
+class RivalFightingBehaviour : public engine::Component {
+ public:
+  void Constructor(core::IStaticDataService& staticData, flow::IGameService& game);
+  void Initialize(engine::Ref<bike::CarControl> player);
+
+  /// He gives back what he got.
+  std::optional<core::AttackTypeId> LastReceivedAttack;
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override { ShowAnger(false); }
+  void OnDisabled() override { ShowAnger(false); }
+  void OnUpdate() override;
+
+ private:
+  engine::Vector3 WayToPlayer() const;
+  bool IsPlayerNear() const;
+  bool IsPlayerFighting() const;
+  /// Not before the bikes have left their lanes, and nobody hits a man who is down.
+  bool IsFightOn() const;
+  void ShowAnger(bool isAngry);
+  void Attack();
+  core::AttackTypeId ChooseAttack(float distance);
+  void Kicked(core::AttackTypeId typeId);
+  engine::Routine WobblePlayer();
+
+  core::IStaticDataService* _staticData = nullptr;
+  flow::IGameService* _game = nullptr;
+  engine::Ref<bike::CarControl> _rival, _player;
+  engine::Ref<FightAnimation> _animation, _playerAnimation;
+  engine::Ref<PlayerFightingBehaviour> _playerFighting;
+  engine::Ref<PersonageOnGameMotoSpawner> _spawner;
+  float _cooldown = 0;  // s until his next blow
+  bool _isAttack = false;
+};
+
+}  // namespace riders
