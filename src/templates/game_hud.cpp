@@ -40,7 +40,8 @@ void DrawRiderBehind(ui::Rectangle& hud, const ui::GameHUD& view) {
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = ui::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  behind.farSign = ui::Sign(sign, "", Board, PlateKind::Night, Icon::Below);
+  constexpr Box Wider{596, 1790, 248, 88};  // for three figures
+  behind.farSign = ui::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
   behind.animator = motion;

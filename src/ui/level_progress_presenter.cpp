@@ -1,5 +1,8 @@
 #include "ui/level_progress_presenter.h"
 
+#include <ranges>
+#include <span>
+
 #include "core/factory/game_factory.h"
 
 namespace ui {
@@ -47,16 +50,36 @@ void LevelProgressPresenter::FindPlaces() {
 }
 
 void LevelProgressPresenter::Draw() {
-  way->fill = _racers.front().progress;
-  for (const RacerMark& mark : _racers) {
-    if (!mark.plate) continue;
-    const engine::Vector2 at = mark.plate->ScreenPosition();
-    const float left = way->ScreenPosition().x - way->Width() / 2;
-    mark.plate->SetScreenPosition({left + way->Width() * mark.progress, at.y});
-    if (mark.plate != playerMark && mark.plate->figure)
-      mark.plate->figure->text = std::to_string(mark.place);
+  const float left = way->ScreenPosition().x - way->Width() / 2;
+  const auto set = [&](const RacerMark& mark, float x) {
+    mark.plate->SetScreenPosition({x, mark.plate->ScreenPosition().y});
+  };
+  RacerMark& player = _racers.front();
+  const float playerX = left + way->Width() * player.progress;
+  way->fill = player.progress;
+  placeText->text = std::to_string(player.place);
+  set(player, playerX);
+
+  // Rivals make room for one another and for the player, who lies above them.
+  constexpr float FromPlayer = 52, Apart = 60;  // units
+  std::vector<RacerMark*> rivals;
+  for (RacerMark& mark : std::span(_racers).subspan(1))
+    if (mark.racer) rivals.push_back(&mark);
+  std::ranges::sort(rivals, std::greater(), &RacerMark::place);
+  float ahead = playerX + FromPlayer, behind = std::max(playerX - FromPlayer, left);
+  for (RacerMark* mark : rivals) {
+    mark->plate->figure->text = std::to_string(mark->place);
+    if (mark->place > player.place) continue;
+    const float x = std::max(left + way->Width() * mark->progress, ahead);
+    set(*mark, x);
+    ahead = x + Apart;
   }
-  placeText->text = std::to_string(_racers.front().place);
+  for (RacerMark* mark : std::views::reverse(rivals)) {
+    if (mark->place <= player.place) continue;
+    const float x = std::min(left + way->Width() * mark->progress, behind);
+    set(*mark, x);
+    behind = x - Apart;
+  }
 }
 
 void RivalDistancePresentor::OnUpdate() {

@@ -16,12 +16,12 @@ int CountOn(int value, int target, std::span<const CountStep> steps) {
 
 void TextCountRenderer::OnValueChanged(int newValue) {
   if (!object.IsActive()) return;
-  StopCoroutine();
+  _counting.Stop();  // and the coins ring on
   _counting = CountInSteps(newValue);
 }
 
 void TextCountRenderer::OnValueChanged(int newValue, float seconds) {
-  StopCoroutine();
+  _counting.Stop();  // and the coins ring on
   _counting = CountEvenly(newValue, seconds);
 }
 

@@ -146,4 +146,33 @@ TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_aft
   EXPECT_TRUE(session.CanManageTimeScale);
 }
 
+TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
+  hud->progress->Init(moto, 0, 1000, rivals);
+  struct Case {
+    float player, first, second;
+    int place, behind, ahead;
+  };
+  constexpr int Nobody = ui::LevelProgressPresenter::Nobody;
+  for (const auto& [player, first, second, place, behind, ahead] :
+       {Case{500, 488, 400, 1, 12, Nobody}, Case{500, 530, 497, 2, 3, 30},
+        Case{500, 504, 503, 3, Nobody, 3}, Case{500, 500.2f, 499.8f, 1, 0, Nobody}}) {
+    bike->body->SetPosition({0, 0, player});
+    bike->body->velocity = Zero;
+    rivals[0]->transform.SetPosition({0, 0, first});
+    rivals[1]->transform.SetPosition({0, 0, second});
+    Pass(1 / 60.);
+    EXPECT_EQ(hud->progress->PlayerPlace(), place) << first;
+    EXPECT_EQ(hud->progress->DistanceToNearPlace(), behind) << first;
+    EXPECT_EQ(hud->progress->DistanceToFarPlace(), ahead) << first;
+    std::vector<float> plates{hud->progress->playerMark->ScreenPosition().x};
+    for (const SceneObject* plate : hud->progress->rivalsInProgressBar->object.Children())
+      plates.push_back(plate->Get<Rectangle>()->ScreenPosition().x);
+    std::ranges::sort(plates);
+    ASSERT_EQ(plates.size(), 3u);
+    EXPECT_GT(plates[1] - plates[0], 50) << first;
+    EXPECT_GT(plates[2] - plates[1], 50) << first;
+  }
+}
+
 }  // namespace
