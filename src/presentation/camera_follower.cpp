@@ -109,7 +109,8 @@ void CameraFollower::ChangeCalculator(View next) {
 
 engine::Routine CameraFollower::Transit(float time) {
   for (float elapsed = 0; elapsed < time;) {
-    elapsed += _body ? Time::PhysicsStep : Time::Delta();
+    // Slow motion does not hold it: it swings round the frozen moment of a crash.
+    elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
     _glide->Transit(elapsed / time);
     if (_body)
       co_await engine::NextPhysicsStep();

@@ -2,7 +2,9 @@
 
 #include "bike/car_steer.h"
 #include "core/factory/game_factory.h"
+#include "engine/physics/physics.h"
 #include "engine/render/camera.h"
+#include "world/layers.h"
 
 namespace presentation {
 
@@ -11,18 +13,56 @@ using engine::Clamp01;
 using engine::Lerp;
 using engine::Vector3;
 
+namespace {
+constexpr auto Cars = engine::LayerBit(world::Traffic) | engine::LayerBit(world::KnockedOutCars);
+}
+
+void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
+  _target = target;
+  _risen = 0;
+  _side = 1;
+  if (!target) return;
+  const Vector3 hip = target->transform.Position();
+  // He flies past the cars, and it goes with him.
+  constexpr float Way = 14, Width = 1.6f;  // m
+  const auto isLaneFree = [&](float side) {
+    const Vector3 middle = PlaceFor(hip, side) + engine::Forward * (Way / 2);
+    return _physics->OverlapBox(middle, {Width, 1, Way}, engine::NoRotation, Cars).empty();
+  };
+  if (PlaceFor(hip, 1).x > farthestRight || (!isLaneFree(1) && isLaneFree(-1))) _side = -1;
+}
+
+float MotoDeathCamera::Road() const {
+  const auto camera = Get<engine::Camera>();
+  return camera ? camera->groundHeight : 0;
+}
+
+Vector3 MotoDeathCamera::PlaceFor(Vector3 hip, float side) const {
+  const float height = std::max(0.f, hip.y - Road());
+  const float back = 1 + backForHeight * height;
+  return {hip.x + side * offset.x * back, Road() + std::min(height + offset.y, mostHeight),
+          hip.z + offset.z * back};
+}
+
+bool MotoDeathCamera::IsFree(Vector3 hip, Vector3 place) const {
+  constexpr float Clearance = 0.9f;  // m
+  constexpr float AtHim = 1.3f;      // m; the car that he hit is part of the picture
+  const Vector3 way = hip - place;
+  return _physics->OverlapSphere(place, Clearance, Cars).empty() &&
+         !_physics->Raycast(place, way, engine::Length(way) - AtHim, Cars);
+}
+
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   const Vector3 hip = _target->transform.Position();
-  const auto camera = Get<engine::Camera>();
-  const float road = camera ? camera->groundHeight : 0;
-  const float height = std::max(0.f, hip.y - road);
-  const float back = 1 + backForHeight * height;
-  Position = {hip.x + offset.x * back, road + std::min(height + offset.y, mostHeight),
-              hip.z + offset.z * back};
-  const Vector3 seen{hip.x, road + height * lookShare, hip.z + lookAhead};
+  const float height = std::max(0.f, hip.y - Road());
+  Position = PlaceFor(hip, _side);
+  _risen = engine::MoveTowards(_risen, IsFree(hip, Position) ? 0 : overCars,
+                               riseSpeed * engine::Time::PhysicsStep);
+  Position.y += _risen;
+  const Vector3 seen{hip.x, Road() + height * lookShare, hip.z + lookAhead};
   Rotation = engine::LookRotation(seen - Position) *
-             engine::AngleAxis(tilt * Clamp01(height), engine::Forward);
+             engine::AngleAxis(_side * tilt * Clamp01(height), engine::Forward);
   FieldOfView = fieldOfView;
 }
 

@@ -10,10 +10,14 @@ class CarSteer;
 namespace core {
 class IGameFactory;
 }
+namespace engine {
+class Physics;
+}
 
 namespace presentation {
 
-/// Goes beside the thrown rider and stays low, so that he crosses the sky.
+/// Goes beside the thrown rider and stays low, so that he crosses the sky. It takes the side where
+/// no car stands, and rises over one that comes between.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
@@ -26,12 +30,24 @@ class MotoDeathCamera : public engine::Component,
   float lookShare = 0.7f;            // of his height: the road stays in the picture
   float fieldOfView = 60;            // degrees
   float tilt = 5;                    // degrees, as he flies
+  float farthestRight = 4.6f;        // m: beyond it rail and lamps stand in the way
+  float overCars = 2;                // m that it rises, at `riseSpeed` m/s
+  float riseSpeed = 5;
 
-  void Follow(engine::Ref<engine::SceneObject> target) override { _target = target; }
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
+  void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
 
  private:
+  /// `side` 1 is the right one.
+  engine::Vector3 PlaceFor(engine::Vector3 hip, float side) const;
+  bool IsFree(engine::Vector3 hip, engine::Vector3 place) const;
+  float Road() const;
+
+  engine::Physics* _physics = nullptr;
   engine::Ref<engine::SceneObject> _target;
+  float _side = 1;
+  float _risen = 0;
 };
 
 /// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.

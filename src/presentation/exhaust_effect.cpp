@@ -24,9 +24,11 @@ engine::Routine ExhaustEffect::Watch() {
 /// They come faster toward the end, and stop when the throttle is open again.
 engine::Routine ExhaustEffect::Pop() {
   const int count = engine::RoundToInt(_accumulated);
+  // A long series rattles; it is no louder than one pop alone.
+  const float share = 1 / std::sqrt(std::max(1.f, static_cast<float>(count) / 2));
   for (int left = count; left >= 1 && !_isReady; --left) {
     for (const auto& flame : popping) flame->Play(false);
-    if (sound) sound->ExhaustPop(Range(1.5f, 2.f), Range(0.7f, 1.f));
+    if (sound) sound->ExhaustPop(Range(1.5f, 2.f) * share, Range(0.7f, 1.f));
     const float pause = Range(0.5f, 1.f) / _accumulated / static_cast<float>(left);
     co_await engine::Seconds(std::pow(pause, 0.7f));
   }

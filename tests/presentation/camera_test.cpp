@@ -102,6 +102,19 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   EXPECT_FALSE(camera->IsTransition());
 }
 
+TEST_F(CameraTest, a_crash_is_seen_from_the_side_where_no_car_stands) {
+  const auto bike = stage.bike = stage.MakeRider({0, 0, 0});
+  stage.Frames(2);
+  const auto eyeAside = [&] {
+    camera->DeathView(bike->object, 0.4f);
+    stage.Frames(40);
+    return camera->transform.Position().x - bike->transform.Position().x;
+  };
+  EXPECT_GT(eyeAside(), 1);
+  stage.PutCar(2, 3, traffic::Direction::Forward, 0);
+  EXPECT_LT(eyeAside(), -1);
+}
+
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
   auto& factory = stage.game.services.Get<core::IGameFactory>();
   const auto orbit = factory.CreateCameraOrbit().Result();
