@@ -6,6 +6,7 @@
 #include "engine/sdk/ads.h"
 #include "flow/finish.h"
 #include "flow/game_service.h"
+#include "presentation/finish_gate_fireworks.h"
 #include "whole_game.h"
 
 namespace flow {
@@ -214,6 +215,20 @@ TEST(Gate, a_bonus_level_has_no_cups) {
   EXPECT_EQ(race.Get<economy::IRaceRewardService>().Cups(), 0);
 }
 
+TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
+  for (const bool isLoud : {true, false}) {
+    Race race({.player = [=](core::PlayerData& player) { player.Settings.IsVolume = isLoud; }});
+    const auto show = race.game.world.Find<presentation::FinishGateFireworks>();
+    race.Run(1);
+    EXPECT_FALSE(show->firework[0]->IsPlaying());
+    race.PutBehindGate(race.Bike());
+    race.Run(0.5);
+    EXPECT_GT(show->firework[0]->Count(), 50);
+    EXPECT_TRUE(show->confetti->GetInChildren<engine::ParticleSystem>()->IsPlaying());
+    EXPECT_EQ(show->audioSources[0]->IsPlaying(), isLoud);
+  }
+}
+
 // --- pauses
 
 TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
@@ -267,6 +282,37 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
     EXPECT_NEAR(race.Gate().transform.Position().z, begin, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
   }
+}
+
+TEST(Restart, nothing_of_a_race_outlives_it) {
+  Race race(Level(5));
+  size_t components[4];
+  for (size_t& count : components) {
+    race.Crash();
+    ASSERT_TRUE(race.RunUntilIn<RaceLoop>());
+    race.Run(1);
+    ASSERT_TRUE(race.Press("GameHud/Pause"));
+    ASSERT_TRUE(race.Press("RESTART"));
+    race.GoToRace();
+    count = race.game.world.ComponentCount();
+  }
+  EXPECT_EQ(components[3], components[0]);
+}
+
+// --- content that does not come
+
+TEST(Loading, what_fails_is_offered_again_until_it_works) {
+  WholeGame game({.change = [](core::ScriptableAccident& level) { level.SceneName = "nowhere"; }});
+  for (int i = 0; i < 3; ++i) {
+    ASSERT_TRUE(game.Press("TRY AGAIN")) << game.Buttons();
+    game.Run(1);
+  }
+  auto& level = *game.Get<core::StaticDataService>().Tables().levels.Find(0);
+  level.SceneName = "coast_sunset";
+  ASSERT_TRUE(game.Press("TRY AGAIN"));
+  EXPECT_TRUE(game.RunUntilIn<RaceLoop>());
+  game.Run(2);
+  EXPECT_TRUE(game.Find("GameHud/Pause")) << game.Buttons();
 }
 
 }  // namespace
