@@ -171,7 +171,7 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
 }
 
 garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
-  auto& page = window.Group("NextMoto", WholeScreen, Hold::Fill);
+  auto& page = ui::AddPage(window, "NextMoto", 2440);
   auto& view = page.object.Add<garage_ui::MotoProgressionViewer>();
   auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
   auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
@@ -211,7 +211,7 @@ void EndGameWindow(SceneObject& object) {
 
   view.confityGenerator = DrawConfity(window);  // behind what is to be read
 
-  auto& page = window.Group("Reward", WholeScreen, Hold::Fill);
+  auto& page = ui::AddPage(window, "Reward", 2440);
   auto sunrise = ui::Sunrise(page, {720, 1990}, 390);
   view.cup = sunrise.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
   view.place = ui::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, ui::PlateKind::You);

@@ -75,32 +75,33 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   auto& view = object.Add<garage_ui::PauseWindow>();
   Opening opening(window, view);
   opening.Dusk(ui::Dusk(window));
-  auto sunrise = ui::Sunrise(window, {720, 1870}, 330);
+  auto& page = ui::AddPage(window, "Page", 2240);
+  auto sunrise = ui::Sunrise(page, {720, 1870}, 330);
   sunrise.sun.Draw(kind.hasInternet ? Icon::Pause : Icon::Offline, {625, 1910, 190, 190}, White);
   opening.Sun(sunrise, 330);
-  opening.Row(window.Write(kind.hasInternet ? "PAUSE" : "NO CONNECTION",
+  opening.Row(page.Write(kind.hasInternet ? "PAUSE" : "NO CONNECTION",
                            {72, 1580, 1296, 240}, {.size = 240}));
-  view.toggleVolume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72);
-  view.toggleVibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732);
+  view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
+  view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
 
-  auto& restart = ui::DarkButton(window, "RESTART",
+  auto& restart = ui::DarkButton(page, "RESTART",
                                  {72, 744, kind.hasGarage ? 636.f : 1296.f, 220}, Icon::Restart);
   Reports(restart, Result::Restart);
   LeadsToRestart(restart);
   opening.Row(restart);
   if (kind.hasGarage) {
-    auto& lobby = ui::DarkButton(window, "LOBBY", {732, 744, 636, 220}, Icon::House);
+    auto& lobby = ui::DarkButton(page, "LOBBY", {732, 744, 636, 220}, Icon::House);
     Reports(lobby, Result::ToGarage);
     LeadsToGarage(lobby, OpenedFrom::Pause);
     opening.Row(lobby);
   }
 
-  auto& resume = ui::MainButton(window, "RESUME", {72, 400, 1296, 236}, Icon::Play);
+  auto& resume = ui::MainButton(page, "RESUME", {72, 400, 1296, 236}, Icon::Play);
   resume.answersBack = true;
   if (kind.hasInternet) {
     resume.object.Add<ui::ChangeLevelStateButton>();
   } else {
-    opening.Row(window.Write("This race needs the internet. Try again once it is back.",
+    opening.Row(page.Write("This race needs the internet. Try again once it is back.",
                              {72, 655, 1296, 70}, {.size = 52, .font = Font::Sentence}));
     resume.object.Add<ui::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<ui::ChangeLevelStateButton>();

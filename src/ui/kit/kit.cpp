@@ -187,6 +187,17 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   return dusk;
 }
 
+void Page::Refresh(float) {
+  scale = std::min(Height() / needs, 1.f);
+}
+
+Page& AddPage(Rectangle& window, std::string_view name, float needs) {
+  Page& page = window.Put<Page>(name, {0, 0, 1440, 2560}, Hold::Fill);
+  page.needs = needs;
+  page.ChangePivot({0.5f, 0});
+  return page;
+}
+
 void Plate::SetKind(PlateKind kind) {
   const Tone& tone = ToneOf(kind);
   light = tone.light;

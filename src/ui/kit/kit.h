@@ -73,6 +73,18 @@ engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
 /// Blurs and darkens the whole scene behind a window, more below, and takes every touch.
 Rectangle& Dusk(Rectangle& window, float strength = 0.55f);
 
+/// All that a window shows, drawn on the whole board. It needs so much height from below; on lower
+/// screens, a tablet's, it becomes smaller as a whole.
+class Page : public Rectangle {
+ public:
+  float needs = 2560;  // units
+
+ protected:
+  void OnEnabled() override { Refresh(0); }
+  void Refresh(float realSeconds) override;
+};
+Page& AddPage(Rectangle& window, std::string_view name, float needs);
+
 /// The start-number plate: says which one.
 enum class PlateKind { You, Rival, Night, Bonus, Danger };
 class Plate : public engine::Slab {
