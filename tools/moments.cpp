@@ -27,6 +27,7 @@
 #include "engine/device/picture.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
+#include "engine/render/graphics.h"
 #include "engine/ui/interface_painter.h"
 #include "garage_ui/end_game_window.h"
 #include "templates/end_game_window.h"
@@ -103,6 +104,8 @@ class Moments {
  public:
   explicit Moments(const std::string& name) {
     _game.services.AddInstance(_input);
+    // Pictures that the interface shows of the scene.
+    _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});
     _game.services.Get<core::IPersistenceProgressService>().SetPlayer(
         std::make_unique<core::PlayerData>());
     if (const auto own = Templates.find(name); own != Templates.end())

@@ -40,16 +40,14 @@ void ClubProgressViewer::DrawBar(float points) {
   const float whole = static_cast<float>(_report.PointsToUnlock);
   const float share = points / whole;
   progressText->text = fmt::format("{}/{}", engine::RoundToInt(points), _report.PointsToUnlock);
-  progressBar->fill =
-      share < 0.01f ? 0 : engine::Clamp(share, Narrowest / progressBar->Width(), 1);
+  progressBar->fill = share < 0.01f ? 0 : engine::Clamp(share, Narrowest / progressBar->Width(), 1);
 }
 
 // --- the cup
 
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
-    throw std::logic_error(
-        "Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
+    throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
   return _cupRoutine = FlyCup();
 }
 
@@ -64,7 +62,8 @@ engine::Routine ClubProgressViewer::FlyCup() {
     const Vector2 at = cup->ScreenPosition(), target = cupTarget->ScreenPosition();
     const float left = glm::length(target - at);
     if (left < Near) break;
-    const float step = engine::Clamp(left / Braking, 0.05f, 1) * push * cupSpeed * Time::RealDelta();
+    const float step =
+        engine::Clamp(left / Braking, 0.05f, 1) * push * cupSpeed * Time::RealDelta();
     cup->SetScreenPosition(at + (target - at) * std::min(step / left, 1.f));
     cup->SetSize(cupTarget->Size() + (firstSize - cupTarget->Size()) * std::min(left / way, 1.f));
     co_await engine::NextFrame();

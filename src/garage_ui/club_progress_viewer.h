@@ -1,5 +1,5 @@
-// What a race brings for the next club: its cup flies into the panel, then the bar fills. A club that
-// opens is celebrated in a popup, until the player closes it.
+// What a race brings for the next club: its cup flies into the panel, then the bar fills. A club
+// that opens is celebrated in a popup, until the player closes it.
 //
 //   viewer->Init(report, place);
 //   viewer->ShowCupAnimation();

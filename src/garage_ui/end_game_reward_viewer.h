@@ -1,5 +1,5 @@
-// The money of a race in large figures. It counts up to what was earned and on to what a video makes
-// of it; then it goes down to nothing, while coins fly into the purse.
+// The money of a race in large figures. It counts up to what was earned and on to what a video
+// makes of it; then it goes down to nothing, while coins fly into the purse.
 #pragma once
 #include "core/type_ids.h"
 #include "engine/animation/animation.h"
@@ -26,7 +26,8 @@ class EndGameRewardViewer : public engine::Component {
   engine::Ref<ui::FlyCurrencyParticleGenerator> coins;
   engine::Animation<"Paying"> motion;  // the purse is seen while this is set
 
-  void Constructor(economy::IRaceRewardService& reward, core::IPersistenceProgressService& progress);
+  void Constructor(economy::IRaceRewardService& reward,
+                   core::IPersistenceProgressService& progress);
 
   /// From nothing to what was earned.
   void ShowMoney();

@@ -51,8 +51,7 @@ void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressVie
 
 void EndGameWindow::Initialize() {
   continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
-  rewardMultiplier->MultiplierRewardCollected.Add(
-      this, [this] { _rewardMultiplierGetted = true; });
+  rewardMultiplier->MultiplierRewardCollected.Add(this, [this] { _rewardMultiplierGetted = true; });
   rewardMultiplier->Init(_rewardService->Money());
 }
 
@@ -93,8 +92,8 @@ engine::Routine EndGameWindow::ShowClubProgress() {
   co_await RealSeconds(0.25);
 }
 
-/// Either the video was watched, or the player goes on without it. While one may still come there is
-/// nothing to decide; after one that was given up, there is again.
+/// Either the video was watched, or the player goes on without it. While one may still come there
+/// is nothing to decide; after one that was given up, there is again.
 engine::Routine EndGameWindow::WaitForDecision() {
   while (!_isDeclined && !_rewardMultiplierGetted) {
     continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());

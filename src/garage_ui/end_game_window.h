@@ -86,7 +86,7 @@ class EndGameWindow : public ui::WindowBase {
 
   bool _hasClubReport = false, _hasMotoReport = false;
   bool _forceLoadNextLevel = false;
-  bool _isDeclined = false;           // the video
+  bool _isDeclined = false;  // the video
   bool _rewardMultiplierGetted = false;
 };
 

@@ -5,11 +5,13 @@
 #include <algorithm>
 
 #include "ads_analytics/ads_service.h"
+#include "core/factory/game_factory.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/static_data.h"
 #include "economy/moto_progression_service.h"
+#include "garage_ui/moto_icon.h"
 #include "ui/confity_generator.h"
 
 namespace garage_ui {
@@ -18,10 +20,12 @@ using ads_analytics::placements::TakeMoto;
 using engine::RealSeconds;
 using engine::Time;
 
-void MotoProgressionViewer::Constructor(core::IStaticDataService& staticData,
+void MotoProgressionViewer::Constructor(core::IGameFactory& factory,
+                                        core::IStaticDataService& staticData,
                                         ads_analytics::IAdsService& ads,
                                         economy::IMotoProgressionLevelService& progression,
                                         core::IPersistenceProgressService& progress) {
+  _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
   _motoProgression = &progression;
@@ -31,12 +35,18 @@ void MotoProgressionViewer::Constructor(core::IStaticDataService& staticData,
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   if (IsMotoCollected()) MarkAsNew();
-  motoImage->photo = motoImageFiller->photo = {_staticData->ForCar(report.NextMoto).IcoSprite};
+  ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
   noThanksButton->Clicked.Add(this, &MotoProgressionViewer::NoThanks);
   collectButton->Clicked.Add(this, &MotoProgressionViewer::NoThanks);
   Show(nullptr);
   _ads->InformAboutRewardedOffer(TakeMoto);
+}
+
+engine::Task<> MotoProgressionViewer::ShowPicture() {
+  const auto icon = co_await _factory->Create(_staticData->ForCar(_report.NextMoto).IcoSprite,
+                                              engine::Ref(object));
+  motoImage->photo = motoImageFiller->photo = icon->Get<MotoIcon>()->Picture();
 }
 
 /// For the garage, which shows it when the player comes there next.

@@ -12,6 +12,7 @@ namespace ads_analytics {
 class IAdsService;
 }
 namespace core {
+class IGameFactory;
 class IPersistenceProgressService;
 class IStaticDataService;
 }  // namespace core
@@ -37,7 +38,8 @@ class MotoProgressionViewer : public engine::Component {
   engine::Ref<ui::ConfityGenerator> confityGenerator;
   engine::Animation<"IsColected"> motion;
 
-  void Constructor(core::IStaticDataService& staticData, ads_analytics::IAdsService& ads,
+  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
+                   ads_analytics::IAdsService& ads,
                    economy::IMotoProgressionLevelService& progression,
                    core::IPersistenceProgressService& progress);
 
@@ -49,6 +51,7 @@ class MotoProgressionViewer : public engine::Component {
  private:
   static constexpr int Whole = 100;  // percent
 
+  engine::Task<> ShowPicture();
   engine::Routine ShowProgress();
   engine::Routine FillPicture();
   engine::Routine WaitForVideo();
@@ -59,6 +62,7 @@ class MotoProgressionViewer : public engine::Component {
   void MarkAsNew();
   void NoThanks() { _continueClicked = true; }
 
+  core::IGameFactory* _factory = nullptr;
   core::IStaticDataService* _staticData = nullptr;
   ads_analytics::IAdsService* _ads = nullptr;
   economy::IMotoProgressionLevelService* _motoProgression = nullptr;

@@ -43,10 +43,8 @@ engine::Routine ReviveWindow::Countdown() {
 
 void ReviveWindow::ReviveForRewardedVideo() {
   if (_isOver) return;
-  if (!_device->IsInternetEnabled())
-    return ShowInfoPopup(InfoType::NoInternetConnection).Forget();
-  if (!IsVideoReady())
-    return ShowInfoPopup(InfoType::RewardedVideoNotLoaded).Forget();
+  if (!_device->IsInternetEnabled()) return ShowInfoPopup(InfoType::NoInternetConnection).Forget();
+  if (!IsVideoReady()) return ShowInfoPopup(InfoType::RewardedVideoNotLoaded).Forget();
   _countdown.Stop();
   reviveButton->interactable = false;
   skipButton->object.SetActive(true);  // the way on if the video is given up

@@ -22,7 +22,7 @@ class ReviveWindow : public ui::WindowBase {
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Button> reviveButton;
   engine::Ref<engine::Button> skipButton;  // hidden at first
-  float timeToLoose = 5;  // s
+  float timeToLoose = 5;                   // s
 
   void Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
                    ui::IWindowService& windows, core::IDeviceDataService& device);

@@ -17,7 +17,8 @@ namespace garage_ui {
 
 class RewardMultiplierViewer : public engine::Component {
  public:
-  /// Where a zone ends, and what it pays. The arrow swings from the left, +70 degrees, to the right.
+  /// Where a zone ends, and what it pays. The arrow swings from the left, +70 degrees, to the
+  /// right.
   struct Zone {
     float until;  // degrees from upright
     float multiplier;

@@ -81,11 +81,14 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
 
   auto& popup = window.Group("NewClub", WholeScreen, Hold::Fill);
   ui::Dusk(popup, 0.9f);
+  auto& confity = DrawConfity(popup);
+  confity.object.SetActive(true);  // whenever the popup is
+  view.confityGenerator = confity;
   auto sunrise = ui::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
-  auto& line = popup.Write("is open to you now", {72, 960, 1296, 80},
-                           {.size = 60, .font = Font::Sentence});
+  auto& line =
+      popup.Write("is open to you now", {72, 960, 1296, 80}, {.size = 60, .font = Font::Sentence});
   line.color = ui::Second;
   auto& close = ui::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   close.answersBack = true;
@@ -93,8 +96,6 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
   popup.object.SetActive(false);
   view.popup = popup.object;
   view.closePopup = close;
-  view.confityGenerator = DrawConfity(popup);
-  view.confityGenerator->object.SetActive(true);  // whenever the popup is
   view.nextClubNames = {name, title};
   auto& motion = popup.Animate();
   motion.realTime = true;
@@ -173,6 +174,7 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
 garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   auto& page = ui::AddPage(window, "NextMoto", 2440);
   auto& view = page.object.Add<garage_ui::MotoProgressionViewer>();
+  view.confityGenerator = DrawConfity(page);
   auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
   auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
   ui::Sunrise(page, {720, 1330}, 648);
@@ -183,18 +185,20 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   view.motoImage = shape;
   view.motoImageFiller = filler;
   view.progressText = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
-  view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film);
-  view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check);
+  view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
+  view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check, 140);
   view.noThanksButton = ui::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
   view.collectButton->answersBack = view.noThanksButton->answersBack = true;
   for (const auto& button : {view.button, view.collectButton, view.noThanksButton})
     button->object.Add<ui::PlaySoundButton>();
-  view.confityGenerator = DrawConfity(page);
 
   auto& motion = page.Animate();
   motion.realTime = true;
   motion.State("Waiting").When("IsColected", 0).SwitchOff(yours);
-  motion.State("Collected").When("IsColected").SwitchOff(title).From(yours, {.scale = 1.25f}, 0.16f);
+  motion.State("Collected")
+      .When("IsColected")
+      .SwitchOff(title)
+      .From(yours, {.scale = 1.25f}, 0.16f);
   view.motion = motion;
   page.object.SetActive(false);
   return view;

@@ -9,6 +9,7 @@
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
 #include "templates/pickables.h"
+#include "templates/moto_icons.h"
 #include "templates/rider.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
@@ -24,6 +25,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);
   AddLevelScenes(catalogue);
   AddBikes(catalogue);
+  AddMotoIcons(catalogue);
   AddRiders(catalogue);
   AddTraffic(catalogue);
   AddPickables(catalogue);

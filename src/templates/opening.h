@@ -22,7 +22,7 @@ class Opening {
   }
 
   /// The scene behind grows dark, not all of a sudden.
-  void Dusk(ui::Rectangle& dusk) { 
+  void Dusk(ui::Rectangle& dusk) {
     _motion.State("Open").At(_begin).From(dusk, {.alpha = 0}, 0.2f);
   }
   void Sun(const ui::SunParts& sunrise, float radius) {

@@ -4,6 +4,7 @@
 #include "garage_ui/lose_game_window.h"
 #include "garage_ui/pause_window.h"
 #include "garage_ui/revive_window.h"
+#include "garage_ui/rival_wins_window.h"
 #include "presentation/settings_window.h"
 #include "templates/end_game_window.h"
 #include "templates/opening.h"
@@ -79,13 +80,13 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   auto sunrise = ui::Sunrise(page, {720, 1870}, 330);
   sunrise.sun.Draw(kind.hasInternet ? Icon::Pause : Icon::Offline, {625, 1910, 190, 190}, White);
   opening.Sun(sunrise, 330);
-  opening.Row(page.Write(kind.hasInternet ? "PAUSE" : "NO CONNECTION",
-                           {72, 1580, 1296, 240}, {.size = 240}));
+  opening.Row(page.Write(kind.hasInternet ? "PAUSE" : "NO CONNECTION", {72, 1580, 1296, 240},
+                         {.size = 240}));
   view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
   view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
 
-  auto& restart = ui::DarkButton(page, "RESTART",
-                                 {72, 744, kind.hasGarage ? 636.f : 1296.f, 220}, Icon::Restart);
+  auto& restart = ui::DarkButton(page, "RESTART", {72, 744, kind.hasGarage ? 636.f : 1296.f, 220},
+                                 Icon::Restart);
   Reports(restart, Result::Restart);
   LeadsToRestart(restart);
   opening.Row(restart);
@@ -102,7 +103,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
     resume.object.Add<ui::ChangeLevelStateButton>();
   } else {
     opening.Row(page.Write("This race needs the internet. Try again once it is back.",
-                             {72, 655, 1296, 70}, {.size = 52, .font = Font::Sentence}));
+                           {72, 655, 1296, 70}, {.size = 52, .font = Font::Sentence}));
     resume.object.Add<ui::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<ui::ChangeLevelStateButton>();
   }
@@ -188,24 +189,48 @@ void Revive(SceneObject& object) {
   AddSounds(object);
 }
 
-void LooseGame(SceneObject& object) {
+void DrawSunset(ui::Rectangle& window, Opening& opening) {
   constexpr Vector2 Middle{720, 1000};
-  auto& window = Screen(object, WindowOrder);
-  auto& view = object.Add<garage_ui::LoseGameWindow>();
-  Opening opening(window, view);
   Ground(window, opening, Middle.y, 0.45f);
   auto sunrise = ui::Sunrise(window, Middle, 310);
   sunrise.sun.dim = 1;
   sunrise.sun.Draw(Icon::Flag, {630, 1030, 180, 180}, {});
   opening.Sun(sunrise, 310);
-  opening.Row(window.Write("RACE LOST", {72, 710, 1296, 240}, {.size = 240}));
+}
+void DrawRestart(ui::Rectangle& window, Opening& opening) {
   auto& restart = ui::MainButton(window, "RESTART", {72, 400, 1296, 236}, Icon::Restart);
   LeadsToRestart(restart);
   opening.Row(restart);
+}
+
+void LooseGame(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<garage_ui::LoseGameWindow>();
+  Opening opening(window, view);
+  DrawSunset(window, opening);
+  opening.Row(window.Write("RACE LOST", {72, 710, 1296, 240}, {.size = 240}));
+  DrawRestart(window, opening);
   auto& garage = ui::DarkButton(window, "GARAGE", {72, 140, 1296, 190}, Icon::Garage);
   LeadsToGarage(garage, OpenedFrom::FailWindow);
   view.garageButton = garage.object;
   opening.Row(garage);
+  AddSounds(object);
+}
+
+void RivalWin(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<garage_ui::RivalWinsWindow>();
+  Opening opening(window, view);
+  DrawSunset(window, opening);
+  auto& name = window.Write("", {72, 780, 1296, 170},
+                            {.size = 130, .font = Font::Sentence, .hasTags = false});
+  view.label = name;
+  opening.Row(name);
+  auto& line = window.Write("was first at the gate", {72, 695, 1296, 70},
+                            {.size = 60, .font = Font::Sentence});
+  line.color = ui::Second;
+  opening.Row(line);
+  DrawRestart(window, opening);
   AddSounds(object);
 }
 
@@ -221,8 +246,8 @@ void PopupInfo(SceneObject& object) {
                   {.size = 60, .align = Align::Left, .font = Font::Sentence, .wraps = true});
   view.infos = {{ui::InfoType::NoInternetConnection, "There is no connection to the internet.",
                  Icon::Offline},
-                {ui::InfoType::RewardedVideoNotLoaded,
-                 "No video is ready. Try again in a moment.", Icon::Film}};
+                {ui::InfoType::RewardedVideoNotLoaded, "No video is ready. Try again in a moment.",
+                 Icon::Film}};
   opening.Row(panel);
 }
 
@@ -237,6 +262,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/Settings", Settings);
   catalogue.Add("Window/ReviveWindow", Revive);
   catalogue.Add("Window/LooseGame", LooseGame);
+  catalogue.Add("Window/RivalWin", RivalWin);
   catalogue.Add("Window/EndGame", EndGameWindow);
   catalogue.Add("Window/PopupInfo", PopupInfo);
 }

@@ -26,15 +26,28 @@ void PlaySoundButton::Constructor(presentation::ISoundEffectService& sounds,
 
 void PlaySoundButton::Act() {
   switch (soundType) {
-    case SoundType::Click: _soundService->Click(); break;
-    case SoundType::UpdateParam: _soundService->UpdateParam(); break;
-    case SoundType::Negative: _soundService->Negative(); break;
+    case SoundType::Click:
+      _soundService->Click();
+      break;
+    case SoundType::UpdateParam:
+      _soundService->UpdateParam();
+      break;
+    case SoundType::Negative:
+      _soundService->Negative();
+      break;
   }
   switch (vibrationType) {
-    case VibrationType::None: break;
-    case VibrationType::Light: _vibrationService->Light(); break;
-    case VibrationType::Medium: _vibrationService->Medium(); break;
-    case VibrationType::Heavy: _vibrationService->Heavy(); break;
+    case VibrationType::None:
+      break;
+    case VibrationType::Light:
+      _vibrationService->Light();
+      break;
+    case VibrationType::Medium:
+      _vibrationService->Medium();
+      break;
+    case VibrationType::Heavy:
+      _vibrationService->Heavy();
+      break;
   }
 }
 

@@ -1,5 +1,6 @@
 // What a click does, beside the button that is clicked: a sound, a window, a way to another state
-// (see state_buttons.h). Templates put them on the button; several act in the order of the template.
+// (see state_buttons.h). Templates put them on the button; several act in the order of the
+// template.
 //
 //   auto& garage = ui::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
 //   garage.object.Add<ui::PlaySoundButton>();

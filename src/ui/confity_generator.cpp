@@ -50,7 +50,8 @@ void ConfityGenerator::Refresh(float realSeconds) {
     piece.life += realSeconds;
     piece.fall = engine::MoveTowards(piece.fall, targetSpeed, speedLoosePower * realSeconds);
     piece.position.y -= piece.fall * piece.speed * realSeconds;
-    piece.position.x += std::sin(piece.life * 2.6f + piece.lifeTime * 9) * piece.drift * Sway * realSeconds;
+    piece.position.x +=
+        std::sin(piece.life * 2.6f + piece.lifeTime * 9) * piece.drift * Sway * realSeconds;
     piece.turn += piece.spin * realSeconds;
   }
   const float ground = LocalBox().y;
@@ -67,7 +68,8 @@ void ConfityGenerator::Paint(engine::Brush& brush) const {
     const float side = piece.size * Size.Evaluate(piece.life / piece.lifeTime);
     const float turn = piece.turn.z * DegreesToRadians;
     const Vector2 along = Vector2{std::cos(turn), std::sin(turn)} * (side * 0.5f);
-    const Vector2 across = Vector2{-std::sin(turn), std::cos(turn)} * (side * 0.8f * std::abs(tilt));
+    const Vector2 across =
+        Vector2{-std::sin(turn), std::cos(turn)} * (side * 0.8f * std::abs(tilt));
     engine::Color color = piece.color;
     if (tilt < 0) color = Lerp(color, engine::Color{0, 0, 0, color.a}, 0.35f);
     brush.Polygon({piece.position - along - across, piece.position + along - across * 0.7f,

@@ -21,12 +21,12 @@ class ConfityGenerator final : public engine::Rectangle {
   std::vector<engine::Color> colors;
   Between size{20, 40};        // units
   Between speed{1, 1.5f};      // times what follows
-  float startSpeed = 500;    // units/s, downward
-  float targetSpeed = 100;   // what a piece slows down to
+  float startSpeed = 500;      // units/s, downward
+  float targetSpeed = 100;     // what a piece slows down to
   float speedLoosePower = 90;  // units/s², how quickly
   Between lifeTime{5, 7.5f};   // s
-  int startCount = 30;       // pieces of the first burst
-  int targetCount = 2;       // and of the last ones
+  int startCount = 30;         // pieces of the first burst
+  int targetCount = 2;         // and of the last ones
 
   void StartConfity();
   /// The pieces in the air fall on.
@@ -51,7 +51,7 @@ class ConfityGenerator final : public engine::Rectangle {
   Piece NewPiece() const;
 
   std::vector<Piece> _pieces;
-  int _count = 0;      // of the next burst
+  int _count = 0;        // of the next burst
   float _untilNext = 0;  // s
   bool _isStopped = false;
 };

@@ -18,7 +18,7 @@ class InfoPopupWindow : public WindowBase {
   struct PopupInfo {
     InfoType type;
     std::string text;
-    engine::Sprite icon;      // may be none
+    engine::Sprite icon;    // may be none
     float showTime = 2.5f;  // s
   };
 

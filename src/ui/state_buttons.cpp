@@ -65,13 +65,16 @@ void ChangeGameStateButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progress);
   _raceRewardService->CleanUp();
   switch (stateType) {
-    case StateType::Unknown: break;
+    case StateType::Unknown:
+      break;
     case StateType::CleanUpLevelAndStartRace:
       return void(_gameStateMachine->Enter<CleanUpLevelWithRace>(level));
-    case StateType::LoadTapTutorial: return void(_gameStateMachine->Enter<LoadTapTutorial>(level));
+    case StateType::LoadTapTutorial:
+      return void(_gameStateMachine->Enter<LoadTapTutorial>(level));
     case StateType::CleanUpLevelAndStartDrag:
       return void(_gameStateMachine->Enter<CleanUpLevelWithDrag>(level));
-    case StateType::LoadGarage: return void(_gameStateMachine->Enter<LoadGarage>(level));
+    case StateType::LoadGarage:
+      return void(_gameStateMachine->Enter<LoadGarage>(level));
   }
   throw std::out_of_range(fmt::format("_stateType: {}", static_cast<int>(stateType)));
 }
@@ -93,10 +96,14 @@ void ChangeLevelStateButton::Go() {
   switch (stateType) {
     case StateType::Garage:
       return void(machine.Enter<Garage>(GarageConfiguration{.Level = level, .IsShowShop = true}));
-    case StateType::RaceLoad: return void(machine.Enter<LoadRace>(level));
-    case StateType::Revive: return void(machine.Enter<Revive>());
-    case StateType::DragRace: return void(machine.Enter<DragRace>(level));
-    case StateType::Pause: return void(machine.Enter<Pause>());
+    case StateType::RaceLoad:
+      return void(machine.Enter<LoadRace>(level));
+    case StateType::Revive:
+      return void(machine.Enter<Revive>());
+    case StateType::DragRace:
+      return void(machine.Enter<DragRace>(level));
+    case StateType::Pause:
+      return void(machine.Enter<Pause>());
     case StateType::RaceLoop:
       return void(machine.Enter<RaceLoop>(traffic::TrafficStreams(_trafficFactory->Traffic())));
   }

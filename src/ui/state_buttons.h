@@ -4,7 +4,8 @@
 //   auto& lobby = ui::DarkButton(window, "LOBBY", {732, 744, 636, 220}, Icon::House);
 //   lobby.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::ToGarage;
 //   lobby.object.Add<ShowInterstitialButton>().place = ShowInterstitialButton::Place::LevelLeave;
-//   lobby.object.Add<ChangeGameStateButton>().stateType = ChangeGameStateButton::StateType::LoadGarage;
+//   lobby.object.Add<ChangeGameStateButton>().stateType =
+//   ChangeGameStateButton::StateType::LoadGarage;
 //
 // Those that lead somewhere close the window around them, and with it all its other ways out: a
 // second tap while the next place loads goes nowhere.

@@ -19,8 +19,7 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   templates::Install(catalogue);
   // Windows that the data names and nobody opens yet: each leaves this list when it is built.
   const std::vector<std::string> yetToBuild{"Window/GarageWindow", "Window/MatchMaking",
-                                            "Window/Mission",      "Window/RivalWin",
-                                            "Window/Shop"};
+                                            "Window/Mission", "Window/Shop"};
   EXPECT_EQ(FindMissingContent(data.Tables(), catalogue), yetToBuild);
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;

@@ -75,7 +75,8 @@ TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once
       result.RunUntil([&] { return result.Find("CONTINUE").has_value(); });
     }
     const int promised = shown->Count();
-    EXPECT_EQ(promised, c.watchesVideo ? result.window->rewardMultiplier->CurrentReward() : c.money);
+    EXPECT_EQ(promised,
+              c.watchesVideo ? result.window->rewardMultiplier->CurrentReward() : c.money);
     if (!c.watchesVideo) result.TapTwice("CONTINUE");
     ASSERT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; })) << result.Buttons();
     result.Run(3);

@@ -5,6 +5,8 @@
 #include "flow/whole_game.h"
 #include "garage_ui/lose_game_window.h"
 #include "garage_ui/revive_window.h"
+#include "garage_ui/rival_wins_window.h"
+#include "modes/match_making_service.h"
 #include "presentation/settings_service.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
@@ -63,8 +65,8 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
   race.levelMachine.Enter<Pause>();
   race.log.lines.clear();
   race.TapThrice("RESTART");
-  ASSERT_TRUE(race.RunUntilIn<RaceLoop>())
-      << race.levelMachine.ActiveStateName() << "\n" << race.log.Errors() << race.Buttons();
+  ASSERT_TRUE(race.RunUntilIn<RaceLoop>()) << race.levelMachine.ActiveStateName() << "\n"
+                                           << race.log.Errors() << race.Buttons();
   race.Run(2);
   EXPECT_EQ(engine::Time::Scale(), 1);
   EXPECT_EQ(race.Count("Event: level_started"), 1);
@@ -153,6 +155,15 @@ TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
     race.Run(1);
     EXPECT_EQ(race.Find("GARAGE").has_value(), c.leadsThere) << level;
   }
+}
+
+TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
+  Race race;
+  const std::string name = race.Get<modes::IMatchMakingService>().GenerateOpponent().Name;
+  auto& window = race.Open(WindowTypeId::RivalWin);
+  EXPECT_EQ(window.Get<RivalWinsWindow>()->label->text, name);
+  race.TapThrice("RESTART");
+  EXPECT_TRUE(race.RunUntilIn<RaceLoop>());
 }
 
 TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {

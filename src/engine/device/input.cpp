@@ -130,8 +130,7 @@ bool Input::TakeKey(Key key, bool isDown) {
   if (isDown) {
     if (state.holders == 0) {
       if (state.wasReleased) return false;
-      if (PressesFinger(key) && !HoldsFinger(other) &&
-          !TakePress(Keys, _rest.value_or(KeysFinger)))
+      if (PressesFinger(key) && !HoldsFinger(other) && !TakePress(Keys, _rest.value_or(KeysFinger)))
         return false;
       state.wasPressed = true;
       _usesKeys = true;

@@ -83,7 +83,7 @@ void Graphics::Draw(Camera& camera) {
   // Everything, not only what is in view: the rest may cast shadows or mirror in the road.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
-  if (hero) {
+  if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
   } else {
     for (const DrawnMesh& mesh : shot.meshes)

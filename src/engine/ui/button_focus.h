@@ -1,6 +1,6 @@
-// Where keyboard and gamepad are in a window: on the button with a light frame. Arrows and the stick
-// go on to its neighbours, and whatever is "Tap" presses it. It begins on the main button. The back
-// key presses the button that answers to it.
+// Where keyboard and gamepad are in a window: on the button with a light frame. Arrows and the
+// stick go on to its neighbours, and whatever is "Tap" presses it. It begins on the main button.
+// The back key presses the button that answers to it.
 //
 // There is nothing to set up: a window is whatever covers the place where keys would steer.
 #pragma once

@@ -1,0 +1,33 @@
+// A bike's picture for cards and panels, taken from its model. The static data of each bike name
+// the address of its icon:
+//
+//   auto icon = co_await _factory.Create(_staticData.ForCar(moto).IcoSprite, card);
+//   image->photo = icon->Get<MotoIcon>()->Picture();
+//
+// It is taken when its object is first seen, and kept as long as that lives.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/brush.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace garage_ui {
+
+class MotoIcon final : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Camera> eye;
+
+  engine::Photo Picture() const;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void CloseEye();
+  int _drawn = 0;
+};
+
+}  // namespace garage_ui

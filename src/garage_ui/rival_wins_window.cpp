@@ -1,0 +1,12 @@
+#include "garage_ui/rival_wins_window.h"
+
+#include "modes/match_making_service.h"
+
+namespace garage_ui {
+
+void RivalWinsWindow::Initialize() {
+  const auto& opponent = _matchMakingService->CurrentOpponent();
+  label->text = opponent ? opponent->Name : "Computer";
+}
+
+}  // namespace garage_ui

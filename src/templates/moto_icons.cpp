@@ -1,0 +1,57 @@
+#include "templates/moto_icons.h"
+
+#include "core/static_data/i_static_data_service.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/camera.h"
+#include "engine/render/renderer.h"
+#include "garage_ui/moto_icon.h"
+#include "riders/rival_colors.h"
+#include "templates/bike.h"
+
+namespace templates {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* Address = "Icon/Moto/";
+constexpr int IconLayer = 30;
+constexpr float OutOfSight = -3000;       // m: no other camera comes near
+constexpr int Width = 990, Height = 757;  // pixels
+
+void MoveToLayer(SceneObject& object, int layer) {
+  object.layer = layer;
+  for (SceneObject* child : object.Children()) MoveToLayer(*child, layer);
+}
+
+void DrawMotoIcon(SceneObject& icon) {
+  const auto type =
+      TableOf<core::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
+  if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
+  icon.transform.SetPosition({0, OutOfSight, 0});
+  SceneObject& bike = icon.Child("Model");
+  const auto material =
+      DrawBikeModel(bike, LookOf(static_cast<core::MotoTypeId>(*type),
+                                 icon.world.Services()->Get<core::IStaticDataService>()));
+  material->Set(PaintSlot::Rider, riders::PlayerColor);
+  MoveToLayer(bike, IconLayer);
+
+  constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0};
+  auto& eye = icon.Child("Eye").Add<Camera>();
+  eye.transform.SetLocalPosition(Eye);
+  eye.transform.SetLocalRotation(LookRotation(Target - Eye));
+  eye.fieldOfView = 21;
+  eye.layers = 1u << IconLayer;
+  eye.air = Atmosphere::Showroom();
+  eye.image = std::make_shared<DrawnImage>(Width, Height);
+  icon.Add<garage_ui::MotoIcon>().eye = eye;
+}
+
+}  // namespace
+
+void AddMotoIcons(ContentCatalogue& catalogue) {
+  for (const auto& [value, name] : TableOf<core::MotoTypeId>().Entries())
+    catalogue.Add(Address + std::string(name), DrawMotoIcon);
+}
+
+}  // namespace templates

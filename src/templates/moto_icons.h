@@ -1,0 +1,12 @@
+// The pictures of bikes, one address for each type: "Icon/Moto/Cross". See garage_ui/moto_icon.h.
+#pragma once
+
+namespace engine {
+class ContentCatalogue;
+}
+
+namespace templates {
+
+void AddMotoIcons(engine::ContentCatalogue& catalogue);
+
+}  // namespace templates
