@@ -85,6 +85,7 @@ void GameLoop::Frame(bool isDrawn) {
   _report.values.gameSeconds = engine::Time::RealNow();
   _report.EndFrame(isDrawn);
   if (!isDrawn) return;
+  if (graphics) NotePicture(graphics->Statistics());
   SaveShots();
   _window.Swap();
 }
@@ -94,6 +95,13 @@ void GameLoop::DrawInterface(engine::Interface& interface) {
   if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
   const engine::PixelArea area = _window.Area();
   _painter->Draw(interface.Paint(area.width), area);
+}
+
+void GameLoop::NotePicture(const engine::DrawStatistics& drawn) {
+  Report& report = _report.values;
+  report.mostTriangles = std::max(report.mostTriangles, drawn.triangles);
+  report.mostTrianglesInAllPasses = std::max(report.mostTrianglesInAllPasses, drawn.allTriangles);
+  report.mostDrawCalls = std::max(report.mostDrawCalls, drawn.calls);
 }
 
 bool GameLoop::IsShotDue() const {

@@ -10,6 +10,7 @@
 
 namespace engine {
 class Graphics;
+struct DrawStatistics;
 class Input;
 class Interface;
 class InterfacePainter;
@@ -41,6 +42,7 @@ class GameLoop {
   void Frame(bool isDrawn);
   void DrawInterface(engine::Interface& interface);
   bool IsShotDue() const;
+  void NotePicture(const engine::DrawStatistics& drawn);
   void SaveShots();
   bool IsOver() const;
 

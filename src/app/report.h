@@ -23,6 +23,10 @@ struct Report {
   FIELD(double, frameWorst) = 0;  // ms
   FIELD(double, realSeconds) = 0;
   FIELD(int, pictures) = 0;       // drawn
+  // The most of any picture:
+  FIELD(int, mostTriangles) = 0;
+  FIELD(int, mostTrianglesInAllPasses) = 0;  // with those for shadows and reflections
+  FIELD(int, mostDrawCalls) = 0;
   FIELD(double, peakMemory) = 0;  // MB
 };
 
