@@ -156,7 +156,9 @@ int main(int count, char** words) {
   Window window({.title = "ride", .mode = WindowMode::Offscreen, .width = width, .height = height});
   presentation::RideStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
-  if (options.Text("quality") == "lightest") graphics.quality = Quality::Lightest();
+  graphics.quality = options.Text("quality") == "lightest" ? Quality::Lightest()
+                     : options.Text("quality") == "full"   ? Quality::Full()
+                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
   stage.scene.FindByName("Road")->Destroy();  // the level has its own
   stage.game.services.Get<core::IGameFactory>()

@@ -112,7 +112,7 @@ int main(int argc, char** argv) try {
   std::string scene = "coast_sunset", out = "road.png";
   int width = 540, height = 960, count = 1;
   float at = 0, to = 0, speed = 1, side = -0.7f, eyeHeight = 2.1f;
-  Quality quality = Quality::Full();
+  Quality quality = Quality::FullAndSmooth();
   for (int i = 1; i < argc; ++i) {
     const auto number = [&](const char* name, float& value) {
       if (std::strcmp(argv[i], name) || i + 1 >= argc) return false;

@@ -59,4 +59,8 @@ def bake(parts, reach):
                 )
                 if inside < 0.35:
                     break
+            # A lamp or a ladder hides one corner of a large face: it must not darken all of it.
+            further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * 0.003, normal, reach)
+            if inside < 0.35:
+                value = max(value, further * 0.82)
             part.open.append(min(1.0, max(DARKEST, 1 - (1 - value) * STRENGTH)))

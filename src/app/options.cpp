@@ -36,7 +36,7 @@ Shot ReadShot(const std::string& text) {
 }
 
 engine::Quality ReadQuality(const std::string& text) {
-  if (text == "full") return engine::Quality::Full();
+  if (text == "full") return engine::Quality::FullAndSmooth();
   if (text == "lightest") return engine::Quality::Lightest();
   throw OptionError(fmt::format("should be full or lightest but is '{}'", text));
 }

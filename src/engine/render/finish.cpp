@@ -104,7 +104,8 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const bool hasEdges = view.vignette.blur > 0 || view.vignette.chromaticAberration != 0 ||
                         view.vignette.axialAberration != 0;
   FollowCurves(view.curves);
-  std::string defines = hasEdges ? "EDGES" : _isSmoothing ? "SMOOTH" : "";
+  std::string defines = _isSmoothing ? "SMOOTH" : "";
+  if (hasEdges) defines += " EDGES";
   if (hasCurves) defines += " CURVES";
   SetLastPass(LastPass(defines), source, shot);
   gl::DrawFullScreen();

@@ -17,6 +17,8 @@ struct Quality {
   int samples = 1;        // for each pixel; 4 is best by far, and cheap on graphics chips only
 
   static Quality Full() { return {}; }
+  /// The full step as graphics chips draw it.
+  static Quality FullAndSmooth() { return {.samples = 4}; }
   static Quality Lightest() {
     return {.scale = 0.75f,
             .hasLightPerPixel = false,

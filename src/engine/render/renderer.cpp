@@ -749,9 +749,7 @@ Quality SuggestQuality() {
   const std::string_view driver = name ? name : "";
   for (const char* software : {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software"})
     if (driver.find(software) != std::string_view::npos) return Quality::Lightest();
-  Quality quality = Quality::Full();
-  quality.samples = 4;
-  return quality;
+  return Quality::FullAndSmooth();
 }
 
 Renderer::Renderer(Quality quality) : _work(std::make_unique<Work>(quality)) {}

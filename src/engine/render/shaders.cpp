@@ -737,10 +737,14 @@ void main() {
   float cover = sum.a / 4.0;
   vec3 c = sum.rgb / max(sum.a, 1.0);
 #else
-  vec3 c;
+#ifdef SMOOTH
+  vec3 c = Smooth(uv);
+#else
+  vec3 c = texture(source, uv).rgb;
+#endif
 #ifdef EDGES
   vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
-  c = vec3(texture(source, uv + fringe).r, texture(source, uv).g, texture(source, uv - fringe).b);
+  if (apart.x + apart.y > 0.0) c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
   float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
   if (soft > 0.0) {
     vec3 sum = vec3(0.0);
@@ -750,10 +754,6 @@ void main() {
     }
     c = mix(c, sum / 8.0, min(soft * 4.0, 1.0));
   }
-#elif defined(SMOOTH)
-  c = Smooth(uv);
-#else
-  c = texture(source, uv).rgb;
 #endif
 #endif
   vec3 b = texture(bloom, uv).rgb;
