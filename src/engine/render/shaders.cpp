@@ -360,7 +360,7 @@ void main() {
 
   // What the wet ground mirrors.
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
-  float shine = 0.04 + (0.96 - rough) * edge5;
+  float shine = 0.04 + (0.70 - rough) * edge5;
   float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z);
   vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
