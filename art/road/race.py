@@ -33,6 +33,30 @@ def finish_gate():
     return gate
 
 
+def lattice(x, high):
+    """An upright of three thin tubes with struts between them."""
+    feet = [(x - .35, -.2), (x + .35, -.2), (x, .4)]
+    made = [tube([(a, b, 0), (a, b, high)], .055, STEEL, 3, open_ends=True) for a, b in feet]
+    steps = 4 if detail.far() else 8
+    for k in range(steps):
+        for (a, b), (c, d) in ((feet[0], feet[1]), (feet[1], feet[0]))[k % 2 :][:1]:
+            made.append(tube([(a, b, high * k / steps), (c, d, high * (k + 1) / steps)], .035, STEEL, 3, open_ends=True))
+    return made + [box((x, .1, .15), (1.1, 1.1, .3), DARK)]
+
+
+def start_gate():
+    """Over the road a little ahead of the line, so that a race begins with riding through it."""
+    low, high, half = 6.0, 8.3, 9.8
+    made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
+    made.append(chequers(40, 2, .49, LIT_BONE, -half, low).moved(ahead=-.03))
+    made.append(letters("START", 1.0, LIT_BONE, (0, -.03, high - .66), wide=1.15, roundness=3))
+    for x in (-7, -2.4, 2.4, 7):
+        made += [box((x, -.25, high + .2), (1.5, .5, .12), IRON), facing((x, -.52, high + .16), (1.4, .22), WARM_WHITE)]
+    for s in SIDES:
+        made += lattice(s * 9.7, high)
+    return model(*made)
+
+
 def start_line():
     """Paint on the road: three rows of squares, and before them a box for each bike."""
     made = Shape()

@@ -22,6 +22,7 @@ MODELS = {
     "works_barrier": furniture.works_barrier,
     "taxi_sign": furniture.taxi_sign,
     "finish_gate": race.finish_gate,
+    "start_gate": race.start_gate,
     "start_line": race.start_line,
     "start_lights": race.start_lights,
     "sign_bridge": lambda: bridges.sign_bridge(("AIRPORT", "EXIT 14"), ("HARBOUR · CORVANTA", "2 KM")),
