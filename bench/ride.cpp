@@ -158,7 +158,7 @@ int main(int count, char** words) {
   auto& graphics = stage.game.services.Get<Graphics>();
   graphics.quality = options.Text("quality") == "lightest" ? Quality::Lightest()
                      : options.Text("quality") == "full"   ? Quality::Full()
-                                                            : Quality::FullAndSmooth();
+                                                           : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
   stage.scene.FindByName("Road")->Destroy();  // the level has its own
   stage.game.services.Get<core::IGameFactory>()
@@ -224,7 +224,8 @@ int main(int count, char** words) {
   const Vector3 now = bike->transform.Position();
   const DrawStatistics& drawn = graphics.Statistics();
   fmt::print(
-      "{:.1f} m/s at {:.1f} {:.1f} {:.1f}, {:.1f} degrees, {} triangles ({} in all passes), {} calls\n",
+      "{:.1f} m/s at {:.1f} {:.1f} {:.1f}, {:.1f} degrees, {} triangles ({} in all passes), {} "
+      "calls\n",
       bike->speed, now.x, now.y, now.z, camera->camera->fieldOfView, drawn.triangles,
       drawn.allTriangles, drawn.calls);
 }

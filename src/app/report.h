@@ -22,7 +22,7 @@ struct Report {
   FIELD(double, frameMean) = 0;   // ms on the processor, without the wait for the screen
   FIELD(double, frameWorst) = 0;  // ms
   FIELD(double, realSeconds) = 0;
-  FIELD(int, pictures) = 0;       // drawn
+  FIELD(int, pictures) = 0;  // drawn
   // The most of any picture:
   FIELD(int, mostTriangles) = 0;
   FIELD(int, mostTrianglesInAllPasses) = 0;  // with those for shadows and reflections

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/distant_meshes.h"
 #include "engine/render/mesh_builder.h"
+#include "engine/render/model.h"
 
 namespace engine {
 namespace {
@@ -23,6 +25,20 @@ TEST(BuiltShapes, look_outward) {
       EXPECT_GT(mesh->vertices[mesh->indices[i]].normal[0] * normal.x, -1);
     }
   EXPECT_EQ(box->GetBounds().Size(), Vector3(2, 4, 6));
+}
+
+TEST(DistantMeshes, keep_size_and_lamps_of_a_car_with_half_the_triangles) {
+  ModelLibrary models;
+  const auto car = models.GetFar("traffic/peleus");
+  const Mesh& body = *car->Find("Body")->mesh;
+  const Mesh distant = MakeDistant(body);
+  EXPECT_LT(distant.TriangleCount(), body.TriangleCount() / 2);
+  const Vector3 lost = body.GetBounds().Size() - distant.GetBounds().Size();
+  EXPECT_LT(Length(lost), 0.5f);
+  const auto tailLights = [](const Mesh& mesh) {
+    return std::ranges::count(mesh.Lamps(), PaintSlot::TailLight, &Lamp::slot);
+  };
+  EXPECT_EQ(tailLights(distant), tailLights(body));
 }
 
 }  // namespace

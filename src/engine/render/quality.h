@@ -13,8 +13,10 @@ struct Quality {
   Mirror mirror = Mirror::World;
   int blurSamples = 8;  // 0: only stretched grit shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;  // m, from here on simple models
-  int samples = 1;        // for each pixel; 4 is best by far, and cheap on graphics chips only
+  float simpleFrom = 45;        // m, from here on simple models; small things sooner
+  float playerSimpleFrom = 45;  // m, the same for the player's bike
+  float outlineFrom = 40;       // times a thing's size, from here on only its outline
+  int samples = 1;  // for each pixel; 4 is best by far, and cheap on graphics chips only
 
   static Quality Full() { return {}; }
   /// The full step as graphics chips draw it.
@@ -26,7 +28,9 @@ struct Quality {
             .mirror = Mirror::LastPicture,
             .blurSamples = 0,
             .bloomSizes = 3,
-            .simpleFrom = 25};
+            .simpleFrom = 16,
+            .playerSimpleFrom = 2.5f,
+            .outlineFrom = 20};
   }
   bool operator==(const Quality&) const = default;
 };

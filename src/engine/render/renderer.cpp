@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "engine/render/cards.h"
+#include "engine/render/distant_meshes.h"
 #include "engine/render/finish.h"
 #include "engine/render/gl.h"
 #include "engine/render/gpu_meshes.h"
@@ -128,6 +129,7 @@ class Renderer::Work {
   void FillFrame(const Shot& shot, const Canvases& canvases);
   /// Sorts out what is seen, mirrored and casts shadows.
   void Sort(const Shot& shot, const Canvases& canvases);
+  const Mesh* MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance);
   void GatherCards(const Shot& shot);
   void DrawWorld(const Shot& shot, const Canvases& canvases);
   void DrawSharp(const Shot& shot, Canvases& canvases);
@@ -156,6 +158,7 @@ class Renderer::Work {
   }
 
   GpuMeshes _meshes;
+  DistantMeshes _distant;
   Cards _cards;
   Lettering _lettering;
   Sky _sky;
@@ -517,6 +520,25 @@ void Renderer::Work::EndPass(const char* name) {
   _passStart = now;
 }
 
+/// As much of a thing as one can see from there: all, its simple model, an outline, or nothing.
+const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
+  constexpr float FullSize = 4,
+                  LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
+  constexpr float TooThin = 1 / 600.f;  // of its distance
+  const float size = Length(bounds.Size());
+  const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
+  if (distance < (thing.isSharp ? quality.playerSimpleFrom : quality.simpleFrom * share))
+    return thing.mesh;
+  const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
+  const Material::Kind kind = KindOf(thing);
+  const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
+  if (isGround || distance < quality.outlineFrom * size) return simple;
+  const Vector3 sides = bounds.Size();
+  const float middle =
+      std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
+  return middle < distance * TooThin ? nullptr : &_distant.Get(*simple);
+}
+
 void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
     entries->clear();
@@ -530,8 +552,9 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     const Material::Kind kind = KindOf(thing);
     if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance)
       _casters.push_back({&thing, simple, distance});
-    const Entry entry{&thing, distance > quality.simpleFrom ? simple : thing.mesh, distance};
-    if (frustum.MaySee(bounds)) {
+    const bool isSeen = frustum.MaySee(bounds);
+    const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance};
+    if (entry.mesh) {
       if (kind == Material::Kind::SeeThrough || kind == Material::Kind::Light)
         _seeThrough.push_back(entry);
       else if (kind != Material::Kind::Solid)
@@ -672,6 +695,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   if (target.width <= 0 || target.height <= 0) return;
   ++_frameNumber;
   _meshes.NextFrame();
+  _distant.NextFrame();
   statistics = {};
   _passStart = std::chrono::steady_clock::now();
   Canvases& canvases = CanvasesFor(target, shot.isCutOut);
