@@ -11,9 +11,8 @@ namespace {
 
 using namespace engine;
 
-/// Of the 48,000 that a picture may have, these are left beside the player's bike (7,000), rivals
-/// and traffic (18,000).
-constexpr int MostTriangles = 23000;
+/// Of the 48,000 that a picture may have; the rest is for the player (7,000), rivals and traffic.
+constexpr int MostTriangles = 19000;
 constexpr int MostCalls = 60;
 
 TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
