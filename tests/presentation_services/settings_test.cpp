@@ -6,6 +6,7 @@
 #include "engine/audio/audio_source.h"
 #include "presentation/feedback_service.h"
 #include "presentation/legacy/sound_silencer.h"
+#include "presentation/legacy/ui_sound.h"
 #include "presentation/music_service.h"
 #include "presentation/settings_window.h"
 #include "presentation/sound_effect_service.h"
@@ -120,6 +121,31 @@ TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
   felt.clear();
   vibration.Failure();
   EXPECT_EQ(count(), 0);
+}
+
+TEST_F(Switches, sounds_of_rewards_share_their_speakers_and_more_coins_are_felt_more) {
+  auto& sounds = Get<legacy::UISound>();
+  const auto playing = [&] {
+    return std::ranges::count_if(sounds.sources, [](auto& source) { return source->IsPlaying(); });
+  };
+  const auto shakes = [&] { return std::ranges::count(std::exchange(felt, ""), '\n'); };
+  Get<Vibration>().platform = engine::Platform::IPhone;
+  felt.clear();
+  sounds.GetCoin(8);
+  EXPECT_EQ(shakes(), 2);
+  sounds.GetCoin(9);
+  EXPECT_EQ(shakes(), 3);
+  EXPECT_EQ(playing(), 2);
+
+  sounds.GetCoinLoop(true, false);
+  EXPECT_TRUE(sounds.sources.back()->loop);
+  for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
+  EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
+  felt.clear();
+  sounds.Click();  // no speaker is left for it
+  EXPECT_EQ(shakes(), 1);
+  sounds.GetCoinLoop(false, false);
+  EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()) - 1);
 }
 
 TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
