@@ -17,7 +17,7 @@ class DragRace : public engine::Component {
   // --- set by the template
   engine::Ref<DragRacePlayerEngine> playerEngine;
   engine::Ref<DragRaceRivalEngine> rivalEngine;
-  int secToStart = 3;  // the countdown shows one less
+  int secToStart = 4;  // the countdown shows one less
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
   float boostTime = 3;  // s
 

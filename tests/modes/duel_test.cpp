@@ -28,7 +28,7 @@ class Duel : public ride::Race {
     duel->Zones.ExcellentZone = {excellentFrom, 1};
     duel->Zones.GoodZone = {goodFrom, 1};
     input.Press(Vector2{720, 600});
-    Pass(3);
+    Pass(4);
     return *result;
   }
 
@@ -59,12 +59,12 @@ TEST_F(Duel, counts_down_while_the_bike_stands_like_a_rock) {
   input.Press(Vector2{720, 600});
   Pass(0.1);
   const Vector3 place = bike->body->Position();
-  for (int i = 0; i < 110; ++i) {
+  for (int i = 0; i < 170; ++i) {
     Pass(1 / 60.);
     ASSERT_LT(Length(bike->body->Position() - place), 0.01f) << i;
   }
   Pass(2);
-  EXPECT_EQ(told, "2@0.5 1@1.5 0@2.5 -1@3.5 ");
+  EXPECT_EQ(told, "3@0.5 2@1.5 1@2.5 0@3.5 -1@4.5 ");
   EXPECT_GT(Speed(), 15);
   Pass(2);
   EXPECT_FALSE(duel);
