@@ -140,29 +140,29 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
 // --- the gate
 
 TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
-  const test::Folder folder;
-  int paid = 0;
-  {
-    flow::Setup setup = Level(4);
-    setup.data = folder.path;
-    Race race(setup);
-    race.PutBehindGate(race.Bike());
-    race.PutBehindGate(race.Rival());  // in the same frame
-    ASSERT_TRUE(race.RunUntilIn<End>(1));
-    EXPECT_EQ(race.Gate().PlayerPlace(), 1);
-    EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
-    EXPECT_EQ(race.Player().Progress.Level, 5);
-    EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
-    EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
-    EXPECT_EQ(race.Wallet(), 0);
-    ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
-    ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
-    paid = race.Wallet();
-    EXPECT_EQ(paid, race.Prices().WinRewardFor(5));
-  }
-  WholeGame next({.level = {}, .data = folder.path});
+  const test::Folder folder, asItWas;
+  flow::Setup setup = Level(4);
+  setup.data = folder.path;
+  Race race(setup);
+  race.PutBehindGate(race.Bike());
+  race.PutBehindGate(race.Rival());  // in the same frame
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Gate().PlayerPlace(), 1);
+  EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
+  EXPECT_EQ(race.Player().Progress.Level, 5);
+  EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
+  EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
+  EXPECT_EQ(race.Wallet(), 0);
+  ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
+  ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
+  EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(5));
+
+  // What a kill leaves on the disk, as soon as the last byte is written.
+  race.game.settings.Flush();
+  std::filesystem::copy(folder.path, asItWas.path, std::filesystem::copy_options::recursive);
+  WholeGame next({.level = {}, .data = asItWas.path});
   ASSERT_TRUE(next.RunUntilIn<RaceLoop>(60));
-  EXPECT_EQ(next.Player().Progress.Money, paid);
+  EXPECT_EQ(next.Player().Progress.Money, race.Wallet());
   EXPECT_EQ(next.Player().Progress.Cup, 1);
   EXPECT_EQ(next.Player().Progress.CurrentLevelId, 5);
 }
