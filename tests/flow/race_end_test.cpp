@@ -2,6 +2,7 @@
 #include "bike/moto_death.h"
 #include "economy/price_service.h"
 #include "economy/race_reward_service.h"
+#include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
 #include "engine/sdk/ads.h"
 #include "flow/finish.h"
@@ -246,6 +247,33 @@ TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
   engine::Time::SetScale(1);
   race.Run(1);
   EXPECT_EQ(race.Count("Window/"), 0);
+}
+
+TEST(Pause, only_the_music_goes_on) {
+  ASSERT_TRUE(engine::audio::Open(engine::audio::Output::Memory));
+  const auto loudness = [](WholeGame& game) {
+    engine::audio::TakeRecording();
+    for (int i = 0; i < 60; ++i) {
+      game.Frame();
+      engine::audio::Update();
+    }
+    float loudest = 0;
+    for (const float sample : engine::audio::TakeRecording())
+      loudest = std::max(loudest, std::abs(sample));
+    return loudest;
+  };
+  {
+    WholeGame game({.hasPilot = true,
+                    .player = [](core::PlayerData& player) { player.Settings.IsMusic = false; }});
+    game.Run(10);
+    EXPECT_GT(loudness(game), 0.1f);
+    game.pilot.reset();
+    game.levelMachine.Enter<Pause>();
+    game.Run(0.5);
+    loudness(game);
+    EXPECT_LT(loudness(game), 0.001f);
+  }
+  engine::audio::Close();
 }
 
 TEST(Pause, two_quick_taps_pause_once) {

@@ -1,5 +1,6 @@
 #include "flow/level_states/pause.h"
 
+#include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 #include "flow/game_service.h"
 #include "ui/window_base.h"
@@ -7,13 +8,21 @@
 
 namespace flow::LevelStates {
 
-/// Engines fall silent by themselves when time stands still.
 void AnyPause::Enter() {
   ++_pause;
   _startupTimeScale = engine::Time::Scale();
   _game.CanManageTimeScale = false;
   engine::Time::SetScale(0);
+  Silence();
   OpenWindow().Forget();
+}
+
+/// Wind, tyres and horns. Engines fall silent by themselves when time stands still; the music and
+/// the sounds of buttons belong to no scene.
+void AnyPause::Silence() {
+  for (engine::SceneObject* root : _world.ActiveScene().Roots())
+    for (const auto& source : root->GetAllInChildren<engine::AudioSource>())
+      if (!std::exchange(source->isMuted, true)) _silenced.push_back(source);
 }
 
 engine::Task<> AnyPause::OpenWindow() {

@@ -1,13 +1,17 @@
 // A pause: the race stands still and silent, and a window says where to go from here. Whatever
 // state comes next ends it. The pauses differ only in their window.
 #pragma once
+#include <vector>
+
 #include "core/state_machine/state_machine.h"
 #include "core/type_ids.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
+class AudioSource;
 class SceneObject;
-}
+class World;
+}  // namespace engine
 namespace ui {
 class IWindowService;
 }
@@ -24,15 +28,19 @@ class AnyPause : public core::IState {
   void Exit() override;
 
  protected:
-  AnyPause(core::WindowTypeId window, ui::IWindowService& windows, IGameService& game)
-      : _windowType(window), _windows(windows), _game(game) {}
+  AnyPause(core::WindowTypeId window, ui::IWindowService& windows, IGameService& game,
+           engine::World& world)
+      : _windowType(window), _windows(windows), _game(game), _world(world) {}
 
  private:
+  void Silence();
   engine::Task<> OpenWindow();
 
   core::WindowTypeId _windowType;
   ui::IWindowService& _windows;
   IGameService& _game;
+  engine::World& _world;
+  std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
   int _pause = 0;  // a window that comes late knows by it that it is not wanted any more
@@ -41,7 +49,8 @@ class AnyPause : public core::IState {
 template <core::WindowTypeId Window>
 class PauseWith : public AnyPause {
  public:
-  PauseWith(ui::IWindowService& windows, IGameService& game) : AnyPause(Window, windows, game) {}
+  PauseWith(ui::IWindowService& windows, IGameService& game, engine::World& world)
+      : AnyPause(Window, windows, game, world) {}
 };
 
 class Pause final : public PauseWith<core::WindowTypeId::Pause> {
