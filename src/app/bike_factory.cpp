@@ -18,11 +18,13 @@
 #include "core/static_data/level_description_service.h"
 #include "core/static_data/level_static_data.h"
 #include "economy/upgrade_service.h"
+#include "presentation/bike_lights.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
+#include "ui/racer_info.h"
 
 namespace app {
 
@@ -56,6 +58,7 @@ bike::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpee
   moto->Get<bike::CarSteer>()->lineCount = LanesOf(order.lineCount);
   moto->Get<bike::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
   moto->Get<bike::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
+  if (!order.withLight) moto->Get<presentation::MotoLight>()->TurnOff();
   co_return moto;
 }
 
@@ -110,10 +113,24 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
                                                    moto->Get<bike::MotoRevive>());
   DrawRivalry(*moto);
+  DrawName(*moto, order.profile);
   const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
   co_return moto;
+}
+
+void BikeFactory::DrawName(engine::SceneObject& moto, const core::RacerProfile& profile) {
+  constexpr float Above = 2.3f;  // m
+  moto.Child("RacerInfo", [&](engine::SceneObject& tag) {
+    tag.transform.SetLocalPosition(engine::Up * Above);
+    auto& name = tag.Add<engine::WorldText>();
+    name.height = 0.32f;
+    name.letters = {.outline = 8, .hasTags = false};
+    auto& info = tag.Add<ui::RacerInfoUI>();
+    info.name = name;
+    info.InitializeOpponent(profile);
+  });
 }
 
 /// What keeps him in the player's race; the battle service switches it from now on.

@@ -23,7 +23,7 @@ struct BikeOrder {
   core::MotoTypeId type = core::MotoTypeId::Cross;
   engine::Vector3 position{0, 0, 0};
   core::RacerProfile profile;  // for the name tag
-  bool withLight = false;
+  bool withLight = true;
   traffic::LineCount lineCount = traffic::LineCount::Two;
 };
 

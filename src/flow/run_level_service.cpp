@@ -90,6 +90,7 @@ engine::Task<> RunLevelService::CreateRival(int level, core::MotoTypeId type, Ve
   const Object bike = co_await _bikes.CreateOpponent({.type = type,
                                                       .position = position,
                                                       .profile = _matchMaking.GenerateOpponent(),
+                                                      .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
   _factory.Rivals.push_back(bike);
 

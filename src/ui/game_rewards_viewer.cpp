@@ -67,7 +67,8 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
 void GameRewardsViewer::Constructor(core::IGameFactory& factory,
                                     core::IStaticDataService& staticData) {
   const auto& gameplay = staticData.Balance().Gameplay;
-  overtakeViewer->Initialize(nitroView, gameplay.NitroPerOvertake);
+  overtakeViewer->Initialize(nitroView,
+                             gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
   nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
   touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
   if (!factory.Player) return;

@@ -89,16 +89,19 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   Vector3 way = place - _eye;
   way.y = 0;
   const float distance = Length(way);
-  if (distance < 0.5f) return;
+  const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
+  if (distance < 0.5f || isBehind) return;
   // Right under a lamp one sees no path of light, only a smear.
   strength *= SmoothStep(0, 1, InverseLerp(12, 34, distance));
   if (strength <= 0) return;
   const Vector3 ahead = way / distance;
   Vector3 spot = way * (eyeHeight / (eyeHeight + height));
+  // Not as far as under the eye: there it would dip into the road and end in a line.
+  const float length = std::min(0.3f * distance, 0.8f * Length(spot));
   spot.y = GroundAhead(spot.z) - _eye.y + Lift;
   Add(Layer::GroundLight, spot,
       OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)),
-      OnGround(ahead * (0.3f * distance)), Seen(color), strength * wetness);
+      OnGround(ahead * length), Seen(color), strength * wetness);
 }
 
 void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight) {
