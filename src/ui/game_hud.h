@@ -49,8 +49,9 @@ class GameHUD : public engine::Component {
   engine::Ref<SwipeHint> swipeHint;
   engine::Ref<NitroHint> nitroHint;
   engine::Ref<Watermark> watermark;
-  engine::Animation<"Open"> animator;
+  engine::Animation<"Open", "Away"> animator;
 
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
@@ -61,7 +62,14 @@ class GameHUD : public engine::Component {
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
 
  protected:
-  void OnStart() override { animator.Play("Open"); }
+  void OnStart() override;
+
+ private:
+  /// Who lies on the road reads no figures.
+  void StepAside() { animator.SetBool("Away", true); }
+  void ComeBack() { animator.SetBool("Away", false); }
+
+  core::IGameFactory* _factory = nullptr;
 };
 
 }  // namespace ui
