@@ -66,9 +66,9 @@ ParticleLook Spray() {
   look.spread = 28;
   look.radius = 0.06f;
   look.inherited = 0.9f;
-  look.size = {0.04f, 0.1f};
-  look.sizeOverLife = Curve::Straight({{0, 0.5f}, {1, 2.4f}});
-  look.color = Color::Hex(0xC8A8B4, 0.2f);
+  look.size = {0.012f, 0.04f};
+  look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 2.2f}});
+  look.color = Color::Hex(0xE8DCD0, 0.28f);
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.2f, 1}, {1, 0}}};
   look.gravity = 0.3f;
   look.stretch = 0.02f;

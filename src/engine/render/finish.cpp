@@ -101,7 +101,8 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const bool hasCurves = view.curves.red != ColorCurves::Straight ||
                          view.curves.green != ColorCurves::Straight ||
                          view.curves.blue != ColorCurves::Straight;
-  const bool hasEdges = view.vignette.blur > 0 || view.vignette.chromaticAberration != 0 ||
+  const bool hasEdges = (view.vignette.blur > 0 && _speedSamples > 0) ||
+                        view.vignette.chromaticAberration != 0 ||
                         view.vignette.axialAberration != 0;
   FollowCurves(view.curves);
   std::string defines = _isSmoothing ? "SMOOTH" : "";

@@ -393,8 +393,9 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
   add((variant & Road) && hasMirror, "MIRROR");
   // The last picture holds filmic colours; stronger than this the road turns purple.
-  add(variant & Road,
-      quality.mirror == Quality::Mirror::World ? "MIRROR_STRENGTH=1.5" : "MIRROR_STRENGTH=1.0");
+  add(variant & Road, quality.mirror == Quality::Mirror::World
+                          ? "MIRROR_STRENGTH=1.5 MIRROR_LOOKS=2"
+                          : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=1");
   const std::string& fragment = variant & DepthOnly ? DepthFragment
                                 : variant & Road    ? RoadFragment
                                 : variant & Water   ? WaterFragment

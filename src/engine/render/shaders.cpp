@@ -353,7 +353,7 @@ void main() {
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
-  c *= 1.0 + (0.4 - 0.3 * paint) * (texture(grain, ground / 1.3).a - 0.5);
+  if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 
   float sunlit = Sunlit(place);
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
@@ -367,11 +367,11 @@ void main() {
 #ifdef MIRROR
   float reach = 0.010 + 0.05 * rough;
   vec3 seen = vec3(0.0);
-  for (int i = -2; i <= 2; ++i) {
-    vec3 s = texture(mirror, pixel + shaken + vec2(0.0, float(i) * reach * 0.5)).rgb;
+  for (int i = -MIRROR_LOOKS; i <= MIRROR_LOOKS; ++i) {
+    vec3 s = texture(mirror, pixel + shaken + vec2(0.0, float(i) * reach / float(MIRROR_LOOKS))).rgb;
     seen += s * s;
   }
-  seen *= 4.0 / 5.0;
+  seen *= 4.0 / float(2 * MIRROR_LOOKS + 1);
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
@@ -746,7 +746,7 @@ void main() {
   vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
   if (apart.x + apart.y > 0.0) c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
   float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
-  if (soft > 0.0) {
+  if (soft > 0.02) {
     vec3 sum = vec3(0.0);
     for (int i = 0; i < 8; ++i) {
       float turn = float(i) * 2.3999632 + Dither(gl_FragCoord.xy);
