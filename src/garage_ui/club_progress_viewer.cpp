@@ -8,6 +8,7 @@
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/static_data.h"
 #include "economy/club_service.h"
+#include "presentation/feedback_service.h"
 #include "ui/confity_generator.h"
 #include "ui/kit/icons.h"
 
@@ -18,10 +19,12 @@ using engine::Vector2;
 
 void ClubProgressViewer::Constructor(economy::IClubService& clubs,
                                      core::IStaticDataService& staticData,
-                                     core::ILocalization& localization) {
+                                     core::ILocalization& localization,
+                                     presentation::IFeedbackService& feedback) {
   _clubs = &clubs;
   _staticData = &staticData;
   _localization = &localization;
+  _feedback = &feedback;
 }
 
 void ClubProgressViewer::Init(const Report& report, int place) {
@@ -70,6 +73,7 @@ engine::Routine ClubProgressViewer::FlyCup() {
   }
   cup->SetScreenPosition(cupTarget->ScreenPosition());
   cup->SetSize(cupTarget->Size());
+  _feedback->Click();
 }
 
 // --- the bar
@@ -93,6 +97,7 @@ engine::Routine ClubProgressViewer::FillBar() {
   if (!_report.IsUnlocked()) co_return;
 
   popup->SetActive(true);
+  _feedback->Purchase();
   co_await engine::Until([this] { return _isPopupClosed; });
   confityGenerator->StopEmmit();
   popupMotion.Play("Hide");

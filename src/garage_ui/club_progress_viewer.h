@@ -18,6 +18,9 @@ class IStaticDataService;
 namespace economy {
 class IClubService;
 }
+namespace presentation {
+class IFeedbackService;
+}
 namespace ui {
 class ConfityGenerator;
 }
@@ -41,7 +44,7 @@ class ClubProgressViewer : public engine::Component {
   float cupSpeed = 500;  // units/s; more on the way
 
   void Constructor(economy::IClubService& clubs, core::IStaticDataService& staticData,
-                   core::ILocalization& localization);
+                   core::ILocalization& localization, presentation::IFeedbackService& feedback);
 
   void Init(const Report& report, int place);
   engine::Routine ShowCupAnimation();
@@ -56,6 +59,7 @@ class ClubProgressViewer : public engine::Component {
   economy::IClubService* _clubs = nullptr;
   core::IStaticDataService* _staticData = nullptr;
   core::ILocalization* _localization = nullptr;
+  presentation::IFeedbackService* _feedback = nullptr;
   Report _report;
   engine::Routine _cupRoutine, _progressRoutine;
   bool _isPopupClosed = false;

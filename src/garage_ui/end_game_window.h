@@ -62,7 +62,7 @@ class EndGameWindow : public ui::WindowBase {
   void HideGarage() { _forceLoadNextLevel = true; }
   void HideNextRace() { _forceLoadNextLevel = false; }
 
-  /// Everything stands: the counting begins. The template's opening calls it.
+  /// The money is in its place: the counting begins. The template's opening calls it.
   void CheckReward() { EndGameProcess(); }
 
  protected:

@@ -12,6 +12,7 @@
 #include "core/static_data/static_data.h"
 #include "economy/moto_progression_service.h"
 #include "garage_ui/moto_icon.h"
+#include "presentation/feedback_service.h"
 #include "ui/confity_generator.h"
 
 namespace garage_ui {
@@ -24,12 +25,14 @@ void MotoProgressionViewer::Constructor(core::IGameFactory& factory,
                                         core::IStaticDataService& staticData,
                                         ads_analytics::IAdsService& ads,
                                         economy::IMotoProgressionLevelService& progression,
-                                        core::IPersistenceProgressService& progress) {
+                                        core::IPersistenceProgressService& progress,
+                                        presentation::IFeedbackService& feedback) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
   _motoProgression = &progression;
   _progress = &progress;
+  _feedback = &feedback;
 }
 
 void MotoProgressionViewer::Init(const Report& report) {
@@ -89,6 +92,7 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
   }
   Draw(Whole);
   motion.SetBool("IsColected", true);
+  _feedback->Purchase();
   confityGenerator->object.SetActive(true);
   Show(nullptr);
   co_await RealSeconds(Pause);

@@ -19,6 +19,9 @@ class IStaticDataService;
 namespace economy {
 class IMotoProgressionLevelService;
 }
+namespace presentation {
+class IFeedbackService;
+}
 namespace ui {
 class ConfityGenerator;
 }
@@ -41,7 +44,8 @@ class MotoProgressionViewer : public engine::Component {
   void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
                    ads_analytics::IAdsService& ads,
                    economy::IMotoProgressionLevelService& progression,
-                   core::IPersistenceProgressService& progress);
+                   core::IPersistenceProgressService& progress,
+                   presentation::IFeedbackService& feedback);
 
   void Init(const Report& report);
   /// Runs until the player goes on.
@@ -67,6 +71,7 @@ class MotoProgressionViewer : public engine::Component {
   ads_analytics::IAdsService* _ads = nullptr;
   economy::IMotoProgressionLevelService* _motoProgression = nullptr;
   core::IPersistenceProgressService* _progress = nullptr;
+  presentation::IFeedbackService* _feedback = nullptr;
   Report _report;
   bool _continueClicked = false;
   bool _rewardShowed = false;

@@ -19,10 +19,10 @@ constexpr auto Cars = engine::LayerBit(world::Traffic) | engine::LayerBit(world:
 
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
-  _risen = 0;
+  _risen = _rest = 0;
   _side = 1;
   if (!target) return;
-  const Vector3 hip = target->transform.Position();
+  const Vector3 hip = _lastHip = target->transform.Position();
   // He flies past the cars, and it goes with him.
   constexpr float Way = 14, Width = 1.6f;  // m
   const auto isLaneFree = [&](float side) {
@@ -60,9 +60,14 @@ void MotoDeathCamera::FixedCalculate() {
   _risen = engine::MoveTowards(_risen, IsFree(hip, Position) ? 0 : overCars,
                                riseSpeed * engine::Time::PhysicsStep);
   Position.y += _risen;
+  constexpr float Slow = 4, Settles = 0.9f;  // m/s; a second
+  const float speed = engine::Distance(hip, _lastHip) / engine::Time::PhysicsStep;
+  _lastHip = hip;
+  _rest = engine::MoveTowards(_rest, speed < Slow ? 1.f : 0.f, Settles * engine::Time::PhysicsStep);
   const Vector3 seen{hip.x, Road() + height * lookShare, hip.z + lookAhead};
   Rotation = engine::LookRotation(seen - Position) *
-             engine::AngleAxis(_side * tilt * Clamp01(height), engine::Forward);
+             engine::AngleAxis(_side * tilt * Clamp01(height), engine::Forward) *
+             engine::AngleAxis(engine::SmoothStep(0, restPitch, _rest), engine::Right);
   FieldOfView = fieldOfView;
 }
 

@@ -30,6 +30,7 @@ class MotoDeathCamera : public engine::Component,
   float lookShare = 0.7f;            // of his height: the road stays in the picture
   float fieldOfView = 60;            // degrees
   float tilt = 5;                    // degrees, as he flies
+  float restPitch = 9;               // degrees further down once he lies: windows cover the road
   float farthestRight = 4.6f;        // m: beyond it rail and lamps stand in the way
   float overCars = 2;                // m that it rises, at `riseSpeed` m/s
   float riseSpeed = 5;
@@ -48,6 +49,8 @@ class MotoDeathCamera : public engine::Component,
   engine::Ref<engine::SceneObject> _target;
   float _side = 1;
   float _risen = 0;
+  engine::Vector3 _lastHip{0, 0, 0};
+  float _rest = 0;  // 0 as long as he tumbles, 1 when he lies
 };
 
 /// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.

@@ -209,7 +209,7 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
   auto& view = object.Add<garage_ui::EndGameWindow>();
-  constexpr float SeeTheGate = 0.9f;  // s
+  constexpr float SeeTheGate = 0.7f;  // s
   Opening opening(window, view, SeeTheGate);
   opening.Dusk(ui::Dusk(window));
 
@@ -221,6 +221,7 @@ void EndGameWindow(SceneObject& object) {
   view.place = ui::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, ui::PlateKind::You);
   opening.Sun(sunrise, 390);
   view.rewardViewer = DrawMoney(page, opening);
+  opening.Then(view, &garage_ui::EndGameWindow::CheckReward);
   view.clubProgressViewer = DrawClub(window, page, opening);
   view.rewardMultiplier = DrawMultiplier(page, opening);
   view.continueButton =
@@ -228,7 +229,6 @@ void EndGameWindow(SceneObject& object) {
   view.continueButton->answersBack = true;
   view.continueButton->object.SetActive(false);
   view.motoProgressionViewer = DrawNextMoto(window);
-  opening.Then(view, &garage_ui::EndGameWindow::CheckReward);
 
   auto& steps = page.Animate();
   steps.realTime = true;

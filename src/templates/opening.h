@@ -36,7 +36,7 @@ class Opening {
     _motion.State("Open").At(_next).From(row, ui::Below, 0.24f);
     _next += 0.05f;
   }
-  /// When all of it stands.
+  /// When the rows so far stand.
   template <class View>
   void Then(View& view, void (View::*method)()) {
     _motion.State("Open").At(_next + 0.24f).Call(view, method);

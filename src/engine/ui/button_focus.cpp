@@ -20,7 +20,7 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
 void ButtonFocus::Follow(Input& input) {
   const bool goesBack = input.WasPressed(Key::Back);
   const bool isInWindow = static_cast<bool>(_interface.TopmostAt(Input::KeysFinger));
-  const bool wasSeen = std::exchange(_isSeen, isInWindow && input.UsesKeys());
+  _isSeen = isInWindow && input.UsesKeys();
   input.RestKeysAt({});
   if (!isInWindow && !goesBack) return;
 
@@ -36,11 +36,14 @@ void ButtonFocus::Follow(Input& input) {
     const auto found = std::ranges::find_if(places, fits);
     return found == places.end() ? nullptr : &*found;
   };
-  const Place* place = find([&](const Place& each) { return wasSeen && each.button == _button; });
+  const Place* place = find([&](const Place& each) { return _isChosen && each.button == _button; });
+  _isChosen = place != nullptr;
   if (!place) place = find([](const Place& each) { return each.button->invites; });
   if (!place) place = &places.front();
-  if (input.Step() != Vector2{0, 0})
+  if (input.Step() != Vector2{0, 0}) {
+    _isChosen = true;
     if (const Place* next = Neighbour(places, *place, input.Step())) place = next;
+  }
   _button = place->button;
   input.RestKeysAt(place->at);
 }

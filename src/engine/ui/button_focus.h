@@ -37,6 +37,7 @@ class ButtonFocus {
   Interface& _interface;
   Ref<Button> _button;
   bool _isSeen = false;
+  bool _isChosen = false;  // by the player; else it is the main one, as soon as that has come
 };
 
 }  // namespace engine
