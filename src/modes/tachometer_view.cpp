@@ -30,6 +30,7 @@ std::string TachometerView::Word(const char* key, const char* otherwise) const {
 void TachometerView::OnStart() {
   duel->TimeToStartChanged.Add(this, &TachometerView::ShowTime);
   duel->DragRaceStopped.Add(this, &TachometerView::ShowResult);
+  duel->playerEngine->HoldEvent.Add(this, &TachometerView::Hold);
   countdown->object.SetActive(false);
   resultBanner->object.SetActive(false);
   dial.Play("Show");
@@ -39,6 +40,7 @@ void TachometerView::OnDestroyed() {
   if (!duel) return;
   duel->TimeToStartChanged.RemoveAll(this);
   duel->DragRaceStopped.RemoveAll(this);
+  if (duel->playerEngine) duel->playerEngine->HoldEvent.RemoveAll(this);
 }
 
 void TachometerView::OnUpdate() {
@@ -49,9 +51,18 @@ void TachometerView::OnUpdate() {
   needle->turn = 90 - 180 * rpm;
   revs->fill = rpm;
   rpmText->text = std::to_string(10 * engine::RoundToInt((IdleRevs + Range * rpm) / 10));
-  const Color color = engine::Lerp(revs->color, ColorOf(duel->CurrentZone()),
-                                   ColorSpeed * engine::Time::RealDelta());
+  constexpr float GlowFades = 4;  // a second
+  arrowGlow->alpha =
+      engine::MoveTowards(arrowGlow->alpha, 0, GlowFades * engine::Time::RealDelta());
+  const ZoneType zone = _hasZones ? duel->CurrentZone() : ZoneType::Empty;
+  if (zone != std::exchange(_lastZone, zone) && zone == ZoneType::ExcellentZone) zones.Play("Get");
+  const Color color =
+      engine::Lerp(revs->color, ColorOf(zone), ColorSpeed * engine::Time::RealDelta());
   revs->color = rpmText->color = color;
+}
+
+void TachometerView::Hold(bool isHeld) {
+  if (isHeld) arrowGlow->alpha = 1;
 }
 
 /// They are placed when the duel begins, a moment after this view.

@@ -20,6 +20,7 @@ class TachometerView : public engine::Component {
   engine::Ref<engine::Ring> goodZone, excellentZone;  // a fill of 1 is the whole half circle
   engine::Ref<engine::Ring> revs;
   engine::Ref<engine::Rectangle> needle;
+  engine::Ref<engine::Image> arrowGlow;  // on it: flashes as the finger goes down
   engine::Ref<engine::Text> rpmText;
   engine::Ref<engine::Text> countdown;
   engine::Ref<engine::Text> result;
@@ -27,6 +28,7 @@ class TachometerView : public engine::Component {
   std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // in the colour of the result
   engine::Animation<"Show", "Hide"> dial;
   engine::Animation<"Fall"> figures;
+  engine::Animation<"Get"> zones;  // the needle comes into the best one
   engine::Animation<"Show"> banner;
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip countdownClip, goClip;
@@ -40,12 +42,14 @@ class TachometerView : public engine::Component {
 
  private:
   void ShowZones();
+  void Hold(bool isHeld);
   void ShowTime(int left);
   void ShowResult(ZoneType zone);
   std::string Word(const char* key, const char* otherwise) const;
 
   engine::Texts* _texts = nullptr;
   bool _hasZones = false;
+  ZoneType _lastZone = ZoneType::Empty;
 };
 
 }  // namespace modes

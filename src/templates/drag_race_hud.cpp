@@ -75,10 +75,17 @@ void DrawDragRaceHud(SceneObject& object) {
 
   auto& line = all.Put<ui::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
   auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348});
+  view.arrowGlow = needle.Draw(Icon::Needle, {Middle.x - 105, Middle.y + 420, 210, 270}, Accent);
+  view.arrowGlow->glow = 1;
+  view.arrowGlow->alpha = 0;
   needle.Draw(Icon::Needle, {Middle.x - 75, Middle.y + 436, 150, 238});
   view.needle = needle;
   auto& revs = ui::Well(all, "RevsFigure", {588, 1634, 264, 104});
   view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
+
+  auto& zones = view.excellentZone->Animate();
+  zones.State("Get").From(*view.excellentZone, {.scale = 1.07f}, 0.2f);
+  view.zones = zones;
 
   auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8});
   countdown.object.name = "Countdown";

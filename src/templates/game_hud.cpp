@@ -206,8 +206,8 @@ void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
   auto& tricks = hud.object.Add<ui::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
   tricks.overtakeViewer = DrawTrick(hud, "OVERTAKE", 1614);
-  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1482);
-  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1350);
+  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1470);
+  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1326);
 }
 
 // --- words
