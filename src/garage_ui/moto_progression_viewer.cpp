@@ -72,6 +72,7 @@ void MotoProgressionViewer::Show(engine::Ref<engine::Button> shown) {
 
 engine::Routine MotoProgressionViewer::StartShow() {
   object.SetActive(true);
+  motion.Play("Show");
   return ShowProgress();
 }
 
@@ -91,7 +92,7 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
     _continueClicked = false;
   }
   Draw(Whole);
-  motion.SetBool("IsColected", true);
+  motion.Play("Collected");
   _feedback->Purchase();
   confityGenerator->object.SetActive(true);
   Show(nullptr);

@@ -39,7 +39,7 @@ class MotoProgressionViewer : public engine::Component {
   engine::Ref<engine::Button> button;  // take it for a video
   engine::Ref<engine::Button> noThanksButton, collectButton;
   engine::Ref<ui::ConfityGenerator> confityGenerator;
-  engine::Animation<"IsColected"> motion;
+  engine::Animation<"Show", "Collected"> motion;
 
   void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
                    ads_analytics::IAdsService& ads,

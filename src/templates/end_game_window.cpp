@@ -177,14 +177,15 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   view.confityGenerator = DrawConfity(page);
   auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
   auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
-  ui::Sunrise(page, {720, 1330}, 648);
+  auto sunrise = ui::Sunrise(page, {720, 1330}, 648);
   constexpr Box Bike{60, 1070, 1320, 1009};
   auto& shape = page.Draw(Photo{}, Bike, ui::Night2);
   auto& filler = page.Draw(Photo{}, Bike);
   filler.filling = Filling::Up;
   view.motoImage = shape;
   view.motoImageFiller = filler;
-  view.progressText = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
+  auto& percent = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
+  view.progressText = percent;
   view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
   view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check, 140);
   view.noThanksButton = ui::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
@@ -194,11 +195,16 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 
   auto& motion = page.Animate();
   motion.realTime = true;
-  motion.State("Waiting").When("IsColected", 0).SwitchOff(yours);
-  motion.State("Collected")
-      .When("IsColected")
-      .SwitchOff(title)
-      .From(yours, {.scale = 1.25f}, 0.16f);
+  motion.State("Show")
+      .SwitchOff(yours)
+      .From(sunrise.line, {.scale = 0}, 0.2f)
+      .From(title, {.y = 60, .alpha = 0}, 0.24f)
+      .From(shape, {.x = -300, .alpha = 0}, 0.4f)
+      .From(filler, {.x = -300, .alpha = 0}, 0.4f)
+      .From(percent, ui::Below, 0.3f)
+      .At(0.1f)
+      .From(sunrise.sun, {.y = -648}, 0.35f);
+  motion.State("Collected").SwitchOff(title).From(yours, {.scale = 1.25f}, 0.16f);
   view.motion = motion;
   page.object.SetActive(false);
   return view;
