@@ -1,0 +1,79 @@
+// What buttons do beside their click, and the service that opens windows.
+#include "presentation/settings_window.h"
+#include "support/new_game.h"
+#include "ui/button_actions.h"
+#include "ui/kit/kit.h"
+#include "ui/window_service.h"
+
+namespace ui {
+namespace {
+
+using core::OnceShowedWindowTypeId, core::WindowTypeId;
+
+struct Buttons : test::NewGame {
+  engine::World& world = game.world;
+  IWindowService& windows = Get<IWindowService>();
+
+  LabelButton& Add(engine::FunctionRef<void(engine::SceneObject&)> actions) {
+    LabelButton* made = nullptr;
+    world.Create("Hud", [&](engine::SceneObject& object) {
+      made = &MainButton(engine::Screen(object), "GO", {72, 400, 1296, 236});
+      actions(made->object);
+    });
+    world.Frame();
+    return *made;
+  }
+  size_t OpenSettings() { return world.FindAll<presentation::SettingsWindow>().size(); }
+};
+
+TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
+  auto& button = Add([](engine::SceneObject& object) {
+    object.Add<OpenWindowButton>().windowTypeId = WindowTypeId::Settings;
+  });
+  game.catalogue.PretendRemote("Window/Settings", {.seconds = 0.5});
+  for (int i = 0; i < 3; ++i) button.Click();
+  world.Run(1);
+  button.Click();
+  EXPECT_EQ(OpenSettings(), 1);
+  world.Find<presentation::SettingsWindow>()->CloseWindow();
+  world.Run(0.5);
+  EXPECT_EQ(OpenSettings(), 0);
+  button.Click();
+  world.Frame();
+  EXPECT_EQ(OpenSettings(), 1);
+}
+
+TEST_F(Buttons, rest_after_a_click_also_in_a_pause) {
+  auto& button = Add([](engine::SceneObject& object) { object.Add<LockableButton>(); });
+  engine::Time::SetScale(0);
+  button.Click();
+  world.Run(0.9);
+  EXPECT_FALSE(button.interactable);
+  world.Run(0.2);
+  EXPECT_TRUE(button.interactable);
+  engine::Time::SetScale(1);
+  button.Click();
+  button.object.SetActive(false);
+  EXPECT_TRUE(button.interactable) << "whoever sees it again can press it";
+}
+
+TEST_F(Buttons, a_window_for_once_is_remembered_when_it_has_opened) {
+  constexpr auto Type = OnceShowedWindowTypeId::FirstBikeWindow;
+  auto* config = data.onceShowedWindows.Find(Type);
+  config->AssetReference = "Window/Nowhere";
+  windows.OpenOnceShowedWindow(Type).Forget();
+  EXPECT_TRUE(windows.CanOpenOnceShowedWindow(Type));
+  config->AssetReference = "Window/Settings";
+  for (int i = 0; i < 2; ++i) windows.OpenOnceShowedWindow(Type).Forget();
+  EXPECT_FALSE(windows.CanOpenOnceShowedWindow(Type));
+  EXPECT_EQ(Saved().OnceShowedWindowsData, std::vector{Type});
+  world.Frame();
+  EXPECT_EQ(OpenSettings(), 2);
+  windows.CleanUp();
+  windows.CleanUp();
+  world.Frame();
+  EXPECT_EQ(OpenSettings(), 0);
+}
+
+}  // namespace
+}  // namespace ui
