@@ -32,6 +32,7 @@
 #include "garage_ui/end_game_window.h"
 #include "templates/end_game_window.h"
 #include "templates/publisher_panels.h"
+#include "ui/info_popup_window.h"
 
 using namespace engine;
 
@@ -74,11 +75,22 @@ void Raced(SceneObject& object) {
   object.Add<Racer<Place>>();
 }
 
+/// "NoVideo" is the message that no video is ready.
+void NoVideo(SceneObject& object) {
+  object.world.Services()
+      ->Get<ContentCatalogue>()
+      .Load("Window/PopupInfo")
+      .Result<engine::Template>()
+      ->build(object);
+  object.Get<ui::InfoPopupWindow>()->infoType = ui::InfoType::RewardedVideoNotLoaded;
+}
+
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
 const std::map<std::string, Template> Templates{
     {"AdPanel", &Asked<templates::AdPanel>},
     {"RatingQuestion", &Asked<templates::RatingQuestion>},
+    {"NoVideo", &NoVideo},
     {"WonRace", &Raced<1>},
     {"LostByANose", &Raced<2>},
     {"hud", &trial::RaceHud},
