@@ -177,7 +177,10 @@ int Cards::Draw(Layer layer) {
   }
 
   const bool isLight = layer == Layer::GroundLight || layer == Layer::Added;
-  (isLight ? _added : _covering).Use();
+  const bool liesOnGround = layer == Layer::GroundShade || layer == Layer::GroundLight;
+  gl::Program& program = isLight ? _added : _covering;
+  program.Use();
+  program.Set("raised", liesOnGround ? 0.5f : 0);
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);

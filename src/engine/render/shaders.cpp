@@ -532,8 +532,10 @@ layout(location = 3) in float inGlow;
 out vec2 at;
 out vec4 color;
 flat out float glow;
+uniform float raised;  // m toward the eye: slopes are no planes, and would swallow what lies on them
 void main() {
   vec3 p = Bend(inPlace);
+  p *= 1.0 - min(raised / max(length(p), 0.1), 0.2);
   gl_Position = projection * vec4(p, 1.0);
   float far = length(p);
   float clear = 1.0 - air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w)) * 0.7;
