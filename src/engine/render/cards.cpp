@@ -93,6 +93,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   if (distance < 0.5f || isBehind) return;
   // Right under a lamp one sees no path of light, only a smear.
   strength *= SmoothStep(0, 1, InverseLerp(12, 34, distance));
+  strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
   if (strength <= 0) return;
   const Vector3 ahead = way / distance;
   Vector3 spot = way * (eyeHeight / (eyeHeight + height));

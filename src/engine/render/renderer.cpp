@@ -472,7 +472,7 @@ void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
   glDisable(GL_DEPTH_TEST);
   _smear.Use();
   _smear.SetTexture("source", 0, canvases.mirror.Picture().Id());
-  _smear.Set("reach", 0.006f);
+  _smear.Set("reach", 0.024f);
   gl::DrawFullScreen();
   glEnable(GL_DEPTH_TEST);
   EndPass("smear");
@@ -493,7 +493,7 @@ void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases) {
   _turnOver.SetTexture("source", 0, canvases.LastPicture().Id());
   _turnOver.Set("horizon", Vector4(OnScreen(ahead), UpOnScreen(ahead, aspect)));
   _turnOver.Set("aspect", aspect);
-  _turnOver.Set("reach", 0.012f);
+  _turnOver.Set("reach", 0.05f);
   gl::DrawFullScreen();
   glEnable(GL_DEPTH_TEST);
   EndPass("last picture turned over");

@@ -609,10 +609,13 @@ void main() {
 #endif
   vec3 sum = vec3(0.0);
   float all = 0.0;
-  for (int i = -4; i <= 4; ++i) {
-    float share = 1.0 - abs(float(i)) / 5.0;
+  // Close together, or the letters of signs leave a grid of ghosts.
+  const int Looks = 10;
+  for (int i = -Looks; i <= Looks; ++i) {
+    float share = 1.0 - abs(float(i)) / float(Looks + 1);
     // Lights have cards of their own on the ground: here they would leave speckled smears.
-    sum += min(Read(texture(source, at + vec2(0.0, float(i) * reach))), vec3(0.8)) * share;
+    vec2 off = vec2((float(i & 1) - 0.5) * 0.004, float(i) * reach / float(Looks));
+    sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
     all += share;
   }
   result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
