@@ -45,7 +45,7 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
     axles.rear = std::min(axles.rear, wheel.hub.z);
   }
   _direction = direction;
-  _speed = speed;
+  _speed = _safeSpeed = _pace = speed;
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
   if (_rails) transform.SetPose(_rails->GetPose());
   return _rails.has_value();
@@ -86,14 +86,43 @@ void CarEnemy::OnEnabled() {
 
 // --- driving
 
+/// Wrecks, riders who lie on the road, and whoever has braked for them.
+void CarEnemy::LookAhead() {
+  if (!_rails) return;
+  constexpr engine::LayerMask InTheWay =
+      engine::LayerBit(world::Traffic) | engine::LayerBit(world::KnockedOutCars) |
+      engine::LayerBit(world::FlyingRider) | engine::LayerBit(world::RestingRider);
+  const Vector3 forward = transform.Forward();
+  const float reach = _speed * _speed / (2 * driver.braking) + driver.keptDistance;
+  const Vector3 size{look->BodyBounds().Size().x, 1, reach};
+  const Vector3 middle =
+      transform.Position() + forward * (_halfLength + reach / 2) + engine::Up * (size.y / 2 + 0.2f);
+  _safeSpeed = _speed;
+  for (const auto& thing : _physics->OverlapBox(middle, size, transform.Rotation(), InTheWay)) {
+    const auto other = thing->object.GetInParents<engine::RigidBody>();
+    if (!other || other == body) continue;
+    const engine::Bounds bounds = thing->WorldBounds();
+    const float way = (bounds.Center().z - CarPosition().z) * engine::Sign(forward.z) -
+                      bounds.Size().z / 2 - _halfLength;
+    const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
+    const float room = std::max(0.f, way - driver.keptDistance);
+    _safeSpeed = std::min(_safeSpeed, std::sqrt(itsSpeed * itsSpeed + 2 * driver.braking * room));
+  }
+}
+
 void CarEnemy::Drive() {
   if (!_rails) {
     const float rolled = glm::dot(body->velocity, body->Rotation() * engine::Forward);
     look->wheelTurn += rolled * engine::Time::PhysicsStep;
     return;
   }
-  look->wheelTurn += _speed * engine::Time::PhysicsStep;
-  if (_rails->Advance(_speed * engine::Time::PhysicsStep))
+  const bool isBraking = _safeSpeed < _pace;
+  _lights->SetBraking(isBraking || _safeSpeed < 1);
+  _pace = engine::MoveTowards(
+      _pace, _safeSpeed,
+      (isBraking ? driver.braking : driver.acceleration) * engine::Time::PhysicsStep);
+  look->wheelTurn += _pace * engine::Time::PhysicsStep;
+  if (_rails->Advance(_pace * engine::Time::PhysicsStep))
     body->MoveTo(_rails->GetPose());
   else
     _isGone = true;

@@ -37,6 +37,9 @@ struct DriverSettings {
   float swerveAngle[2] = {8, 12};   // degrees, when a bike squeezes past
   float swerveBrake = 150;          // N·m
   float parkingBrake = 1000;        // N·m
+  float keptDistance = 7;           // m to whatever stands on the road ahead
+  float braking = 11;               // m/s²: for that
+  float acceleration = 5;           // m/s², when it is gone
 };
 
 /// What becomes of a car off its rails. Measured: at rest after 30 m and 2.3 s on average, and none
@@ -62,6 +65,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   DriverSettings driver;
   WreckSettings wreck;
 
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
+
   // --- for the spawner
   traffic::TrafficTypeId TrafficTypeId = traffic::TrafficTypeId::Minotaurus;
   engine::Ref<CarHorns> horns;
@@ -71,6 +76,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void ChooseColor(int seed);
   /// By this much all drivers of the level see farther.
   void SetReactionCoefficient(float coefficient);
+  /// Now and then: is there anything on the road that he should brake for?
+  void LookAhead();
   /// Each physics step.
   void Drive();
   /// Each frame.
@@ -91,7 +98,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float Length() const { return _halfLength * 2; }  // m
   /// z of its rear end.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
-  float Speed() const { return _speed; }
+  float Speed() const { return _pace; }
   bool IsOnRails() const { return _rails.has_value(); }
   /// Grows each time it comes back to the road: tells a reused car from the same one.
   int Generation() const { return _generation; }
@@ -121,11 +128,14 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void ShowWheels();
   void ShowInHaze();
 
+  engine::Physics* _physics = nullptr;
   std::optional<CarLights> _lights;
   std::optional<RoadFollower> _rails;
   Direction _direction = Direction::Forward;
   float _halfLength = 2;  // m
-  float _speed = 25;      // m/s, on rails
+  float _speed = 25;      // m/s on a free road
+  float _safeSpeed = 25;  // m/s at which he could still stop
+  float _pace = 25;       // m/s right now, on rails
   float _reactionCoefficient = 1;
   float _clearness = 0;  // how far it has come out of the haze
   int _generation = 0;

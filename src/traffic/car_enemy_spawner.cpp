@@ -124,8 +124,19 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, 
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
+  WatchRoad();
   for (const Car& car : _activeUnits) car->Drive();
   TellRiders();
+}
+
+/// Each driver near the player looks ahead ten times a second, not all in the same step.
+void CarEnemySpawner::WatchRoad() {
+  constexpr float Near = 150;  // m
+  constexpr size_t Steps = 5;
+  _watchStep = (_watchStep + 1) % Steps;
+  for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps)
+    if (std::abs(_activeUnits[i]->CarPosition().z - _player.position.z) < Near)
+      _activeUnits[i]->LookAhead();
 }
 
 void CarEnemySpawner::TellRiders() {

@@ -64,6 +64,7 @@ class CarEnemySpawner : public engine::Component {
   void SeePlayer();
   template <class Test>
   void Remove(Test test);
+  void WatchRoad();
   void TellRiders();
 
   core::IGameFactory* _factory = nullptr;
@@ -76,6 +77,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
   PlayerOnRoad _player;
+  size_t _watchStep = 0;
 };
 
 }  // namespace traffic

@@ -197,6 +197,41 @@ TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_b
   EXPECT_NEAR(second->impulse, impulse, impulse * 0.02f);
 }
 
+TEST_F(RoadTraffic, a_wreck_takes_along_whom_it_runs_into) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  Run(0.1);
+  const auto first = Put({1.5f, 0, 190}), next = Put({1.5f, 0, 196});
+  Run(0.1);
+  first->KillTrafficCar(Forward * 60000.f, first->body->WorldCenterOfMass());
+  Run(1);
+  EXPECT_TRUE(next->IsKilled());
+  EXPECT_LT(next->CarPosition().y, 4);
+}
+
+TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  Run(0.1);
+  const auto wreck = Put({1.5f, 0, 190});
+  Run(0.1);
+  wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
+  std::vector<Ref<CarEnemy>> queue{Put({1.5f, 0, 130}), Put({1.5f, 0, 100})};
+  Run(6);
+  for (const auto& car : queue) {
+    EXPECT_LT(car->Speed(), 0.1f);
+    EXPECT_TRUE(car->IsOnRails());
+    EXPECT_GT(car->look->material.Strength(PaintSlot::BrakeLight), 1);
+  }
+  EXPECT_GT(queue[0]->CarBoundMinZ() - queue[1]->CarPosition().z, queue[1]->Length() / 2 + 3);
+  wreck->object.SetActive(false);
+  Run(6);
+  for (const auto& car : queue) {
+    EXPECT_GT(car->Speed(), 20);
+    EXPECT_EQ(car->look->material.Strength(PaintSlot::BrakeLight), 0);
+  }
+}
+
 TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
   auto level = Level(5);
   level.SpecialTraffic = "ramps";  // the first kind of its catalogue
