@@ -36,6 +36,7 @@ void Cards::Begin(const View& view) {
   _up = view.eye.rotation * Up;
   _ground = view.groundHeight;
   _rise = view.groundRise;
+  _roadBend = view.roadBend;
 }
 
 void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
@@ -95,14 +96,21 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   strength *= SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
   if (strength <= 0) return;
+  if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
-  Vector3 spot = way * (eyeHeight / (eyeHeight + height));
+  // The lamp is drawn where the road has bent to; all of its image lies straight below.
+  const float aside = (way.x - BentAside(way.z)) / way.z;
+  const auto below = [&](float z) {
+    return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
+  };
+  const float share = eyeHeight / (eyeHeight + height);
+  const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
-  const float length = std::min(0.3f * distance, 0.8f * Length(spot));
-  spot.y = GroundAhead(spot.z) - _eye.y + Lift;
-  Add(Layer::GroundLight, spot,
-      OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)),
-      OnGround(ahead * length), Seen(color), strength * wetness);
+  const float half = way.z * std::min(0.3f, 0.8f * share);
+  const Vector3 far = below(middle + half), near = below(middle - half);
+  Add(Layer::GroundLight, (far + near) * 0.5f,
+      OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)), (far - near) * 0.5f,
+      Seen(color), strength * wetness);
 }
 
 void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight) {

@@ -39,6 +39,11 @@ class Cards {
   };
   /// Height of the ground, `z` ahead of the eye.
   float GroundAhead(float z) const { return _ground + _rise * z; }
+  /// m by which things so far ahead are drawn farther left.
+  float BentAside(float z) const {
+    const float bent = Clamp(z - BendFrom, 0, BendLength);
+    return _roadBend * bent * bent;
+  }
   /// A level way laid onto the slope.
   Vector3 OnGround(Vector3 way) const { return {way.x, _rise * way.z, way.z}; }
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
@@ -51,7 +56,7 @@ class Cards {
   gl::Buffer _vertices, _indices;
   size_t _indexedQuads = 0;
   Vector3 _eye, _right, _up;
-  float _ground = 0, _rise = 0;
+  float _ground = 0, _rise = 0, _roadBend = 0;
 };
 
 }  // namespace engine

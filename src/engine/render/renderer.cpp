@@ -43,7 +43,8 @@ constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;
 constexpr float ShadowLength = 80;    // m of road ahead of the eye
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
-constexpr float LampReach = 170;  // m, from where lights mirror on the road
+constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
+constexpr float LampFade = 70;    // m over which they come up
 constexpr int MostPaints = 512;
 /// Vehicles ride along: they keep this much of the blur, and stay readable. Marked in the stencil.
 constexpr float VehicleBlur = 0.35f;
@@ -598,7 +599,8 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       if (toEye <= 0) continue;
       const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
       const Material* material = thing.material;
-      const float strength = material ? material->Strength(lamp.slot) * material->glow : 1;
+      const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
+                             Clamp01((LampReach - distance) / LampFade);
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
