@@ -47,6 +47,7 @@ def _openness(tree, point, normal, reach):
 def bake(parts, reach):
     parts = list(parts)
     everything = _tree(parts)
+    above = 0.02 * reach  # m: what is as thin as paint darkens nothing
     for part in parts:
         tree = _tree([part]) if part.turns else everything
         part.open = []
@@ -55,12 +56,12 @@ def bake(parts, reach):
             # A point may lie hidden in another body: then ask further in on its own faces.
             for pull in (0.12, 0.45, 0.8):
                 value, inside = _openness(
-                    tree, point.lerp(centre, pull) + normal * 0.003, normal, reach
+                    tree, point.lerp(centre, pull) + normal * above, normal, reach
                 )
                 if inside < 0.35:
                     break
             # A lamp or a ladder hides one corner of a large face: it must not darken all of it.
-            further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * 0.003, normal, reach)
+            further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
             if inside < 0.35:
                 value = max(value, further * 0.82)
             part.open.append(min(1.0, max(DARKEST, 1 - (1 - value) * STRENGTH)))
