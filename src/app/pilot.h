@@ -82,7 +82,6 @@ class Pilot {
   std::mt19937 _chance;  // of his own: with or without him the game draws the same numbers
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  float _way = 0;          // x on the road where he wants to be
   std::deque<bool> _taps;  // frame by frame, down or up, while he taps for nitro
   int _rest = 0;           // frames until he touches a window again
   int _release = 0;        // of them are left when the finger goes up

@@ -50,13 +50,24 @@ void RidingAlongPlayer::BecomeChaser() {
   _followDistance = {{0, 7}, 4 + Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
+/// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
+/// between he would hide the player from the camera.
+float RidingAlongPlayer::OutOfLine(float lead) const {
+  constexpr float Beside = 1.5f, InLine = 0.9f;  // m across the road
+  constexpr float Away = 6.5f;                   // m
+  const float aside = std::abs(_rival->body->Position().x - _player->body->Position().x);
+  const float share = Clamp01((Beside - aside) / (Beside - InLine));
+  return share * (lead > 0 ? -Away : Away);
+}
+
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || _rival->IsDead()) return;
   constexpr float Reach = 20;              // m
   constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
   constexpr float Eagerness = 7.5f;        // share a second
   constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
-  const float gap = _followDistance.GetNext(Time::PhysicsStep) + Lead(*_rival, *_player);
+  const float lead = Lead(*_rival, *_player);
+  const float gap = _followDistance.GetNext(Time::PhysicsStep) + OutOfLine(lead) + lead;
   const float wish = Clamp(speedCurve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
   const float target = _player->body->velocity.z - Slower + (wish + 1) / 2 * Span;
   const float speed =

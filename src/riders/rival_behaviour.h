@@ -53,6 +53,8 @@ class RidingAlongPlayer : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
+  float OutOfLine(float lead) const;
+
   engine::Ref<bike::CarControl> _rival, _player;
   FollowDistance _followDistance{0};
 };

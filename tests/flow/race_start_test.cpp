@@ -96,6 +96,17 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   EXPECT_FALSE(bike.Get<bike::LevelPlayerPathRecorder>()->Path().empty());
 }
 
+TEST(RaceStart, a_game_that_needs_the_network_pauses_until_it_is_there) {
+  WholeGame game({.level = 3, .hasPilot = true, .hasNetwork = false, .rules = [](auto& balance) {
+                    balance.Gameplay.BlockGameWithoutInternet = true;
+                  }});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::PauseNoInternetWithoutGarage>());
+  game.pilot.reset();
+  ASSERT_TRUE(game.Press("RESUME")) << game.Buttons();
+  game.Run(1);
+  EXPECT_TRUE(game.levelMachine.IsIn<LevelStates::PauseNoInternetWithoutGarage>());
+}
+
 TEST(RaceStart, a_level_that_cannot_be_loaded_leaves_nobody_behind_the_curtain) {
   WholeGame game({.level = 3, .change = [](auto& level) { level.SpecialTraffic = "nothing"; }});
   game.Run(5);
