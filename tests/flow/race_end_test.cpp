@@ -327,6 +327,16 @@ TEST(Restart, nothing_of_a_race_outlives_it) {
   EXPECT_EQ(components[3], components[0]);
 }
 
+TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
+  Race race(Level(3));
+  race.Get<engine::Ads>().ShowInterstitial("here").Forget();
+  race.Get<core::GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
+  race.Run(1);
+  EXPECT_FALSE(race.levelMachine.IsIn<DragRace>());
+  race.Get<engine::Ads>().GiveUp();
+  EXPECT_TRUE(race.RunUntilIn<DragRace>(1));
+}
+
 // --- content that does not come
 
 TEST(Loading, what_fails_is_offered_again_until_it_works) {

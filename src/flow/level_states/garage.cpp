@@ -3,7 +3,9 @@
 #include "ads_analytics/ads_service.h"
 #include "core/static_data/i_static_data_service.h"
 #include "economy/garage_service.h"
+#include "engine/async/wait.h"
 #include "engine/scene/time.h"
+#include "engine/sdk/ads.h"
 #include "flow/load_conductor_service.h"
 #include "presentation/music_service.h"
 
@@ -14,8 +16,8 @@ engine::Task<> Garage::EnterAsync(Configuration configuration) {
   engine::Time::SetScale(1);
   _garage.ShowRiddenMoto();
   _music.AddListener();
+  if (_panel.Running()) co_await engine::Until([this] { return !_panel.Running(); });
   if (configuration.IsShowShop) _conductor.LoadStateAfterGarage(configuration.Level);
-  co_return;
 }
 
 }  // namespace flow::LevelStates

@@ -1,5 +1,5 @@
 // Where every visit to a level begins: time runs, the scene is heard, and the player's bike is
-// known to the garage. The race's own states follow.
+// known to the garage. The race's own states follow, as soon as no advertisement hides the start.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
@@ -16,6 +16,9 @@ class IStaticDataService;
 }
 namespace economy {
 class IGarageService;
+}
+namespace engine {
+class Ads;
 }
 namespace presentation {
 class IMusicService;
@@ -37,9 +40,14 @@ class Garage : public core::IPayloadedStateAsync<GarageConfiguration> {
   using Configuration = GarageConfiguration;
 
   Garage(core::IStaticDataService& staticData, economy::IGarageService& garage,
-         presentation::IMusicService& music, ads_analytics::IAdsService& ads,
+         presentation::IMusicService& music, ads_analytics::IAdsService& ads, engine::Ads& panel,
          ILoadConductorService& conductor)
-      : _staticData(staticData), _garage(garage), _music(music), _ads(ads), _conductor(conductor) {}
+      : _staticData(staticData),
+        _garage(garage),
+        _music(music),
+        _ads(ads),
+        _panel(panel),
+        _conductor(conductor) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
 
@@ -48,6 +56,7 @@ class Garage : public core::IPayloadedStateAsync<GarageConfiguration> {
   economy::IGarageService& _garage;
   presentation::IMusicService& _music;
   ads_analytics::IAdsService& _ads;
+  engine::Ads& _panel;
   ILoadConductorService& _conductor;
 };
 
