@@ -3,6 +3,7 @@
 #include "bike/crash.h"
 #include "core/factory/game_factory.h"
 #include "engine/device/input.h"
+#include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "flow/game_service.h"
 #include "presentation/showroom_cameras.h"
@@ -53,8 +54,12 @@ StateType CameraDirector::Wanted() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  constexpr float DeathTransit = 0.4f;     // s
-  constexpr float DuelTargetAhead = 0.5f;  // m
+  // The light that lifts him out of the dusk stays with the rider, also when he flies.
+  if (auto& services = *world.Services(); services.Has<engine::Graphics>())
+    services.Get<engine::Graphics>().hero = state == StateType::Death ? _thrown->Root() : _player;
+  constexpr float DeathTransit = 0.4f;  // s
+  // m; so high that the riders' heads stay below the tachometer.
+  constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;
   switch (state) {
     case StateType::Unknown:
       return;
@@ -63,7 +68,7 @@ void CameraDirector::Show(StateType state) {
     case StateType::DragRace: {
       const engine::Vector3 place = _player->transform.Position();
       engine::SceneObject& target = world.Create("DragRaceCameraTarget");
-      target.transform.SetPosition({0, place.y, place.z + DuelTargetAhead});
+      target.transform.SetPosition({0, place.y + DuelTargetHeight, place.z + DuelTargetAhead});
       return follower->DragRaceView(target);
     }
     case StateType::Race:

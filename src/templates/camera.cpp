@@ -30,6 +30,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();
   duel.offset.x = 5.3f;  // on this side of the rails and lamps
+  duel.offset.y = 0.95f;
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   camera.Add<CameraDirector>().follower = host;

@@ -129,15 +129,15 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
 void Cards::AddSpeck(const Speck& speck) {
   const Vector3 middle = speck.place - _eye;
   const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
+  const float glow = speck.glow > 0 ? speck.glow : -speck.size;  // see the shader
   const float stretched = Length(speck.stretch);
   if (stretched < speck.size) {
-    Add(layer, middle, _right * speck.size, _up * speck.size, speck.color, speck.glow);
+    Add(layer, middle, _right * speck.size, _up * speck.size, speck.color, glow);
     return;
   }
   const Vector3 along = speck.stretch / stretched;
   const Vector3 across = Normalized(glm::cross(along, middle));
-  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), speck.color,
-      speck.glow);
+  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), speck.color, glow);
 }
 
 void Cards::AddRibbon(const Ribbon& ribbon) {

@@ -224,6 +224,15 @@ Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool is
   return canvases;
 }
 
+/// Where the light beside the rider hangs, m from him: on the side from which he is seen.
+Vector3 HeroLight(const Shot& shot) {
+  constexpr float Aside = 3, Above = 8.5f, TowardEye = 3.5f;
+  Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
+  toEye.y = 0;
+  toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
+  return toEye * TowardEye + Vector3(-toEye.z, 0, toEye.x) * Aside + Up * Above;
+}
+
 void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   const View& view = shot.view;
   const Atmosphere& air = shot.air;
@@ -254,9 +263,8 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.rimWarm = Vector4(ToLinear(air.RimWarm), 0);
   f.rimCold = Vector4(ToLinear(air.RimCold), 0);
 
-  constexpr Vector3 HeroLight{3, 8.5f, -3.5f};  // m from the rider
   constexpr float HeroStrength = 80;
-  f.hero = Vector4(shot.hero ? *shot.hero + HeroLight - _eye : Vector3(0, 1000, 0), 0);
+  f.hero = Vector4(shot.hero ? *shot.hero + HeroLight(shot) - _eye : Vector3(0, 1000, 0), 0);
   f.heroColor = Vector4(
       ToLinear(air.RiderLight) * (shot.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
   const StreetLamps& lamps = air.Lamps;

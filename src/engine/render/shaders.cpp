@@ -528,13 +528,15 @@ const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
 layout(location = 1) in vec2 inAt;     // -1 to 1 across and along
 layout(location = 2) in vec4 inColor;  // a: opacity
-layout(location = 3) in float inGlow;
+layout(location = 3) in float inGlow;  // below 0: the size of smoke
 out vec2 at;
 out vec4 color;
 flat out float glow;
+out float above;  // the ground, m
 uniform float raised;  // m toward the eye: slopes are no planes, and would swallow what lies on them
 void main() {
   vec3 p = Bend(inPlace);
+  above = p.y + eye.y - bend.w * p.z;
   p *= 1.0 - min(raised / max(length(p), 0.1), 0.2);
   gl_Position = projection * vec4(p, 1.0);
   float far = length(p);
@@ -543,17 +545,21 @@ void main() {
   color = vec4(Linear(inColor.rgb), inColor.a * clear);
   glow = inGlow;
   // Smoke and spray take the light of the place: white smoke is no lamp.
-  if (glow <= 0.0) color.rgb *= (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
+  vec3 around = (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
+  if (glow <= 0.0) color.rgb *= mix(vec3(dot(around, vec3(0.333))), around, 0.6);
 }
 )";
 const std::string CardFragment = R"(
 in vec2 at;
 in vec4 color;
 flat in float glow;
+in float above;
 out vec4 result;
 void main() {
   vec2 q = at * at;
   float soft = max(1.0 - q.x - q.y, 0.0);
+  // Smoke thins out toward the ground, or the ground would cut it.
+  if (glow < 0.0) soft *= clamp(above / -glow * 1.4, 0.0, 1.0);
   #ifdef ADDED
   soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
   result = StoreAdded(color.rgb * (glow * soft * color.a));
