@@ -9,8 +9,6 @@
 #include "core/persistence/player_data.h"
 #include "core/state_machine/game_state_machine.h"
 #include "economy/race_reward_service.h"
-#include "engine/log.h"
-#include "engine/sdk/publisher_sdk.h"
 #include "flow/level_states/end.h"
 #include "flow/timer_service.h"
 #include "garage_ui/end_game_window.h"
@@ -21,7 +19,7 @@ namespace flow {
 void Finish::Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
                          core::IPersistenceProgressService& progress, ITimerService& timer,
                          economy::IRaceRewardService& reward, RaceResults& results,
-                         ui::IWindowService& windows, engine::PublisherSdk& sdk) {
+                         ui::IWindowService& windows) {
   _machine = &machine;
   _factory = &factory;
   _progress = &progress;
@@ -29,7 +27,6 @@ void Finish::Constructor(core::LevelStateMachine& machine, core::IGameFactory& f
   _reward = &reward;
   _results = &results;
   _windows = &windows;
-  _sdk = &sdk;
 }
 
 /// The player is asked first: whoever crosses the line beside him comes second.
@@ -98,13 +95,10 @@ void Finish::EndRace() {
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   co_await engine::Seconds(welcomeTime);
-  if (_asksForRating) {
-    engine::log::Info("The player is asked for a rating");
-    _sdk->AskForRating();
-  }
   const auto window = co_await _windows->OpenWindow(core::WindowTypeId::EndGame);
   const auto view = window->Get<garage_ui::EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
+  if (_asksForRating) view->AskForRating();
   if (!_hasGarage) view->HideGarage();
   if (!_hasNextRace) view->HideNextRace();
 }

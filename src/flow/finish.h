@@ -20,9 +20,7 @@ class LevelStateMachine;
 namespace economy {
 class IRaceRewardService;
 }
-namespace engine {
-class PublisherSdk;
-}
+namespace engine {}
 namespace ui {
 class IWindowService;
 }
@@ -39,7 +37,7 @@ class Finish : public engine::Component {
   void Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
                    core::IPersistenceProgressService& progress, ITimerService& timer,
                    economy::IRaceRewardService& reward, RaceResults& results,
-                   ui::IWindowService& windows, engine::PublisherSdk& sdk);
+                   ui::IWindowService& windows);
 
   // --- set by the race, before it begins
   /// A rival who comes first ends the race.
@@ -81,7 +79,6 @@ class Finish : public engine::Component {
   economy::IRaceRewardService* _reward = nullptr;
   RaceResults* _results = nullptr;
   ui::IWindowService* _windows = nullptr;
-  engine::PublisherSdk* _sdk = nullptr;
 
   std::vector<engine::Handle> _arrivedRivals;
   bool _wasSoftLose = false;

@@ -6,6 +6,8 @@
 #include "core/persistence/player_data.h"
 #include "core/state_machine/game_state_machine.h"
 #include "economy/race_reward_service.h"
+#include "engine/log.h"
+#include "engine/sdk/publisher_sdk.h"
 #include "flow/load_conductor_service.h"
 #include "flow/states.h"
 #include "garage_ui/end_game_reward_viewer.h"
@@ -24,7 +26,8 @@ void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
                                 ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
                                 flow::ILoadConductorService& conductor,
                                 ads_analytics::ISendAnalyticService& analytics,
-                                presentation::IFeedbackService& feedback) {
+                                presentation::IFeedbackService& feedback,
+                                engine::PublisherSdk& sdk) {
   _rewardService = &reward;
   _progressService = &progress;
   _adsService = &ads;
@@ -32,6 +35,7 @@ void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
   _loadConductorService = &conductor;
   _send = &analytics;
   _feedback = &feedback;
+  _sdk = &sdk;
 }
 
 void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
@@ -82,6 +86,11 @@ engine::Routine EndGameWindow::EndGameProcess() {
   confityGenerator->StopEmmit();
   co_await RealSeconds(0.3);
   if (_hasMotoReport) co_await motoProgressionViewer->StartShow();
+  if (_asksForRating) {
+    engine::log::Info("The player is asked for a rating");
+    _sdk->AskForRating();
+    co_await Until([this] { return !IsCovered(); });
+  }
   Exit();
 }
 

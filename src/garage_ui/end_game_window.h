@@ -21,6 +21,9 @@ class IPersistenceProgressService;
 namespace economy {
 class IRaceRewardService;
 }
+namespace engine {
+class PublisherSdk;
+}
 namespace flow {
 class ILoadConductorService;
 }
@@ -53,11 +56,13 @@ class EndGameWindow : public ui::WindowBase {
                    ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
                    flow::ILoadConductorService& conductor,
                    ads_analytics::ISendAnalyticService& analytics,
-                   presentation::IFeedbackService& feedback);
+                   presentation::IFeedbackService& feedback, engine::PublisherSdk& sdk);
 
   // --- told right after it opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
                const std::optional<MotoProgressionViewer::Report>& moto = {});
+  /// When the money is in the purse, and before it leads on.
+  void AskForRating() { _asksForRating = true; }
   // Where it leads: to the next race, or to the garage.
   void HideGarage() { _forceLoadNextLevel = true; }
   void HideNextRace() { _forceLoadNextLevel = false; }
@@ -83,9 +88,11 @@ class EndGameWindow : public ui::WindowBase {
   flow::ILoadConductorService* _loadConductorService = nullptr;
   ads_analytics::ISendAnalyticService* _send = nullptr;
   presentation::IFeedbackService* _feedback = nullptr;
+  engine::PublisherSdk* _sdk = nullptr;
 
   bool _hasClubReport = false, _hasMotoReport = false;
   bool _forceLoadNextLevel = false;
+  bool _asksForRating = false;
   bool _isDeclined = false;  // the video
   bool _rewardMultiplierGetted = false;
 };

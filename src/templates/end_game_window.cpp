@@ -215,8 +215,7 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
   auto& view = object.Add<garage_ui::EndGameWindow>();
-  constexpr float SeeTheGate = 0.7f;  // s
-  Opening opening(window, view, SeeTheGate);
+  Opening opening(window, view);
   opening.Dusk(ui::Dusk(window));
 
   view.confityGenerator = DrawConfity(window);  // behind what is to be read

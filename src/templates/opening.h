@@ -13,23 +13,18 @@ namespace templates {
 
 class Opening {
  public:
-  /// `begin`: s that the scene behind is still seen.
-  Opening(ui::Rectangle& window, ui::WindowBase& view, float begin = 0)
-      : _motion(window.Animate()), _begin(begin), _next(begin + 0.35f) {
+  Opening(ui::Rectangle& window, ui::WindowBase& view) : _motion(window.Animate()) {
     _motion.realTime = true;
     view.motion = _motion;
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
   /// The scene behind grows dark, not all of a sudden.
-  void Dusk(ui::Rectangle& dusk) {
-    _motion.State("Open").At(_begin).From(dusk, {.alpha = 0}, 0.2f);
-  }
+  void Dusk(ui::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
   void Sun(const ui::SunParts& sunrise, float radius) {
     _motion.State("Open")
-        .At(_begin)
         .From(sunrise.line, {.scale = 0}, 0.2f)
-        .At(_begin + 0.2f)
+        .At(0.2f)
         .From(sunrise.sun, {.y = -radius}, 0.35f);
   }
   void Row(ui::Rectangle& row) {
@@ -44,7 +39,7 @@ class Opening {
 
  private:
   engine::Animator& _motion;
-  float _begin, _next;  // s
+  float _next = 0.35f;  // s
 };
 
 }  // namespace templates

@@ -9,6 +9,15 @@ void WindowBase::OnStart() {
   _isOpened = true;
 }
 
+bool WindowBase::IsCovered() const {
+  auto& interface = world.System<engine::Interface>();
+  const auto topmost = interface.TopmostAt(interface.ScreenSize() / 2.f);
+  if (!topmost) return false;
+  const engine::SceneObject* root = &topmost->object;
+  while (root->Parent()) root = root->Parent();
+  return root != &object;
+}
+
 void WindowBase::CloseWindow() {
   if (_isClosing || object.IsDying()) return;
   _isClosing = true;

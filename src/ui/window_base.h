@@ -19,6 +19,8 @@ class WindowBase : public engine::Component {
   void CloseWindow();
   bool IsOpened() const { return _isOpened; }
   bool IsClosing() const { return _isClosing; }
+  /// Something lies over it that takes the touches: an advertisement, a question.
+  bool IsCovered() const;
 
  protected:
   /// The opener has finished with it, and it is about to be seen.

@@ -100,6 +100,18 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
   EXPECT_EQ(result.Paid(), 100);
 }
 
+TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
+  Result result(100);
+  result.window->AskForRating();
+  ASSERT_TRUE(result.Press("CONTINUE"));
+  ASSERT_TRUE(result.RunUntil([&] { return result.Find("NOT NOW").has_value(); }));
+  EXPECT_EQ(result.Paid(), 100);
+  result.Run(5);
+  EXPECT_EQ(result.RacesBegun(), 0) << "it waits for the answer";
+  ASSERT_TRUE(result.Press("NOT NOW"));
+  EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
+}
+
 TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));
