@@ -182,6 +182,10 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
   });
 }
 
+void CarEnemySpawner::RemoveKilled() {
+  Remove([](const CarEnemy& car) { return car.IsKilled(); });
+}
+
 void CarEnemySpawner::RemoveBeyond(float z) {
   for (const Car& car : _activeUnits)
     if (car->CarPosition().z > z) car->Leave();

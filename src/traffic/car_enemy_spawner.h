@@ -44,6 +44,8 @@ class CarEnemySpawner : public engine::Component {
   void RemoveBehindPlayer();
   /// Less than `latency` metres before or behind him.
   void RemoveNearPlayer(float latency);
+  /// Nobody shall ride through what he has wrecked.
+  void RemoveKilled();
   /// These fade into the haze.
   void RemoveBeyond(float z);
 

@@ -222,6 +222,7 @@ void TrafficFactory::ClearAfterRevive() {
   constexpr float NearPlayer = 5;  // m
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);
+  spawner->RemoveKilled();
   const float horizon = spawner->Player().position.z + OutOfSight;
   spawner->RemoveBeyond(horizon);
   float start = horizon;

@@ -281,8 +281,11 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
     Run(40);  // nobody asks the streams
+    const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
+    wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<ITrafficFactory>().ClearAfterRevive();
     const float place = player->transform.Position().z;
+    EXPECT_FALSE(wreck->IsActive()) << "he would ride through it";
     for (const auto& car : spawner->ActiveUnits()) EXPECT_GE(car->CarPosition().z, place + 5);
     AskStreams();
     for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
