@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "bike/car_steer.h"
+#include "bike/moto_death.h"
 #include "engine/physics/physics.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
@@ -9,6 +10,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
+#include "ui/game_hud.h"
 #include "whole_game.h"
 
 namespace flow {
@@ -73,10 +75,10 @@ struct Fight : WholeGame {
     rival.velocity = player.velocity;
   }
   /// As a thumb does it: over some frames.
-  void Swipe(float units) {
+  void Swipe(float units, int frames = 6) {
     engine::Vector2 at = input.GetPointer().position;
-    for (int frame = 0; frame < 6; ++frame) {
-      at.x += units / 6;
+    for (int frame = 0; frame < frames; ++frame) {
+      at.x += units / static_cast<float>(frames);
       input.Drag(at);
       Frame();
     }
@@ -95,6 +97,16 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   EXPECT_TRUE(rider->DamageEffect->IsActive());
   fight.Run(1.5);
   EXPECT_LT(Lead(fight.Rival(), fight.Bike()), -2) << "he falls back";
+  EXPECT_EQ(fight.log.Errors(), "");
+}
+
+TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
+  Fight fight(-3.7f);
+  const auto death = fight.Rival().Get<bike::MotoDeath>();
+  fight.Swipe(-330, 40);  // he comes at him from two lanes away
+  ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
+  EXPECT_EQ(fight.factory.GameHud->Get<ui::GameHUD>()->skullCounterViewer->Count(), 1);
+  EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
