@@ -169,10 +169,10 @@ bool Pilot::IsFree(const Road& road, float x, float time) {
 
 Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
-  constexpr float Width = 0.5f;    // m between two places across the road
-  constexpr int Reach = 2;         // places to the side in one step
-  constexpr int Reaction = 3;      // steps until the bike is where the thumb wants it
-  constexpr float Effort = 0.01f;  // of a step that goes one place to the side
+  constexpr float Width = 0.25f;    // m between two places across the road
+  constexpr int Reach = 4;          // places to the side in one step
+  constexpr int Reaction = 3;       // steps until the bike is where the thumb wants it
+  constexpr float Effort = 0.005f;  // of a step that goes one place to the side
   const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
   const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
 
