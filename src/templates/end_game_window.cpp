@@ -42,6 +42,10 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& moneys = amount.object.Add<ui::TextCountRenderer>();
   moneys.text = amount;
   moneys.speed = 0.03f;
+  auto& swelling = money.Animate();  // while it counts
+  swelling.realTime = true;
+  swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
+  moneys.animator = swelling;
 
   auto purse = ui::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
   auto& total = purse.amount.object.Add<ui::TextCountRenderer>();
@@ -143,6 +147,7 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
     zone.edge = 8;
     zone.edgeColor = tones[i].edge;
     auto& light = draw("Light", tones[i].edge.WithAlpha(0.6f), 0);
+    light.gap = -1.5f;  // see-through pieces show where they overlap
     light.alpha = 0;
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
