@@ -1,6 +1,7 @@
 #include "garage_ui/end_game_window.h"
 
 #include "ads_analytics/ads_service.h"
+#include "ads_analytics/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
@@ -114,10 +115,12 @@ engine::Routine EndGameWindow::WaitForDecision() {
 void EndGameWindow::Exit() {
   const int level = _progressService->Player().Progress.Level;
   _adsService->ShowInterstitial(ads_analytics::placements::LevelComplete);
-  if (_forceLoadNextLevel)
+  if (_forceLoadNextLevel) {
     _loadConductorService->Load(level);
-  else
+  } else {
+    _progressService->Analytics().GarageOpenedPlace = ads_analytics::GarageOpenPlaceId::WinWindow;
     _stateMachine->Enter<flow::GameStates::LoadGarage>(level);
+  }
 }
 
 }  // namespace garage_ui

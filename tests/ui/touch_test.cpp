@@ -196,6 +196,16 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   input.TiltStick({0, 0});
   Tap({720, 2000});
   EXPECT_FALSE(interface.Focus().Focused()) << "a finger needs no frame";
+
+  Rectangle& message = NewScreen(200);  // has no main button
+  message.touch = true;
+  AddButton(message, "close", {420, 170, 600, 160});
+  Frame();
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "");
+  tap(Key::Down);
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "close ");
 }
 
 TEST_F(Touches, a_toggle_tells_only_of_real_changes) {

@@ -30,22 +30,22 @@ void ButtonFocus::Follow(Input& input) {
                                       [](const Place& place) { return place.button->answersBack; });
     if (topmost != places.rend()) return topmost->button->Click();
   }
+  _button = nullptr;
   if (!isInWindow || places.empty()) return;
 
   const auto find = [&](const auto& fits) {
     const auto found = std::ranges::find_if(places, fits);
     return found == places.end() ? nullptr : &*found;
   };
-  const Place* place = find([&](const Place& each) { return _isChosen && each.button == _button; });
-  _isChosen = place != nullptr;
+  const Place* place = find([&](const Place& each) { return each.button == _chosen; });
   if (!place) place = find([](const Place& each) { return each.button->invites; });
-  if (!place) place = &places.front();
   if (input.Step() != Vector2{0, 0}) {
-    _isChosen = true;
-    if (const Place* next = Neighbour(places, *place, input.Step())) place = next;
+    const Place* next = place ? Neighbour(places, *place, input.Step()) : &places.front();
+    if (next) place = next;
+    _chosen = place->button;
   }
-  _button = place->button;
-  input.RestKeysAt(place->at);
+  if (place) _button = place->button;
+  input.RestKeysAt(place ? place->at : Input::KeysFinger);
 }
 
 /// The nearest one that way; what lies aside counts as further.

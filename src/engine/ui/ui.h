@@ -5,6 +5,7 @@
 //   shapes.h         plates, rings, dashes;      brush.h            to draw something of your own
 //   button.h         buttons, toggles, sliders;  scroll_list.h input_field.h
 //   touch.h          to listen to a finger;      interface.h        who is touched, what is drawn
+//   button_focus.h   keyboard and gamepad in windows: there is nothing to do for them
 //
 // Finished building blocks in the game's style are in ui/kit/kit.h. `tool_moments OUT.png kit`
 // shows them all, and any template in motion.
