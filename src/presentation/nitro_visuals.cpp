@@ -38,11 +38,16 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .color = tint,
                            .glow = glow * strength});
   };
-  add(0, 0.35f, 0.085f, color, 1.6f);
-  add(0, 0.55f, 0.06f, color, 1.8f);
-  add(0.1f, 0.8f, 0.045f, color, 1.3f);
-  add(0.3f, 1, 0.03f, color, 0.9f);
-  add(0, 0.24f, 0.035f, heart, 5);
+  // Light alone would be white on a road that gleams in the sun: blue first covers it.
+  Color cover = color;
+  cover.a = 0.42f * strength;
+  add(0, 0.7f, 0.11f, cover, 0);
+  add(0.3f, 1.05f, 0.06f, cover, 0);
+  add(0, 0.4f, 0.12f, color, 1.2f);
+  add(0.05f, 0.65f, 0.095f, color, 1.5f);
+  add(0.2f, 0.9f, 0.075f, color, 1.2f);
+  add(0.4f, 1.15f, 0.05f, color, 0.9f);
+  add(0, 0.3f, 0.042f, heart, 5);
   shot.specks.push_back(
       {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * strength});
   shot.lights.push_back({root, color, 0.6f * strength});
@@ -51,9 +56,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 // --- the bike's
 
 const VisualNitroController::Look& VisualNitroController::LookOf(bike::NitroState fill) {
-  static constexpr Look Looks[] = {{bike::NitroState::Low, 0.8f, Color::Hex(0x3F7BFF)},
-                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x3F90FF)},
-                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x3FA8FF)}};
+  static constexpr Look Looks[] = {{bike::NitroState::Low, 0.8f, Color::Hex(0x2A60F0)},
+                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4)},
+                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x1C98FA)}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
