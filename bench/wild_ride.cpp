@@ -20,10 +20,11 @@ int main(int count, char** words) {
     const int level = options["--level"] >= 0 ? int(options["--level"]) : (seed * 7) % Levels;
     ride::WholeRoad road(level, uint64_t(seed), options["--rest"]);
     const std::string fault = road.Ride(crashes > 0 ? crashes - met : 1'000'000);
-    fmt::print("seed {:3} level {:2}: {:5.0f} m in {:4.0f} s, x {:5.1f} to {:3.1f}, {:5.1f} m/s, "
-               "{:3} crashes {}\n",
-               seed, level, road.distance, road.frames / 60., road.leftmost, road.rightmost,
-               road.topSpeed, road.crashes, fault);
+    fmt::print(
+        "seed {:3} level {:2}: {:5.0f} m in {:4.0f} s, x {:5.1f} to {:3.1f}, {:5.1f} m/s, "
+        "{:3} crashes; rival {:3}, {:4.0f} m away {}\n",
+        seed, level, road.distance, road.frames / 60., road.leftmost, road.rightmost, road.topSpeed,
+        road.crashes, road.rivalCrashes, road.farthestRival, fault);
     faults += !fault.empty();
     met += road.revives;
     ++rides;

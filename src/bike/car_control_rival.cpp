@@ -93,7 +93,8 @@ void CarControl::RivalCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      const Vector3 goal(CarSteer::LineTarget(), 0, _player->body->Position().z - farthest + 1);
+      const Vector3 goal(CarSteer::LineTarget(), body->Position().y,
+                         _player->body->Position().z - farthest + 1);
       body->SetPosition(engine::MoveTowards(body->Position(), goal, PullSpeed * Time::PhysicsStep));
       body->angularVelocity = engine::Zero;
     }

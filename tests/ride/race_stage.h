@@ -84,12 +84,13 @@ class GameStage {
   float X() { return bike->body->Position().x; }
 
   /// Somebody to fall off.
-  void Seat() {
-    moto->Get<riders::PersonageOnGameMotoSpawner>()
+  void Seat() { Seat(*moto, true); }
+  void Seat(SceneObject& onBike, bool isPlayer) {
+    onBike.Get<riders::PersonageOnGameMotoSpawner>()
         ->CreatePersonage(
             {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
              core::ClothTypeID::SpeedBootsBlackLong},
-            core::HelmetTypeId::Nothing, true)
+            core::HelmetTypeId::Nothing, isPlayer)
         .Result();
   }
 

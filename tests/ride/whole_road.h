@@ -20,6 +20,7 @@
 #include "traffic/traffic_streams.h"
 #include "world/level_road_service.h"
 #include "world/red_wall_service.h"
+#include "world/road_layout.h"
 
 namespace ride {
 
@@ -81,6 +82,7 @@ class WholeRoad : public GameStage {
     _death = moto->Get<bike::MotoDeath>();
     _death->Died.Add(this, &WholeRoad::Crashed);
     _death->Alive.Add(this, &WholeRoad::Revived);
+    AddRival(level.LineCount);
     auto& streams = game.services.Get<traffic::ITrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
     game.services.Get<core::LevelStateMachine>().Enter<flow::LevelStates::RaceLoop>(
@@ -103,11 +105,14 @@ class WholeRoad : public GameStage {
   int frames = 0, crashes = 0, revives = 0;
   float distance = 0, topSpeed = 0;   // m, m/s
   float leftmost = 0, rightmost = 0;  // x
+  float farthestRival = 0;            // m from the player
+  int rivalCrashes = 0;
   std::string fault;
 
  private:
   void Open(core::ScriptableAccident& level) {
     const core::ScriptableAccident original = level;
+    level.StartDistance = 0;
     game.catalogue.Load(level.SceneName).Result<Template>()->Create(scene);
     auto& road = game.services.Get<world::ILevelRoadService>();
     road.Initialize(scene.FindAll<world::RoadPath>());
@@ -127,6 +132,16 @@ class WholeRoad : public GameStage {
         .Result();
   }
 
+  void AddRival(traffic::LineCount lines) {
+    auto& rivals = game.services.Get<core::IGameFactory>().Rivals;
+    _rival = game.services.Get<bike::IBikeFactory>()
+                 .CreateOpponent({.position = {-2, 0.1f, 0}, .lineCount = lines})
+                 .Result();
+    rivals.push_back(_rival);
+    _rival->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    Seat(*_rival, false);
+  }
+
   void Crashed() {
     ++crashes;
     _crashedAt = Time::Now();
@@ -142,7 +157,24 @@ class WholeRoad : public GameStage {
     return game.services.Get<world::ILevelRoadService>().ClosestPointOnRoad(place).y;
   }
 
+  void JudgeRival() {
+    const auto& body = *_rival->Get<bike::CarControl>()->body;
+    const Vector3 at = body.Position();
+    if (at.z > _length) return;  // he waits for nobody, and there the road ends
+    const bool isDead = _rival->Get<bike::MotoDeath>()->IsDied();
+    const float above = at.y - RoadHeight(at);
+    if (!IsFinite(at) || !IsFinite(body.velocity)) Blame("a rival who is nowhere");
+    if (!isDead && (above < -0.5f || above > 40))
+      Blame(fmt::format("a rival {:.1f} m above the road", above));
+    if (!isDead &&
+        (at.x < world::LanesLeft - world::Shoulder || at.x > world::LanesRight + world::Shoulder))
+      Blame(fmt::format("a rival off the road at x {:.1f}", at.x));
+    farthestRival = std::max(farthestRival, std::abs(at.z - bike->body->Position().z));
+    rivalCrashes = _rival->Get<bike::MotoDeath>()->DeathCount();
+  }
+
   void Judge() {
+    JudgeRival();
     const Vector3 at = bike->body->Position();
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
@@ -178,6 +210,7 @@ class WholeRoad : public GameStage {
     }
   }
 
+  Ref<SceneObject> _rival;
   Ref<bike::MotoDeath> _death;
   Ref<bike::SteerTargetSetter> _target;
   WildFinger _finger{input};
