@@ -260,7 +260,7 @@ void CarControl::VehicleWobblingReduction() {
   }
   // A touch leaves the bike loose for a moment, then it catches itself.
   const float sinceTouch = static_cast<float>(Time::Now()) - _lastCollisionToOpponentTime;
-  body->angularDrag = Lerp(0.05f, _rotationDamping,
+  body->angularDrag = Lerp(settings.looseAngularDrag, _rotationDamping,
                            sinceTouch * settings.motorcycleWobblingReductionSpeed -
                                settings.motorcycleWobblingReductionDelay);
 }

@@ -56,6 +56,7 @@ struct RidingSettings {
   float flyStabilizationMul = 1;
   float levelsInFlight = 3;             // share a second of its tilt that a flying bike loses
   float rigidbodyMaxRotationSpeed = 7;  // rad/s
+  float looseAngularDrag = 6;           // 1/s, right after a touch: less, and it spins round
   float motorcycleWobblingReductionSpeed = 3;  // 1/s after a touch with another vehicle
   float motorcycleWobblingReductionDelay = 0.33f;
   float firstPersonAngularDrag = 25;

@@ -88,6 +88,14 @@ TEST_F(RaceTrack, wheels_stand_on_a_moving_roof_but_do_not_climb_a_bumper) {
   }
 }
 
+TEST_F(RaceTrack, wheels_find_no_ground_on_a_wall_however_the_bike_leans) {
+  PhysicsCollider wall(world, ColliderShape::Plane(), {{2, 0, 0}, FromToRotation(Up, -Right)});
+  wall.SetLayer(RoadLayer);
+  TestBike bike(world, {{1.6f, 3, 0}, FromEuler(-45, 90, 0)});  // thrown up, its nose to the wall
+  world.Step();
+  EXPECT_FALSE(bike.IsGrounded());
+}
+
 TEST_F(RaceTrack, motor_steering_and_brake_take_it_where_they_should) {
   TestBike car(world);
   car.body.angularDrag = 1;

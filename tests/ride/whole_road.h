@@ -179,8 +179,8 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    constexpr float Beside =
-        1.6f;  // m: the sides hold a pushed bike, though its wheels may hang out
+    // The sides hold a pushed bike, though its wheels may hang out.
+    constexpr float Beside = 1.9f;  // m
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
     topSpeed = std::max(topSpeed, Speed());

@@ -211,6 +211,11 @@ struct ShapeHit {
 struct SurfaceFilter {
   Vector3 up{0, 0, 0};
   float leastCosine = -1;
+  float leastRise = -1;  // of the surface's normal: what is steeper is a wall
+
+  bool Accepts(Vector3 normal) const {
+    return glm::dot(normal, up) >= leastCosine && normal.y >= leastRise;
+  }
 };
 
 std::optional<ShapeHit> RayAgainst(const btCollisionShape& shape, const Pose& shapePose,

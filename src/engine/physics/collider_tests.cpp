@@ -14,7 +14,7 @@ struct NearestSurface : btCollisionWorld::RayResultCallback {
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isWorldNormal) override {
     Vector3 surface = FromBullet(hit.m_hitNormalLocal);
     if (!isWorldNormal) surface = rotation * surface;
-    if (glm::dot(surface, filter.up) < filter.leastCosine) return m_closestHitFraction;
+    if (!filter.Accepts(surface)) return m_closestHitFraction;
     normal = surface;
     isHit = true;
     return m_closestHitFraction = hit.m_hitFraction;
@@ -72,7 +72,7 @@ std::optional<ShapeHit> RayAgainst(const btCollisionShape& shape, const Pose& sh
     const float height = glm::dot(from - shapePose.position, normal);
     const float sink = glm::dot(from - to, normal);
     if (height < 0 || sink <= 0 || height > sink * farthest) return std::nullopt;
-    if (glm::dot(normal, filter.up) < filter.leastCosine) return std::nullopt;
+    if (!filter.Accepts(normal)) return std::nullopt;
     return ShapeHit{height / sink, normal};
   }
   NearestSurface nearest(filter);

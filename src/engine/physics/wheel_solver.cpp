@@ -7,6 +7,8 @@ namespace {
 constexpr float StepTime = PhysicsWorld::StepTime;
 // Anything steeper is a bumper, not ground: standing on it would throw the bike back.
 constexpr float SteepestGround = 60;  // degrees from the body's up
+// Nor does anybody ride up a wall, however he leans.
+constexpr float LeastRise = 0.35f;  // of the ground's normal
 // Rounds in which the wheels agree on what each of them holds.
 constexpr int Rounds = 8;
 // Below this speed over the ground a tyre holds still rather than slips.
@@ -64,7 +66,7 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
   const Vector3 hub = _body.pose.PointToWorld(wheel.position);
   const float fall = std::max(0.f, -glm::dot(_velocity, up)) * StepTime;
   const float reach = 2 * wheel.radius + wheel.suspensionDistance;
-  const SurfaceFilter isGround{up, std::cos(SteepestGround * DegreesToRadians)};
+  const SurfaceFilter isGround{up, std::cos(SteepestGround * DegreesToRadians), LeastRise};
   const auto hit = WheelRay(world, _body.body, hub + up * wheel.radius, -up, reach + fall,
                             wheel.layer, isGround);
   if (!hit) return;
