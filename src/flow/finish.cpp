@@ -12,6 +12,8 @@
 #include "flow/level_states/end.h"
 #include "flow/timer_service.h"
 #include "garage_ui/end_game_window.h"
+#include "garage_ui/lose_game_window.h"
+#include "ui/racer_info.h"
 #include "ui/window_service.h"
 
 namespace flow {
@@ -85,12 +87,21 @@ void Finish::Lose() {
   EndRace();
   _results->Lost(_isResultRecorded);
   _reward->CleanUp();
-  _windows->OpenWindow(core::WindowTypeId::LooseGame).Forget();
+  ShowLoseWindow().Forget();
 }
 
 void Finish::EndRace() {
   _reward->FinishRace();
   _machine->Enter<LevelStates::End>(PlayerPlace());
+}
+
+engine::Task<> Finish::ShowLoseWindow() {
+  co_await engine::Seconds(defeatTime);
+  const auto window = co_await _windows->OpenWindow(core::WindowTypeId::LooseGame);
+  for (const auto& rival : _factory->Rivals)
+    if (rival && rival.GetHandle() == _arrivedRivals.front())
+      if (const auto winner = rival->GetInChildren<ui::RacerInfoUI>())
+        window->Get<garage_ui::LoseGameWindow>()->NameWinner(winner->name->text);
 }
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {

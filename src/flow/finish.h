@@ -33,6 +33,7 @@ class Finish : public engine::Component {
  public:
   // Set by the template.
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
+  float defeatTime = 0.7f;   // s that he sees who has won
 
   void Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
                    core::IPersistenceProgressService& progress, ITimerService& timer,
@@ -70,6 +71,7 @@ class Finish : public engine::Component {
   void PlayerArrived();
   void Lose();
   void EndRace();
+  engine::Task<> ShowLoseWindow();
   engine::Task<> ShowEndGameWindow(RaceResults::Reports reports);
 
   core::LevelStateMachine* _machine = nullptr;

@@ -1,5 +1,7 @@
 // The race is lost. What is left is to try again, or to look for a better bike.
 #pragma once
+#include <string>
+
 #include "ui/window_base.h"
 
 namespace core {
@@ -17,6 +19,10 @@ class LoseGameWindow : public ui::WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::SceneObject> garageButton;
+  engine::Ref<engine::Text> reason;
+
+  /// Told right after it opened, if a rival was faster.
+  void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
 
   void Constructor(core::ILevelDescriptionService& levels,
                    core::IPersistenceProgressService& progress,

@@ -208,7 +208,12 @@ void LooseGame(SceneObject& object) {
   auto& view = object.Add<garage_ui::LoseGameWindow>();
   Opening opening(window, view);
   DrawSunset(window, opening);
-  opening.Row(window.Write("RACE LOST", {72, 710, 1296, 240}, {.size = 240}));
+  opening.Row(window.Write("RACE LOST", {72, 750, 1296, 220}, {.size = 240}));
+  auto& reason =
+      window.Write("", {72, 676, 1296, 70}, {.size = 60, .font = Font::Sentence, .hasTags = false});
+  reason.color = ui::Second;
+  view.reason = reason;
+  opening.Row(reason);
   DrawRestart(window, opening);
   auto& garage = ui::DarkButton(window, "GARAGE", {72, 140, 1296, 190}, Icon::Garage);
   LeadsToGarage(garage, OpenedFrom::FailWindow);

@@ -7,7 +7,9 @@
 #include "engine/sdk/ads.h"
 #include "flow/finish.h"
 #include "flow/game_service.h"
+#include "garage_ui/lose_game_window.h"
 #include "presentation/finish_gate_fireworks.h"
+#include "ui/racer_info.h"
 #include "whole_game.h"
 
 namespace flow {
@@ -194,7 +196,10 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_LT(race.Player().Progress.Skill.Value, skill);
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.Press("RESTART")) << race.Buttons();
+  ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
+  EXPECT_EQ(race.game.world.Find<garage_ui::LoseGameWindow>()->reason->text,
+            race.Rival().GetInChildren<ui::RacerInfoUI>()->name->text + " was first at the gate");
+  race.Press("RESTART");
   race.GoToRace();
   EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
   EXPECT_EQ(race.Wallet(), 0);
