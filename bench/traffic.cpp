@@ -3,6 +3,7 @@
 //   bench_traffic cost                       60 cars in play
 //   bench_traffic ride --minutes 10          through the levels, counting
 //   bench_traffic gaps                       is there always a way through, on every level?
+//   bench_traffic lights --out out/lights.png  cars that drive, brake and blink, seen from behind
 //   bench_traffic look --level 20 --out out/traffic.png --from 4 --count 8 --every 0.1
 //                                            pictures of one ride side by side
 #include <fmt/core.h>
@@ -172,6 +173,27 @@ void Look(const LookSettings& settings) {
   strip.SavePng(settings.out);
 }
 
+/// Left to right: drives, brakes, blinks to the left and to the right.
+void ShowLights(const LookSettings& settings) {
+  Window window({.title = "lights", .mode = WindowMode::Offscreen, .width = 900, .height = 1600});
+  RoadStage stage;
+  stage.game.services.Get<Graphics>().SetTarget({.width = 900, .height = 1600});
+  auto level = stage.Level(settings.level);
+  level.NewTrafficSettings.Options.clear();
+  stage.Open(level, -4);
+  const float z = float(level.StartDistance) + 200;
+  stage.PutPlayer(-4, z - 6);
+  for (int i = 0; i < 4; ++i) {
+    const auto car = stage.spawner
+                         ->CreateCar({-8.5f + 3.f * float(i), 0, z}, Direction::Forward,
+                                     i == 1 ? 0 : 1, 1000 * i + 1)
+                         .Result();
+    if (i > 1) car->Lights().Blink(i == 2 ? CarSide::Left : CarSide::Right);
+  }
+  for (int frame = 0; frame < 43; ++frame) stage.game.world.Frame(frame > 40);
+  window.ReadPicture().SavePng(settings.out);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -196,6 +218,8 @@ int main(int argc, char** argv) {
     RideOn(minutes);
   else if (what == "gaps")
     LookForGaps();
+  else if (what == "lights")
+    ShowLights(look);
   else if (what == "look")
     Look(look);
   else

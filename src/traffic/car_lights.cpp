@@ -13,6 +13,9 @@ constexpr int Flashes = 12;
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1, Brake = 2;  // 1: as the model has them
 constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
 
+constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
+               IndicatorAmber = engine::Color::Hex(0xFFA024);
+
 /// 1 lit, 0 dark, -1 when it is over.
 int FlashAt(float time) {
   float length = FirstFlash;
@@ -57,7 +60,8 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   float indicator = 0;
   if (_blinkTime >= 0) {
     const float phase = std::fmod(_blinkTime, BlinkOn + BlinkOff);
-    if (phase < BlinkOn) indicator = 1 + engine::InverseLerp(Near, Far, distanceToPlayer);
+    if (phase < BlinkOn)
+      indicator = engine::Lerp(1.6f, 2, engine::InverseLerp(Near, Far, distanceToPlayer));
     _blinkTime += deltaTime;
     if (_blinkTime > Blinks * (BlinkOn + BlinkOff)) _blinkTime = -1;
   }
@@ -74,11 +78,24 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   Show(PaintSlot::RightIndicator, _isOn && _side == CarSide::Right ? indicator : 0);
 }
 
+/// Where the model has dark glass, the glass does not say how it shines.
+engine::Color CarLights::LitColor(PaintSlot slot) const {
+  switch (slot) {
+    case PaintSlot::BrakeLight:
+      return BrakeRed;
+    case PaintSlot::LeftIndicator:
+    case PaintSlot::RightIndicator:
+      return IndicatorAmber;
+    default:
+      return _car.LampColor(slot);
+  }
+}
+
 void CarLights::Show(PaintSlot slot, float strength) {
   float& shown = _shown[static_cast<size_t>(slot)];
   if (shown == strength) return;
   shown = strength;
-  _car.material.Set(slot, _car.LampColor(slot), strength);
+  _car.material.Set(slot, LitColor(slot), strength);
 }
 
 }  // namespace traffic

@@ -25,6 +25,7 @@ class CarLights {
   void Update(float deltaTime, float distanceToPlayer);
 
  private:
+  engine::Color LitColor(engine::PaintSlot slot) const;
   void Show(engine::PaintSlot slot, float strength);
 
   CarRenderer& _car;

@@ -222,6 +222,7 @@ TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
     EXPECT_LT(car->Speed(), 0.1f);
     EXPECT_TRUE(car->IsOnRails());
     EXPECT_GT(car->look->material.Strength(PaintSlot::BrakeLight), 1);
+    EXPECT_GT(car->look->material.Get(PaintSlot::BrakeLight).r, 0.9f) << "dark glass";
   }
   EXPECT_GT(queue[0]->CarBoundMinZ() - queue[1]->CarPosition().z, queue[1]->Length() / 2 + 3);
   wreck->object.SetActive(false);

@@ -33,7 +33,7 @@ void Mesh::Refresh() {
 }
 
 /// A left and a right lamp of one kind are told apart by their side; what lies across the middle is
-/// one.
+/// one. Indicators shine at both ends of a vehicle.
 void Mesh::FindLamps() {
   constexpr float MiddleWidth = 0.2f;  // m
   struct Group {
@@ -42,8 +42,9 @@ void Mesh::FindLamps() {
     Bounds bounds = Bounds::Empty();
     Color color;
   };
-  std::array<Group, PaintSlots * 3> groups;
+  std::array<Group, PaintSlots * 6> groups;
   _lamps.clear();
+  const Vector3 centre = _bounds.Center();
   for (size_t i = 0; i + 2 < indices.size(); i += 3) {
     const Vertex& a = vertices[indices[i]];
     if (Surface(a.surface) != Surface::Glowing || a.paint < uint8_t(PaintSlot::TailLight)) continue;
@@ -52,7 +53,10 @@ void Mesh::FindLamps() {
     const Vector3 across = glm::cross(b - a.position, c - a.position) / 2.f;
     const float area = Length(across);
     const int side = middle.x < -MiddleWidth ? 0 : middle.x > MiddleWidth ? 2 : 1;
-    Group& group = groups[a.paint * 3 + side];
+    const auto slot = PaintSlot(a.paint);
+    const bool isIndicator = slot == PaintSlot::LeftIndicator || slot == PaintSlot::RightIndicator;
+    const int end = isIndicator && middle.z < centre.z ? 1 : 0;
+    Group& group = groups[a.paint * 6 + side * 2 + end];
     group.sum += middle * area;
     group.facing += across;
     group.area += area;
@@ -61,15 +65,14 @@ void Mesh::FindLamps() {
     group.bounds.Add(c);
     group.color = {a.color[0] / 255.f, a.color[1] / 255.f, a.color[2] / 255.f};
   }
-  const Vector3 middle = _bounds.Center();
   for (size_t i = 0; i < groups.size(); ++i) {
     const Group& group = groups[i];
     if (group.area <= 0) continue;
     const Vector3 place = group.sum / group.area;
     Vector3 facing = group.facing / group.area;
     // A closed body looks to all sides: it shines away from the middle of what carries it.
-    if (Length(facing) < 0.5f) facing = {0, 0, place.z - middle.z};
-    _lamps.push_back({place, Normalized(facing), PaintSlot(i / 3), group.color,
+    if (Length(facing) < 0.5f) facing = {0, 0, place.z - centre.z};
+    _lamps.push_back({place, Normalized(facing), PaintSlot(i / 6), group.color,
                       std::max(group.bounds.Size().x / 2, 0.02f)});
   }
 }
