@@ -78,7 +78,7 @@ engine::Routine EndGameWindow::EndGameProcess() {
   co_await Until([this] { return !rewardViewer->IsActive(); });
   if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
 
-  _rewardService->CollectReward();
+  Pay();
   rewardViewer->CleanReward();
   co_await Until([this] { return !rewardViewer->IsActive(); });
   co_await RealSeconds(0.3);
@@ -110,6 +110,10 @@ engine::Routine EndGameWindow::WaitForDecision() {
     co_await engine::NextFrame();
   }
   rewardMultiplier->Hide();
+}
+
+void EndGameWindow::Pay() {
+  if (!std::exchange(_isPaid, true)) _rewardService->CollectReward();
 }
 
 void EndGameWindow::Exit() {

@@ -72,12 +72,14 @@ class EndGameWindow : public ui::WindowBase {
 
  protected:
   void Initialize() override;
+  /// Whoever leaves the game here has earned his money all the same.
+  void OnAppQuit() override { Pay(); }
 
  private:
   engine::Routine EndGameProcess();
   engine::Routine ShowClubProgress();
   engine::Routine WaitForDecision();
-  void Collect();
+  void Pay();
   void ClickNoThanksButton();
   void Exit();
 
@@ -93,6 +95,7 @@ class EndGameWindow : public ui::WindowBase {
   bool _hasClubReport = false, _hasMotoReport = false;
   bool _forceLoadNextLevel = false;
   bool _asksForRating = false;
+  bool _isPaid = false;
   bool _isDeclined = false;  // the video
   bool _rewardMultiplierGetted = false;
 };

@@ -112,6 +112,14 @@ TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
   EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
 }
 
+TEST(Result, whoever_leaves_the_game_before_he_is_paid_has_his_money_next_time) {
+  Result result(100);
+  result.Run(3);
+  result.game.world.TellQuit();
+  EXPECT_EQ(result.Paid(), 100);
+  EXPECT_EQ(result.Saved().Progress.Money, result.Player().Progress.Money);
+}
+
 TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));
