@@ -65,6 +65,15 @@ class OpenWindowButton final : public ButtonAction {
   bool _isOpening = false;
 };
 
+class DestroyObjectOnClick final : public ButtonAction {
+ public:
+  engine::Ref<engine::SceneObject> gameObject;  // set by the template
+
+  void Act() override {
+    if (gameObject) gameObject->Destroy();
+  }
+};
+
 /// After a click the button rests for a while: a double tap counts once. Real time, so that it
 /// comes back in a pause too.
 class LockableButton final : public ButtonAction {

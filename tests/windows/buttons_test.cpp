@@ -1,7 +1,9 @@
 // What buttons do beside their click, and the service that opens windows.
+#include "engine/device/input.h"
 #include "presentation/settings_window.h"
 #include "support/new_game.h"
 #include "ui/button_actions.h"
+#include "ui/button_looks.h"
 #include "ui/kit/kit.h"
 #include "ui/window_service.h"
 
@@ -55,6 +57,48 @@ TEST_F(Buttons, rest_after_a_click_also_in_a_pause) {
   button.Click();
   button.object.SetActive(false);
   EXPECT_TRUE(button.interactable) << "whoever sees it again can press it";
+}
+
+TEST_F(Buttons, show_that_they_are_chosen_and_pressed) {
+  auto& button = Add([](engine::SceneObject& object) {
+    auto& colors = object.Add<ButtonColorSwaper>();
+    auto& rectangle = *object.Get<engine::Rectangle>();
+    colors.text = colors.background = colors.outline = rectangle;
+    colors.normal.Outline = engine::Color::Hex(0x111111);
+    colors.highlighted.Outline = engine::Color::Hex(0x222222);
+    colors.pressed.Outline = engine::Color::Hex(0x333333);
+  });
+  auto colors = button.object.Get<ButtonColorSwaper>();
+  colors->SetHighlighted();
+  button.OnPress({});
+  EXPECT_EQ(button.color, colors->pressed.Outline);
+  button.OnRelease({});
+  EXPECT_EQ(button.color, colors->highlighted.Outline);
+}
+
+TEST_F(Buttons, ask_once_more_until_the_next_press) {
+  engine::Input input;
+  game.services.AddInstance(input);
+  auto& button = Add([](engine::SceneObject& object) {
+    auto& question = object.Add<UIButtonConfirmation>();
+    question.text = object.Get<engine::Rectangle>()->Write("RESET", {0, 0, 400, 100});
+    question.text_confirmed = "SURE?";
+  });
+  auto question = button.object.Get<UIButtonConfirmation>();
+  const auto press = [&] {
+    input.Press({700, 500});
+    input.NextFrame();
+    world.Frame();
+    input.Release();
+    input.NextFrame();
+  };
+  press();
+  question->UIConfirmation();
+  world.Frame();
+  EXPECT_EQ(question->text->text, "SURE?") << "its own press does not take it back";
+  press();
+  world.Frame();
+  EXPECT_EQ(question->text->text, "RESET");
 }
 
 TEST_F(Buttons, a_window_for_once_is_remembered_when_it_has_opened) {

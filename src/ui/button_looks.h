@@ -1,0 +1,86 @@
+// How buttons show their state where sinking under the finger is not enough: in other colours, or
+// with the question whether it is meant.
+#pragma once
+#include <string>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace engine {
+class Input;
+}
+
+namespace ui {
+
+struct ColorPack {
+  engine::Color Text, Background, Outline;
+};
+
+/// A button that can be highlighted, as the chosen one of several.
+class ButtonColorSwaper : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> text, background, outline;
+  ColorPack normal, highlighted, pressed;
+
+  void SetNormal() { Take(normal); }
+  void SetHighlighted() { Take(highlighted); }
+  /// Until the finger leaves it.
+  void SetPressed() { Apply(pressed); }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Take(const ColorPack& state);
+  void Release() { Apply(*_state); }
+  void Apply(const ColorPack& colors);
+
+  const ColorPack* _state = &normal;
+};
+
+/// Dim while its button rests.
+class UIBtnVisuals : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Image> image;
+  engine::Ref<engine::Text> text;
+  engine::Color btn_color_pressed, btn_color_active, text_color_pressed, text_color_active;
+  bool disabled_for_beta_release = false;
+
+ protected:
+  void OnUpdate() override;
+};
+
+/// The first press widens the button and asks; a press anywhere takes the question back.
+class UIButtonConfirmation : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> text;
+  std::string text_confirmed;
+  float width_confirmed = 200;
+  float text_pos_confirmed = 2;
+
+  void Constructor(engine::Input& input) { _input = &input; }
+  void UIConfirmation();
+  bool IsConfirmed() const { return _isConfirmed; }
+
+ protected:
+  void OnStart() override;
+  void OnLateUpdate() override;
+
+ private:
+  /// What differs between the two states.
+  struct Look {
+    float width = 0, textPosition = 0;
+    std::string text;
+  };
+
+  engine::Input* _input = nullptr;
+  Look _default;
+  bool _isConfirmed = false;
+  bool _isFirstClick = false;  // the press that asked is not over yet
+};
+
+}  // namespace ui
