@@ -235,6 +235,19 @@ TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
   }
 }
 
+TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
+  Race race(Level(5));
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  auto& player = *race.Bike().Get<engine::RigidBody>();
+  auto& rival = *race.Rival().Get<engine::RigidBody>();
+  rival.SetPosition(player.Position() - engine::Forward * 8.f);
+  rival.velocity = engine::Forward * 60.f;
+  race.Run(0.5);
+  EXPECT_GT(rival.Position().z, player.Position().z);
+  EXPECT_LT(engine::Length(player.velocity), 20);
+}
+
 // --- pauses
 
 TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {

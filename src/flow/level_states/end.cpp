@@ -8,8 +8,10 @@
 #include "core/persistence/player_data.h"
 #include "economy/price_service.h"
 #include "economy/race_reward_service.h"
+#include "engine/physics/physics.h"
 #include "flow/game_service.h"
 #include "presentation/bike_sound.h"
+#include "world/layers.h"
 
 namespace flow::LevelStates {
 
@@ -22,14 +24,23 @@ void Stop(engine::SceneObject& bike) {
   bike.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
 }
 
+/// Nobody rams the one who rolls out: he would do it at full speed, and from behind.
+void LetPass(engine::SceneObject& rival) {
+  for (const auto& collider : rival.GetAllInChildren<engine::Collider>())
+    if (!collider->isTrigger) collider->object.layer = world::KnockedOutCars;
+}
+
 }  // namespace
 
 void End::Enter(int place) {
   _game.EndGame();
   _factory.Player->Get<bike::SteerTargetSetter>()->SetEnabled(false);
   Stop(*_factory.Player);
-  for (const auto& rival : _factory.Rivals)
-    if (rival) Stop(*rival);
+  for (const auto& rival : _factory.Rivals) {
+    if (!rival) continue;
+    Stop(*rival);
+    LetPass(*rival);
+  }
   if (_factory.GameHud) _factory.GameHud->Destroy();
   const int level = _progress.Player().Progress.Level + 1;
   _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
