@@ -16,6 +16,11 @@ void RacerInfoUI::OnLateUpdate() {
   const float distance = std::abs(transform.Position().z - _camera->transform.Position().z);
   transform.SetLocalScale(engine::One * Clamp(distance / ReadableTo, 1, 10));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
+  // From the front one sees him before the start, where the dial is.
+  if (_camera->transform.Forward().z < 0) {
+    name->opacity = 0;
+    return;
+  }
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0
                   : distance < near  ? Clamp01(distance / near)
