@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Only a world with texts pays for the atlas.
+/// At the first picture: in the middle of a race it would be felt.
 void Lettering::Prepare() {
   if (_program) return;
   using namespace shaders;
@@ -41,8 +41,8 @@ void Lettering::Add(const WorldLetters& text, const View& view) {
 }
 
 int Lettering::Draw(const Shot& shot) {
-  if (shot.texts.empty()) return 0;
   Prepare();
+  if (shot.texts.empty()) return 0;
   _corners.clear();
   for (const WorldLetters& text : shot.texts) Add(text, shot.view);
   if (!_atlas || _corners.empty()) return 0;
