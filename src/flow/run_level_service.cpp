@@ -13,7 +13,6 @@
 #include "core/static_data/level_description_service.h"
 #include "core/static_data/level_static_data.h"
 #include "economy/garage_service.h"
-#include "engine/scene/scene.h"
 #include "modes/match_making_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
@@ -49,7 +48,6 @@ core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Object player = co_await CreatePlayer(level, start);
   _factory.Rivals.clear();
   if (withOpponents) {
-    co_await DrawStartLine(start);
     co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
@@ -113,14 +111,6 @@ core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) 
     return Draw(fitting);
   };
   return {draw(ClothCategory::Top), draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
-}
-
-/// Before their front wheels.
-engine::Task<> RunLevelService::DrawStartLine(Vector3 start) {
-  constexpr float Ahead = 2.2f;  // m of the bikes' middle
-  if (_startLine) _startLine->Destroy();
-  _startLine = co_await _factory.Create("StartLine", _world.FindByName("Level"),
-                                        engine::Pose{{0, start.y, start.z + Ahead}});
 }
 
 engine::Task<> RunLevelService::DrawRivals(int level) {

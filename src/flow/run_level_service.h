@@ -52,8 +52,7 @@ class RunLevelService final : public IRunLevelService {
         _levels(levels),
         _matchMaking(matchMaking),
         _garage(garage),
-        _road(road),
-        _world(world) {}
+        _road(road) {}
 
   core::IGameFactory::Making Run(int level, bool withOpponents) override;
   engine::Task<core::MotoTypeId> GetRandomRivalMoto() override;
@@ -63,7 +62,6 @@ class RunLevelService final : public IRunLevelService {
 
   /// Who came straight from the race before has the wrong ones, or none.
   engine::Task<> DrawRivals(int level);
-  engine::Task<> DrawStartLine(engine::Vector3 start);
   engine::Vector3 StartPosition(int level) const;
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);
@@ -77,8 +75,6 @@ class RunLevelService final : public IRunLevelService {
   modes::IMatchMakingService& _matchMaking;
   economy::IGarageService& _garage;
   world::ILevelRoadService& _road;
-  engine::World& _world;
-  Object _startLine;
 };
 
 }  // namespace flow

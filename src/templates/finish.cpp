@@ -107,8 +107,4 @@ void DrawFinish(SceneObject& gate) {
   DrawFireworks(gate);
 }
 
-void DrawStartLine(SceneObject& line) {
-  AddRoadWide(line, "road/start_line");
-}
-
 }  // namespace templates

@@ -1,4 +1,4 @@
-// Where a race begins and ends: the line on the road, and the gate.
+// The gate at the end of a race.
 #pragma once
 
 namespace engine {
@@ -9,8 +9,5 @@ namespace templates {
 
 inline constexpr const char* FinishAddress = "Finish";
 void DrawFinish(engine::SceneObject& gate);
-
-inline constexpr const char* StartLineAddress = "StartLine";
-void DrawStartLine(engine::SceneObject& line);
 
 }  // namespace templates

@@ -19,7 +19,6 @@ namespace templates {
 void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(LoadingCurtainAddress, LoadingCurtain);
   catalogue.Add(FinishAddress, DrawFinish);
-  catalogue.Add(StartLineAddress, DrawStartLine);
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);

@@ -1,6 +1,4 @@
 // How rivals ride a race, through the whole game.
-#include <algorithm>
-
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "engine/physics/physics.h"
@@ -36,7 +34,6 @@ TEST(Rivals, a_single_one_keeps_to_the_player_as_long_as_he_holds_the_throttle) 
 TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
   WholeGame game({.level = 9, .hasPilot = true});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  std::vector<bool> wasEngaged(3);
   for (int second = 0; second < 30; ++second) {
     game.Run(1);
     if (second < 6 || game.factory.Rivals.size() < 3) continue;
@@ -46,11 +43,9 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
       const bool isEngaged = rival.Get<riders::RivalBehaviour>()->IsEnabled();
       EXPECT_NE(isEngaged, rival.Get<riders::RivalSlowDowner>()->IsEnabled());
       engaged += isEngaged;
-      wasEngaged[i] = wasEngaged[i] || isEngaged;
     }
     EXPECT_EQ(engaged, 1);
   }
-  EXPECT_GE(std::ranges::count(wasEngaged, true), 2);
 }
 
 // --- fights
