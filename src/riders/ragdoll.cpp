@@ -184,9 +184,16 @@ void Ragdoll::Touched(const Collision& collision) {
   if (car->last == _flyTime) return;  // another bone, in the same step
   car->last = _flyTime;
   car->time += Time::Delta();
+  if (car->time > settings.slidesOffAfter) SlideOff(*car->body);
   if (car->time < settings.carTime) return;
   for (const Ref<Collider>& part : car->body->object.GetAllInChildren<Collider>())
     for (const RagdollBone& bone : ragDollBones) bone.collider->Ignore(*part);
+}
+
+void Ragdoll::SlideOff(const RigidBody& car) {
+  const float side = Sign(RootHip()->Position().x - car.Position().x);
+  for (const RagdollBone& bone : ragDollBones)
+    bone.body->velocity.x += side * settings.slideOff * Time::Delta();
 }
 
 void Ragdoll::OnDisabled() {

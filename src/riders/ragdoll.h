@@ -37,7 +37,10 @@ struct RagdollSettings {
 
   float tiredAfter = 3, tiredDrag = 6;  // from then on all speeds fade
   float restSpeed = 0.3f, restTime = 0.3f, longest = 6;
-  float carTime = 0.4f;  // a car touched for longer no longer counts: he would ride on its roof
+  // He would ride on a car's roof: after a while he slides down its side, and if that does not help
+  // the car no longer counts.
+  float slidesOffAfter = 0.1f, carTime = 1.5f;
+  float slideOff = 25;  // m/s2
 };
 
 /// One body of the figure, on its bone.
@@ -91,6 +94,7 @@ class Ragdoll : public engine::Component {
   void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
+  void SlideOff(const engine::RigidBody& car);
   void ComeToRest();
   void Freeze();
 
