@@ -34,7 +34,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(30, 240, strength));
+  burst->look.burst = static_cast<int>(Lerp(40, 440, strength));
   burst->Stop(false);
   burst->Play(false);
 }

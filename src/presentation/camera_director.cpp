@@ -4,7 +4,6 @@
 #include "core/factory/game_factory.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
-#include "engine/render/mesh_renderer.h"
 #include "flow/game_service.h"
 #include "presentation/showroom_cameras.h"
 #include "riders/personage_control.h"
@@ -38,9 +37,6 @@ void CameraDirector::Meet(engine::SceneObject& player) {
   _death = player.Get<bike::MotoDeath>();
   if (const auto launcher = player.Get<bike::PersonageRegDollLauncher>())
     launcher->Flyled.Add(this, &CameraDirector::RiderFlies);
-  // He rides with the camera, so speed does not blur him.
-  for (const auto& renderer : player.GetAllInChildren<engine::MeshRenderer>())
-    renderer->isSharp = true;
 }
 
 StateType CameraDirector::Wanted() const {

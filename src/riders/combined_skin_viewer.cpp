@@ -15,9 +15,8 @@ void CombinedSkinViewer::Constructor(core::IGameFactory& factory,
   _staticData = &staticData;
 }
 
-void CombinedSkinViewer::SetLook(Color color, bool isPlayer) {
+void CombinedSkinViewer::SetLook(Color color) {
   _color = color;
-  _isPlayer = isPlayer;
   _hasLook = true;
   for (const Object& item : _clothes)
     if (item) Paint(*item);
@@ -28,7 +27,7 @@ void CombinedSkinViewer::Paint(SceneObject& item) const {
   if (!_hasLook) return;
   const auto paint = [&](auto& renderer) {
     if (renderer.material) renderer.material->Set(PaintSlot::Rider, _color);
-    renderer.isSharp = _isPlayer;
+    renderer.isSharp = true;  // he rides with the camera, so speed does not blur him
   };
   for (const auto& mesh : item.GetAllInChildren<SkinnedRenderer>()) paint(*mesh);
   for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);

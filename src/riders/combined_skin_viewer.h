@@ -1,7 +1,7 @@
 // Dresses a figure: a top with its gloves, trousers, boots and a helmet, each made on its own and
 // put on the same skeleton.
 //
-//   skin->SetLook(PlayerColor, true);
+//   skin->SetLook(PlayerColor);
 //   skin->ShowClothElement(staticData.ForCloth(set.Top));
 //   co_await skin->ShowHelmet(staticData.ForHelmet(selected));
 #pragma once
@@ -37,8 +37,8 @@ class CombinedSkinViewer : public engine::Component {
 
   void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData);
 
-  /// The colour by which everybody knows him, on all that he wears. The player is never blurred.
-  void SetLook(engine::Color color, bool isPlayer);
+  /// The colour by which everybody knows him, on all that he wears.
+  void SetLook(engine::Color color);
 
   /// He may show hair, if the balance has any.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
@@ -60,7 +60,7 @@ class CombinedSkinViewer : public engine::Component {
   Object _helmet;
   engine::Task<> _createHelmetTask;
   engine::Color _color;
-  bool _isPlayer = false, _hasLook = false, _hairActive = false;
+  bool _hasLook = false, _hairActive = false;
 };
 
 }  // namespace riders

@@ -232,7 +232,8 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
   engine::AddModel(parent, *models.Get(look.model),
                    {.material = material,
                     .simple = models.GetFar(look.model).get(),
-                    .shade = engine::Shade::Cast});
+                    .shade = engine::Shade::Cast,
+                    .isSharp = true});  // it rides with the camera, so speed does not blur it
   return material;
 }
 

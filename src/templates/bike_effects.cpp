@@ -97,9 +97,9 @@ ParticleLook Smoke(Color color) {
 ParticleLook Sparks() {
   ParticleLook look;
   look.duration = 0.3f;
-  look.most = 260;
-  look.life = {0.25f, 1};
-  look.size = {0.008f, 0.02f};
+  look.most = 480;
+  look.life = {0.35f, 1.2f};
+  look.size = {0.01f, 0.028f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};

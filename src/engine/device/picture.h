@@ -18,6 +18,8 @@ struct Picture {
   }
   /// Makes the folder if it is missing. False and an error line if it cannot be written.
   bool SavePng(const std::filesystem::path& file) const;
+  /// Small, for pages to look at: `quality` up to 100.
+  bool SaveJpg(const std::filesystem::path& file, int quality = 84) const;
 };
 
 }  // namespace engine

@@ -32,16 +32,10 @@ struct Atmosphere {
   RECORD(Atmosphere);
 
   // Sky, from the horizon up.
-  FIELD(std::vector<SkyStop>, Sky) = {
-    {0, Color::Hex(0xFFB65E)},
-    {2, Color::Hex(0xFF8A4C)},
-    {5, Color::Hex(0xE8605A)},
-    {9.5f, Color::Hex(0x985070)},
-    {15, Color::Hex(0x46487F)},
-    {22, Color::Hex(0x22376E)},
-    {34, Color::Hex(0x10224C)},
-    {90, Color::Hex(0x081230)}
-  };
+  FIELD(std::vector<SkyStop>, Sky) = {{0, Color::Hex(0xFFB65E)},  {2, Color::Hex(0xFF8A4C)},
+                                      {5, Color::Hex(0xE8605A)},  {9.5f, Color::Hex(0x985070)},
+                                      {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
+                                      {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
   FIELD(float, AwayShare) = 0.62f;  // of that colour opposite the sun
   FIELD(float, Clouds) = 1;         // 0: none
@@ -55,7 +49,7 @@ struct Atmosphere {
   FIELD(float, SunHeight) = 1.6f;   // degrees
   FIELD(float, SunSide) = 2.5f;     // degrees to the right of the road
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc
-  FIELD(Vector3, SunDisc) = { 9, 4, 1.25f };
+  FIELD(Vector3, SunDisc) = {9, 4, 1.25f};
   FIELD(float, SunLightHeight) = 7;  // degrees
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(float, SunStrength) = 1;

@@ -133,8 +133,8 @@ class Texture {
   Look _look;
 };
 
-/// A picture that can be drawn into, with or without depth (one of its own comes with a stencil). With samples above 1 the picture is
-/// read through `ResolveTo`.
+/// A picture that can be drawn into, with or without depth (one of its own comes with a stencil).
+/// With samples above 1 the picture is read through `ResolveTo`.
 class Canvas {
  public:
   enum class Depth { None, Own, Readable };

@@ -34,7 +34,17 @@ inline constexpr int PaintSlots = 16;
 
 /// What a face is made of. Windows is a wall with rows of them, a third lit: they come every
 /// 3.2 x 3.6 m, counted from the model's own origin.
-enum class Surface : uint8_t { Painted, Matt, Metal, Chrome, Glass, Glowing, Ground, Leaf, Windows };
+enum class Surface : uint8_t {
+  Painted,
+  Matt,
+  Metal,
+  Chrome,
+  Glass,
+  Glowing,
+  Ground,
+  Leaf,
+  Windows
+};
 
 struct Vertex {
   Vector3 position;

@@ -17,7 +17,7 @@ class MeshRenderer : public SceneRenderer {
   /// Shared with whoever else holds it; none: the mesh's own colours.
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
-  bool isSharp = false;  // the player's own things: speed does not blur them
+  bool isSharp = false;  // bikes ride with the camera: speed does not blur them
 
   /// A copy of the material that only this one uses, made when first asked for.
   Material& OwnMaterial();

@@ -13,10 +13,10 @@ struct Quality {
   Mirror mirror = Mirror::World;
   int blurSamples = 8;  // 0: only stretched grit shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;        // m, from here on simple models; small things sooner
-  float playerSimpleFrom = 45;  // m, the same for the player's bike
-  float outlineFrom = 40;       // times a thing's size, from here on only its outline
-  int samples = 1;  // for each pixel; 4 is best by far, and cheap on graphics chips only
+  float simpleFrom = 45;       // m, from here on simple models; small things sooner
+  float sharpSimpleFrom = 45;  // m, the same for what is sharp: bikes
+  float outlineFrom = 40;      // times a thing's size, from here on only its outline
+  int samples = 1;             // for each pixel; 4 is best by far, and cheap on graphics chips only
 
   static Quality Full() { return {}; }
   /// The full step as graphics chips draw it.
@@ -29,7 +29,7 @@ struct Quality {
             .blurSamples = 0,
             .bloomSizes = 3,
             .simpleFrom = 16,
-            .playerSimpleFrom = 2.5f,
+            .sharpSimpleFrom = 2.5f,
             .outlineFrom = 20};
   }
   bool operator==(const Quality&) const = default;

@@ -537,7 +537,7 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   constexpr float TooThin = 1 / 600.f;  // of its distance
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
-  if (distance < (thing.isSharp ? quality.playerSimpleFrom : quality.simpleFrom * share))
+  if (distance < (thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share))
     return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);

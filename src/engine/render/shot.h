@@ -84,7 +84,7 @@ struct DrawnMesh {
   std::span<const Matrix4> bones;  // of a figure: from the resting mesh to the world
   Bounds reach = Bounds::Empty();  // of a figure: its pose may lead far from the resting mesh
   Shade shade = Shade::None;
-  bool isSharp = false;  // the player's: speed does not blur it
+  bool isSharp = false;  // rides with the camera: speed does not blur it
 };
 
 /// A soft spot of light or smoke that faces the eye.

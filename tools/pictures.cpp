@@ -1,0 +1,236 @@
+// Takes the pictures of docs/ from the running game, ridden by its pilot:
+//
+//   build/tool_pictures docs                 all of them
+//   build/tool_pictures out race near-miss   only these
+//
+// What a picture waits for stands in the table at the end. Where chance has put something ugly in
+// the way, another seed of its row helps.
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "app/game.h"
+#include "app/pilot.h"
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "core/factory/game_factory.h"
+#include "core/state_machine/game_state_machine.h"
+#include "core/static_data/static_data_service.h"
+#include "engine/device/input.h"
+#include "engine/device/window.h"
+#include "engine/log.h"
+#include "engine/render/graphics.h"
+#include "engine/ui/interface.h"
+#include "engine/ui/interface_painter.h"
+#include "flow/states.h"
+#include "traffic/car_enemy.h"
+#include "ui/window_service.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int Width = 720, Height = 1280;
+
+class Ride {
+ public:
+  Ride(int level, unsigned seed) : _game({.assets = "assets", .level = level}) {
+    random::Seed(seed);
+    _game.services.AddInstance(_window);
+    _game.services.AddInstance(_input);
+    auto& graphics = _game.services.Get<Graphics>();
+    graphics.quality = Quality::FullAndSmooth();
+    graphics.SetTarget({.width = Width, .height = Height});
+    _game.Start();
+    _pilot.emplace(_game.services);
+  }
+
+  // --- time
+  void Run(float seconds) {
+    for (; seconds > 0; seconds -= float(Time::FrameLength)) Frame(false);
+  }
+  void Until(const std::function<bool()>& condition, float longest = 90) {
+    for (; !condition(); longest -= float(Time::FrameLength)) {
+      if (longest < 0) throw std::runtime_error("what it waited for never came");
+      Frame(false);
+    }
+  }
+  Picture Take() {
+    for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
+    return _window.ReadPicture();
+  }
+
+  // --- what happens
+  template <class State>
+  auto IsIn() {
+    return [this] { return _game.services.Get<core::LevelStateMachine>().IsIn<State>(); };
+  }
+  void Race(float seconds) {
+    Until(IsIn<flow::LevelStates::RaceLoop>());
+    Run(seconds);
+  }
+  /// So many metres from the start.
+  void Ahead(float distance) {
+    Race(0);
+    const float start = Player().transform.Position().z;
+    Until([&] { return Player().transform.Position().z > start + distance; });
+  }
+  SceneObject& Player() { return *Factory().Player; }
+  core::IGameFactory& Factory() { return _game.services.Get<core::IGameFactory>(); }
+  float Speed() { return Player().Get<bike::CarControl>()->speed; }
+  /// A car so far ahead (m) and so far aside.
+  bool HasCar(Vector2 ahead, Vector2 aside) {
+    const Vector3 player = Player().transform.Position();
+    return std::ranges::any_of(_game.world.FindAll<traffic::CarEnemy>(), [&](const auto& car) {
+      const Vector3 way = car->transform.Position() - player;
+      return way.z > ahead.x && way.z < ahead.y && std::abs(way.x) > aside.x &&
+             std::abs(way.x) < aside.y;
+    });
+  }
+  /// He holds the throttle and looks away.
+  void Crash() {
+    Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
+    _pilot.reset();
+    Until([this] { return Player().Get<bike::MotoDeath>()->IsDied(); });
+  }
+  void LetGo() {
+    _pilot.reset();
+    _input.Release();
+  }
+  void Press(std::string_view button) {
+    const auto find = [&] {
+      return std::ranges::find_if(_touchable = UI().Touchables(), [&](const auto& thing) {
+        return thing.isInteractable && thing.path.ends_with(button);
+      });
+    };
+    LetGo();
+    Until([&] { return find() != _touchable.end(); }, 15);
+    _input.Press(find()->at);
+    Frame(false);
+    _input.Release();
+  }
+  void Open(core::WindowTypeId window) {
+    _game.services.Get<ui::IWindowService>().OpenWindow(window).Forget();
+  }
+  core::BalanceStaticData& Rules() {
+    return *_game.services.Get<core::StaticDataService>().Tables().balance;
+  }
+
+ private:
+  Interface& UI() { return _game.world.System<Interface>(); }
+
+  void Frame(bool isDrawn) {
+    if (_pilot) _pilot->Act();
+    _input.NextFrame();
+    UI().screenHeight = _window.VirtualSize().y;
+    UI().TakeInput(_input);
+    _game.world.Frame(isDrawn);
+    if (isDrawn) _painter.Draw(UI().Paint(Width), _window.Area());
+  }
+
+  Window _window{
+      {.title = "pictures", .mode = WindowMode::Offscreen, .width = Width, .height = Height}};
+  Input _input;
+  app::Game _game;
+  InterfacePainter _painter;
+  std::optional<app::Pilot> _pilot;
+  std::vector<Interface::Touchable> _touchable;
+};
+
+struct Shown {
+  const char* name;
+  int level;
+  unsigned seed;
+  void (*wait)(Ride&);
+};
+
+const Shown Pictures[] = {
+    {"start", 29, 1,
+     [](Ride& ride) {
+       ride.Until(ride.IsIn<flow::LevelStates::DragRace>());
+       ride.Run(2.2f);
+     }},
+    {"race", 4, 1, [](Ride& ride) { ride.Ahead(390); }},  // an overpass, the sun, a rival
+    {"near-miss", 36, 1,
+     [](Ride& ride) {
+       ride.Race(8);
+       ride.Until([&] { return ride.Speed() > 90 && ride.HasCar({7, 12}, {1, 2.6f}); });
+     }},
+    {"crash", 4, 1,
+     [](Ride& ride) {
+       ride.Race(5);
+       ride.Crash();
+       ride.Run(0.55f);
+     }},
+    {"finish", 0, 1,
+     [](Ride& ride) {
+       ride.Race(5);
+       ride.Until([&] {
+         const auto finish = ride.Factory().Finish;
+         return finish &&
+                finish->transform.Position().z - ride.Player().transform.Position().z < 24;
+       });
+     }},
+    // Windows.
+    {"pause", 23, 1,
+     [](Ride& ride) {
+       ride.Race(9);
+       ride.Press("/Pause");
+       ride.Run(1.2f);
+     }},
+    {"settings", 23, 1,
+     [](Ride& ride) {
+       ride.Race(9);
+       ride.Press("/Pause");
+       ride.Run(1);
+       ride.Open(core::WindowTypeId::Settings);
+       ride.Run(1.5f);
+     }},
+    {"revive", 23, 1,
+     [](Ride& ride) {
+       ride.Rules().Gameplay.FastReviveCount = 0;
+       ride.Race(5);
+       ride.Crash();
+       ride.LetGo();
+       ride.Run(6);
+     }},
+    {"lose", 23, 1,
+     [](Ride& ride) {
+       ride.Rules().Gameplay.FastReviveCount = 0;
+       ride.Race(5);
+       ride.Crash();
+       ride.LetGo();
+       ride.Run(16);
+     }},
+    {"rating", 3, 1,
+     [](Ride& ride) {
+       ride.Until(ride.IsIn<flow::LevelStates::End>());
+       ride.LetGo();
+       ride.Run(5);
+     }},
+    {"result", 2, 1,
+     [](Ride& ride) {
+       ride.Race(5);
+       ride.Until(ride.IsIn<flow::LevelStates::End>());
+       ride.LetGo();
+       ride.Run(6);
+     }},
+};
+
+}  // namespace
+
+int main(int count, char** words) try {
+  const std::vector<std::string_view> wanted(words + std::min(count, 2), words + count);
+  const std::filesystem::path folder = count > 1 ? words[1] : "docs";
+  for (const Shown& shown : Pictures) {
+    if (!wanted.empty() && std::ranges::find(wanted, shown.name) == wanted.end()) continue;
+    Ride ride(shown.level, shown.seed);
+    shown.wait(ride);
+    ride.Take().SaveJpg(folder / (std::string(shown.name) + ".jpg"));
+    fmt::print("{}\n", shown.name);
+  }
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
