@@ -369,6 +369,14 @@ def spring(low, high, radius, paint, coils=5, rod=STEEL):
     )
 
 
+def central_spring(low, high, radius, paint, coils, frame, half=0.085):
+    """A spring between swing arm and frame, with the bolts across that carry its ends."""
+    bolts = Shape()
+    for y, z in (low, high):
+        bolts += cylinder((-half, y, z), (half, y, z), 0.014, frame, 6)
+    return spring((0, *low), (0, *high), radius, paint, coils, INK) + bolts
+
+
 # --- engine and exhaust -------------------------------------------------------------------------
 def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10):
     """A cylinder with cooling fins, each as thick as the gap, a fifth wider than the core."""
