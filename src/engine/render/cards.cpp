@@ -103,7 +103,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const auto below = [&](float z) {
     return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
   };
-  const float share = eyeHeight / (eyeHeight + height);
+  constexpr float Rough = 0.4f;  // asphalt is no mirror: the path begins right under the lamp
+  const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
   const float half = way.z * std::min(0.3f, 0.8f * share);
@@ -123,7 +124,7 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   if (coneHeight <= 0) return;
   const Vector3 side = Normalized(Vector3(way.z, 0, -way.x));
   Add(Layer::Added, way, side * (coneHeight * 0.42f), Vector3(0, -coneHeight, 0), seen,
-      strength * 0.12f, 0);
+      strength * 0.3f, 0);
 }
 
 void Cards::AddSpeck(const Speck& speck) {
