@@ -151,7 +151,7 @@ const Shown Pictures[] = {
        ride.Until(ride.IsIn<flow::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
-    {"race", 4, 1, [](Ride& ride) { ride.Ahead(390); }},  // an overpass, the sun, a rival
+    {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass before the sun
     {"near-miss", 36, 1,
      [](Ride& ride) {
        ride.Race(8);
