@@ -154,6 +154,9 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
   list.PreloadDependency(9).Forget();
   Frames(20);
   EXPECT_EQ(loaded, (std::vector<std::string>{"here", "remote", "later"}));
+  int reports = 0;
+  for (const auto& line : log.lines) reports += line.text.starts_with("Event: preload_content");
+  EXPECT_EQ(reports, 3);
 }
 
 }  // namespace

@@ -102,6 +102,32 @@ TEST_F(Life, what_is_switched_off_or_removed_before_its_start_never_starts) {
   EXPECT_EQ(Diary(), (Lines{"off enabled", "off start", "off update"}));
 }
 
+TEST_F(Life, an_object_is_off_within_the_call_and_a_component_that_is_off_takes_no_steps) {
+  struct Stepper : Component {
+    int steps = 0;
+    void OnPhysicsStep() override { ++steps; }
+  };
+  SceneObject& bike = world.Create("Bike");
+  Diarist& diarist = AddDiarist(bike, "bike");
+  Stepper& stepper = bike.Add<Stepper>();
+  world.Run(0.1);
+  Diary();
+  diarist.SetEnabled(false);
+  stepper.SetEnabled(false);
+  const int steps = stepper.steps;
+  EXPECT_GT(steps, 0);
+  world.Run(0.1);
+  EXPECT_EQ(stepper.steps, steps);
+  EXPECT_EQ(Diary(), (Lines{"bike disabled"})) << "and nothing after it";
+
+  diarist.SetEnabled(true);
+  Diary();
+  bike.SetActive(false);
+  EXPECT_EQ(Diary(), (Lines{"bike disabled"}));
+  world.Run(0.1);
+  EXPECT_EQ(Diary(), Lines{});
+}
+
 TEST_F(Life, destruction_waits_for_the_end_of_the_frame_but_lookups_skip_it_at_once) {
   SceneObject& bike = world.Create("Bike");
   bike.tag = "Player";
