@@ -44,8 +44,9 @@ void WheelVisual::Effects(bool isGrounded) {
   const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
   Switch(smoke, isBurningOut || isDrifting || isRaised);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);
-  Switch(spray, !_isOnGravel && isGrounded && speed > 15);
-  if (spray) spray->look.rate = 3 * speed;
+  const float wetness = world.Services()->Get<engine::Graphics>().air.Wetness;
+  Switch(spray, wetness > 0.1f && !_isOnGravel && isGrounded && speed > 15);
+  if (spray) spray->look.rate = 3 * speed * wetness;
   if (hasLanded && landing) landing->Play(false);
 }
 
