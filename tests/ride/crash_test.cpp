@@ -108,4 +108,27 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   }
 }
 
+TEST_F(Crash, a_slalom_through_traffic_is_clean_if_the_finger_moves_a_third_of_a_second_ahead) {
+  constexpr int Cars = 12;
+  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m, m, s
+  RideUpTo(100);
+  std::vector<Ref<traffic::CarEnemy>> cars;
+  for (int i = 0; i < Cars; ++i)
+    cars.push_back(PutCar(i % 2 ? -Aside : Aside, 150 + Apart * static_cast<float>(i),
+                          traffic::Direction::Forward));
+  const auto target = moto->Get<bike::SteerTargetSetter>();
+  for (const auto& car : cars) {
+    const float side = car->CarPosition().x > 0 ? -Aside : Aside;
+    const auto timeToBumper = [&] {
+      constexpr float Lengths = 3.3f;  // m: half a car and half a bike
+      return (car->CarPosition().z - bike->body->Position().z - Lengths) / (Speed() - 25);
+    };
+    ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < Ahead; }));
+    target->Set(side);
+  }
+  Pass(1);
+  EXPECT_FALSE(death->IsDied());
+  EXPECT_GT(Speed(), 95);
+}
+
 }  // namespace
