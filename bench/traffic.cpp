@@ -126,8 +126,8 @@ void LookForGaps() {
       do {
         stage.Ride(speed);
         z = stage.player->transform.Position().z;
-        isStraightOpen = isStraightOpen && straight.Ride(z, stage.spawner->ActiveUnits());
-        if (way.Ride(z, stage.spawner->ActiveUnits())) continue;
+        isStraightOpen = isStraightOpen && straight.Ride(z, *stage.spawner);
+        if (way.Ride(z, *stage.spawner)) continue;
         where += fmt::format("  {:.0f} m at {:.0f} m/s", z - float(level.StartDistance), speed);
         ++blocked;
         break;

@@ -72,6 +72,52 @@ def works_barrier():
     return model(made)
 
 
+def cone():
+    """Orange with a bone collar, knee-high to a rider."""
+    orange = Paint("#D9501C")
+    sides = 5 if detail.far() else 9
+    bands = [(.04, .17, orange), (.34, .11, BONE), (.52, .075, orange), (.74, .03, orange)]
+    body = sum(
+        (lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, narrow)], paint, sides) for (low, wide, paint), (high, narrow, _) in zip(bands, bands[1:])),
+        Shape(),
+    )
+    return model(body, box((0, 0, .02), (.42, .42, .04), DARK))
+
+
+def works_arrow(side):
+    """A trailer whose lit arrow (slots of the indicators) sends everybody to one side."""
+    slot = LEFT if side < 0 else RIGHT
+    light = Paint("#FFB04A", slot, GLOWING)
+    board = box((0, 0, 2.0), (2.3, .10, 1.5), DARK) + box((0, .03, 2.0), (2.42, .06, 1.62), AMBER.but(kind=PAINTED))
+
+    def lit(corners):
+        corners = [(side * x, -.06, z) for x, z in corners]
+        return face(corners if side > 0 else corners[::-1], light)
+
+    arrow = lit([(-.95, 1.86), (.15, 1.86), (.15, 2.14), (-.95, 2.14)]) + lit([(.15, 1.42), (.95, 2.0), (.15, 2.58)])
+    trailer = box((0, .55, .58), (1.7, 1.5, .26), BONE) + box((0, .3, 1.0), (.14, .14, .7), IRON)
+    wheels = [cylinder((s * .80, .55, .30), (s * 1.0, .55, .30), .30, DARK, 6 if detail.far() else 12) for s in SIDES]
+    return model(board, arrow, trailer, *wheels)
+
+
+def bus_stop():
+    """A shelter for the right side, open to the road, with a lit panel, a bench and the sign."""
+    roof = box((.1, 0, 2.55), (1.9, 5.0, .10), IRON) + box((-.82, 0, 2.50), (.05, 5.0, .12), LIT_BONE)
+    posts = [post((x, ahead), .09, 2.5, IRON) for x in (-.55, .85) for ahead in (-2.3, 2.3)]
+    wall = box((.88, 0, 1.35), (.04, 4.5, 1.8), Paint("#1B2134", kind=GLASS))
+    panel = box((.15, 2.32, 1.30), (1.25, .14, 1.85), DARK)
+    poster = facing((.15, 2.24, 1.30), (1.08, 1.66), TEAL_SIGN)
+    bench = box((.55, -.3, .48), (.42, 3.2, .07), BONE) + box((.55, -.3, .23), (.10, 2.6, .44), IRON)
+    pole = post((-.75, -4.2), .08, 3.1, IRON)
+    sign = box((-.75, -4.2, 2.85), (.78, .08, .78), DARK)
+    lit = facing((-.75, -4.25, 2.85), (.70, .70), BLUE_SIGN)
+    if detail.far():
+        return model(roof, *posts, wall, panel, poster, pole, sign, lit)
+    word = letters("BUS", .22, WARM_WHITE).moved(-.75, -4.27, 2.85)
+    waves = letters("GULLBREAK", .13, WARM_WHITE).moved(.15, 2.23, 1.75)
+    return model(roof, *posts, wall, panel, poster, bench, pole, sign, lit, word, waves)
+
+
 def taxi_sign():
     """For the roof of a car; its origin lies on the roof."""
     yellow = Paint("#FFE2A0", SLOT_B, GLOWING)

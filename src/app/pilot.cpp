@@ -147,16 +147,21 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
     const float pace = std::max(closing, 1.f);
     road.push_back({x, halfWidth + Air, from / pace, to / pace});
   };
-  if (_factory.EnemySpawner)
-    for (const auto& car : _factory.EnemySpawner->Get<traffic::CarEnemySpawner>()->ActiveUnits()) {
-      if (!car) continue;
-      const bool isForward = car->MoveDirection() == traffic::Direction::Forward;
-      if (car->IsRampCar() && isForward) continue;  // a way up
-      const float halfWidth = car->category == traffic::CarCategoryId::SmallCar ? 0.95f : 1.25f;
-      const float rear = car->CarBoundMinZ();
-      see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
-          car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
-    }
+  if (!_factory.EnemySpawner) return road;
+  const auto traffic = _factory.EnemySpawner->Get<traffic::CarEnemySpawner>();
+  for (const auto& works : traffic->Obstacles()) {
+    const engine::Bounds blocked = works->Blocked();
+    see(blocked.Center().x, blocked.Size().x / 2, blocked.min.z, blocked.max.z, 0);
+  }
+  for (const auto& car : traffic->ActiveUnits()) {
+    if (!car) continue;
+    const bool isForward = car->MoveDirection() == traffic::Direction::Forward;
+    if (car->IsRampCar() && isForward) continue;  // a way up
+    const float halfWidth = car->category == traffic::CarCategoryId::SmallCar ? 0.95f : 1.25f;
+    const float rear = car->CarBoundMinZ();
+    see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
+        car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
+  }
   return road;
 }
 

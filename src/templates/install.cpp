@@ -8,9 +8,10 @@
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
-#include "templates/pickables.h"
 #include "templates/moto_icons.h"
+#include "templates/pickables.h"
 #include "templates/rider.h"
+#include "templates/road_works.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
 
@@ -27,6 +28,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddMotoIcons(catalogue);
   AddRiders(catalogue);
   AddTraffic(catalogue);
+  AddRoadWorks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);
 }

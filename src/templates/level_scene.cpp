@@ -4,6 +4,7 @@
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
 #include "templates/camera.h"
+#include "traffic/car_enemy_triggers.h"
 #include "world/layers.h"
 #include "world/pickable_item_spawners.h"
 #include "world/road_path.h"
@@ -67,6 +68,7 @@ void DrawLevelScene(SceneObject& scene) {
 
   DrawCamera(scene.Child("Camera"));
   scene.Child("MainScripts");
+  scene.Child("Triggers").Add<traffic::CarEnemyTriggers>().Triggers = plan->LayBys;
   scene.Child("Pickables").Add<world::PickableItemSpawners>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");

@@ -6,6 +6,7 @@
 
 #include "traffic/car_horns.h"
 #include "traffic/seeded_random.h"
+#include "world/lanes.h"
 #include "world/layers.h"
 
 namespace traffic {
@@ -47,6 +48,8 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
   _direction = direction;
   _speed = _safeSpeed = _pace = speed;
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
+  const bool isOnPlayersHalf = std::abs(position.x) < world::LaneWidth;
+  if (_rails && isOnPlayersHalf && direction == Direction::Forward) _rails->detours = detours;
   if (_rails) transform.SetPose(_rails->GetPose());
   return _rails.has_value();
 }
@@ -76,6 +79,8 @@ void CarEnemy::OnEnabled() {
   object.layer = world::Traffic;
 
   _isKilled = _isParked = _hasReacted = _isLeaving = _isGone = false;
+  _isChangingLane = false;
+  _parkingPlace.reset();
   _scoredBy.clear();
   look->wheelTurn = look->steerAngle = 0;
   look->wheelLifts.clear();
@@ -89,6 +94,7 @@ void CarEnemy::OnEnabled() {
 /// Wrecks, riders who lie on the road, and whoever has braked for them.
 void CarEnemy::LookAhead() {
   if (!_rails) return;
+  ShowLaneChange();
   constexpr engine::LayerMask InTheWay =
       engine::LayerBit(world::Traffic) | engine::LayerBit(world::KnockedOutCars) |
       engine::LayerBit(world::FlyingRider) | engine::LayerBit(world::RestingRider);
@@ -110,16 +116,25 @@ void CarEnemy::LookAhead() {
   }
 }
 
+void CarEnemy::ShowLaneChange() {
+  constexpr float Ahead = 25, Noticeable = 0.5f;  // m
+  const float shift = _rails->ShiftAhead(Ahead);
+  const bool isChanging = std::abs(shift) > Noticeable;
+  if (isChanging && !_isChangingLane) _lights->Blink(shift > 0 ? CarSide::Right : CarSide::Left);
+  _isChangingLane = isChanging;
+}
+
 void CarEnemy::Drive() {
   if (!_rails) {
     const float rolled = glm::dot(body->velocity, body->Rotation() * engine::Forward);
     look->wheelTurn += rolled * engine::Time::PhysicsStep;
     return;
   }
-  const bool isBraking = _safeSpeed < _pace;
+  const float allowed = std::min(_safeSpeed, SpeedToPark());
+  const bool isBraking = allowed < _pace;
   _lights->SetBraking(isBraking || _safeSpeed < 1);
   _pace = engine::MoveTowards(
-      _pace, _safeSpeed,
+      _pace, allowed,
       (isBraking ? driver.braking : driver.acceleration) * engine::Time::PhysicsStep);
   look->wheelTurn += _pace * engine::Time::PhysicsStep;
   if (_rails->Advance(_pace * engine::Time::PhysicsStep))
@@ -167,6 +182,27 @@ void CarEnemy::BeginForceParking(CarSide side) {
   _isParked = true;
   _lights->Blink(side);
   SteerAway(driver.pullOverAngle * static_cast<float>(side), driver.parkingBrake);
+}
+
+bool CarEnemy::CanPark() const {
+  return _rails && !_isParked && !_isLeaving && category == CarCategoryId::SmallCar &&
+         _direction == Direction::Forward;
+}
+
+void CarEnemy::ParkAt(Vector3 place) {
+  constexpr float Changeover = 45, Straight = 6;  // m; at the end it stands along the road
+  _isParked = true;
+  _parkingPlace = place.z;
+  _rails->ownShift = LaneShift{
+      .from = place.z - Straight, .to = LaneShift::Forever, .x = place.x, .changeover = Changeover};
+}
+
+float CarEnemy::SpeedToPark() const {
+  constexpr float Crawl = 0.4f;  // m/s
+  if (!_parkingPlace) return _speed;
+  const float room = std::max(0.f, *_parkingPlace - CarPosition().z);
+  const float speed = std::sqrt(2 * driver.brakingToPark * room);
+  return speed < Crawl ? 0 : speed;
 }
 
 // --- hits

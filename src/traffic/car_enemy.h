@@ -40,6 +40,7 @@ struct DriverSettings {
   float keptDistance = 7;           // m to whatever stands on the road ahead
   float braking = 11;               // m/s²: for that
   float acceleration = 5;           // m/s², when it is gone
+  float brakingToPark = 4.5f;       // m/s²
 };
 
 /// What becomes of a car off its rails. Measured: at rest after 30 m and 2.3 s on average, and none
@@ -70,6 +71,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   // --- for the spawner
   traffic::TrafficTypeId TrafficTypeId = traffic::TrafficTypeId::Minotaurus;
   engine::Ref<CarHorns> horns;
+  const std::vector<LaneShift>* detours = nullptr;  // of the player's half of the road
   /// Before it is switched on. False where there is no road.
   bool PutOnRoad(const world::ILevelRoadService& road, engine::Vector3 position,
                  Direction direction, float speed);
@@ -108,6 +110,12 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void SteerAway(float steerAngle, float brakeTorque);
   /// Pulls over and stops.
   void BeginForceParking(CarSide side);
+  /// Rolls out of its lane to this place beside the road, and stays there.
+  void ParkAt(engine::Vector3 place);
+  /// A small car on its way, with a driver who has not parked yet.
+  bool CanPark() const;
+  /// m that it takes to stop softly.
+  float WayToPark() const { return _pace * _pace / (2 * driver.brakingToPark); }
   void KillTrafficCar(engine::Vector3 impulse, engine::Vector3 at);
 
   /// Knocked out.
@@ -122,6 +130,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
  private:
   void SetWheels(float steerAngle, float brakeTorque);
   void LeaveRails();
+  float SpeedToPark() const;
+  void ShowLaneChange();
   void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
   void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
   void Honk(float chance, float durationFactor);
@@ -139,6 +149,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float _reactionCoefficient = 1;
   float _clearness = 0;  // how far it has come out of the haze
   int _generation = 0;
+  std::optional<float> _parkingPlace;  // z
+  bool _isChangingLane = false;
   bool _isKilled = false;
   bool _isParked = false;
   bool _hasReacted = false;  // one horn a life

@@ -6,7 +6,9 @@
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/level_static_data.h"
 #include "engine/log.h"
+#include "traffic/car_enemy_triggers.h"
 #include "traffic/road_traffic_service.h"
+#include "world/lanes.h"
 #include "world/level_road_service.h"
 
 namespace traffic {
@@ -30,6 +32,7 @@ void CarEnemySpawner::Constructor(core::IGameFactory& factory, core::IStaticData
 
 void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   _population = world.FindByName("Population");
+  _layBys = world.Find<CarEnemyTriggers>();
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
@@ -44,6 +47,7 @@ void CarEnemySpawner::OnDestroyed() {
   for (auto* units : {&_activeUnits, &_inactiveUnits})
     for (const Car& car : *units)
       if (car) car->object.Destroy();
+  RemoveObstacles(-INFINITY, INFINITY);
   if (_riders) _riders->Clear();
 }
 
@@ -55,6 +59,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(traffic::T
   const Car car = object->Get<CarEnemy>();
   car->TrafficTypeId = type;
   car->horns = horns;
+  car->detours = &_detours;
   car->SetReactionCoefficient(_reactionCoefficient);
   co_return car;
 }
@@ -121,11 +126,75 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, 
   co_return car;
 }
 
+// --- what stands on the road and beside it
+
+engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> settings,
+                                               float start, float finish) {
+  constexpr float BeforeFinish = 50;  // m
+  RemoveObstacles(-INFINITY, INFINITY);
+  _detours.clear();
+  const auto parent = world.FindByName("Level");
+  for (const legacy::TrafficSettings& setting : settings) {
+    if (!setting.IsObstacle) continue;
+    const float z = start + static_cast<float>(setting.Start);
+    if (finish - z < BeforeFinish) {
+      engine::log::Warning("Obstacle close to finish: at {} m of {}", z, finish);
+      continue;
+    }
+    const bool isRight = engine::random::Range(setting.probability.x, setting.probability.y) >= 0;
+    const float height = _road->HasRoad() ? _road->PointOnDistance(z).y : 0;
+    const auto object = co_await _factory->Create(isRight ? "RoadWorks/Right" : "RoadWorks/Left",
+                                                  parent, engine::Pose{{0, height, z}});
+    const auto works = object->Get<RoadWorks>();
+    _obstacles.push_back(works);
+    LaneShift detour = works->detour;
+    detour.from += z;
+    detour.to += z;
+    _detours.push_back(detour);
+  }
+}
+
+void CarEnemySpawner::RemoveObstacles(float from, float to) {
+  std::erase_if(_obstacles, [&](const engine::Ref<RoadWorks>& works) {
+    if (!works) return true;
+    const float z = works->transform.Position().z;
+    if (z < from || z > to) return false;
+    works->object.Destroy();
+    return true;
+  });
+}
+
+/// The first car of a lay-by stands there before anybody sees it.
+void CarEnemySpawner::FillLayBys() {
+  constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
+  if (!_layBys || !_player.isThere) return;
+  if (const auto place =
+          _layBys->TakeFirstPlace(_player.position.z + Nearest, _player.position.z + Farthest))
+    CreateParkedCar(*place).Forget();
+}
+
+engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
+  constexpr int Draws = 30;
+  const int first = static_cast<int>(place.z);
+  for (int seed = first; seed < first + Draws; ++seed) {
+    const auto type = _catalogue.Pick(seed);
+    const auto known = std::ranges::find_if(_inactiveUnits, [&](const Car& car) {
+      return car->TrafficTypeId == type && car->category == CarCategoryId::SmallCar;
+    });
+    if (known == _inactiveUnits.end()) continue;
+    if (const Car car = co_await CreateCar(place, Direction::Forward, 0, seed)) car->ParkAt(place);
+    co_return;
+  }
+}
+
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
   WatchRoad();
-  for (const Car& car : _activeUnits) car->Drive();
+  for (const Car& car : _activeUnits) {
+    if (_layBys) _layBys->Meet(*car);
+    car->Drive();
+  }
   TellRiders();
 }
 
@@ -139,10 +208,15 @@ void CarEnemySpawner::WatchRoad() {
       _activeUnits[i]->LookAhead();
 }
 
+/// Who stands beside the road is in nobody's way.
 void CarEnemySpawner::TellRiders() {
   _riders->cars.clear();
+  for (const auto& works : _obstacles) {
+    const engine::Bounds blocked = works->Blocked();
+    _riders->cars.push_back({blocked.Center(), blocked.min.z, false});
+  }
   for (const Car& car : _activeUnits)
-    if (!car->IsKilled())
+    if (!car->IsKilled() && car->CarPosition().x < world::LaneWidth)
       _riders->cars.push_back({car->CarPosition(), car->CarBoundMinZ(), car->IsRampCar()});
 }
 
@@ -160,6 +234,7 @@ void CarEnemySpawner::SeePlayer() {
 void CarEnemySpawner::OnUpdate() {
   SeePlayer();
   for (const Car& car : _activeUnits) car->React(_player);
+  FillLayBys();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {
@@ -176,7 +251,9 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 }
 
 void CarEnemySpawner::RemoveNearPlayer(float latency) {
+  constexpr float ToStartAgain = 120;  // m
   SeePlayer();
+  RemoveObstacles(_player.position.z - latency, _player.position.z + ToStartAgain);
   Remove([&](const CarEnemy& car) {
     return std::abs(car.CarPosition().z - _player.position.z) < latency;
   });

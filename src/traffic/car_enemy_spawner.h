@@ -7,6 +7,8 @@
 #include "engine/async/task.h"
 #include "traffic/car_catalogue.h"
 #include "traffic/car_enemy.h"
+#include "traffic/legacy/traffic_settings.h"
+#include "traffic/road_works.h"
 
 namespace core {
 class IGameFactory;
@@ -16,6 +18,7 @@ struct ScriptableAccident;
 
 namespace traffic {
 
+class CarEnemyTriggers;
 class RoadTrafficService;
 
 class CarEnemySpawner : public engine::Component {
@@ -40,6 +43,12 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed);
   const PlayerOnRoad& Player() const { return _player; }
 
+  /// Closes lanes where a level's settings say so; those of the last race go. Both places in m
+  /// along the road.
+  engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> settings, float start,
+                                float finish);
+  const std::vector<engine::Ref<RoadWorks>>& Obstacles() const { return _obstacles; }
+
   // --- after a revive
   void RemoveBehindPlayer();
   /// Less than `latency` metres before or behind him.
@@ -62,11 +71,14 @@ class CarEnemySpawner : public engine::Component {
  private:
   engine::Task<Car> CreateTrafficUnit(TrafficTypeId type);
   engine::Task<Car> GetOrCreate(int seed);
+  void RemoveObstacles(float from, float to);
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
   template <class Test>
   void Remove(Test test);
   void WatchRoad();
+  void FillLayBys();
+  engine::Task<> CreateParkedCar(engine::Vector3 place);
   void TellRiders();
 
   core::IGameFactory* _factory = nullptr;
@@ -78,6 +90,9 @@ class CarEnemySpawner : public engine::Component {
   float _reactionCoefficient = 1;
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
+  std::vector<engine::Ref<RoadWorks>> _obstacles;
+  std::vector<LaneShift> _detours;  // round them
+  engine::Ref<CarEnemyTriggers> _layBys;
   PlayerOnRoad _player;
   size_t _watchStep = 0;
 };

@@ -68,15 +68,27 @@ bool RoadFollower::Advance(float way) {
   return false;  // the level has another road by now
 }
 
+float RoadFollower::LineAt(float z) const {
+  float line = _aside;
+  if (detours)
+    for (const LaneShift& shift : *detours) line = shift.LineAt(z, line);
+  return ownShift ? ownShift->LineAt(z, line) : line;
+}
+
+float RoadFollower::ShiftAhead(float way) const {
+  return PointAt(_distance + way * _direction).x - PointAt(_distance).x;
+}
+
 Vector3 RoadFollower::PointAt(float distance) const {
-  if (!_road) return {_aside, 0, distance};
+  if (!_road) return {LineAt(distance), 0, distance};
   const auto& paths = _road->PathCreators();
   size_t path = _path;
   if (distance < 0 && path > 0)
     distance += paths[--path]->path.Length();
   else if (distance > paths[path]->path.Length() && path + 1 < paths.size())
     distance -= paths[path++]->path.Length();
-  return paths[path]->path.PointAtDistance(distance, Ends::Stop) + engine::Right * _aside;
+  const Vector3 middle = paths[path]->path.PointAtDistance(distance, Ends::Stop);
+  return middle + engine::Right * LineAt(middle.z);
 }
 
 engine::Pose RoadFollower::GetPose() const {

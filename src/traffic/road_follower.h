@@ -2,8 +2,9 @@
 // beside their middle line, with both axles on the ground.
 #pragma once
 #include <optional>
+#include <vector>
 
-#include "engine/math.h"
+#include "traffic/lane_shift.h"
 
 namespace world {
 class ILevelRoadService;
@@ -28,9 +29,17 @@ class RoadFollower {
   /// False when the road ends here.
   bool Advance(float way);
   engine::Pose GetPose() const;
+  /// m by which its line lies farther right so many metres ahead.
+  float ShiftAhead(float way) const;
+
+  /// Of the whole road; kept by whoever sets them. None: it always keeps to its line.
+  const std::vector<LaneShift>* detours = nullptr;
+  /// Of this one alone.
+  std::optional<LaneShift> ownShift;
 
  private:
   engine::Vector3 PointAt(float distance) const;
+  float LineAt(float z) const;
 
   const world::ILevelRoadService* _road = nullptr;
   size_t _path = 0;

@@ -171,6 +171,7 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
   spawner->Construct(level);
   const TrafficSettings& pattern = level.NewTrafficSettings;
   const auto start = static_cast<float>(level.StartDistance);
+  spawner->SpawnObstacles(level.TrafficSettings, start, level.FinishDistance()).Forget();
   const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
     StreamPlan plan{.direction = direction,
                     .firstDistance = start + space,

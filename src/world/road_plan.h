@@ -66,6 +66,14 @@ struct Landmark {
   FIELD(float, Clear) = 0;  // m before and behind it, where the rows of the theme leave room
 };
 
+/// Room beside the right lane, where cars pull over and park.
+struct LayBy {
+  RECORD(LayBy);
+  FIELD(float, At) = 0;    // m along the road, of its foremost car
+  FIELD(float, X) = 4.9f;  // m
+  FIELD(int, Room) = 3;    // cars
+};
+
 /// A line of things to collect, which comes again and again.
 struct PickableLine {
   RECORD(PickableLine);
@@ -86,6 +94,7 @@ struct RoadPlan {
   FIELD(std::vector<RoadTheme>, Themes);
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);
+  FIELD(std::vector<LayBy>, LayBys);
   FIELD(std::vector<PickableLine>, Pickables);
 };
 

@@ -3,6 +3,7 @@
 
 #include "engine/log.h"
 #include "road_stage.h"
+#include "traffic/car_enemy_triggers.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
 #include "way_through.h"
@@ -137,7 +138,7 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
     do {
       Ride(speed);
       z = player->transform.Position().z;
-      ASSERT_TRUE(way.Ride(z, spawner->ActiveUnits()))
+      ASSERT_TRUE(way.Ride(z, *spawner))
           << "blocked on level " << number << " at " << z << " m, ridden at " << speed << " m/s";
     } while (z < level.FinishDistance());
   }
@@ -274,6 +275,71 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
     EXPECT_EQ(hasFlashed, isWarned) << x;
     EXPECT_NEAR(pulledOver, isWarned ? 29 : 0, 2) << x;
     Run(0.1);
+  }
+}
+
+TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_full) {
+  OpenEmpty();
+  PutPlayer(-2, 60);
+  const auto layBys = game.world.Find<CarEnemyTriggers>();
+  layBys->Triggers = {{.At = 300, .Room = 2}};
+  const auto first = Put({1.5f, 0, 180}), second = Put({1.5f, 0, 130}), third = Put({1.5f, 0, 80}),
+             other = Put({-1.5f, 0, 200});
+  Run(12);
+  EXPECT_NEAR(Distance(first->CarPosition(), {4.9f, first->CarPosition().y, 300}), 0, 0.3f);
+  EXPECT_NEAR(Distance(second->CarPosition(), {4.9f, second->CarPosition().y, 293}), 0, 0.3f);
+  EXPECT_EQ(first->Speed(), 0);
+  EXPECT_NEAR(first->transform.Forward().z, 1, 0.001f) << "stands along the road";
+  for (const auto& car : {third, other}) EXPECT_GT(car->CarPosition().z, 350) << "drives on";
+
+  layBys->Revert();
+  const auto late = Put({1.5f, 0, 222});
+  Run(0.1);
+  EXPECT_FALSE(late->CanPark()) << "there is room again";
+}
+
+TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
+  auto level = Level(3);
+  level.NewTrafficSettings.Options.clear();
+  level.LevelLength = 1000;
+  for (const float side : {-1.f, 1.f}) {
+    level.TrafficSettings = {{.IsObstacle = true, .probability = {side, side}, .Start = 300},
+                             {.IsObstacle = true, .probability = {side, side}, .Start = 951}};
+    Open(level);
+    ASSERT_EQ(spawner->Obstacles().size(), 1u) << "the other one is too close to the gate";
+    const auto works = spawner->Obstacles().front();
+    PutPlayer(1.5f, 150);
+    const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
+    bool hasPassed = false;
+    for (int frame = 0; frame < 60 * 10; ++frame) {
+      game.world.Frame(false);
+      for (const auto& car : {left, right}) {
+        ASSERT_FALSE(car->Get<Collider>()->WorldBounds().Touches(works->Blocked()));
+        if (std::abs(car->CarPosition().z - 300) > 2) continue;
+        hasPassed = true;
+        EXPECT_NEAR(car->CarPosition().x, -2.1f * side, 0.01f);
+      }
+    }
+    EXPECT_TRUE(hasPassed);
+    EXPECT_NEAR(left->CarPosition().x, -1.5f, 0.01f);
+    EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
+
+    // Cones only fly; the barrier is hard.
+    const auto cone = works->object.GetInChildren<TrafficCone>();
+    const Vector3 stood = cone->transform.Position();
+    const auto bike = Throw(stood + Vector3(0, 0.5f, -9), Forward * 30.f);
+    Run(0.4);
+    EXPECT_EQ(bike->impulse, 0);
+    EXPECT_GT(cone->transform.Position().z, stood.z + 1);
+    bike->object.Destroy();
+    const auto unlucky = Throw({2.9f * side, 0.6f, 290}, Forward * 30.f);
+    Run(0.6);
+    EXPECT_GT(unlucky->impulse, 8000);
+
+    // Whoever fell there finds the lane free.
+    PutPlayer(2.9f * side, 260);
+    game.services.Get<ITrafficFactory>().ClearAfterRevive();
+    EXPECT_TRUE(spawner->Obstacles().empty());
   }
 }
 

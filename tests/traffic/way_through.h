@@ -22,21 +22,24 @@ class WayThrough {
         _open(size_t((world::RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
   /// One frame later he is at `z`. False: there was no way.
-  bool Ride(float z, const std::vector<CarEnemySpawner::Car>& cars) {
+  bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
-    for (const auto& car : cars) {
-      if (std::abs(car->CarPosition().z - z) > 20) continue;
-      const engine::Bounds body = car->Get<engine::Collider>()->WorldBounds();
-      if (body.min.z > z + HalfLength || body.max.z < z - HalfLength) continue;
-      for (size_t i = 0; i < _open.size(); ++i) {
-        const float x = _left + PlaceWidth * float(i);
-        if (x > body.min.x - HalfWidth && x < body.max.x + HalfWidth) _open[i] = false;
-      }
-    }
+    for (const auto& works : traffic.Obstacles()) Close(z, works->Blocked());
+    for (const auto& car : traffic.ActiveUnits())
+      if (std::abs(car->CarPosition().z - z) < 20)
+        Close(z, car->Get<engine::Collider>()->WorldBounds());
     return std::ranges::count(_open, true) > 0;
   }
 
  private:
+  void Close(float z, const engine::Bounds& body) {
+    if (body.min.z > z + HalfLength || body.max.z < z - HalfLength) return;
+    for (size_t i = 0; i < _open.size(); ++i) {
+      const float x = _left + PlaceWidth * float(i);
+      if (x > body.min.x - HalfWidth && x < body.max.x + HalfWidth) _open[i] = false;
+    }
+  }
+
   /// To all places that he can steer to within a frame.
   void Spread() {
     _reach += _steerSpeed * engine::Time::FrameLength;

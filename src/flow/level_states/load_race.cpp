@@ -25,6 +25,7 @@
 #include "flow/run_level_service.h"
 #include "flow/states.h"
 #include "riders/player_fighting_behaviour.h"
+#include "traffic/car_enemy_triggers.h"
 #include "ui/game_hud.h"
 #include "world/level_road_service.h"
 #include "world/pickable_item_spawners.h"
@@ -71,6 +72,7 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
     ForEachBike(_factory,
                 [](auto& bike) { bike.template Get<bike::LineKeeper>()->Keep(KeepLineDistance); });
 
+  if (const auto layBys = _world.Find<traffic::CarEnemyTriggers>()) layBys->Revert();
   const traffic::TrafficStreams streams = _traffic.Create(description);
   for (const auto& stream : streams) co_await stream->Initialize();
   _machine.Enter<RaceLoop>(streams);

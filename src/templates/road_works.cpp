@@ -1,0 +1,79 @@
+#include "templates/road_works.h"
+
+#include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_renderer.h"
+#include "traffic/road_works.h"
+#include "world/layers.h"
+
+namespace templates {
+
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+constexpr const char* LeftAddress = "RoadWorks/Left";
+constexpr const char* RightAddress = "RoadWorks/Right";
+
+SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
+                 std::shared_ptr<engine::Material> lamps = nullptr) {
+  auto& models = works.world.Services()->Get<engine::ModelLibrary>();
+  SceneObject& object = works.Child("Part");
+  object.transform.SetLocalPosition(place);
+  engine::AddModel(object, *models.Get("road/" + model),
+                   {.material = std::move(lamps), .simple = models.GetFar("road/" + model).get()});
+  return object;
+}
+
+void PutCone(SceneObject& works, Vector3 place) {
+  SceneObject& object = Put(works, "cone", place);
+  object.name = "Cone";
+  object.layer = world::Sensors;
+  auto& body = object.Add<engine::RigidBody>();
+  body.mass = 4;
+  body.isKinematic = true;
+  auto& box = object.Add<engine::BoxCollider>();
+  box.center = {0, 0.37f, 0};
+  box.size = {0.4f, 0.74f, 0.4f};
+  box.isTrigger = true;
+  auto& cone = object.Add<traffic::TrafficCone>();
+  cone.body = body;
+  cone.trigger = box;
+}
+
+/// The barrier stands where the object is; the cones before it lead aside, those behind it along.
+void DrawRoadWorks(SceneObject& object) {
+  constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle line: the closed lane
+  constexpr float Before = 27, Behind = 38;       // m of cones
+  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m from cone to cone
+  constexpr float OtherLane = 2.1f;               // m: here cars pass, with room for a bike between
+  const float side = object.name == LeftAddress ? -1.f : 1.f;
+
+  auto& works = object.Add<traffic::RoadWorks>();
+  works.lamps = std::make_shared<engine::Material>();
+  works.detour = {.from = -Before, .to = Behind, .x = -side * OtherLane};
+  for (const float x : {Inner + 1, Inner + 3})
+    Put(object, "works_barrier", {side * x, 0, 0}, works.lamps);
+  Put(object, side < 0 ? "works_arrow_right" : "works_arrow_left",
+      {side * (Inner + Outer) / 2, 0, 2.2f}, works.lamps);
+
+  SceneObject& solid = object.Child("Barrier");
+  solid.layer = world::DamageToPlayer;
+  auto& box = solid.Add<engine::BoxCollider>();
+  box.center = {side * (Inner + Outer) / 2, 0.8f, 1.7f};
+  box.size = {Outer - Inner, 1.6f, 3.6f};
+  works.barrier = box;
+
+  for (float way = Apart; way <= Before; way += Apart)
+    PutCone(object, {side * engine::Lerp(Inner, Outer - 0.4f, way / Before), 0, -way});
+  for (float way = FarApart; way <= Behind; way += FarApart)
+    PutCone(object, {side * Inner, 0, way});
+}
+
+}  // namespace
+
+void AddRoadWorks(engine::ContentCatalogue& catalogue) {
+  for (const char* address : {LeftAddress, RightAddress}) catalogue.Add(address, DrawRoadWorks);
+}
+
+}  // namespace templates

@@ -1,0 +1,38 @@
+#include "traffic/car_enemy_triggers.h"
+
+#include "traffic/car_enemy.h"
+
+namespace traffic {
+
+using engine::Vector3;
+
+int& CarEnemyTriggers::Parked(size_t trigger) {
+  _parked.resize(Triggers.size());
+  return _parked[trigger];
+}
+
+void CarEnemyTriggers::Meet(CarEnemy& car) {
+  constexpr float PlaceLength = 7;  // m from one parked car to the next
+  constexpr float Decides = 15;     // m before he must begin to brake
+  const Vector3 place = car.CarPosition();
+  if (!car.CanPark() || place.x < 0) return;
+  for (size_t i = 0; i < Triggers.size(); ++i) {
+    int& parked = Parked(i);
+    const float z = Triggers[i].At - PlaceLength * static_cast<float>(parked);
+    const float room = z - place.z - car.WayToPark();
+    if (parked >= Triggers[i].Room || room < 0 || room > Decides) continue;
+    ++parked;
+    return car.ParkAt({Triggers[i].X, 0, z});
+  }
+}
+
+std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
+  for (size_t i = 0; i < Triggers.size(); ++i) {
+    if (Triggers[i].At < from || Triggers[i].At > to || Parked(i) > 0) continue;
+    ++Parked(i);
+    return Vector3(Triggers[i].X, 0, Triggers[i].At);
+  }
+  return {};
+}
+
+}  // namespace traffic

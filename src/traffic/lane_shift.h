@@ -1,0 +1,23 @@
+// A stretch on which drivers keep to another line than their own: past road works, or to the side
+// of the road to park there. They leave their own line softly, and softly come back to it.
+#pragma once
+#include "engine/math.h"
+
+namespace traffic {
+
+struct LaneShift {
+  static constexpr float Forever = 1e6f;  // m
+
+  float from = 0, to = 0;  // z; all this way they keep to x
+  float x = 0;             // m
+  float changeover = 60;   // m before and behind
+
+  /// Where a driver is whose own line lies at `own`.
+  float LineAt(float z, float own) const {
+    const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - changeover, from, z));
+    const float gone = engine::SmoothStep(0, 1, engine::InverseLerp(to, to + changeover, z));
+    return engine::Lerp(own, x, come * (1 - gone));
+  }
+};
+
+}  // namespace traffic

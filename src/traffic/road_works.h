@@ -1,0 +1,37 @@
+// A lane closed for a stretch: cones lead everybody aside, and behind them stands a barrier with a
+// lit arrow. The traffic changes lanes in good time. Whoever rides into the barrier falls; cones
+// only fly.
+//
+// A level says where its works are (TrafficSettings of core/static_data/level_static_data.h);
+// the traffic's spawner sets them up.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/render/material.h"
+#include "traffic/lane_shift.h"
+
+namespace traffic {
+
+class RoadWorks : public engine::Component {
+ public:
+  // --- set by the template
+  LaneShift detour;  // seen from the works
+  engine::Ref<engine::Collider> barrier;
+  std::shared_ptr<engine::Material> lamps;  // of arrow and barrier
+
+  /// What nobody gets through, in the world.
+  engine::Bounds Blocked() const { return barrier->WorldBounds(); }
+
+ protected:
+  void OnUpdate() override;
+};
+
+class TrafficCone : public engine::Component, public engine::TouchListener {
+ public:
+  // Set by the template; both lie on this object.
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<engine::Collider> trigger;
+
+  void OnTriggerEnter(engine::Collider& other) override;
+};
+
+}  // namespace traffic
