@@ -29,6 +29,16 @@ TEST_F(RaceTrack, a_hit_tells_both_sides_its_whole_impulse) {
   EXPECT_NEAR(gave->points[0].position.z, 8 - 2.1f, 0.05f);
 }
 
+TEST_F(RaceTrack, what_stands_on_four_corners_reports_its_whole_weight) {
+  PhysicsBody crate(world, {{0, 1, 0}, NoRotation});
+  crate.mass = 100;
+  const PhysicsCollider box(crate, ColliderShape::Box({2, 2, 2}));
+  Steps(20);
+  const Contact* contact = ContactOf(crate, TouchPhase::Stay);
+  ASSERT_TRUE(contact);
+  EXPECT_NEAR(contact->impulse.y, crate.mass * 9.81f * PhysicsWorld::StepTime, 1);
+}
+
 TEST_F(RaceTrack, no_crash_is_missed_at_any_speed) {
   struct Case {
     const char* what;

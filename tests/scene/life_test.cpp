@@ -288,15 +288,20 @@ TEST_F(Life, stages_of_a_frame_come_in_order) {
       order += "end ";
     }
   };
+  struct Ticker : ITickable {
+    void Tick() override { order += "ticks "; }
+  };
+  services.Add<Ticker>();
+  services.Get<Ticker>();
   Stages& stages = world.Create("Stages").Add<Stages>();
   world.AddSystem(stages);
   world.Frame();
   order.clear();
   world.Frame();
-  EXPECT_EQ(order, "physics contacts update routines animators late poses look drawing end ");
+  EXPECT_EQ(order, "ticks physics contacts update routines animators late poses look drawing end ");
   order.clear();
   world.Frame(false);
-  EXPECT_EQ(order, "physics contacts update routines animators late poses look end ");
+  EXPECT_EQ(order, "ticks physics contacts update routines animators late poses look end ");
   world.RemoveSystem(stages);
 }
 
