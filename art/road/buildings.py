@@ -47,8 +47,8 @@ def slant_tower():
 
 def crown_tower():
     made = storeys(0, 10.8, 25.6, 19.2, "#2B3350") + storeys(10.8, 46.8, 12.8, 12.8, "#2F3859", ledge=.3)
-    made += box((0, 0, 48), (10, 10, 2.4), Paint("#FFB04A", SLOT_B, GLOWING))
-    made += storeys(49.2, 60, 19.2, 19.2, "#2B3350")
+    made += box((0, 0, 48), (12, 12, 2.4), Paint("#FFB04A", SLOT_B, GLOWING))
+    made += storeys(49.2, 60, 19.2, 19.2, "#2B3350") + box((0, 0, 49.1), (19.2, 19.2, .4), DARK_CONCRETE)
     made += lathe((0, 0, 60.4), (0, 0, 1), [(0, 12.6), (7.8, 0)], Paint("#2C6A66", kind=GROUND), 8 if detail.far() else 5, turn=.5)
     return model(made + mast(0, 0, 67, 76), reach=6)
 
