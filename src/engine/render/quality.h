@@ -28,9 +28,9 @@ struct Quality {
             .mirror = Mirror::LastPicture,
             .blurSamples = 0,
             .bloomSizes = 3,
-            .simpleFrom = 16,
-            .sharpSimpleFrom = 2.5f,
-            .outlineFrom = 20};
+            .simpleFrom = 13,
+            .sharpSimpleFrom = 1.2f,
+            .outlineFrom = 12};
   }
   bool operator==(const Quality&) const = default;
 };
