@@ -30,7 +30,7 @@ struct Quality {
             .bloomSizes = 3,
             .simpleFrom = 13,
             .sharpSimpleFrom = 1.2f,
-            .outlineFrom = 12};
+            .outlineFrom = 11};
   }
   bool operator==(const Quality&) const = default;
 };

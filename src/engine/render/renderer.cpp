@@ -534,7 +534,7 @@ void Renderer::Work::EndPass(const char* name) {
 const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4,
                   LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
-  constexpr float TooThin = 1 / 400.f;  // of its distance
+  constexpr float TooThin = 1 / 330.f;  // of its distance
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
   if (distance < (thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share))
