@@ -8,6 +8,8 @@
 #include "app/race_watch.h"
 #include "app/report.h"
 #include "engine/audio/audio.h"
+#include "engine/audio/audio_stream.h"
+#include "engine/audio/sound_file.h"
 #include "engine/device/haptics.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
@@ -17,15 +19,19 @@
 namespace app {
 namespace {
 
+engine::audio::Output SoundOutput(const Options& options) {
+  using engine::audio::Output;
+  if (!options.sound.empty()) return Output::Memory;
+  return options.window == engine::WindowMode::Screen ? Output::SoundCard : Output::None;
+}
+
 int Run(const Options& options) {
   if (options.seed) engine::random::Seed(*options.seed);
   RunReport report(options.report);
   engine::Window window({.title = "Corvanta 3D", .mode = options.window});
   engine::Input input;
   input.isDebugMode = options.isDebugMode;
-  engine::audio::Open(options.window == engine::WindowMode::Screen
-                          ? engine::audio::Output::SoundCard
-                          : engine::audio::Output::None);
+  engine::audio::Open(SoundOutput(options));
 
   Game game({.assets = options.assets,
              .data = options.data,
@@ -46,6 +52,9 @@ int Run(const Options& options) {
   if (window.CanDraw())
     loop.graphics->quality = options.quality ? *options.quality : engine::SuggestQuality();
   loop.Run();
+  if (!options.sound.empty())
+    engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
+                     engine::AudioStream::SampleRate);
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 

@@ -63,6 +63,8 @@ constexpr Option All[] = {
     {"--pilot", nullptr, "ride by itself", [](Options& o, Text) { o.hasPilot = true; }},
     {"--shot", "S:FILE.png", "save what is on screen at second S; may be repeated",
      [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
+    {"--sound", "FILE.wav", "save all that would be heard, in game time, and play nothing",
+     [](Options& o, Text value) { o.sound = value; }},
     {"--quality", "STEP", "how the picture is drawn: full or lightest; else what suits the machine",
      [](Options& o, Text value) { o.quality = ReadQuality(value); }},
     {"--data", "DIR", "where progress is kept", [](Options& o, Text value) { o.data = value; }},

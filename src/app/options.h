@@ -27,6 +27,7 @@ struct Options {
   std::optional<engine::Quality> quality;  // none: what suits the machine
   bool hasPilot = false;                   // rides by itself
   std::vector<Shot> shots;                 // the earliest first
+  std::filesystem::path sound;             // none: it is played, not kept
   std::filesystem::path report;            // none: no report
   std::filesystem::path data;              // where progress is kept
   std::filesystem::path assets;            // none: those beside the program

@@ -15,7 +15,7 @@ Options Read(std::vector<std::string> arguments) {
 TEST(Options, say_how_the_game_runs) {
   const Options options =
       Read({"--offscreen", "--level", "7", "--seed=12", "--seconds", "1.5", "--pilot", "--shot",
-            "9:out/b.png", "--shot", "0.5:C:a.png", "--data", "/tmp/x"});
+            "9:out/b.png", "--shot", "0.5:C:a.png", "--data", "/tmp/x", "--sound", "out/ride.wav"});
   EXPECT_EQ(options.window, WindowMode::Offscreen);
   EXPECT_EQ(options.level, 7);
   EXPECT_EQ(options.seed, 12u);
@@ -25,6 +25,7 @@ TEST(Options, say_how_the_game_runs) {
   EXPECT_EQ(options.shots[0].second, 0.5);
   EXPECT_EQ(options.shots[0].file, "C:a.png");
   EXPECT_EQ(options.data, "/tmp/x");
+  EXPECT_EQ(options.sound, "out/ride.wav");
 
   EXPECT_EQ(Read({}).window, WindowMode::Screen);
   EXPECT_FALSE(Read({}).data.empty()) << "progress always has a place";
