@@ -8,6 +8,7 @@
 #include "flow/finish.h"
 #include "flow/game_service.h"
 #include "garage_ui/lose_game_window.h"
+#include "presentation/car_sound.h"
 #include "presentation/finish_gate_fireworks.h"
 #include "ui/racer_info.h"
 #include "whole_game.h"
@@ -286,10 +287,18 @@ TEST(Pause, only_the_music_goes_on) {
     game.Run(10);
     EXPECT_GT(loudness(game), 0.1f);
     game.pilot.reset();
+    game.input.Release();
     game.levelMachine.Enter<Pause>();
     game.Run(0.5);
     loudness(game);
     EXPECT_LT(loudness(game), 0.001f);
+    const auto wind =
+        game.Get<core::IGameFactory>().Player->GetInChildren<presentation::CarSound>()->exterior;
+    EXPECT_TRUE(wind->isMuted);
+    ASSERT_TRUE(game.Press("RESUME"));
+    EXPECT_FALSE(wind->isMuted);
+    game.Run(0.5);
+    EXPECT_GT(loudness(game), 0.1f);
   }
   engine::audio::Close();
 }

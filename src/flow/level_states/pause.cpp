@@ -39,6 +39,8 @@ void AnyPause::Exit() {
   engine::Time::SetScale(_startupTimeScale);
   if (_pauseMenu) _pauseMenu->Get<ui::WindowBase>()->CloseWindow();
   _game.CanManageTimeScale = true;
+  for (const auto& source : std::exchange(_silenced, {}))
+    if (source) source->isMuted = false;
 }
 
 }  // namespace flow::LevelStates
