@@ -147,6 +147,28 @@ TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_side) {
   EXPECT_GT(left, 3 * Level());
 }
 
+TEST_F(Heard, who_comes_closer_sounds_higher_than_who_leaves) {
+  auto& horn = Source(Tone(1000, 9));
+  horn.reach = 1000;
+  horn.Play();
+  float place = 500;
+  const auto pitch = [&](float speed) {
+    int waves = 0;
+    float last = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      horn.transform.SetPosition({0, 0, place += speed / 60});
+      for (const float sample : Listen(1 / 60.f)) {
+        waves += last <= 0 && sample > 0;
+        last = sample;
+      }
+    }
+    return waves;
+  };
+  EXPECT_NEAR(pitch(0), 1000, 20);
+  EXPECT_NEAR(pitch(-100), 1290, 40);
+  EXPECT_NEAR(pitch(100), 710, 40);
+}
+
 TEST_F(Heard, switching_an_object_off_silences_it) {
   auto& source = Source(Tone(500, 5));
   source.Play();

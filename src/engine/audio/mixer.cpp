@@ -68,6 +68,7 @@ void Mixer::Update() {
   _output->BeginFrame();
   _output->SetListener(ears, volume);
   for (Voice& voice : _voices) {
+    if (voice.speaker->reach > 0 && passed > 0) HearMotion(voice, static_cast<float>(passed));
     if (!voice.isHanded)
       Hand(voice);
     else if (voice.source)
@@ -82,6 +83,18 @@ void Mixer::Update() {
     recording.resize(recording.size() + size_t(frames) * 2);
   else
     _output->Render(frames, recording);
+}
+
+/// Whoever comes closer sounds higher, whoever leaves lower.
+void Mixer::HearMotion(Voice& voice, float seconds) {
+  constexpr float Fastest = 250;    // m/s; beyond, the picture was cut
+  constexpr float FollowRate = 20;  // a second
+  const float distance = Distance(voice.speaker->Place(), ears.position);
+  const float before = voice.distance.value_or(distance);
+  const float speed = (distance - before) / seconds;
+  if (voice.distance && std::abs(speed) < Fastest)
+    voice.leaving = Lerp(voice.leaving.value_or(speed), speed, FollowRate * seconds);
+  voice.distance = distance;
 }
 
 void Mixer::Hand(Voice& voice) {
@@ -107,6 +120,8 @@ OpenAlOutput::Tuning Mixer::TuningOf(const Voice& voice) const {
   }
   tuning.reach = speaker.reach;
   if (speaker.reach > 0) tuning.place = speaker.Place();
+  constexpr float SpeedOfSound = 343;  // m/s
+  tuning.pitch *= 1 - voice.leaving.value_or(0) / SpeedOfSound;
   return tuning;
 }
 

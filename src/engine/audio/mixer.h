@@ -2,6 +2,7 @@
 // room; from outside use audio.h and Speaker.
 #pragma once
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -46,12 +47,15 @@ class Mixer {
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
-    bool isHanded = false;  // to the output
-    unsigned source = 0;    // there; 0: not heard
+    bool isHanded = false;          // to the output
+    unsigned source = 0;            // there; 0: not heard
+    std::optional<float> distance;  // m from the ears, a frame ago
+    std::optional<float> leaving;   // m/s
   };
 
   void PassTime();
   void Hand(Voice& voice);
+  void HearMotion(Voice& voice, float seconds);
   OpenAlOutput::Tuning TuningOf(const Voice& voice) const;
   void End(Voice& voice);
   Voice* MainVoice(const Speaker& speaker);

@@ -67,7 +67,7 @@ std::unique_ptr<OpenAlOutput> OpenAlOutput::Open(bool intoMemory) {
 OpenAlOutput::OpenAlOutput(ALCdevice* device, ALCcontext* context, bool isMemory)
     : _device(device), _context(context), _isMemory(isMemory) {
   alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
-  alDopplerFactor(0);  // passing cars bring their own
+  alDopplerFactor(0);  // the mixer has its own
   alGenFilters(1, &_filter);
   alFilteri(_filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
   if (!_isMemory)
