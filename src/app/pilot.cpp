@@ -106,10 +106,12 @@ void Pilot::Ride(engine::SceneObject& bike) {
     constexpr float LongEnough = 2;  // s
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
-  if (bike.Get<bike::Nitro>()->CanBegin() && isAheadFree && std::abs(way - at) < 1)
+  constexpr float Soon = 2.6f;  // s
+  const auto nitro = bike.Get<bike::Nitro>();
+  if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
+      std::abs(way - at) < 1)
     _taps = {false, false, true, true, false, false, true};
   // A wall of cars: whoever coasts meets them one after the other.
-  constexpr float Soon = 2.6f;    // s
   constexpr float Little = 0.6f;  // m: nothing to steer just now
   if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
     LetGo();
