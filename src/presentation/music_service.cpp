@@ -3,8 +3,17 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
+#include "engine/sdk/ads.h"
 
 namespace presentation {
+
+void MusicService::OnUpdate() {
+  using engine::Time;
+  constexpr float BehindWindow = 0.4f;
+  constexpr float FadeRate = 2.5f;  // a second
+  const float wanted = _ads->Running() ? 0 : Time::Scale() == 0 ? BehindWindow : 1;
+  source->volume = engine::MoveTowards(source->volume, wanted, FadeRate * Time::RealDelta());
+}
 
 void MusicService::Play() {
   if (!_isMusic) return;

@@ -3,7 +3,8 @@
 //
 //   _music.PlayTrack(MusicTrack::Race);
 //
-// While music is switched off the wish is remembered, and heard once it is on again.
+// It steps back while the game stands still, and falls silent under an ad. While music is switched
+// off the wish is remembered, and heard once it is on again.
 #pragma once
 #include <vector>
 
@@ -11,8 +12,9 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class Ads;
 class AudioSource;
-}
+}  // namespace engine
 
 namespace presentation {
 
@@ -45,6 +47,8 @@ class MusicService final : public engine::Component, public IMusicService {
   engine::Ref<engine::AudioSource> source;
   std::vector<engine::AudioClip> clips;  // by MusicTrack
 
+  void Constructor(engine::Ads& ads) { _ads = &ads; }
+
   void Play() override;
   void Pause() override;
   void PlayTrack(int track) override;
@@ -55,9 +59,13 @@ class MusicService final : public engine::Component, public IMusicService {
   void RemoveListener() override;
   void AddListener() override;
 
+ protected:
+  void OnUpdate() override;
+
  private:
   void Step(int by);
 
+  engine::Ads* _ads = nullptr;
   bool _isMusic = false;
   int _currentClip = 0;
 };

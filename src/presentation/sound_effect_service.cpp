@@ -1,6 +1,7 @@
 #include "presentation/sound_effect_service.h"
 
 #include "engine/audio/audio_source.h"
+#include "engine/math.h"
 #include "engine/scene/scene.h"
 
 namespace presentation {
@@ -12,14 +13,25 @@ void SoundEffectService::OnCreated() {
   _sources.pop_back();
 }
 
-void SoundEffectService::Play(const engine::AudioClip& clip) {
+void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
   if (!_isSound) return;
   for (auto& source : _sources) {
     if (source->IsPlaying()) continue;
     source->clip = clip;
+    source->pitch = pitch;
     source->Play();
     return;
   }
+}
+
+/// Coins in a row climb the chord of the music.
+void SoundEffectService::GetCoin() {
+  constexpr std::array Semitones{0, 3, 7, 10, 12};
+  constexpr double RowPause = 0.5;  // s
+  const double now = engine::Time::Now();
+  _coinsInRow = now - _lastCoin < RowPause ? std::min(_coinsInRow + 1, Semitones.size() - 1) : 0;
+  _lastCoin = now;
+  Play(coin, std::exp2(static_cast<float>(Semitones[_coinsInRow]) / 12));
 }
 
 void SoundEffectService::LoopCoins(bool isOn) {

@@ -54,15 +54,17 @@ class SoundEffectService final : public engine::Component, public ISoundEffectSe
   void NearMiss() override { Play(nearMiss); }
   void EmptyNitro() override { Play(emptyNitro); }
   void UpdateParam() override { Play(updateParam); }
-  void GetCoin() override { Play(coin); }
+  void GetCoin() override;
 
  protected:
   void OnCreated() override;
 
  private:
-  void Play(const engine::AudioClip& clip);
+  void Play(const engine::AudioClip& clip, float pitch = 1);
 
   bool _isSound = false;
+  size_t _coinsInRow = 0;
+  double _lastCoin = -10;
   std::vector<engine::Ref<engine::AudioSource>> _sources;
   engine::Ref<engine::AudioSource> _loopSource;
 };

@@ -50,14 +50,14 @@ void WheelVisual::Effects(bool isGrounded) {
   if (hasLanded && landing) landing->Play(false);
 }
 
-/// Fades out, and begins anew with the next slide.
+/// Fades out. A slide that follows at once is the same one: it only grows louder again.
 void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (!skid) return;
   if (isSliding && !_isSliding) {
     const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
     skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;  // a narrow tyre is shrill
     skid->volume = (isBurningOut ? 0.3f : 0.5f) * control->health;
-    skid->Play();
+    if (!skid->IsPlaying()) skid->Play();
   } else if (!isSliding && skid->IsPlaying()) {
     skid->volume *= std::pow(0.9f, Time::Delta() / Time::PhysicsStep);
     if (skid->volume < 0.01f) skid->Stop();

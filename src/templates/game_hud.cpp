@@ -98,6 +98,7 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<ui::TextCountRenderer>();
   count.text = purse.amount;
+  count.hasSound = false;  // in a race the coins themselves ring
   auto& coins = purse.all.object.Add<ui::GameCoinsViewer>();
   coins.coinsText = count;
   auto& motion = purse.all.Animate();

@@ -4,6 +4,7 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
+#include "engine/sdk/ads.h"
 #include "presentation/feedback_service.h"
 #include "presentation/legacy/sound_silencer.h"
 #include "presentation/legacy/ui_sound.h"
@@ -94,6 +95,41 @@ TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off
   EXPECT_EQ(music.object.GetAll<engine::AudioListener>().size(), 1);
   music.RemoveListener();
   EXPECT_FALSE(music.Get<engine::AudioListener>());
+}
+
+TEST_F(Switches, music_steps_back_behind_a_pause_and_falls_silent_under_an_ad) {
+  const auto run = [this] {
+    for (int frame = 0; frame < 60; ++frame) game.world.Frame();
+  };
+  run();
+  EXPECT_EQ(music.source->volume, 1);
+  engine::Time::SetScale(0);
+  run();
+  EXPECT_GT(music.source->volume, 0.2f);
+  EXPECT_LT(music.source->volume, 0.6f);
+  Get<engine::Ads>().ShowInterstitial("").Forget();
+  run();
+  EXPECT_EQ(music.source->volume, 0);
+  Get<engine::Ads>().GiveUp();
+  engine::Time::SetScale(1);
+  run();
+  EXPECT_EQ(music.source->volume, 1);
+}
+
+TEST_F(Switches, coins_in_a_row_climb_a_scale) {
+  const auto pitch = [this] {
+    effects.GetCoin();
+    float highest = 0;
+    for (auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
+      if (source->IsPlaying()) highest = std::max(highest, source->pitch);
+    return highest;
+  };
+  EXPECT_EQ(pitch(), 1);
+  const float second = pitch();
+  EXPECT_GT(second, 1);
+  EXPECT_GT(pitch(), second);
+  for (int frame = 0; frame < 60; ++frame) game.world.Frame();
+  EXPECT_EQ(pitch(), 1);
 }
 
 TEST_F(Switches, a_shake_fits_the_kind_of_phone) {

@@ -16,6 +16,7 @@ engine::Task<> Garage::EnterAsync(Configuration configuration) {
   engine::Time::SetScale(1);
   _garage.ShowRiddenMoto();
   _music.AddListener();
+  if (configuration.IsShowShop) _music.PlayTrack(presentation::MusicTrack::Lobby);
   if (_panel.Running()) co_await engine::Until([this] { return !_panel.Running(); });
   if (configuration.IsShowShop) _conductor.LoadStateAfterGarage(configuration.Level);
 }
