@@ -180,6 +180,14 @@ def glass(random):
     return mix(*parts)
 
 
+def thump(random):
+    """A rider in leather meets the road."""
+    t = times(.25)
+    return soft(mix((0, 1.4 * drop(115, 50, .03, .2)),
+                    (0, 1.5 * low(noise(random, .25), 420) * fall(t, .09)),
+                    (.004, .9 * band(noise(random, .25), 1300, .8) * fall(t, .05))), 1.3)
+
+
 def explosion(random):
     t = times(1.5)
     fire = low(noise(random, 1.5), 300 + 3500 * np.exp(-t / .18)) * fall(t, 1.4)
@@ -234,6 +242,7 @@ CLIPS = {
     "Hit3": (-13.5, 1.1, hit),
     "Scratch": (-21, .6, scratch),
     "Glass": (-21, 1, glass),
+    "Thump": (-18, 1, thump),
     "Explosion": (-11, 1, explosion),
     "Salvo1": (-16, 1, lambda r: salvo(r, "D6 A6")),
     "Salvo2": (-16, 1, lambda r: salvo(r, "F6 C7")),

@@ -76,6 +76,8 @@ void CarSound::HeadOn(float level, float pitch) {
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = pitch;
   source.PlayOneShot(HeadOnClips[engine::random::Range(0, int(HeadOnClips.size()))], level);
+  constexpr float Shatters = 0.9f;
+  if (level > Shatters) source.PlayOneShot("sounds/Glass.ogg");
   Shake(level, 0.2f);
 }
 

@@ -72,8 +72,10 @@ class Ragdoll : public engine::Component {
   /// `power` is the bike's speed.
   void Push(engine::Vector3 direction, float power);
   bool IsFlying() const { return _figure.has_value(); }
+  /// A part of him was stopped short: by so many m/s.
+  engine::Event<float> Struck;
 
-  /// A bone met something.
+  /// A bone met something, or still lies on it.
   void Touched(const engine::Collision& collision);
 
   /// The widest open joint. m
@@ -112,7 +114,11 @@ class RagdollSkin : public engine::Component, public engine::TouchListener {
  public:
   engine::Ref<Ragdoll> ragdoll;
 
-  void OnCollisionEnter(const engine::Collision& collision) override { OnCollisionStay(collision); }
+  void OnCollisionEnter(const engine::Collision& collision) override {
+    OnCollisionStay(collision);
+    if (ragdoll && ragdoll->IsFlying())
+      ragdoll->Struck(engine::Length(collision.impulse) / Get<engine::RigidBody>()->mass);
+  }
   void OnCollisionStay(const engine::Collision& collision) override {
     if (ragdoll) ragdoll->Touched(collision);
   }

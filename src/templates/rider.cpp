@@ -6,8 +6,10 @@
 
 #include "core/factory/game_factory.h"
 #include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "presentation/fall_sound.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
@@ -361,6 +363,10 @@ void DrawRider(SceneObject& rider) {
   skin.bonesRoot = bones[Hips];
   skin.clothField = body.Child("Clothes");
   skin.helmetField = bones[Head];
+  auto& fall = bones[Hips]->Add<presentation::FallSound>();
+  fall.ragdoll = ragdoll;
+  fall.source = bones[Hips]->Add<engine::AudioSource>();
+  fall.source->reach = 10;
   control.PersonageIK = visualizer;
   control.Ragdoll = ragdoll;
   control.IKStateOptimizer = optimizer;

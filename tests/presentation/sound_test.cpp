@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "presentation/bike_sound.h"
 #include "presentation/car_sound.h"
+#include "presentation/fall_sound.h"
 #include "presentation/slow_motion.h"
 #include "ride_stage.h"
 
@@ -89,6 +91,23 @@ TEST_F(RideSoundTest, hits_within_a_moment_are_one_blow_to_ears_and_hands) {
   stage.Frames(12);
   car->HeadOn(1, 1);
   EXPECT_EQ(felt, 2);
+}
+
+TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
+  const auto fall = stage.scene.Find<FallSound>();
+  Throttle(4);
+  EXPECT_FALSE(fall->source->IsPlaying());
+  bike->Get<bike::MotoDeath>()->Die();
+  int thumps = 0;
+  bool wasPlaying = false;
+  for (int frame = 0; frame < 5 * 60; ++frame) {
+    stage.Frames(1);
+    const bool isPlaying = fall->source->IsPlaying();
+    thumps += isPlaying && !wasPlaying;
+    wasPlaying = isPlaying;
+  }
+  EXPECT_GT(thumps, 0);
+  EXPECT_LT(thumps, 12);
 }
 
 TEST_F(RideSoundTest, time_stretches_after_a_hit_and_comes_back_but_never_breaks_a_pause) {

@@ -1,0 +1,27 @@
+// A thrown rider is heard as he meets the road, and each time that he tumbles.
+#pragma once
+#include "engine/audio/audio_source.h"
+#include "engine/scene/scene.h"
+
+namespace riders {
+class Ragdoll;
+}
+
+namespace presentation {
+
+class FallSound : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<riders::Ragdoll> ragdoll;
+  engine::Ref<engine::AudioSource> source;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Thump(float speed);
+
+  double _last = -10;  // game time
+};
+
+}  // namespace presentation
