@@ -17,11 +17,18 @@ void BikeImpacts::OnStart() {
   _isSeen = HasScreen(world);
 }
 
+/// When two bikes touch, the player's speaks for both.
+bool BikeImpacts::IsHeard(const Collision& collision) const {
+  if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
+  const auto other = collision.rigidbody->Get<bike::CarControl>();
+  return !other || !other->IsPlayer();
+}
+
 void BikeImpacts::OnCollisionEnter(const Collision& collision) {
   const float impulse = Length(collision.impulse);
   if (impulse < settings.heardFrom) return Scrape(collision);
   const float strength = engine::Clamp01(impulse / settings.hardest);
-  if (sound) {
+  if (IsHeard(collision)) {
     const auto thing = collision.object.Get<CollisionSound>();
     const float level = thing ? thing->Level() : 0;
     if (thing && level > 0)
@@ -45,7 +52,7 @@ void BikeImpacts::Scrape(const Collision& collision) {
           ? collision.relativeVelocity
           : engine::ProjectOnPlane(collision.relativeVelocity, collision.contacts.front().normal);
   if (Length(slide) < settings.scrapesFrom) return;
-  if (_scrapingLeft <= 0 && sound) sound->ScratchToggle(true);
+  if (_scrapingLeft <= 0 && IsHeard(collision)) sound->ScratchToggle(true);
   _scrapingLeft = 0.1f;
   if (!_isSeen || !scraping) return;
   Put(*scraping, collision);

@@ -41,6 +41,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   void OnUpdate() override;
 
  private:
+  bool IsHeard(const engine::Collision& collision) const;
   void Scrape(const engine::Collision& collision);
   /// Sparks fly from there, for a while along with the bike.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;

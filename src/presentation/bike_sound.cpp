@@ -14,6 +14,7 @@ namespace {
 constexpr const char* NitroStart = "sounds/NitroStart.ogg";
 constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
 constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
+constexpr float NitroPause = 0.4f;                            // s
 constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s, share a second
 constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
 }  // namespace
@@ -145,9 +146,12 @@ void BikeSound::ShiftState() {
 }
 
 void BikeSound::Volume() {
+  constexpr float FadeTime = 0.3f;  // s
   const bool isHeard = _hasVolume && Time::Scale() > 0;
   if (nitroSource) nitroSource->isMuted = !isHeard;
-  realisticEngine->masterVolume = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
+  const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
+  float& volume = realisticEngine->masterVolume;
+  volume = engine::MoveTowards(volume, wanted, Time::RealDelta() / FadeTime);
 }
 
 /// What one hears of the gas is treble.
@@ -159,8 +163,9 @@ void BikeSound::Mixer() {
   mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
 }
 
+/// A nervous thumb lights it many times a second; that is one sound.
 void BikeSound::NitroStarted() {
-  if (!nitroSource) return;
+  if (!nitroSource || Time::Now() - _nitroEnded < NitroPause) return;
   nitroSource->clip = NitroStart;
   nitroSource->loop = false;
   nitroSource->Play();
@@ -176,7 +181,8 @@ void BikeSound::NitroLoop() {
 void BikeSound::NitroStopped() {
   if (!nitroSource) return;
   nitroSource->Stop();
-  nitroSource->PlayOneShot(NitroEnd);
+  if (Time::Now() - _nitroEnded >= NitroPause) nitroSource->PlayOneShot(NitroEnd);
+  _nitroEnded = Time::Now();
 }
 
 }  // namespace presentation

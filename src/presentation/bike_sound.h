@@ -103,6 +103,7 @@ class BikeSound : public engine::Component {
   float _launchLeft = 0;  // s
   bool _wasHeld = false;
   bool _hasVolume = true;
+  double _nitroEnded = -10;  // game time
   Ride _last = Ride::Held;
 };
 

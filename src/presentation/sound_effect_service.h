@@ -50,8 +50,8 @@ class SoundEffectService final : public engine::Component, public ISoundEffectSe
   void Refusal() override { Play(refusal); }
   void TurnOn() override { _isSound = true; }
   void TurnOff() override { _isSound = false; }
-  void Overtaking() override { Play(overtaking); }
-  void NearMiss() override { Play(nearMiss); }
+  void Overtaking() override { PlayCar(overtaking); }
+  void NearMiss() override { PlayCar(nearMiss); }
   void EmptyNitro() override { Play(emptyNitro); }
   void UpdateParam() override { Play(updateParam); }
   void GetCoin() override;
@@ -61,6 +61,7 @@ class SoundEffectService final : public engine::Component, public ISoundEffectSe
 
  private:
   void Play(const engine::AudioClip& clip, float pitch = 1);
+  void PlayCar(const engine::AudioClip& clip);
 
   bool _isSound = false;
   size_t _coinsInRow = 0;

@@ -171,8 +171,13 @@ void EngineSynthesizer::FollowRpm() {
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
   constexpr float GasCut = 0.08f;  // s, at the beginning of a shift
-  const float wantedLoad = _sinceShift < GasCut ? 0 : Clamp01(controls.load);
-  const float rate = wantedLoad > _load ? 40.f : 18.f;  // a second
+  const bool isCut = _sinceShift < GasCut;
+  // The next gear goes in with a crack: what did not burn meanwhile burns in the pipe.
+  if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
+    _crackle = 3 * Clamp01(_crank / _character.red);
+  _wasCut = isCut;
+  const float wantedLoad = isCut ? 0 : Clamp01(controls.load);
+  const float rate = isCut ? 60.f : wantedLoad > _load ? 40.f : 18.f;  // a second
   _load += (wantedLoad - _load) * rate * ControlLength;
   _sinceRelease = controls.load > 0.5f ? 0 : _sinceRelease + ControlLength;
 }

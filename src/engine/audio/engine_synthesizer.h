@@ -84,7 +84,7 @@ class EngineSynthesizer {
 
   // The gas.
   float _load = 0;
-  bool _wasShifting = false;
+  bool _wasShifting = false, _wasCut = false;
   float _sinceShift = 1;    // s
   float _sinceRelease = 9;  // s
   float _crackle = 0;
