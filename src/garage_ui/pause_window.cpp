@@ -14,10 +14,9 @@ void PauseWindow::Constructor(presentation::ISettingsService& settings,
 void PauseWindow::Initialize() {
   toggleVolume->Changed.Add(this, &PauseWindow::OnVolumeChanged);
   toggleVibration->Changed.Add(this, &PauseWindow::OnVibrationChanged);
-  _settingsService->VolumeChanged.Add(this, &PauseWindow::RefreshVolumeView);
-  _settingsService->VibrationChanged.Add(this, &PauseWindow::RefreshVibrationView);
-  RefreshVolumeView();
-  RefreshVibrationView();
+  _settingsService->VolumeChanged.Add(this, &PauseWindow::ShowSwitches);
+  _settingsService->VibrationChanged.Add(this, &PauseWindow::ShowSwitches);
+  ShowSwitches();
 }
 
 void PauseWindow::CleanUp() {
@@ -25,12 +24,9 @@ void PauseWindow::CleanUp() {
   _settingsService->VibrationChanged.RemoveAll(this);
 }
 
-void PauseWindow::RefreshVolumeView() {
+void PauseWindow::ShowSwitches() {
   _feedbackService->Click();
   toggleVolume->Set(_settingsService->IsVolume());
-}
-void PauseWindow::RefreshVibrationView() {
-  _feedbackService->Click();
   toggleVibration->Set(_settingsService->IsVibration());
 }
 

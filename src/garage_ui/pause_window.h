@@ -23,8 +23,7 @@ class PauseWindow : public ui::WindowBase {
   void CleanUp() override;
 
  private:
-  void RefreshVolumeView();
-  void RefreshVibrationView();
+  void ShowSwitches();
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
 
