@@ -49,6 +49,19 @@ int LanesOf(traffic::LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
 }
 
+/// How far a rival of this skill likes to be in front: a weak one rides behind the player, a strong
+/// one has to be beaten with nitro.
+float RivalLead(float skill) {
+  constexpr float EvenSkill = 0.77f, LeadForSkill = 27;  // m
+  return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
+}
+
+/// They would meet at great speed when one comes back to the player, and both would fly.
+void PassThroughEachOther(SceneObject& one, SceneObject& other) {
+  for (const auto& own : one.GetAllInChildren<engine::Collider>())
+    for (const auto& others : other.GetAllInChildren<engine::Collider>()) own->Ignore(*others);
+}
+
 }  // namespace
 
 bike::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpeed) {
@@ -113,6 +126,7 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
                                                    moto->Get<bike::MotoRevive>());
   DrawRivalry(*moto);
+  for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
   DrawName(*moto, order.profile);
   const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
@@ -140,6 +154,7 @@ void BikeFactory::DrawRivalry(engine::SceneObject& moto) const {
   const bool isFighter = _staticData.Balance().Gameplay.Fighting.IsEnabled;
   auto& along = moto.Add<riders::RidingAlongPlayer>();
   along.Initialize(rival, player);
+  along.speedCurve = riders::RidingAlongPlayer::CurveFor(RivalLead(rival->Skill()));
   along.SetEnabled(false);
   auto& behaviour = moto.Add<riders::RivalBehaviour>();
   behaviour.Initialize(rival, player, along);

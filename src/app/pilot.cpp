@@ -24,6 +24,7 @@ namespace {
 constexpr float Step = 0.1f;        // s: so finely he thinks ahead
 constexpr Vector2 Thumb{720, 500};  // units of the screen; no button of a race lies there
 constexpr int TouchTime = 5;        // frames that a finger stays on a button
+constexpr int SlowGlance = 24;      // frames from one look at the road to the next
 constexpr int Patience = 35;        // frames from one button to the next
 
 }  // namespace
@@ -99,7 +100,9 @@ void Pilot::Ride(engine::SceneObject& bike) {
     return;
   }
   if (IsWild() && Feels(12)) _blind = 90;
-  const Road road = _blind-- > 0 ? Road{} : Look(bike);
+  const bool isSlow = manner == Manner::Slow;
+  if (_sinceLook++ % (isSlow ? SlowGlance : 1) == 0) _seen = Look(bike);
+  const Road road = _blind-- > 0 ? Road{} : _seen;
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<bike::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
@@ -109,7 +112,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
   constexpr float Soon = 2.6f;  // s
   const auto nitro = bike.Get<bike::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
-      std::abs(way - at) < 1)
+      std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
   // A wall of cars: whoever coasts meets them one after the other.
   constexpr float Little = 0.6f;  // m: nothing to steer just now

@@ -33,8 +33,9 @@ class Pilot {
  public:
   /// Careful: he rides as well as he can, and in windows he takes what leads on. Wild: he tries
   /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
-  /// his eyes while he rides.
-  enum class Manner { Careful, Wild };
+  /// his eyes while he rides. Slow: he rides like Careful, but looks at the road only now and then,
+  /// and nitro comes to his mind late.
+  enum class Manner { Careful, Wild, Slow };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
@@ -86,6 +87,8 @@ class Pilot {
   int _rest = 0;           // frames until he touches a window again
   int _release = 0;        // of them are left when the finger goes up
   int _blind = 0;          // frames with his eyes shut
+  Road _seen;              // when he last looked
+  int _sinceLook = 0;      // frames
 };
 
 }  // namespace app

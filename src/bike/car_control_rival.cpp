@@ -76,6 +76,9 @@ void CarControl::NPCFakeSlowdown(float behindPlayer) {
 }
 
 void CarControl::NPCFakeCatchUp(float behindPlayer) {
+  // Whoever runs into a car at speed would come down on the player from high above.
+  constexpr float MostUpward = 7;  // m/s; hills need less
+  body->velocity.y = std::min(body->velocity.y, MostUpward);
   RivalCatchUp(behindPlayer);
   // Far behind, it is out of everybody's way.
   const int layer = behindPlayer > 10 ? FarRivalLayer : VehicleLayer;
@@ -93,9 +96,10 @@ void CarControl::RivalCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      const Vector3 goal(CarSteer::LineTarget(), body->Position().y,
-                         _player->body->Position().z - farthest + 1);
-      body->SetPosition(engine::MoveTowards(body->Position(), goal, PullSpeed * Time::PhysicsStep));
+      // Only ahead: pulled to the side he would slide, and that costs him his power.
+      const Vector3 own = body->Position();
+      const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
+      body->SetPosition(engine::MoveTowards(own, goal, PullSpeed * Time::PhysicsStep));
       body->angularVelocity = engine::Zero;
     }
     if (behindPlayer > 1.5f * farthest) {

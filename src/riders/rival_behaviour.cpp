@@ -1,6 +1,8 @@
 #include "riders/rival_behaviour.h"
 
+#include "bike/car_steer.h"
 #include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
 #include "core/static_data/i_static_data_service.h"
 #include "riders/ride_together.h"
 
@@ -12,6 +14,8 @@ using engine::Time;
 using engine::random::Range;
 
 namespace {
+
+constexpr float Reach = 20;  // m from his place at which a rival does what he can to get there
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
@@ -31,9 +35,17 @@ float FollowDistance::GetNext(float deltaTime) {
 
 // --- the rubber band
 
+engine::Curve RidingAlongPlayer::CurveFor(float lead) {
+  constexpr float EqualSpeed = -0.43f, Attacks = -0.1f, ComesBack = 0.3f;  // 0, 12, 25 m/s faster
+  const float rest = Clamp(lead / Reach, -0.5f, 0.5f);
+  return engine::Curve::Straight(
+      {{-1, ComesBack}, {rest - 0.25f, Attacks}, {rest, EqualSpeed}, {1, -1}});
+}
+
 void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
   _rival = rival;
   _player = player;
+  _playerTogether = player->Get<RideTogether>();
 }
 
 void RidingAlongPlayer::BecomeCling() {
@@ -54,19 +66,42 @@ void RidingAlongPlayer::BecomeChaser() {
 /// between he would hide the player from the camera.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   constexpr float Beside = 1.5f, InLine = 0.9f;  // m across the road
-  constexpr float Away = 6.5f;                   // m
+  constexpr float Ahead = 6.5f, Behind = 11;     // m
   const float aside = std::abs(_rival->body->Position().x - _player->body->Position().x);
   const float share = Clamp01((Beside - aside) / (Beside - InLine));
-  return share * (lead > 0 ? -Away : Away);
+  return share * (lead > 0 ? -Ahead : Behind);
+}
+
+float RidingAlongPlayer::WayAside(float lead) const {
+  constexpr float Nearby = 14;       // m along the road
+  constexpr float Elbowroom = 1.9f;  // m across
+  if (std::abs(lead) > Nearby) return 0;
+  const auto& steer = *_rival->steer;
+  const engine::Vector2 borders = _rival->Get<bike::SteerTargetSetter>()->clamp;
+  const float player = _player->body->Position().x;
+  const float own = engine::Sign(_rival->body->Position().x - player);
+  for (const float side : {own, -own}) {
+    const float place = player + side * Elbowroom;
+    const float free = place > 0 ? steer.dist2nearest_r : steer.dist2nearest_l;
+    if (borders.x <= place && place <= borders.y && free > steer.safe_distance)
+      return place - steer.RawCalculatedPosition.x;
+  }
+  return 0;
+}
+
+/// While the two are locked together, that steers him.
+void RidingAlongPlayer::SteerAside(float way) {
+  if (_rival && !(_playerTogether && _playerTogether->IsRideTogether()))
+    _rival->steer->SteerOffset = way;
 }
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || _rival->IsDead()) return;
-  constexpr float Reach = 20;              // m
   constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
   constexpr float Eagerness = 7.5f;        // share a second
   constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
   const float lead = Lead(*_rival, *_player);
+  SteerAside(WayAside(lead));
   const float gap = _followDistance.GetNext(Time::PhysicsStep) + OutOfLine(lead) + lead;
   const float wish = Clamp(speedCurve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
   const float target = _player->body->velocity.z - Slower + (wish + 1) / 2 * Span;

@@ -11,6 +11,8 @@
 
 namespace riders {
 
+class RideTogether;
+
 /// How far behind the player a rival wants to be, as time goes by.
 class FollowDistance {
  public:
@@ -35,7 +37,9 @@ class RidingAlongPlayer : public engine::Component {
  public:
   // Set by whoever adds it: how eagerly the rival makes up a distance. From -1 (20 m too far back)
   // to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
-  engine::Curve speedCurve = engine::Curve::Straight({{-1, 1}, {0, -0.43f}, {1, -1}});
+  engine::Curve speedCurve = CurveFor(0);
+  /// For a rival who wants to be so far ahead of where he would ride otherwise, m.
+  static engine::Curve CurveFor(float lead);
 
   void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
 
@@ -51,11 +55,16 @@ class RidingAlongPlayer : public engine::Component {
 
  protected:
   void OnPhysicsStep() override;
+  void OnDisabled() override { SteerAside(0); }
 
  private:
   float OutOfLine(float lead) const;
+  /// Where he would be beside the player, seen from where he wants to steer. 0: there is no room.
+  float WayAside(float lead) const;
+  void SteerAside(float way);
 
   engine::Ref<bike::CarControl> _rival, _player;
+  engine::Ref<RideTogether> _playerTogether;
   FollowDistance _followDistance{0};
 };
 

@@ -18,17 +18,42 @@ float Lead(const engine::SceneObject& rival, const engine::SceneObject& player) 
   return rival.transform.Position().z - player.transform.Position().z;
 }
 
-TEST(Rivals, a_single_one_keeps_to_the_player_as_long_as_he_holds_the_throttle) {
+TEST(Rivals, a_single_one_fights_for_the_lead) {
+  engine::random::Seed(1);
   WholeGame game({.level = 3, .hasPilot = true});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.Run(6);
-  int near = 0, frames = 0;
-  for (; frames < 600; ++frames) {
+  int near = 0, frames = 0, changes = 0;
+  bool isAhead = false;
+  for (; frames < 1400; ++frames) {
     game.Frame();
-    near += std::abs(Lead(*game.factory.Rivals.at(0), *game.factory.Player)) < 15;
+    const float lead = Lead(*game.factory.Rivals.at(0), *game.factory.Player);
+    near += std::abs(lead) < 15;
+    if (std::abs(lead) < 1 || isAhead == lead > 0) continue;
+    isAhead = !isAhead;
+    ++changes;
   }
-  EXPECT_GT(near, frames * 7 / 10);
+  EXPECT_GT(near, frames / 3);
+  EXPECT_GE(changes, 2);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+/// One that comes from far behind is much faster than another who has just let go.
+TEST(Rivals, none_flies_over_the_player) {
+  for (const uint64_t seed : {1, 3, 5}) {
+    engine::random::Seed(seed);
+    WholeGame game({.level = 8, .hasPilot = true});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+    float highest = 0;
+    for (int frame = 0; frame < 1500; ++frame) {
+      game.Frame();
+      for (const auto& rival : game.factory.Rivals)
+        if (std::abs(Lead(*rival, *game.factory.Player)) < 25)
+          highest = std::max(
+              highest, rival->transform.Position().y - game.factory.Player->transform.Position().y);
+    }
+    EXPECT_LT(highest, 3.5f) << "seed " << seed;
+  }
 }
 
 TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
@@ -98,7 +123,10 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
 TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   Fight fight(-3.7f);
   const auto death = fight.Rival().Get<bike::MotoDeath>();
-  fight.Swipe(-330, 40);  // he comes at him from two lanes away
+  for (int frame = 0; frame < 40; ++frame) {
+    fight.Put(-3.7f);  // two lanes away
+    fight.Swipe(-8, 1);
+  }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
   EXPECT_EQ(fight.factory.GameHud->Get<ui::GameHUD>()->skullCounterViewer->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
