@@ -1,4 +1,4 @@
-"""Makes the rider: five garments on one skeleton, each in a file of its own."""
+"""Makes the rider: five garments and the start numbers on one skeleton, in files of their own."""
 
 import sys
 from math import cos, radians, sin
@@ -148,7 +148,6 @@ def jacket(rider):
     )
     rider.wear("Jacket", collar, trunk_weights)
     rider.wear("Jacket", hump(), only("Chest"))
-    rider.wear("Jacket", number(), trunk_weights)
     rider.wear("Jacket", sleeve().both_sides(), ARM)
     pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
     rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
@@ -187,41 +186,58 @@ def hump():
     )
 
 
-def number():
-    """07, laid onto the back."""
+# Strokes of the start numbers, across and up from the middle of a digit.
+DIGITS = (
+    "0 .043, -.012 .043, -.019 .033, -.019 -.033, -.012 -.043, .012 -.043, .019 -.033, "
+    ".019 .033, .012 .043, 0 .043",
+    "-.014 .026, .004 .043, .004 -.043",
+    "-.019 .026, -.011 .043, .011 .043, .019 .031, .019 .012, -.017 -.043, .021 -.043",
+    "-.019 .043, .018 .043, 0 .011, .012 .008, .019 -.005, .019 -.03, .01 -.043, -.011 -.043, "
+    "-.02 -.03",
+    ".009 -.048, .009 .042, -.02 -.019, .024 -.019",
+    ".019 .043, -.015 .043, -.017 .006, .01 .009, .019 -.003, .019 -.031, .01 -.043, -.011 -.043, "
+    "-.02 -.031",
+    ".016 .043, .001 .041, -.017 .014, -.019 -.031, -.01 -.043, .01 -.043, .019 -.031, .019 -.009, "
+    ".01 .003, -.017 -.002",
+    "-.021 .043, .019 .043, -.006 -.048",
+    "0 .003, -.016 .013, -.016 .034, -.008 .043, .008 .043, .016 .034, .016 .013, 0 .003, "
+    "-.019 -.01, -.019 -.032, -.01 -.043, .01 -.043, .019 -.032, .019 -.01, 0 .003",
+    "-.016 -.043, -.001 -.041, .017 -.014, .019 .031, .01 .043, -.01 .043, -.019 .031, -.019 .009, "
+    "-.01 -.003, .017 .002",
+)
 
-    def strip(points):  # pairs of points (across, up), joined to a band
-        faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
-        return points, faces
 
-    zero_out = table(
-        "-.026 .036, -.016 .05, .016 .05, .026 .036, .026 0, .026 -.036, .016 -.05, "
-        "-.016 -.05, -.026 -.036, -.026 0"
-    )
-    ring = []
-    for x, z in zero_out + zero_out[:1]:
-        ring += [(x, z), (x * 0.46, z * 0.74)]
-    seven = table("-.026 .05, -.026 .034, .026 .05, .01 .034")
-    leg = table(".026 .05, .008 .034, .011 0, -.006 0, -.002 -.05, -.02 -.05")
-    shape = Shape()
-    for middle, (points, faces) in (
-        (-0.035, strip(ring)),
-        (0.035, strip(seven)),
-        (0.035, strip(leg)),
-    ):
-        laid = []
-        for x, z in points:
-            x, up = x * 1.16 + middle, 1.178 + z * 1.32
-            _, half, deep, ahead = trunk_at(up)
-            half, deep = half + 0.004, deep + 0.004
-            flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
-            laid.append((x, ahead - deep * flat - 0.005, up))
-        piece = Shape(laid, faces, PANEL)
-        for k, face in enumerate(piece.faces):  # all of it looks back
-            a, b, c = (piece.points[i] for i in face[:3])
-            if (b - a).cross(c - a).y > 0:
-                piece.faces[k] = tuple(reversed(face))
-        shape += piece
+def stroke(path, half=0.0075):
+    """Pairs of points on both sides of a line through `path`."""
+    points = [Vector((x, z, 0)) for x, z in path]
+    pairs = []
+    for k, at in enumerate(points):
+        before = (at - points[k - 1]).normalized() if k else None
+        after = (points[k + 1] - at).normalized() if k + 1 < len(points) else None
+        ways = [way for way in (before, after) if way]
+        across = [Vector((-way.y, way.x, 0)) for way in ways]
+        side = sum(across, Vector()).normalized()
+        side *= half / max(side.dot(across[0]), 0.6)
+        pairs += [(at + side).xy, (at - side).xy]
+    return pairs
+
+
+def digit(number, middle):
+    """One digit, laid onto the back."""
+    points = stroke(table(DIGITS[number]))
+    faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
+    laid = []
+    for x, z in points:
+        x, up = x * 1.16 + middle, 1.178 + z * 1.32
+        _, half, deep, ahead = trunk_at(up)
+        half, deep = half + 0.004, deep + 0.004
+        flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
+        laid.append((x, ahead - deep * flat - 0.005, up))
+    shape = Shape(laid, faces, PANEL)
+    for k, face in enumerate(shape.faces):  # all of it looks back
+        a, b, c = (shape.points[i] for i in face[:3])
+        if (b - a).cross(c - a).y > 0:
+            shape.faces[k] = tuple(reversed(face))
     return shape
 
 
@@ -404,3 +420,10 @@ for name, ending in (("near", ""), ("far", ".far")):
             make(rider)
         for garment in GARMENTS:
             rider.model.save(FOLDER / f"{garment.lower()}{ending}.glb", only=garment)
+
+# Start numbers: two digits, each in a file with both its places.
+for number in range(10):
+    rider = Rider()
+    for place, middle in (("Tens", -0.035), ("Ones", 0.035)):
+        rider.wear(place, digit(number, middle), trunk_weights)
+    rider.model.save(FOLDER / f"number_{number}.glb")

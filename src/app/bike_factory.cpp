@@ -23,6 +23,7 @@
 #include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
+#include "riders/rival_colors.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "ui/racer_info.h"
 
@@ -130,8 +131,16 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   DrawName(*moto, order.profile);
   const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
+  while (IsColorTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
   moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
   co_return moto;
+}
+
+bool BikeFactory::IsColorTaken(int seed) const {
+  return std::ranges::any_of(_factory.Rivals, [seed](const Object& rival) {
+    const int other = rival->Get<riders::PersonageOnGameMotoSpawner>()->PersonageSeed;
+    return riders::RivalColor(other) == riders::RivalColor(seed);
+  });
 }
 
 void BikeFactory::DrawName(engine::SceneObject& moto, const core::RacerProfile& profile) {

@@ -98,9 +98,17 @@ engine::Task<> RunLevelService::CreateRival(int level, core::MotoTypeId type, Ve
       static_cast<int>(_factory.Rivals.size()) <= balance.Rider.CountOfOpponentsWithHair)
     spawner->EnableHair();
   const auto& pack = _staticData.ForPackId(core::PackTypeId::RivalClothPack);
-  co_await spawner->CreatePersonage(GetRivalClotheSet(pack), Draw(pack.Helmets), false);
+  co_await spawner->CreatePersonage(GetRivalClotheSet(pack), GetRivalHelmet(pack), false);
   if (_progress.Player().Progress.Skill.Value > balance.Gameplay.RaceNitroFromDifficulty)
     bike->Get<bike::Nitro>()->Enable();
+}
+
+/// Each rival's own, as long as there are enough.
+core::HelmetTypeId RunLevelService::GetRivalHelmet(const core::ItemsPack& pack) {
+  if (_factory.Rivals.size() <= 1) _firstHelmet = Range(0, 1000);
+  if (pack.Helmets.empty()) return {};
+  const size_t next = static_cast<size_t>(_firstHelmet) + _factory.Rivals.size();
+  return pack.Helmets[next % pack.Helmets.size()];
 }
 
 core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) const {
@@ -115,19 +123,33 @@ core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) 
 
 engine::Task<> RunLevelService::DrawRivals(int level) {
   const auto count = static_cast<size_t>(_levels.ForLevel(level).OpponentCount);
-  std::vector<core::MotoTypeId> rivals = _progress.Player().Moto.Rivals;
-  if (rivals.size() == count) co_return;
-  rivals.clear();
-  while (rivals.size() < count) rivals.push_back(co_await GetRandomRivalMoto());
-  _progress.Player().Moto.Rivals = rivals;
+  auto& moto = _progress.Player().Moto;
+  if (moto.Rivals.size() == count) co_return;
+  moto.Rivals.clear();
+  while (moto.Rivals.size() < count) {
+    const core::MotoTypeId type = co_await GetRandomRivalMoto();
+    _progress.Player().Moto.Rivals.push_back(type);
+  }
 }
 
+/// Rivals ride what the player owns, and at first what he could own soon; nobody rides the bike of
+/// another if there is a choice.
 engine::Task<core::MotoTypeId> RunLevelService::GetRandomRivalMoto() {
+  constexpr size_t Choice = 5;
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<core::MotoTypeId> ready;
-  for (const core::MotoTypeId type : pack)
-    if (_garage.IsBought(type) && _garage.IsLoaded(type)) ready.push_back(type);
-  co_return ready.empty() ? pack.at(0) : Draw(ready);
+  for (const bool isOwn : {true, false})
+    for (const core::MotoTypeId type : pack)
+      if (_garage.IsBought(type) == isOwn && _garage.IsLoaded(type) &&
+          (isOwn || ready.size() < Choice))
+        ready.push_back(type);
+  std::vector<core::MotoTypeId> taken = _progress.Player().Moto.Rivals;
+  taken.push_back(_progress.Player().Moto.Selected);
+  std::vector<core::MotoTypeId> free;
+  for (const core::MotoTypeId type : ready)
+    if (std::ranges::count(taken, type) == 0) free.push_back(type);
+  if (ready.empty()) ready.push_back(pack.at(0));
+  co_return Draw(free.empty() ? ready : free);
 }
 
 }  // namespace flow

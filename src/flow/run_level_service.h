@@ -66,6 +66,7 @@ class RunLevelService final : public IRunLevelService {
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);
   core::ClotheSet GetRivalClotheSet(const core::ItemsPack& pack) const;
+  core::HelmetTypeId GetRivalHelmet(const core::ItemsPack& pack);
 
   core::IGameFactory& _factory;
   bike::IBikeFactory& _bikes;
@@ -75,6 +76,7 @@ class RunLevelService final : public IRunLevelService {
   modes::IMatchMakingService& _matchMaking;
   economy::IGarageService& _garage;
   world::ILevelRoadService& _road;
+  int _firstHelmet = 0;  // of this race's rivals
 };
 
 }  // namespace flow

@@ -45,6 +45,21 @@ Task<> CombinedSkinViewer::PutOn(core::ClothTypeID type, core::ClothCategory cat
   for (const auto& garment : item->GetAllInChildren<ClothBonesCollection>())
     garment->PutOn(*bonesRoot);
   Paint(*item);
+  if (category != core::ClothCategory::Top) co_return;
+  SewOn(item, _number / 10 % 10, "Tens").Forget();
+  SewOn(item, _number % 10, "Ones").Forget();
+}
+
+/// In the colour of the top's panels.
+Task<> CombinedSkinViewer::SewOn(Object top, int digit, std::string place) {
+  const auto material = top->GetInChildren<SkinnedRenderer>()->material;
+  const Object patch = co_await _factory->Create("Number/" + std::to_string(digit), top);
+  for (const auto& garment : patch->GetAllInChildren<ClothBonesCollection>()) {
+    garment->PutOn(*bonesRoot);
+    garment->mesh->material = material;
+    garment->mesh->isSharp = true;
+    if (garment->object.name != place) garment->object.SetActive(false);
+  }
 }
 
 Task<> CombinedSkinViewer::ShowHelmet(const core::HelmetStaticData& helmetData) {

@@ -9,6 +9,7 @@
 
 #include "core/type_ids.h"
 #include "engine/scene/scene.h"
+#include "riders/rival_colors.h"
 
 namespace core {
 class IGameFactory;
@@ -39,6 +40,8 @@ class CombinedSkinViewer : public engine::Component {
 
   /// The colour by which everybody knows him, on all that he wears.
   void SetLook(engine::Color color);
+  /// On the back of tops put on from now on; two digits.
+  void SetNumber(int number) { _number = number; }
 
   /// He may show hair, if the balance has any.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
@@ -50,6 +53,7 @@ class CombinedSkinViewer : public engine::Component {
 
  private:
   engine::Task<> PutOn(core::ClothTypeID type, core::ClothCategory category);
+  engine::Task<> SewOn(Object top, int digit, std::string place);
   engine::Task<> PutOnHelmet(core::HelmetTypeId type, engine::Task<> previous);
   void Paint(engine::SceneObject& item) const;
   void TryInitHairs();
@@ -60,6 +64,7 @@ class CombinedSkinViewer : public engine::Component {
   Object _helmet;
   engine::Task<> _createHelmetTask;
   engine::Color _color;
+  int _number = PlayerNumber;
   bool _hasLook = false, _hairActive = false;
 };
 

@@ -51,6 +51,7 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
 void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();
   skin->SetLook(IsPlayer ? PlayerColor : RivalColor(PersonageSeed));
+  skin->SetNumber(IsPlayer ? PlayerNumber : RivalNumber(PersonageSeed));
   skin->EnableHair(_hairActive);
   for (const core::ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
     skin->ShowClothElement(_staticData->ForCloth(cloth));

@@ -74,7 +74,7 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
 
 float RidingAlongPlayer::WayAside(float lead) const {
   constexpr float Nearby = 14;       // m along the road
-  constexpr float Elbowroom = 1.9f;  // m across
+  constexpr float Elbowroom = 1.7f;  // m across
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *_rival->steer;
   const engine::Vector2 borders = _rival->Get<bike::SteerTargetSetter>()->clamp;

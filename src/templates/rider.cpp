@@ -230,6 +230,11 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, "rider/boots", MaterialFor(ItemName(item)));
 }
+/// For a back: at both places that a digit can have.
+void DrawDigit(SceneObject& item) {
+  const std::string address = "rider/number_" + std::string(ItemName(item));
+  DrawGarment(item, address.c_str(), MaterialFor({}));
+}
 
 struct HelmetLook {
   const char* name;
@@ -396,6 +401,8 @@ void AddRiders(ContentCatalogue& catalogue) {
   for (const char* boots : {"SpeedBootsBlackLong", "ProfiBootsMoto", "RetroBootsHighPurple",
                             "VIPBootsHigh", "RivalBotsBlackLongBoots"})
     catalogue.Add(std::string("Cloth/") + boots, DrawBoots);
+  for (int digit = 0; digit < 10; ++digit)
+    catalogue.Add("Number/" + std::to_string(digit), DrawDigit);
   for (const HelmetLook& helmet : Helmets)
     catalogue.Add(std::string("Helmet/") + helmet.name, DrawHelmet);
 }

@@ -1,4 +1,6 @@
 // How rivals ride a race, through the whole game.
+#include <set>
+
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "engine/physics/physics.h"
@@ -8,6 +10,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
+#include "riders/rival_colors.h"
 #include "ui/game_hud.h"
 #include "whole_game.h"
 
@@ -71,6 +74,24 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
     }
     EXPECT_EQ(engaged, 1);
   }
+}
+
+TEST(Rivals, each_is_somebody) {
+  WholeGame game({.level = 9});
+  ASSERT_TRUE(game.RunUntil([&] { return game.factory.Rivals.size() == 3; }));
+  std::set<int> numbers{riders::PlayerNumber};
+  std::set<uint32_t> colors;
+  std::set<core::MotoTypeId> bikes{game.Player().Moto.Selected};
+  for (const auto& rival : game.factory.Rivals) {
+    const int seed = rival->Get<riders::PersonageOnGameMotoSpawner>()->PersonageSeed;
+    numbers.insert(riders::RivalNumber(seed));
+    const engine::Color color = riders::RivalColor(seed);
+    colors.insert(static_cast<uint32_t>(color.r * 255) << 8 | static_cast<uint32_t>(color.g * 255));
+  }
+  for (const core::MotoTypeId type : game.Player().Moto.Rivals) bikes.insert(type);
+  EXPECT_EQ(numbers.size(), 4u);
+  EXPECT_EQ(colors.size(), 3u);
+  EXPECT_EQ(bikes.size(), 4u) << "also when the player owns a single one";
 }
 
 // --- fights
