@@ -1,6 +1,8 @@
 #include "bike/nitro_initor.h"
 
+#include "ads_analytics/analytics_data.h"
 #include "bike/car_control.h"
+#include "core/persistence/i_persistence_progress_service.h"
 
 namespace bike {
 
@@ -13,10 +15,9 @@ void PlayerNitroInitor::OnDestroyed() {
 }
 
 void PlayerNitroInitor::TryInitNitro() {
-  if (nitro->CanBegin())
-    nitro->Begin();
-  else
-    NitroEmpty();
+  if (!nitro->CanBegin()) return NitroEmpty();
+  nitro->Begin();
+  ++_progress->Analytics().NitroActivationCount;
 }
 
 void EnemyNitroInitor::Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control,

@@ -3,6 +3,10 @@
 #include "bike/double_tap.h"
 #include "bike/nitro.h"
 
+namespace core {
+class IPersistenceProgressService;
+}
+
 namespace bike {
 
 class PlayerNitroInitor : public engine::Component {
@@ -14,11 +18,15 @@ class PlayerNitroInitor : public engine::Component {
   /// He asked in vain.
   engine::Event<> NitroEmpty;
 
+  void Constructor(core::IPersistenceProgressService& progress) { _progress = &progress; }
   void TryInitNitro();
 
  protected:
   void OnStart() override;
   void OnDestroyed() override;
+
+ private:
+  core::IPersistenceProgressService* _progress = nullptr;
 };
 
 /// Must stand below CarControl on the bike: it ends a nitro that no throttle holds.

@@ -1,5 +1,7 @@
 #include "bike/trick_chains.h"
 
+#include "presentation/vibration_service.h"
+
 namespace bike {
 
 void TrickChain::Count() {
@@ -28,6 +30,7 @@ void OvertakeChain::OnDisabled() {
 void OvertakeChain::OnOvertake() {
   Count();
   Overtake();
+  _vibration->TransientHaptic(static_cast<float>(Streak()));  // each is felt a little more
 }
 
 void NearMissChain::OnEnabled() {

@@ -4,6 +4,10 @@
 #include "bike/moto_jump.h"
 #include "bike/overtake_register.h"
 
+namespace presentation {
+class IVibrationService;
+}
+
 namespace bike {
 
 /// Counts and measures the time. Whoever adds to it says what a trick is.
@@ -36,12 +40,16 @@ class OvertakeChain : public TrickChain {
   engine::Ref<OvertakeRegister> registrar;
   engine::Event<> Overtake;  // and it is counted
 
+  void Constructor(presentation::IVibrationService& vibration) { _vibration = &vibration; }
+
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
   void OnOvertake();
+
+  presentation::IVibrationService* _vibration = nullptr;
 };
 
 /// Goes on without end: after the ninth the pay starts anew.
