@@ -42,8 +42,10 @@ def sign_bridge(left, right):
     return model(*made)
 
 
-def overpass():
-    """A road on columns that crosses to beyond what one sees. It stands square to ours."""
+def overpass(exits=False):
+    """A road on columns that crosses to beyond what one sees. It stands square to ours.
+
+    `exits`: its wall is open where a `slip_road` comes up."""
     span, spans = 28.1, 11
     reach = span * spans / 2
     clear, girder, slab, wall = 6.4, .9, .5, .95
@@ -54,7 +56,10 @@ def overpass():
         made.append(box((0, y, clear + girder / 2), (2 * reach, .5, girder), DARK_CONCRETE))
     for s in SIDES:
         outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
-        made.append(lofted([[(x, y, z) for y, z in outline] for x in (-reach, reach)], CONCRETE))
+        gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []  # its middle lies at x -4
+        ends = [-reach, *gap, reach]
+        for start, end in zip(ends[::2], ends[1::2]):
+            made.append(lofted([[(x, y, z) for y, z in outline] for x in (start, end)], CONCRETE))
     lights = 41
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
@@ -66,6 +71,48 @@ def overpass():
             made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
         made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
     return model(*made, reach=4)
+
+
+# Between its walls: x from and to. world/slip_road.h leads cars along it.
+SLIP_ROAD = (6.45, 10.75)
+
+
+def slip_road():
+    """Leaves the right lane 192 m before an `overpass` and climbs up to it. Origin: under the overpass."""
+    start, wall_start, rise, end, top, wall = -192, -130, -130, -5, 7.8, .85
+
+    def soft(t):
+        t = min(max(t, 0), 1)
+        return t * t * (3 - 2 * t)
+
+    def height(y):
+        return top * soft((y - rise) / (end - 1 - rise))
+
+    def outer(y):
+        return 5.9 + (SLIP_ROAD[1] - 5.9) * soft((y - start) / 46)
+
+    step = 24 if detail.far() else 12
+    ys = [*range(start, wall_start, step), *range(wall_start, end - 4, step), end]
+    made = []
+    for a, b in zip(ys, ys[1:]):
+        inner = 5.85 if a < wall_start else SLIP_ROAD[0]
+        made.append(face([(inner, a, height(a) + .03), (outer(a), a, height(a) + .03), (outer(b), b, height(b) + .03), (inner, b, height(b) + .03)], DARK_CONCRETE))
+
+    def wall_along(places, low):
+        return lofted([[(x, y, low), (x + .27, y, low), (x + .27, y, height(y) + wall), (x, y, height(y) + wall)] for x, y in places], CONCRETE)
+
+    made.append(wall_along([(outer(y), y) for y in ys], -3))
+    made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
+    for y in range(wall_start + 8, end, 16):  # seen from the road, and from behind
+        made.append(box((SLIP_ROAD[0] - .29, y, height(y) + .45), (.06, 1.2, .10), WARM_WHITE))
+    nose = (SLIP_ROAD[0] - .13, wall_start - .1)
+    made.append(facing((*nose, .55), (.7, .6), AMBER))
+    made.append(post((nose[0], nose[1] + .3), .10, 3.4, IRON))
+    made.append(box((nose[0], nose[1] + .2, 3.3), (2.1, .08, 1.0), DARK))
+    made.append(facing((nose[0], nose[1] + .15, 3.3), (1.98, .88), TEAL_SIGN))
+    if not detail.far():
+        made.append(letters("EXIT", .46, WARM_WHITE).moved(nose[0], nose[1] + .13, 3.3))
+    return model(*made, reach=3)
 
 
 # The arch of the tunnel: half width and height, inside and outside.

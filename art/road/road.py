@@ -34,6 +34,8 @@ MODELS = {
     "sign_bridge_city": lambda: bridges.sign_bridge(("NINEGATE", "EXIT 3"), ("CINDER QUAY", "HIGH RIBBON  1 KM")),
     "sign_bridge_desert": lambda: bridges.sign_bridge(("REDPAN", "EXIT 27"), ("OXIDE FLATS", "GLASSDUNE  8 KM")),
     "overpass": bridges.overpass,
+    "overpass_exit": lambda: bridges.overpass(exits=True),
+    "slip_road": bridges.slip_road,
     "tunnel_mouth": bridges.tunnel_mouth,
     "tunnel": bridges.tunnel,
     "pier": bridges.pier,

@@ -68,7 +68,11 @@ void DrawLevelScene(SceneObject& scene) {
 
   DrawCamera(scene.Child("Camera"));
   scene.Child("MainScripts");
-  scene.Child("Triggers").Add<traffic::CarEnemyTriggers>().Triggers = plan->LayBys;
+  auto& triggers = scene.Child("Triggers").Add<traffic::CarEnemyTriggers>();
+  triggers.Triggers = plan->LayBys;
+  for (const world::SlipRoadPlan& slipRoad : plan->SlipRoads)
+    triggers.SlipRoads.push_back(
+        world::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}));
   scene.Child("Pickables").Add<world::PickableItemSpawners>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");

@@ -8,6 +8,7 @@
 #include "traffic/seeded_random.h"
 #include "world/lanes.h"
 #include "world/layers.h"
+#include "world/slip_road.h"
 
 namespace traffic {
 
@@ -19,6 +20,7 @@ namespace {
 constexpr float OutOfHaze = 0.5f;         // s
 constexpr float SuspensionTravel = 0.2f;  // m
 constexpr float FallenOff = 20;           // m below the road
+constexpr float BridgeEnd = 130;          // m to the right: who leaves by a slip road is lost there
 constexpr float CloseBehind = 9;          // m: an overtaken driver honks up to here
 
 float Chosen(const float (&range)[2]) {
@@ -81,6 +83,7 @@ void CarEnemy::OnEnabled() {
   _isKilled = _isParked = _hasReacted = _isLeaving = _isGone = false;
   _isChangingLane = false;
   _parkingPlace.reset();
+  _slipRoad = nullptr;
   _scoredBy.clear();
   look->wheelTurn = look->steerAngle = 0;
   look->wheelLifts.clear();
@@ -130,7 +133,7 @@ void CarEnemy::Drive() {
     look->wheelTurn += rolled * engine::Time::PhysicsStep;
     return;
   }
-  const float allowed = std::min(_safeSpeed, SpeedToPark());
+  const float allowed = std::min({_safeSpeed, SpeedToPark(), SpeedOnSlipRoad()});
   const bool isBraking = allowed < _pace;
   _lights->SetBraking(isBraking || _safeSpeed < 1);
   _pace = engine::MoveTowards(
@@ -185,7 +188,7 @@ void CarEnemy::BeginForceParking(CarSide side) {
 }
 
 bool CarEnemy::CanPark() const {
-  return _rails && !_isParked && !_isLeaving && category == CarCategoryId::SmallCar &&
+  return _rails && !_isParked && !_slipRoad && !_isLeaving && category == CarCategoryId::SmallCar &&
          _direction == Direction::Forward;
 }
 
@@ -203,6 +206,19 @@ float CarEnemy::SpeedToPark() const {
   const float room = std::max(0.f, *_parkingPlace - CarPosition().z);
   const float speed = std::sqrt(2 * driver.brakingToPark * room);
   return speed < Crawl ? 0 : speed;
+}
+
+void CarEnemy::TakeSlipRoad(const world::SlipRoad& slipRoad) {
+  _slipRoad = &slipRoad;
+  _rails->Branch(slipRoad.path);
+}
+
+float CarEnemy::SpeedOnSlipRoad() const {
+  constexpr float InCorner = 10;                     // m/s
+  constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
+  if (!_slipRoad) return _speed;
+  const float room = std::max(0.f, _slipRoad->overpass - Corner - CarPosition().z);
+  return std::sqrt(InCorner * InCorner + 2 * GentleBrakes * room);
 }
 
 // --- hits
@@ -244,6 +260,7 @@ void CarEnemy::React(const PlayerOnRoad& player) {
   if (_isKilled) object.layer = world::KnockedOutCars;
   if (!_rails) ShowWheels();
   if (transform.Position().y < -FallenOff - 100) _isGone = true;
+  if (_slipRoad && transform.Position().x > BridgeEnd) Leave();
   ShowInHaze();
 
   const float ahead = player.position.z - transform.Position().z;  // m by which the player leads

@@ -12,6 +12,10 @@
 #include "traffic/traffic_car.h"
 #include "traffic/traffic_settings.h"
 
+namespace world {
+struct SlipRoad;
+}
+
 namespace traffic {
 
 class CarHorns;
@@ -112,6 +116,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void BeginForceParking(CarSide side);
   /// Rolls out of its lane to this place beside the road, and stays there.
   void ParkAt(engine::Vector3 place);
+  /// Leaves the road; slow round its corner.
+  void TakeSlipRoad(const world::SlipRoad& slipRoad);
   /// A small car on its way, with a driver who has not parked yet.
   bool CanPark() const;
   /// m that it takes to stop softly.
@@ -131,6 +137,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void SetWheels(float steerAngle, float brakeTorque);
   void LeaveRails();
   float SpeedToPark() const;
+  float SpeedOnSlipRoad() const;
   void ShowLaneChange();
   void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
   void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
@@ -150,6 +157,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float _clearness = 0;  // how far it has come out of the haze
   int _generation = 0;
   std::optional<float> _parkingPlace;  // z
+  const world::SlipRoad* _slipRoad = nullptr;
   bool _isChangingLane = false;
   bool _isKilled = false;
   bool _isParked = false;

@@ -16,6 +16,11 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
   constexpr float Decides = 15;     // m before he must begin to brake
   const Vector3 place = car.CarPosition();
   if (!car.CanPark() || place.x < 0) return;
+  for (const world::SlipRoad& slipRoad : SlipRoads) {
+    constexpr float Decides = 5;  // m
+    const float late = place.z - (slipRoad.overpass - world::SlipRoad::Beginning);
+    if (late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
+  }
   for (size_t i = 0; i < Triggers.size(); ++i) {
     int& parked = Parked(i);
     const float z = Triggers[i].At - PlaceLength * static_cast<float>(parked);

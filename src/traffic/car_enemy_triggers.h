@@ -1,8 +1,9 @@
-// The lay-bys of a level's road. Drivers of small cars pull over there and park, one behind the
-// other, until there is no room left.
+// Where drivers of small cars leave a level's road. In lay-bys they pull over and park, one behind
+// the other, until there is no room left. Slip roads lead them away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
 #include "world/road_plan.h"
+#include "world/slip_road.h"
 
 namespace traffic {
 
@@ -10,11 +11,13 @@ class CarEnemy;
 
 class CarEnemyTriggers : public engine::Component {
  public:
-  std::vector<world::LayBy> Triggers;  // set by the template
+  // Set by the template.
+  std::vector<world::LayBy> Triggers;
+  std::vector<world::SlipRoad> SlipRoads;
 
   /// All are empty again: a new race begins.
   void Revert() { _parked.clear(); }
-  /// Whoever comes along just now may pull over.
+  /// Whoever comes along just now may leave the road.
   void Meet(CarEnemy& car);
   /// A place at the head of an empty lay-by between these two z, for somebody who stands there
   /// already when the player comes; from now on it is taken.

@@ -48,8 +48,16 @@ std::optional<RoadFollower> RoadFollower::At(const world::ILevelRoadService& roa
   return std::nullopt;
 }
 
+void RoadFollower::Branch(const engine::BezierPath& path) {
+  const Vector3 place = PointAt(_distance);
+  _distance = _branchStart = path.ClosestDistance(place);
+  _branchOffset = place - path.PointAtDistance(_distance, Ends::Stop);
+  _branch = &path;
+}
+
 bool RoadFollower::Advance(float way) {
   _distance += way * _direction;
+  if (_branch) return _distance < _branch->Length();
   if (!_road) return true;
   const auto& paths = _road->PathCreators();
   while (_path < paths.size()) {
@@ -80,6 +88,11 @@ float RoadFollower::ShiftAhead(float way) const {
 }
 
 Vector3 RoadFollower::PointAt(float distance) const {
+  if (_branch) {
+    constexpr float Softly = 60;  // m until it is on the path
+    const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / Softly);
+    return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
+  }
   if (!_road) return {LineAt(distance), 0, distance};
   const auto& paths = _road->PathCreators();
   size_t path = _path;

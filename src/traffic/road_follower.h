@@ -6,6 +6,9 @@
 
 #include "traffic/lane_shift.h"
 
+namespace engine {
+class BezierPath;
+}
 namespace world {
 class ILevelRoadService;
 }
@@ -29,6 +32,8 @@ class RoadFollower {
   /// False when the road ends here.
   bool Advance(float way);
   engine::Pose GetPose() const;
+  /// Leaves the road for this path, softly from where it is. The path must outlive the drive.
+  void Branch(const engine::BezierPath& path);
   /// m by which its line lies farther right so many metres ahead.
   float ShiftAhead(float way) const;
 
@@ -42,6 +47,9 @@ class RoadFollower {
   float LineAt(float z) const;
 
   const world::ILevelRoadService* _road = nullptr;
+  const engine::BezierPath* _branch = nullptr;
+  engine::Vector3 _branchOffset{0, 0, 0};  // where it came onto it
+  float _branchStart = 0;                  // m along it
   size_t _path = 0;
   float _distance = 0;  // along the path, m
   float _aside = 0;     // m to the right of the path; without one the x itself

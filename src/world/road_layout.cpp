@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/content/content_error.h"
+#include "world/slip_road.h"
 
 namespace world {
 
@@ -140,7 +141,20 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
   }
 }
 
+/// A slip road takes the place of rail, lamps and trees.
+bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
+  constexpr float Left = LanesRight + 1, Right = 14;  // m
+  const Vector3 place = thing.pose.position;
+  return place.x > Left && place.x < Right &&
+         std::ranges::any_of(_plan.SlipRoads, [&](const SlipRoadPlan& slipRoad) {
+           return place.z > slipRoad.At - SlipRoad::Length && place.z < slipRoad.At;
+         });
+}
+
 bool RoadLayout::IsCleared(const RoadThing& thing) const {
+  constexpr float UnderBridge = 28;  // m
+  for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
+    if (std::abs(thing.pose.position.z - slipRoad.At) < UnderBridge) return true;
   return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
     return std::abs(thing.pose.position.z - mark.At) < mark.Clear;
   });
@@ -165,6 +179,13 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
         std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
                        [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
         things.end());
+    std::erase_if(things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing); });
+    for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
+      if (slipRoad.At >= from && slipRoad.At < end) {
+        things.push_back(
+            {"road/overpass_exit", PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
+        things.push_back({"road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
+      }
     for (const Landmark& mark : _plan.Landmarks)
       if (mark.At >= from && mark.At < end)
         things.push_back(

@@ -62,6 +62,7 @@ class RoadLayout {
 
  private:
   size_t SectionAt(float distance) const;
+  bool IsOnSlipRoad(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;

@@ -74,6 +74,13 @@ struct LayBy {
   FIELD(int, Room) = 3;    // cars
 };
 
+/// Up to an overpass, which comes with it. Small cars of the right lane take it. It wants 200 m of
+/// level road before the overpass and a quay on the right.
+struct SlipRoadPlan {
+  RECORD(SlipRoadPlan);
+  FIELD(float, At) = 0;  // m along the road: the overpass
+};
+
 /// A line of things to collect, which comes again and again.
 struct PickableLine {
   RECORD(PickableLine);
@@ -95,6 +102,7 @@ struct RoadPlan {
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);
   FIELD(std::vector<LayBy>, LayBys);
+  FIELD(std::vector<SlipRoadPlan>, SlipRoads);
   FIELD(std::vector<PickableLine>, Pickables);
 };
 

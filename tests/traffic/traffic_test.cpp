@@ -298,6 +298,32 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
   EXPECT_FALSE(late->CanPark()) << "there is room again";
 }
 
+TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
+  OpenEmpty(3);
+  const auto& slipRoad = game.world.Find<CarEnemyTriggers>()->SlipRoads.front();
+  const float start = slipRoad.overpass - world::SlipRoad::Length;
+  PutPlayer(-2, start - 60);
+  const auto leaves = Put({1.9f, 0, start - 30}), stays = Put({-1.5f, 0, start - 30});
+  const float ground = leaves->CarPosition().y;
+  Vector3 place = leaves->CarPosition(), farthest = place;
+  float yaw = 0;
+  for (int frame = 0; frame < 60 * 40 && leaves->object.IsActive(); ++frame) {
+    game.world.Frame(false);
+    const Vector3 before = std::exchange(place, leaves->CarPosition());
+    ASSERT_LT(Distance(before, place), 0.6f) << "jumps at " << place.z - slipRoad.overpass;
+    const float turned = std::exchange(yaw, leaves->transform.Euler().y);
+    ASSERT_LT(std::abs(DeltaAngle(turned, yaw)), 4) << "at " << place.z - slipRoad.overpass;
+    const float way = slipRoad.overpass - place.z;
+    if (way > 20 && way < 130) {
+      ASSERT_NEAR(place.x, 8.6f, 0.5f) << "between its walls";
+    }
+    farthest = place;
+  }
+  EXPECT_GT(farthest.x, 100);
+  EXPECT_NEAR(farthest.y, ground + 7.8f, 0.1f);
+  EXPECT_TRUE(!stays->object.IsActive() || std::abs(stays->CarPosition().x) < 2);
+}
+
 TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
   auto level = Level(3);
   level.NewTrafficSettings.Options.clear();

@@ -1,0 +1,19 @@
+// The way from the right lane up to an overpass and away over it. The models slip_road and
+// overpass_exit have the same measures.
+#pragma once
+#include "engine/path/bezier_path.h"
+
+namespace world {
+
+struct SlipRoad {
+  static constexpr float Length = 192;     // m before the overpass where it begins
+  static constexpr float Beginning = 206;  // m before it: drivers leave their lane
+
+  engine::BezierPath path;
+  float overpass = 0;  // z
+
+  /// For an overpass at this place; the road is level there.
+  static SlipRoad To(engine::Vector3 overpass);
+};
+
+}  // namespace world
