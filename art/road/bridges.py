@@ -77,8 +77,10 @@ def overpass(exits=False):
 SLIP_ROAD = (6.45, 10.75)
 
 
-def slip_road():
-    """Leaves the right lane 192 m before an `overpass` and climbs up to it. Origin: under the overpass."""
+def slip_road(joins=False):
+    """Leaves the right lane 192 m before an `overpass` and climbs up to it. Origin: under the overpass.
+
+    `joins`: the same way back, down from the overpass and into the lane."""
     start, wall_start, rise, end, top, wall = -192, -130, -130, -5, 7.8, .85
 
     def soft(t):
@@ -105,6 +107,8 @@ def slip_road():
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
     for y in range(wall_start + 8, end, 16):  # seen from the road, and from behind
         made.append(box((SLIP_ROAD[0] - .29, y, height(y) + .45), (.06, 1.2, .10), WARM_WHITE))
+    if joins:
+        return model(*(shape.turned(180, "Z").mirrored() for shape in made), reach=3)
     nose = (SLIP_ROAD[0] - .13, wall_start - .1)
     made.append(facing((*nose, .55), (.7, .6), AMBER))
     made.append(post((nose[0], nose[1] + .3), .10, 3.4, IRON))

@@ -36,6 +36,7 @@ MODELS = {
     "overpass": bridges.overpass,
     "overpass_exit": lambda: bridges.overpass(exits=True),
     "slip_road": bridges.slip_road,
+    "slip_road_joins": lambda: bridges.slip_road(joins=True),
     "tunnel_mouth": bridges.tunnel_mouth,
     "tunnel": bridges.tunnel,
     "pier": bridges.pier,

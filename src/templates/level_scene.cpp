@@ -72,7 +72,7 @@ void DrawLevelScene(SceneObject& scene) {
   triggers.Triggers = plan->LayBys;
   for (const world::SlipRoadPlan& slipRoad : plan->SlipRoads)
     triggers.SlipRoads.push_back(
-        world::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}));
+        world::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
   scene.Child("Pickables").Add<world::PickableItemSpawners>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");

@@ -84,6 +84,7 @@ void CarEnemy::OnEnabled() {
   _isChangingLane = false;
   _parkingPlace.reset();
   _slipRoad = nullptr;
+  _isJoining = _hasRoomToJoin = _hasJoined = false;
   _scoredBy.clear();
   look->wheelTurn = look->steerAngle = 0;
   look->wheelLifts.clear();
@@ -144,6 +145,10 @@ void CarEnemy::Drive() {
     body->MoveTo(_rails->GetPose());
   else
     _isGone = true;
+  if (_isJoining && !_rails->IsOnBranch()) {
+    _isJoining = false;
+    _slipRoad = nullptr;
+  }
 }
 
 void CarEnemy::LeaveRails() {
@@ -213,11 +218,27 @@ void CarEnemy::TakeSlipRoad(const world::SlipRoad& slipRoad) {
   _rails->Branch(slipRoad.path);
 }
 
+void CarEnemy::JoinFrom(const world::SlipRoad& slipRoad, float distance) {
+  _slipRoad = &slipRoad;
+  _isJoining = _hasJoined = true;
+  _rails->detours = detours;
+  _rails->JoinFrom(slipRoad.path, distance);
+  body->Teleport(_rails->GetPose());
+}
+
 float CarEnemy::SpeedOnSlipRoad() const {
   constexpr float InCorner = 10;                     // m/s
   constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
   if (!_slipRoad) return _speed;
-  const float room = std::max(0.f, _slipRoad->overpass - Corner - CarPosition().z);
+  const float behind = CarPosition().z - _slipRoad->overpass;
+  if (_isJoining) {
+    constexpr float Line = 128;  // m behind the overpass: here he gives way
+    if (behind < Corner) return InCorner;
+    if (_hasRoomToJoin || behind > Line) return _speed;
+    const float speed = std::sqrt(2 * driver.brakingToPark * std::max(0.f, Line - 1 - behind));
+    return speed < 1 ? 0 : std::min(speed, _speed);
+  }
+  const float room = std::max(0.f, -behind - Corner);
   return std::sqrt(InCorner * InCorner + 2 * GentleBrakes * room);
 }
 

@@ -118,6 +118,13 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void ParkAt(engine::Vector3 place);
   /// Leaves the road; slow round its corner.
   void TakeSlipRoad(const world::SlipRoad& slipRoad);
+  /// Comes down from the bridge, so many m along the way, and waits below until there is room.
+  void JoinFrom(const world::SlipRoad& slipRoad, float distance);
+  bool IsJoining() const { return _isJoining; }
+  /// Or is about to: the traffic did not reckon with this one.
+  bool HasJoined() const { return _hasJoined; }
+  /// Nobody comes along in the right lane just now.
+  void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }
   /// A small car on its way, with a driver who has not parked yet.
   bool CanPark() const;
   /// m that it takes to stop softly.
@@ -158,6 +165,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   int _generation = 0;
   std::optional<float> _parkingPlace;  // z
   const world::SlipRoad* _slipRoad = nullptr;
+  bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
   bool _isChangingLane = false;
   bool _isKilled = false;
   bool _isParked = false;

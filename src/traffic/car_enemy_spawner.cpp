@@ -106,7 +106,10 @@ void CarEnemySpawner::Remove(Test test) {
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float Ahead = 20;  // m
+  constexpr float Room = 40;   // m round somebody who comes in from a slip road
   if (!_road->HasRoad()) return true;
+  for (const Car& car : _activeUnits)
+    if (car->HasJoined() && std::abs(car->CarPosition().z - position.z) < Room) return false;
   const auto& last = _road->PathCreators().back()->path;
   return position.z >= _road->Start().z &&
          position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;
@@ -173,18 +176,50 @@ void CarEnemySpawner::FillLayBys() {
     CreateParkedCar(*place).Forget();
 }
 
-engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
+/// Down from the bridge, two in a row.
+void CarEnemySpawner::FillSlipRoads() {
+  constexpr float Places[] = {105, 65};  // m along the way
+  if (!_layBys || !_player.isThere) return;
+  if (const world::SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z))
+    for (const float place : Places) CreateJoiningCar(slipRoad, place).Forget();
+}
+
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place, float speed) {
   constexpr int Draws = 30;
   const int first = static_cast<int>(place.z);
   for (int seed = first; seed < first + Draws; ++seed) {
     const auto type = _catalogue.Pick(seed);
-    const auto known = std::ranges::find_if(_inactiveUnits, [&](const Car& car) {
+    const bool isKnown = std::ranges::any_of(_inactiveUnits, [&](const Car& car) {
       return car->TrafficTypeId == type && car->category == CarCategoryId::SmallCar;
     });
-    if (known == _inactiveUnits.end()) continue;
-    if (const Car car = co_await CreateCar(place, Direction::Forward, 0, seed)) car->ParkAt(place);
-    co_return;
+    if (isKnown) co_return co_await CreateCar(place, Direction::Forward, speed, seed);
   }
+  co_return nullptr;
+}
+
+engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
+  if (const Car car = co_await CreateSmallCar(place, 0)) car->ParkAt(place);
+}
+
+engine::Task<> CarEnemySpawner::CreateJoiningCar(const world::SlipRoad* slipRoad, float distance) {
+  const Vector3 place = slipRoad->path.PointAtDistance(distance);
+  if (const Car car = co_await CreateSmallCar(place, _riders->speed))
+    car->JoinFrom(*slipRoad, distance);
+}
+
+/// Drivers wait for whoever is near in the right lane, and long before a bike comes.
+void CarEnemySpawner::LetIn(CarEnemy& joining) const {
+  constexpr float Behind = 45, Ahead = 30, BikeBehind = 220;  // m
+  const float z = joining.CarPosition().z;
+  const auto isInWay = [&](float other, float behind) {
+    return other > z - behind && other < z + Ahead;
+  };
+  joining.SetRoomToJoin(!(_player.isThere && isInWay(_player.position.z, BikeBehind)) &&
+                        std::ranges::none_of(_activeUnits, [&](const Car& car) {
+                          const Vector3 place = car->CarPosition();
+                          return place.x > -0.5f && place.x < world::LaneWidth &&
+                                 isInWay(place.z, Behind);
+                        }));
 }
 
 // --- driving
@@ -193,6 +228,7 @@ void CarEnemySpawner::OnPhysicsStep() {
   WatchRoad();
   for (const Car& car : _activeUnits) {
     if (_layBys) _layBys->Meet(*car);
+    if (car->IsJoining()) LetIn(*car);
     car->Drive();
   }
   TellRiders();
@@ -235,6 +271,7 @@ void CarEnemySpawner::OnUpdate() {
   SeePlayer();
   for (const Car& car : _activeUnits) car->React(_player);
   FillLayBys();
+  FillSlipRoads();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {

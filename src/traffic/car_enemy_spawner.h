@@ -78,7 +78,12 @@ class CarEnemySpawner : public engine::Component {
   void Remove(Test test);
   void WatchRoad();
   void FillLayBys();
+  void FillSlipRoads();
+  void LetIn(CarEnemy& joining) const;
+  /// Of those that wait in the pool; none if there is no small one.
+  engine::Task<Car> CreateSmallCar(engine::Vector3 place, float speed);
   engine::Task<> CreateParkedCar(engine::Vector3 place);
+  engine::Task<> CreateJoiningCar(const world::SlipRoad* slipRoad, float distance);
   void TellRiders();
 
   core::IGameFactory* _factory = nullptr;

@@ -6,6 +6,11 @@ namespace traffic {
 
 using engine::Vector3;
 
+void CarEnemyTriggers::Revert() {
+  _parked.clear();
+  _lastWayIn = -INFINITY;
+}
+
 int& CarEnemyTriggers::Parked(size_t trigger) {
   _parked.resize(Triggers.size());
   return _parked[trigger];
@@ -19,7 +24,7 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
   for (const world::SlipRoad& slipRoad : SlipRoads) {
     constexpr float Decides = 5;  // m
     const float late = place.z - (slipRoad.overpass - world::SlipRoad::Beginning);
-    if (late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
+    if (!slipRoad.joins && late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
     int& parked = Parked(i);
@@ -38,6 +43,18 @@ std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
     return Vector3(Triggers[i].X, 0, Triggers[i].At);
   }
   return {};
+}
+
+const world::SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
+  constexpr float Nearest = 200, Farthest = 650;  // m ahead: he meets them about where they join
+  for (const world::SlipRoad& slipRoad : SlipRoads) {
+    const float way = slipRoad.overpass - playerZ;
+    if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || way < Nearest || way > Farthest)
+      continue;
+    _lastWayIn = slipRoad.overpass;
+    return &slipRoad;
+  }
+  return nullptr;
 }
 
 }  // namespace traffic

@@ -16,17 +16,21 @@ class CarEnemyTriggers : public engine::Component {
   std::vector<world::SlipRoad> SlipRoads;
 
   /// All are empty again: a new race begins.
-  void Revert() { _parked.clear(); }
+  void Revert();
   /// Whoever comes along just now may leave the road.
   void Meet(CarEnemy& car);
   /// A place at the head of an empty lay-by between these two z, for somebody who stands there
   /// already when the player comes; from now on it is taken.
   std::optional<engine::Vector3> TakeFirstPlace(float from, float to);
 
+  /// The next way into the road that somebody should come down when the player is here; only once.
+  const world::SlipRoad* TakeWayIn(float playerZ);
+
  private:
   int& Parked(size_t trigger);
 
-  std::vector<int> _parked;  // cars in each
+  std::vector<int> _parked;      // cars in each
+  float _lastWayIn = -INFINITY;  // z
 };
 
 }  // namespace traffic

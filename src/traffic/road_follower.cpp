@@ -55,9 +55,23 @@ void RoadFollower::Branch(const engine::BezierPath& path) {
   _branch = &path;
 }
 
+void RoadFollower::JoinFrom(const engine::BezierPath& path, float distance) {
+  _distance = distance;
+  _branch = &path;
+  _joins = true;
+}
+
 bool RoadFollower::Advance(float way) {
   _distance += way * _direction;
-  if (_branch) return _distance < _branch->Length();
+  if (_branch && _distance < _branch->Length() - (_joins ? _axles.front : 0)) return true;
+  if (_branch) {
+    const auto road =
+        _joins && _road ? At(*_road, PointAt(_distance), false, _axles) : std::nullopt;
+    if (!road) return false;
+    const auto* kept = detours;
+    *this = *road;
+    detours = kept;
+  }
   if (!_road) return true;
   const auto& paths = _road->PathCreators();
   while (_path < paths.size()) {

@@ -34,6 +34,9 @@ class RoadFollower {
   engine::Pose GetPose() const;
   /// Leaves the road for this path, softly from where it is. The path must outlive the drive.
   void Branch(const engine::BezierPath& path);
+  /// Is on such a path at this distance from its start, and at its end goes on along the road.
+  void JoinFrom(const engine::BezierPath& path, float distance);
+  bool IsOnBranch() const { return _branch; }
   /// m by which its line lies farther right so many metres ahead.
   float ShiftAhead(float way) const;
 
@@ -50,6 +53,7 @@ class RoadFollower {
   const engine::BezierPath* _branch = nullptr;
   engine::Vector3 _branchOffset{0, 0, 0};  // where it came onto it
   float _branchStart = 0;                  // m along it
+  bool _joins = false;
   size_t _path = 0;
   float _distance = 0;  // along the path, m
   float _aside = 0;     // m to the right of the path; without one the x itself

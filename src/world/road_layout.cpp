@@ -147,7 +147,8 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&
          std::ranges::any_of(_plan.SlipRoads, [&](const SlipRoadPlan& slipRoad) {
-           return place.z > slipRoad.At - SlipRoad::Length && place.z < slipRoad.At;
+           const float way = (place.z - slipRoad.At) * (slipRoad.Joins ? 1.f : -1.f);
+           return way > 0 && way < SlipRoad::Length;
          });
 }
 
@@ -182,9 +183,11 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
     std::erase_if(things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing); });
     for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
       if (slipRoad.At >= from && slipRoad.At < end) {
+        const bool joins = slipRoad.Joins;
+        things.push_back({joins ? "road/overpass" : "road/overpass_exit",
+                          PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
         things.push_back(
-            {"road/overpass_exit", PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
-        things.push_back({"road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
+            {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
       }
     for (const Landmark& mark : _plan.Landmarks)
       if (mark.At >= from && mark.At < end)

@@ -74,11 +74,12 @@ struct LayBy {
   FIELD(int, Room) = 3;    // cars
 };
 
-/// Up to an overpass, which comes with it. Small cars of the right lane take it. It wants 200 m of
-/// level road before the overpass and a quay on the right.
+/// Up to an overpass, which comes with it, or down from there. Small cars of the right lane take
+/// it. It wants 210 m of level road on its side of the overpass, and a quay on the right.
 struct SlipRoadPlan {
   RECORD(SlipRoadPlan);
-  FIELD(float, At) = 0;  // m along the road: the overpass
+  FIELD(float, At) = 0;        // m along the road: the overpass
+  FIELD(bool, Joins) = false;  // lies behind it and leads into the right lane
 };
 
 /// A line of things to collect, which comes again and again.

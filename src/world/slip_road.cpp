@@ -1,10 +1,12 @@
 #include "world/slip_road.h"
 
+#include <algorithm>
+
 namespace world {
 
 using engine::Vector3;
 
-SlipRoad SlipRoad::To(Vector3 overpass) {
+SlipRoad SlipRoad::To(Vector3 overpass, bool joins) {
   constexpr float Lane = 1.5f, Aside = 8.6f;           // x
   constexpr float Rise = -130, Top = -6, Deck = 7.8f;  // m: climbs from here to here, so high
   constexpr float From = -216, LeavesUntil = -140, Step = 10;
@@ -18,8 +20,12 @@ SlipRoad SlipRoad::To(Vector3 overpass) {
     points.push_back({engine::Lerp(Lane, Aside, soft(-Beginning, LeavesUntil, z)),
                       Deck * soft(Rise, Top, z), z});
   points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
+  if (joins) {
+    std::ranges::reverse(points);
+    for (Vector3& point : points) point.z = -point.z;
+  }
   for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
-  return {engine::BezierPath(points), overpass.z};
+  return {engine::BezierPath(points), overpass.z, joins};
 }
 
 }  // namespace world

@@ -1,5 +1,5 @@
-// The way from the right lane up to an overpass and away over it. The models slip_road and
-// overpass_exit have the same measures.
+// The way from the right lane up to an overpass and away over it, or the same way back. The models
+// slip_road, slip_road_joins and overpass_exit have the same measures.
 #pragma once
 #include "engine/path/bezier_path.h"
 
@@ -11,9 +11,10 @@ struct SlipRoad {
 
   engine::BezierPath path;
   float overpass = 0;  // z
+  bool joins = false;
 
   /// For an overpass at this place; the road is level there.
-  static SlipRoad To(engine::Vector3 overpass);
+  static SlipRoad To(engine::Vector3 overpass, bool joins = false);
 };
 
 }  // namespace world

@@ -73,7 +73,7 @@ class RoadTraffic : public testing::Test, protected RoadStage {
 TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_is_passed) {
   struct Seen {
     int generation = 0;
-    float x = 0;
+    float x = 0, aside = 0;  // m, and m since the last frame
   };
   const int errors = log::ErrorCount();
   for (const int number : {5, 24, 29, 36, 43}) {
@@ -90,11 +90,12 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         farthest = std::max(farthest, place.z);
         Seen& before = seen[&*car];
         if (before.generation != car->Generation()) {
-          before = {car->Generation(), place.x};
+          before = {car->Generation(), place.x, 0};
           ASSERT_GT(place.z, z + 235) << "appears in plain sight on level " << number;
         }
-        if (!car->IsOnRails()) continue;
-        ASSERT_NEAR(place.x, before.x, 0.001f) << "shakes";
+        if (!car->IsOnRails() || place.x > world::LaneWidth) continue;
+        const float aside = place.x - std::exchange(before.x, place.x);
+        ASSERT_NEAR(aside, std::exchange(before.aside, aside), 0.006f) << "shakes";
         for (const auto& wheel : car->look->Wheels()) {
           const Vector3 hub = car->transform.PointToWorld(wheel.hub);
           const float ground = road->ClosestPointOnRoad({0, hub.y, hub.z}).y;
@@ -300,7 +301,8 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
 
 TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
   OpenEmpty(3);
-  const auto& slipRoad = game.world.Find<CarEnemyTriggers>()->SlipRoads.front();
+  const auto& slipRoads = game.world.Find<CarEnemyTriggers>()->SlipRoads;
+  const auto& slipRoad = *std::ranges::find(slipRoads, false, &world::SlipRoad::joins);
   const float start = slipRoad.overpass - world::SlipRoad::Length;
   PutPlayer(-2, start - 60);
   const auto leaves = Put({1.9f, 0, start - 30}), stays = Put({-1.5f, 0, start - 30});
@@ -322,6 +324,41 @@ TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_
   EXPECT_GT(farthest.x, 100);
   EXPECT_NEAR(farthest.y, ground + 7.8f, 0.1f);
   EXPECT_TRUE(!stays->object.IsActive() || std::abs(stays->CarPosition().x) < 2);
+}
+
+TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way) {
+  OpenEmpty(3);
+  auto& layBys = *game.world.Find<CarEnemyTriggers>();
+  const auto slipRoad = std::ranges::find_if(layBys.SlipRoads, &world::SlipRoad::joins);
+  ASSERT_NE(slipRoad, layBys.SlipRoads.end());
+  const float line = slipRoad->overpass + 128;
+  PutPlayer(-2, line - 138);
+  const auto car = Put({1.5f, 0, 0});
+  car->JoinFrom(*slipRoad, 100);
+  Vector3 place = car->CarPosition();
+  const auto run = [&](float seconds) {
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      game.world.Frame(false);
+      const Vector3 before = std::exchange(place, car->CarPosition());
+      ASSERT_LT(Distance(before, place), 0.6f) << "jumps at " << place.z - slipRoad->overpass;
+    }
+  };
+  run(25);
+  EXPECT_NEAR(place.z, line, 3) << "a bike is coming";
+  EXPECT_GT(place.x, 7);
+  PutPlayer(-2, line - 240);
+  game.world.Frame(false);
+  const auto passing = Put({1.5f, 0, line - 30});
+  run(0.5f);
+  EXPECT_NEAR(place.z, line, 3) << "so is a car";
+  EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, line})) << "nobody appears beside it";
+  run(5);
+  EXPECT_GT(place.z, line + 10) << "now he goes";
+  EXPECT_GT(passing->CarPosition().z, place.z + 20);
+  run(4);
+  EXPECT_NEAR(place.x, 1.5f, 0.1f);
+  EXPECT_FALSE(car->IsJoining());
+  EXPECT_EQ(car->Speed(), 25);
 }
 
 TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
