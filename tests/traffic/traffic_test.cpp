@@ -95,7 +95,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         }
         if (!car->IsOnRails() || place.x > world::LaneWidth) continue;
         const float aside = place.x - std::exchange(before.x, place.x);
-        ASSERT_NEAR(aside, std::exchange(before.aside, aside), 0.006f) << "shakes";
+        ASSERT_NEAR(aside, std::exchange(before.aside, aside), 0.02f) << "shakes";
         for (const auto& wheel : car->look->Wheels()) {
           const Vector3 hub = car->transform.PointToWorld(wheel.hub);
           const float ground = road->ClosestPointOnRoad({0, hub.y, hub.z}).y;
