@@ -149,6 +149,14 @@ class Bike:
     def foot_boards(self, length, width=0.11):
         self.add(box(self.frame.peg, (width, length, 0.022), INK).both_sides(), bevel=0.004)
 
+    def engine_block(self, rows):
+        self.add(ribs("slab", table(rows), GRAPHITE), bevel=0.02)
+
+    def exhausts(self, right, ahead, up):
+        """Where two silencers alike end, one on each side."""
+        self.place("Exhaust", (right, ahead, up))
+        self.place("Exhaust2", (-right, ahead, up))
+
     def grip_bar(self, *points, **more):
         """Bars through points on the right; the last is the outer end of the grip."""
         self.add(parts.bars(points, **more), "Steering", 0)

@@ -110,14 +110,7 @@ def _front(bike):
 
 def _engine(bike):
     add, c = bike.add, bike.c
-    add(
-        ribs(
-            "slab",
-            table("-.17 .3 .48 .115, -.06 .26 .53 .14, .2 .26 .5 .14, .3 .31 .43 .11"),
-            GRAPHITE,
-        ),
-        bevel=0.02,
-    )
+    bike.engine_block("-.17 .3 .48 .115, -.06 .26 .53 .14, .2 .26 .5 .14, .3 .31 .43 .11")
     add(parts.cover((0.14, 0.10, 0.38), 0.07), bevel=0)
     add(parts.cover((0.135, -0.083, 0.37), 0.042), bevel=0)
     add(parts.cover((0.14, 0.06, 0.385), 0.085, paint=GRAPHITE).mirrored(), bevel=0)
@@ -136,7 +129,7 @@ def _engine(bike):
     pipe = tube(
         bowed(
             table(
-                ".07 .15 .68, .085 .27 .665, .12 .355 .55, .13 .36 .42, .14 .3 .31, " ".145 .2 .285"
+                ".07 .15 .68, .085 .27 .665, .12 .355 .55, .13 .36 .42, .14 .3 .31, .145 .2 .285"
             ),
             2,
         ),
@@ -150,6 +143,5 @@ def _engine(bike):
         cone = table(".145 .2 .285, .15 -.05 .29, .165 -.98 .315")
     pipe += parts.cone(cone, (0.022, 0.032, 0.052), CHROME_METAL)
     add(pipe.both_sides(), bevel=0)
-    for side, name in ((1, "Exhaust"), (-1, "Exhaust2")):
-        x, y, z = cone[-1]
-        bike.place(name, (side * x, y - 0.005, z))
+    right, ahead, up = cone[-1]
+    bike.exhausts(right, ahead - 0.005, up)

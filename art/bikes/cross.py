@@ -123,7 +123,7 @@ def _front(bike, b, y):
     bike.grip_bar((0.10, 0.42, 1.09), (0.19, 0.385, 1.155), (0.395, 0.315, 1.15))
     if not bike.look.has("no hand guards"):
         outline = table(
-            ".24 .445 1.135 1.172, .3 .455 1.122 1.182, .4 .42 1.118 1.185, " ".425 .36 1.13 1.178"
+            ".24 .445 1.135 1.172, .3 .455 1.122 1.182, .4 .42 1.118 1.185, .425 .36 1.13 1.178"
         )
         guard = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in outline]
         add(sheet(guard, b, 0.01).both_sides(), "Steering", 0.003)
@@ -136,14 +136,7 @@ def _front(bike, b, y):
 
 def _engine(bike, c):
     add = bike.add
-    add(
-        ribs(
-            "slab",
-            table("-.1 .3 .5 .1, .02 .27 .54 .118, .22 .27 .52 .112, .3 .32 .46 .085"),
-            GRAPHITE,
-        ),
-        bevel=0.02,
-    )
+    bike.engine_block("-.1 .3 .5 .1, .02 .27 .54 .118, .22 .27 .52 .112, .3 .32 .46 .085")
     add(ribs("slab", table("-.02 .245 .275 .08, .2 .235 .3 .1, .36 .31 .44 .075"), c), bevel=0.005)
     add(parts.cover((0.118, 0.065, 0.405), 0.06), bevel=0)
     add(parts.cover((0.118, 0.03, 0.40), 0.07, paint=GRAPHITE).mirrored(), bevel=0)

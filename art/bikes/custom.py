@@ -144,19 +144,12 @@ def _front(bike):
 
 def _engine(bike):
     add, c = bike.add, bike.c
-    add(
-        ribs(
-            "slab",
-            table("-.36 .23 .44 .13, -.2 .2 .52 .165, .2 .2 .5 .165, .34 .26 .4 .12"),
-            GRAPHITE,
-        ),
-        bevel=0.02,
-    )
+    bike.engine_block("-.36 .23 .44 .13, -.2 .2 .52 .165, .2 .2 .5 .165, .34 .26 .4 .12")
     add(parts.cover((0.165, -0.02, 0.365), 0.092, 0.03, STEEL, 11).both_sides(), bevel=0.005)
     add(parts.cooled_cylinder((0, 0.06, 0.50), (0, 0.08, 0.66), 0.095, 4), bevel=0)
     frame = tube(
         table(
-            ".05 .545 .76, .09 .45 .34, .115 .35 .175, .115 -.34 .175, .15 -.5 .36, " ".17 -.6 .43"
+            ".05 .545 .76, .09 .45 .34, .115 .35 .175, .115 -.34 .175, .15 -.5 .36, .17 -.6 .43"
         ),
         0.024,
         c,
@@ -186,5 +179,4 @@ def _pipes(bike):
         (0.24, -0.07, 0.245), (0.255, -0.46, 0.335), 0.048, neck=0.1, end_radius=0.062
     )
     add(pipe.both_sides(), bevel=0)
-    bike.place("Exhaust", (0.255, -0.465, 0.336))
-    bike.place("Exhaust2", (-0.255, -0.465, 0.336))
+    bike.exhausts(0.255, -0.465, 0.336)

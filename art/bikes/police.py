@@ -178,14 +178,7 @@ def _boxes(bike):
 
 def _engine(bike):
     add, c = bike.add, bike.c
-    add(
-        ribs(
-            "slab",
-            table("-.26 .24 .5 .13, -.1 .22 .66 .165, .28 .22 .66 .165, .4 .3 .55 .12"),
-            GRAPHITE,
-        ),
-        bevel=0.02,
-    )
+    bike.engine_block("-.26 .24 .5 .13, -.1 .22 .66 .165, .28 .22 .66 .165, .4 .3 .55 .12")
     add(box((0.168, 0.095, 0.482), (0.02, 0.29, 0.19), STEEL).both_sides(), bevel=0.005)
     frame = tube(table(".05 .46 .9, .1 .2 .72, .11 .02 .62"), 0.022, c, 6)
     frame += tube([(0.10, -0.14, 0.64), (0.12, -0.45, 0.66)], 0.018, c, 6)
@@ -204,5 +197,4 @@ def _engine(bike):
     )
     pipe += tube(table(".15 .28 .27, .185 .1 .28, .185 -.08 .285"), 0.022, CHROME_METAL, 8)
     add(pipe.both_sides(), bevel=0)
-    bike.place("Exhaust", (0.19, -1.065, 0.305))
-    bike.place("Exhaust2", (-0.19, -1.065, 0.305))
+    bike.exhausts(0.19, -1.065, 0.305)

@@ -154,7 +154,7 @@ def _swing_arm(bike):
 
 def _engine(bike):
     add = bike.add
-    add(ribs("slab", table("-.14 .32 .62 .12, .02 .28 .7 .15, .2 .3 .7 .15"), GRAPHITE), bevel=0.02)
+    bike.engine_block("-.14 .32 .62 .12, .02 .28 .7 .15, .2 .3 .7 .15")
     spar = [
         [(0.166, -0.02, 0.555), (0.182, 0.0, 0.665)],
         [(0.21, 0.14, 0.70), (0.205, 0.15, 0.775)],
@@ -186,5 +186,4 @@ def _pipes(bike):
     )
     pipe += parts.silencer((0.108, -0.57, 0.728), (0.112, -0.93, 0.843), 0.05, neck=0.1)
     bike.add(pipe.both_sides(), bevel=0)
-    bike.place("Exhaust", (0.112, -0.935, 0.845))
-    bike.place("Exhaust2", (-0.112, -0.935, 0.845))
+    bike.exhausts(0.112, -0.935, 0.845)
