@@ -6,7 +6,6 @@
 #include <fmt/core.h>
 #include <time.h>
 
-#include <cstring>
 #include <map>
 
 #include "../tests/ride/race_stage.h"
@@ -14,12 +13,11 @@
 #include "engine/device/window.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
+#include "options.h"
 
 using namespace engine;
 
 namespace {
-
-using Options = std::map<std::string, std::string>;
 
 double ProcessorSeconds() {
   timespec now;
@@ -50,49 +48,46 @@ void Measure() {
              full.bike->body->Position().z);  // changes with the ride
 }
 
-void Draw(Options& options) {
+void Draw(const Options& options) {
   constexpr int Width = 1050, Height = 1400;  // no window is wider
   Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
   graphics.SetTarget({.width = Width, .height = Height});
   stage.game.services.Get<core::IGameFactory>().Create("coast_sunset", nullptr, {}).Forget();
-  const auto type = TableOf<core::MotoTypeId>().ValueOf(options["type"]);
+  const auto type = TableOf<core::MotoTypeId>().ValueOf(options.Text("type"));
   stage.Put({15, 11, 15}, 105, static_cast<core::MotoTypeId>(type.value_or(1)));
   stage.Seat();
-  const float speed = options.contains("speed") ? std::stof(options["speed"]) : 0;
-  if (speed > 0) stage.RideUpTo(speed);
-  if (options.contains("to"))
-    stage.moto->Get<bike::SteerTargetSetter>()->Set(std::stof(options["to"]));
-  stage.Pass(options.contains("after") ? std::stof(options["after"]) : 0.3);
+  if (const float speed = options.Number("speed"); speed > 0) stage.RideUpTo(speed);
+  if (!options.Text("to").empty())
+    stage.moto->Get<bike::SteerTargetSetter>()->Set(options.Number("to"));
+  stage.Pass(options.Number("after", 0.3f));
 
   const std::map<std::string, Vector3> eyes{
       {"side", {-3.4f, 1, 0}},     {"right", {3.4f, 1, 0}},       {"back", {0.3f, 1.5f, -3.4f}},
       {"front", {-1.6f, 1.1f, 3}}, {"quarter", {2, 1.5f, -2.6f}}, {"race", {0.45f, 2.1f, -4.1f}}};
-  const Vector3 from = eyes.at(options["view"].empty() ? "side" : options["view"]);
-  const auto number = [&](const char* name, float otherwise) {
-    return options.contains(name) ? std::stof(options[name]) : otherwise;
-  };
-  const Vector3 to = options["view"] == "race"
-                         ? Vector3(0.75f, 1.25f, 16)
-                         : Vector3(number("x", 0), number("y", 0.7f), number("z", 0));
+  const std::string view = options.Text("view", "side");
+  const bool isRace = view == "race";
+  const Vector3 from = eyes.at(view);
+  const Vector3 to =
+      isRace ? Vector3(0.75f, 1.25f, 16)
+             : Vector3(options.Number("x"), options.Number("y", 0.7f), options.Number("z"));
   SceneObject& eye = stage.moto->Child("Camera");  // goes along
   eye.transform.SetLocalPose({from, LookRotation(to - from)});
   auto& camera = eye.Add<Camera>();
-  camera.fieldOfView = number("angle", options["view"] == "race" ? 66 : 44);
+  camera.fieldOfView = options.Number("angle", isRace ? 66 : 44);
   camera.order = 10;
   graphics.hero = stage.moto;
   stage.scene.Frame(true);
-  window.ReadPicture().SavePng(options["out"]);
+  window.ReadPicture().SavePng(options.Text("out"));
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-  Options options;
-  for (int i = 1; i + 1 < count; i += 2) options[words[i] + 2] = words[i + 1];
-  if (options.contains("out"))
-    Draw(options);
-  else
+  const Options options(count, words);
+  if (options.Text("out").empty())
     Measure();
+  else
+    Draw(options);
 }

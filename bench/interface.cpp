@@ -1,16 +1,20 @@
 // What the interface costs on the processor each frame: animators, places and corners.
 #include <benchmark/benchmark.h>
 
-#include "../tests/support/trial_templates.h"
+#include "app/game.h"
+#include "engine/device/input.h"
+#include "ui/kit/kit.h"
 
 using namespace engine;
 
 static void RaceHud(benchmark::State& state) {
-  World world;
-  world.Create("Hud", trial::RaceHud);
-  Interface& interface = world.System<Interface>();
+  Input input;
+  app::Game game{{}};  // its services; the game itself does not start
+  game.services.AddInstance(input);
+  game.catalogue.Load("GameHud").Result<Template>()->Create(game.world);
+  Interface& interface = game.world.System<Interface>();
   for (auto _ : state) {
-    world.Frame();
+    game.world.Frame();
     benchmark::DoNotOptimize(interface.Paint(720).corners.data());
   }
   state.counters["triangles"] = static_cast<double>(interface.Paint(720).indices.size() / 3);

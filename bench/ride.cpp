@@ -9,13 +9,11 @@
 //   bench_ride --speed 90 --views 2 …                  the second one that the key C shows
 //   bench_ride --bike 0 …                              the number of a MotoTypeId
 //   bench_ride --quality lightest …                    as machines without a graphics chip show it
-//   bench_ride --wav out/ride.wav --seconds 60         what is heard of a minute with gas and
-//   brakes bench_ride --strip 8 --speed 100 …                 so many frames side by side
+//   bench_ride --strip 8 --speed 100 …                 so many frames one after the other
+//   bench_ride --wav out/ride.wav --seconds 60         what a minute of gas and brakes sounds like
 #include <fmt/core.h>
 
 #include <cmath>
-#include <cstring>
-#include <map>
 
 #include "../tests/presentation/ride_stage.h"
 #include "bike/moto_death.h"
@@ -26,29 +24,12 @@
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "garage_ui/camera_orbit.h"
+#include "options.h"
 #include "presentation/bike_sound.h"
 
 using namespace engine;
 
 namespace {
-
-class Options {
- public:
-  Options(int count, char** words) {
-    for (int i = 1; i + 1 < count; i += 2) _values[words[i] + 2] = words[i + 1];
-  }
-  std::string Text(const char* name, const char* otherwise = "") const {
-    const auto found = _values.find(name);
-    return found == _values.end() ? otherwise : found->second;
-  }
-  float Number(const char* name, float otherwise = 0) const {
-    const auto found = _values.find(name);
-    return found == _values.end() ? otherwise : std::stof(found->second);
-  }
-
- private:
-  std::map<std::string, std::string> _values;
-};
 
 /// Rolls along a lane; solid.
 class Car : public Component {

@@ -3,13 +3,11 @@
 //
 //   bench_rider --out out/sit.png                              all seven, from the side
 //   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
-//   bench_rider --only SportMoto --view race --ride 40 --to -2 …   at 40 m/s, on his way to the
-//   next lane bench_rider --only SportMoto --throw 40 --at 0.7 …         thrown off at 40 m/s
+//   bench_rider --only SportMoto --throw 40 --at 0.7 …        thrown off at 40 m/s
+//   bench_rider --only SportMoto --ride 40 --to -2 …          at 40 m/s, on his way to another lane
 #include <fmt/core.h>
 
 #include <chrono>
-#include <cstring>
-#include <map>
 
 #include "../tests/riders/stage.h"
 #include "bike/steer_target_setter.h"
@@ -17,6 +15,7 @@
 #include "engine/animation/animator.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
+#include "options.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
 #include "riders/personage_ik_visualizer.h"
@@ -25,24 +24,6 @@
 using namespace engine;
 
 namespace {
-
-class Options {
- public:
-  Options(int count, char** words) {
-    for (int i = 1; i + 1 < count; i += 2) _values[words[i] + 2] = words[i + 1];
-  }
-  std::string Text(const char* name, const char* otherwise = "") const {
-    const auto found = _values.find(name);
-    return found == _values.end() ? otherwise : found->second;
-  }
-  float Number(const char* name, float otherwise = 0) const {
-    const auto found = _values.find(name);
-    return found == _values.end() ? otherwise : std::stof(found->second);
-  }
-
- private:
-  std::map<std::string, std::string> _values;
-};
 
 struct Look {
   Vector3 from, to;
@@ -89,6 +70,40 @@ void Measure(int frames) {
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
              (sitting - off) / count,
              (thrown - off) / count * Time::PhysicsStep / Time::FrameLength);
+}
+
+void Dress(riders::Stage& stage, const std::vector<Ref<riders::PersonageControl>>& riders,
+           const Options& options) {
+  const auto& data = stage.services.Get<core::IStaticDataService>();
+  if (!options.Text("helmet").empty()) {
+    for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData())
+      if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
+        for (const auto& rider : riders) {
+          const auto skin = rider->GetInChildren<riders::CombinedSkinViewer>();
+          skin->EnableHair(true);
+          skin->ShowHelmet(*helmet).Forget();
+        }
+  }
+  if (!options.Text("set").empty()) {
+    for (const core::ClothStaticData* cloth : data.AllClothStaticData())
+      if (engine::NameOf(cloth->ClothTypeID).starts_with(options.Text("set")))
+        for (const auto& rider : riders)
+          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowClothElement(*cloth);
+  }
+}
+
+/// A movement, an effect, or the throw, as asked for.
+void Act(SceneObject& bike, riders::PersonageControl& rider, const Options& options, float speed) {
+  if (const std::string play = options.Text("play"); !play.empty())
+    bike.Get<Animator>()->Play(play);
+  if (options.Text("effect") == "angry") rider.AngryEffect->SetActive(true);
+  if (options.Text("effect") == "hit") {
+    rider.DamageEffect->SetPower(core::balance::DamagePower::Hard);
+    rider.DamageEffect->Show();
+  }
+  if (options.Text("throw").empty()) return;
+  bike.Get<RigidBody>()->velocity = Forward * speed;
+  rider.Die(speed);
 }
 
 }  // namespace
@@ -164,35 +179,8 @@ int main(int count, char** words) {
   });
   eye.transform.SetPose({look.from, LookRotation(look.to - look.from)});
 
-  if (!options.Text("helmet").empty()) {
-    const auto& data = stage.services.Get<core::IStaticDataService>();
-    for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData())
-      if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
-        for (const auto& rider : riderOf) {
-          const auto skin = rider->GetInChildren<riders::CombinedSkinViewer>();
-          skin->EnableHair(true);
-          skin->ShowHelmet(*helmet).Forget();
-        }
-  }
-  if (!options.Text("set").empty()) {
-    const auto& data = stage.services.Get<core::IStaticDataService>();
-    for (const core::ClothStaticData* cloth : data.AllClothStaticData())
-      if (engine::NameOf(cloth->ClothTypeID).starts_with(options.Text("set")))
-        for (const auto& rider : riderOf)
-          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowClothElement(*cloth);
-  }
-  for (size_t i = 0; i < bikes.size(); ++i) {
-    const std::string play = options.Text("play");
-    if (!play.empty()) bikes[i]->Get<Animator>()->Play(play);
-    if (options.Text("effect") == "angry") riderOf[i]->AngryEffect->SetActive(true);
-    if (options.Text("effect") == "hit") {
-      riderOf[i]->DamageEffect->SetPower(core::balance::DamagePower::Hard);
-      riderOf[i]->DamageEffect->Show();
-    }
-    if (options.Text("throw").empty()) continue;
-    bikes[i]->Get<RigidBody>()->velocity = Forward * speed;
-    riderOf[i]->Die(speed);
-  }
+  Dress(stage, riderOf, options);
+  for (size_t i = 0; i < bikes.size(); ++i) Act(*bikes[i], *riderOf[i], options, speed);
   if (!rides) frames(options.Number("at", 0.5f));
   if (!options.Text("throw").empty()) {
     const Vector3 hip = riderOf[0]->Root()->transform.Position();

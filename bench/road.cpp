@@ -2,12 +2,10 @@
 // assets/levels/roads does.
 //
 //   bench_road coast_sunset --at 1200 --out out/coast.png
-//   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png   one strip of
-//   pictures
+//   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png   a strip of twelve
 #include <fmt/core.h>
 
 #include <cstring>
-#include <map>
 
 #include "engine/content/resources.h"
 #include "engine/device/window.h"

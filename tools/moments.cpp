@@ -4,8 +4,8 @@
 //   build/tool_moments OUT.png TEMPLATE what…
 //
 //   0.25              a picture so many seconds after the last command that did something
-//   Trick.Show        the animator on the object "Trick" plays "Show"
-//   Purse.Show=0      its value "Show" becomes 0
+//   Coins.Add         the animator on the object "Coins" plays "Add"
+//   Coins.Show=1      its value "Show" becomes 1
 //   720,500           a finger presses there; 720,500- lets go after that
 //   key=right         as on the keyboard: left, right, up, down, press
 //   width=360         of each picture, in pixels
@@ -13,12 +13,11 @@
 //   high=3000         a longer screen
 //   back=FILE.png     a picture behind it
 //
-//   build/tool_moments trick.png hud crop=200,1560,1240,260 OVERTAKE.Show 0 0.05 0.1 0.2
+//   build/tool_moments coins.png GameHud crop=940,1880,500,160 1.2 Coins.Show=1 0 0.1 0.3
 #include <charconv>
 #include <map>
 #include <span>
 
-#include "../tests/support/trial_templates.h"
 #include "app/game.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
@@ -30,6 +29,7 @@
 #include "engine/render/graphics.h"
 #include "engine/ui/interface_painter.h"
 #include "garage_ui/end_game_window.h"
+#include "kit_board.h"
 #include "templates/end_game_window.h"
 #include "templates/publisher_panels.h"
 #include "ui/info_popup_window.h"
@@ -93,10 +93,7 @@ const std::map<std::string, Template> Templates{
     {"NoVideo", &NoVideo},
     {"WonRace", &Raced<1>},
     {"LostByANose", &Raced<2>},
-    {"hud", &trial::RaceHud},
-    {"money", &trial::MoneyWindow},
-    {"dial", &trial::Dial},
-    {"kit", &trial::Kit}};
+    {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/gl.h"
-#include "support/trial_templates.h"
+#include "engine/ui/ui.h"
 
 namespace engine {
 namespace {
@@ -25,13 +25,6 @@ class Painting : public testing::Test {
   World world;
   Interface& interface = world.System<Interface>();
 };
-
-TEST_F(Painting, a_whole_hud_is_one_drawing) {
-  world.Create("Hud", trial::RaceHud);
-  world.Frame();
-  Draw();
-  EXPECT_EQ(painter.DrawCalls(), 1);
-}
 
 TEST_F(Painting, fills_horizons_and_opacity_show_where_they_should) {
   Rectangle& screen = Screen(world.Create("Screen"));

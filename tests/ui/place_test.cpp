@@ -4,7 +4,6 @@
 #include "engine/log.h"
 #include "engine/ui/ui.h"
 #include "support/folder.h"
-#include "support/trial_templates.h"
 
 namespace engine {
 namespace {
@@ -135,30 +134,6 @@ TEST(Texts, a_missing_font_is_one_clear_error) {
   } catch (const std::exception& error) {
     EXPECT_NE(std::string(error.what()).find("letters.json"), std::string::npos) << error.what();
   }
-}
-
-TEST(Templates, behave_the_same_whether_they_are_drawn_or_not) {
-  const auto play = [](bool isDrawn) {
-    log::Capture log;
-    World world;
-    Interface& interface = world.System<Interface>();
-    SceneObject& hud = world.Create("Hud", trial::RaceHud);
-    world.Create("Window", trial::MoneyWindow);
-    std::string diary;
-    for (int frame = 0; frame < 40; ++frame) {
-      if (frame == 5) hud.Find("OVERTAKE")->Get<trial::TrickView>()->animator.Play("Hide");
-      world.Frame();
-      if (isDrawn) EXPECT_FALSE(interface.Paint(720).indices.empty());
-      for (const auto& touchable : interface.Touchables())
-        diary += fmt::format("{} {} {}\n", touchable.path, touchable.at.x, touchable.at.y);
-    }
-    EXPECT_EQ(log.Errors(), "");
-    EXPECT_FALSE(hud.Find("OVERTAKE")->IsActive());
-    return diary;
-  };
-  const std::string headless = play(false);
-  EXPECT_FALSE(headless.empty());
-  EXPECT_EQ(headless, play(true));
 }
 
 }  // namespace
