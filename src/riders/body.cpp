@@ -89,67 +89,77 @@ Vector3 BodySolver::Wrist(const LimbTarget& target, int arm) const {
   return target.place.position - target.place.rotation * (_limbs[arm].grip * Fist(arm));
 }
 
+Vector3 BodySolver::Shoulders(const Trunk& trunk) const {
+  return (Root(trunk, LeftArm) + Root(trunk, RightArm)) * 0.5f;
+}
+
+// --- how he sits on this bike
+
 void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   _seating = seating;
-  const Vector3 hip = targets.pelvis.position;
-  const auto shoulders = [&](const Trunk& trunk) {
-    return (Root(trunk, LeftArm) + Root(trunk, RightArm)) * 0.5f;
-  };
   _straight = 0;
-  _straight = -Lean(shoulders(BendTrunk(Zero, NoRotation)));
-
+  _straight = -Lean(Shoulders(BendTrunk(Zero, NoRotation)));
   for (int arm : {LeftArm, RightArm}) _limbs[arm].grip = FromToRotation(Fist(arm), GripWay);
 
-  // The farther he leans, the shorter his arms: find the lean that stretches them as wanted.
-  const float wanted = seating.armStretch * _limbs[RightArm].Length();
-  const Vector3 wrist = Wrist(targets.limbs[RightArm], RightArm);
+  const Vector3 hip = targets.pelvis.position;
+  const Vector3 right = Wrist(targets.limbs[RightArm], RightArm);
+  const Vector3 hands = (right + Wrist(targets.limbs[LeftArm], LeftArm)) * 0.5f;
+  const Trunk trunk = BendTrunk(hip, Pitch(SeatedLean(hip, right)));
+  _toShoulders = Distance(hip, Shoulders(trunk));
+  _toHands = Distance(hands, Shoulders(trunk));
+  _highestRise = HighestRise(hip, hands);
+  for (int limb = 0; limb < LimbCount; ++limb) SeatLimb(targets, trunk, limb);
+}
+
+/// The farther he leans, the shorter his arms: the lean that stretches them as wanted.
+float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
+  const float wanted = _seating.armStretch * _limbs[RightArm].Length();
   float low = -10, high = FlattestTrunk;
   for (int i = 0; i < 20; ++i) {
     const float lean = (low + high) / 2;
-    const bool isTooFar = Distance(Root(BendTrunk(hip, Pitch(lean)), RightArm), wrist) > wanted;
-    (isTooFar ? low : high) = lean;
+    const Vector3 shoulder = Root(BendTrunk(hip, Pitch(lean)), RightArm);
+    (Distance(shoulder, rightWrist) > wanted ? low : high) = lean;
   }
-  _seatedLean = high;
-  const Trunk trunk = BendTrunk(hip, Pitch(_seatedLean));
+  return high;
+}
 
-  const Vector3 hands = (wrist + Wrist(targets.limbs[LeftArm], LeftArm)) * 0.5f;
-  _toShoulders = Distance(hip, shoulders(trunk));
-  _toHands = Distance(hands, shoulders(trunk));
-
-  // What leans him to the flattest he may lie, with his hands still on the bars.
-  _highestRise = MostRise;
-  for (float rise = 0; rise < MostRise; rise += 0.01f) {
+/// What leans him to the flattest he may lie, with his hands still on the bars.
+float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
+  constexpr float Step = 0.01f;  // m
+  for (float rise = 0; rise < MostRise; rise += Step) {
     const Vector3 risen = hip + Up * rise;
     const Vector3 corner = SolveCorner(risen, hands, _toShoulders, _toHands, Up);
-    if (Lean(corner - risen) < FlattestTrunk && Distance(risen, hands) < _toShoulders + _toHands)
-      continue;
-    _highestRise = rise;
-    break;
+    const bool isUpright = Lean(corner - risen) < FlattestTrunk;
+    const bool reaches = Distance(risen, hands) < _toShoulders + _toHands;
+    if (!isUpright || !reaches) return rise;
   }
+  return MostRise;
+}
 
-  for (int i = 0; i < LimbCount; ++i) {
-    LimbData& limb = _limbs[i];
-    const bool isArm = i <= RightArm;
-    limb.seatedRoot = Root(trunk, i);
-    const Vector3 end = isArm ? Wrist(targets.limbs[i], i) : targets.limbs[i].place.position;
-    const Vector3 way = Normalized(end - limb.seatedRoot);
-    const Vector3 out = isArm ? ElbowWay : KneeWay;
-    limb.hint = (isArm ? limb.seatedRoot : hip) + Vector3(IsLeft(i) ? -out.x : out.x, out.y, out.z);
-    const Quaternion parent = glm::conjugate(isArm ? trunk.upper : trunk.hips);
-    limb.way = parent * way;
-    limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
-    if (isArm) {
-      // The hand bends only as far as it must from where the forearm points.
-      const LimbPose pose =
-          SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
-      const Quaternion forearm = pose.lower * limb.restLower;
-      const Quaternion held = targets.limbs[i].place.rotation;
-      limb.grip =
-          glm::conjugate(held) * (FromToRotation(forearm * Fist(i), held * GripWay) * forearm);
-    } else {
-      const float seated = Distance(end, limb.seatedRoot) / limb.Length();
-      _legLimits[i - LeftLeg] = limb.Length() * std::max(seating.legStretch, seated / ArmLimit);
-    }
+void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int number) {
+  LimbData& limb = _limbs[number];
+  const LimbTarget& target = targets.limbs[number];
+  const bool isArm = number <= RightArm;
+  limb.seatedRoot = Root(trunk, number);
+  const Vector3 end = isArm ? Wrist(target, number) : target.place.position;
+  const Vector3 way = Normalized(end - limb.seatedRoot);
+  const Vector3 out = isArm ? ElbowWay : KneeWay;
+  limb.hint = (isArm ? limb.seatedRoot : trunk.hip) +
+              Vector3(IsLeft(number) ? -out.x : out.x, out.y, out.z);
+  const Quaternion parent = glm::conjugate(isArm ? trunk.upper : trunk.hips);
+  limb.way = parent * way;
+  limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
+  if (isArm) {
+    // The hand bends only as far as it must from where the forearm points.
+    const LimbPose pose =
+        SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
+    const Quaternion forearm = pose.lower * limb.restLower;
+    const Quaternion held = target.place.rotation;
+    limb.grip =
+        glm::conjugate(held) * (FromToRotation(forearm * Fist(number), held * GripWay) * forearm);
+  } else {
+    const float seated = Distance(end, limb.seatedRoot) / limb.Length();
+    _legLimits[number - LeftLeg] = limb.Length() * std::max(_seating.legStretch, seated / ArmLimit);
   }
 }
 

@@ -88,13 +88,6 @@ class BodySolver {
   void Sit(const BodyTargets& targets, const Seating& seating);
   BodyPose Solve(const BodyTargets& targets) const;
 
-  /// Where the sitting rider has shoulder or hip joint.
-  engine::Vector3 SeatedRoot(Limb limb) const { return _limbs[limb].seatedRoot; }
-  /// The trunk's lean from upright, degrees.
-  float SeatedLean() const { return _seatedLean; }
-  /// How far he can stand up before his trunk lies flat, m.
-  float HighestRise() const { return _highestRise; }
-
  private:
   struct LimbData {
     Bone upper, lower, end, parent;
@@ -116,6 +109,15 @@ class BodySolver {
   Trunk BendTrunk(engine::Vector3 hip, const engine::Quaternion& frame) const;
   engine::Vector3 Root(const Trunk& trunk, int limb) const;
   engine::Vector3 Wrist(const LimbTarget& target, int arm) const;
+  /// The middle between both.
+  engine::Vector3 Shoulders(const Trunk& trunk) const;
+
+  // Once, when he sits down.
+  float SeatedLean(engine::Vector3 hip, engine::Vector3 rightWrist) const;
+  float HighestRise(engine::Vector3 hip, engine::Vector3 hands) const;
+  void SeatLimb(const BodyTargets& targets, const Trunk& trunk, int limb);
+
+  // Every frame.
   engine::Vector3 PlaceHip(const BodyTargets& targets) const;
   Trunk LeanTrunk(const BodyTargets& targets, engine::Vector3 hip) const;
   void TurnChest(Trunk& trunk, const BodyTargets& targets) const;
@@ -132,7 +134,7 @@ class BodySolver {
   Seating _seating;
   float _straight = 0;                   // turn that brings the bent spine's chord upright, degrees
   float _toShoulders = 0, _toHands = 0;  // m, sides of the triangle hip, shoulders, hands
-  float _seatedLean = 0, _highestRise = 0.5f;
+  float _highestRise = 0.5f;             // how far he can stand up before his trunk lies flat, m
   std::array<float, 2> _legLimits{};
 };
 

@@ -4,7 +4,6 @@
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftHit);
 //   animation->LeftAttack(core::AttackTypeId::Punch);
 #pragma once
-#include <vector>
 
 #include "core/static_data/balance_static_data.h"
 #include "engine/animation/animation.h"

@@ -47,46 +47,31 @@ void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
   hint.animator = motion;
 }
 
-}  // namespace
-
-void DrawDragRaceHud(SceneObject& object) {
-  auto& hud = Screen(object);
-  auto& duel = object.Add<modes::DragRace>();
-  duel.playerEngine = object.Add<modes::DragRacePlayerEngine>();
-  duel.rivalEngine = object.Add<modes::DragRaceRivalEngine>();
-  auto& view = object.Add<modes::TachometerView>();
-  view.duel = duel;
-
-  // All that stands on the horizon sets behind it. The needle lies on it at idle, so the edge is a
-  // little lower.
-  auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
-  constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
-  auto& sky = all.Group("Sky", Above);
-  sky.horizon = true;
-  auto& dial = sky.Group("Dial", Above);
+/// Cells over a half sun, with the zones among them and the revs inside.
+void DrawCircles(ui::Rectangle& dial, modes::TachometerView& view) {
   DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = 0;
   dial.Put<ui::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
   DrawCells(dial, "Cells", ui::Night4);
   view.goodZone = DrawCells(dial, "Good", ui::GoodStart);
   view.excellentZone = DrawCells(dial, "Excellent", Accent);
   view.goodZone->fill = view.excellentZone->fill = 0;
+  auto& zones = view.excellentZone->Animate();
+  zones.State("Get").From(*view.excellentZone, {.scale = 1.07f}, 0.2f);
+  view.zones = zones;
   DrawHalfRing(dial, "RevsLeft", 496, 468, White.WithAlpha(0.15f));
   view.revs = DrawHalfRing(dial, "Revs", 496, 468, ui::Danger);
+}
 
-  auto& line = all.Put<ui::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
+void DrawNeedle(ui::Rectangle& dial, modes::TachometerView& view) {
   auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348});
   view.arrowGlow = needle.Draw(Icon::Needle, {Middle.x - 105, Middle.y + 420, 210, 270}, Accent);
   view.arrowGlow->glow = 1;
   view.arrowGlow->alpha = 0;
   needle.Draw(Icon::Needle, {Middle.x - 75, Middle.y + 436, 150, 238});
   view.needle = needle;
-  auto& revs = ui::Well(all, "RevsFigure", {588, 1634, 264, 104});
-  view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
+}
 
-  auto& zones = view.excellentZone->Animate();
-  zones.State("Get").From(*view.excellentZone, {.scale = 1.07f}, 0.2f);
-  view.zones = zones;
-
+void DrawCountdown(ui::Rectangle& dial, modes::TachometerView& view) {
   auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8});
   countdown.object.name = "Countdown";
   view.countdown = countdown;
@@ -94,21 +79,22 @@ void DrawDragRaceHud(SceneObject& object) {
   figures.realTime = true;
   figures.State("Fall").From(countdown, {.scale = 1.6f, .alpha = 0}, 0.15f);
   view.figures = figures;
+}
 
-  auto& banner = hud.Group("Result", {228, 1086, 984, 192}, Hold::Top);
-  for (const float y : {1086.f, 1264.f}) {
-    auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
-    dashes.count = 20;
-    view.coloringImages.push_back(dashes);
-  }
-  view.result = banner.Write("", {228, 1096, 984, 172}, {.size = 200, .outline = 8});
-  view.resultBanner = banner;
-  auto& show = banner.Animate();
-  show.State("Show")
-      .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.1f)
-      .To(banner, {.y = 132, .alpha = 0}, 0.2f);
-  view.banner = show;
+/// All that stands on the horizon sets behind it.
+void DrawDial(ui::Rectangle& hud, modes::TachometerView& view) {
+  auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
+  // The needle lies on the horizon at idle, so the edge is a little lower.
+  constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
+  auto& sky = all.Group("Sky", Above);
+  sky.horizon = true;
+  auto& dial = sky.Group("Dial", Above);
+  auto& line = all.Put<ui::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
+  auto& revs = ui::Well(all, "RevsFigure", {588, 1634, 264, 104});
+  view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
+  DrawCircles(dial, view);
+  DrawNeedle(dial, view);
+  DrawCountdown(dial, view);
 
   auto& set = all.Animate();
   set.State("Show")
@@ -123,7 +109,37 @@ void DrawDragRaceHud(SceneObject& object) {
       .At(0.75f)
       .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
+}
 
+/// How good the start was, between two dashed lines.
+void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
+  auto& banner = hud.Group("Result", {228, 1086, 984, 192}, Hold::Top);
+  for (const float y : {1086.f, 1264.f}) {
+    auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
+    dashes.count = 20;
+    view.coloringImages.push_back(dashes);
+  }
+  view.result = banner.Write("", {228, 1096, 984, 172}, {.size = 200, .outline = 8});
+  view.resultBanner = banner;
+  auto& show = banner.Animate();
+  show.State("Show")
+      .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
+      .At(1.1f)
+      .To(banner, {.y = 132, .alpha = 0}, 0.2f);
+  view.banner = show;
+}
+
+}  // namespace
+
+void DrawDragRaceHud(SceneObject& object) {
+  auto& hud = Screen(object);
+  auto& duel = object.Add<modes::DragRace>();
+  duel.playerEngine = object.Add<modes::DragRacePlayerEngine>();
+  duel.rivalEngine = object.Add<modes::DragRaceRivalEngine>();
+  auto& view = object.Add<modes::TachometerView>();
+  view.duel = duel;
+  DrawDial(hud, view);
+  DrawResult(hud, view);
   DrawHint(hud, duel);
 
   view.sound = object.Add<AudioSource>();

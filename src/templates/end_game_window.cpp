@@ -108,19 +108,9 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
   return view;
 }
 
-/// Three zones above the button, an arrow that swings across them, and the way on without it.
-garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
-  constexpr Vector2 Pivot{720, 590};
-  constexpr float Outer = 650, Inner = 500;
-  auto& offer = page.Group("Offer", WholeScreen, Hold::Fill);
-  auto& view = offer.object.Add<garage_ui::RewardMultiplierViewer>();
-  auto& motion = offer.Animate();
-  motion.realTime = true;
-  motion.State("Hide").To(offer, {.y = -60, .alpha = 0}, 0.15f).At(0.15f).SwitchOff(offer);
-  view.motion = motion;
-
-  auto& all = offer.Group("Multiplier", {70, 640, 1300, 620});
-  opening.Row(all);
+/// Zones on an arc, each with its factor and a light behind it that the arrow switches on.
+void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer& view) {
+  constexpr float Outer = 650, Inner = 500, Figures = 575, Rim = 7;  // units; the rim is dark
   struct Tone {
     Color face, edge, text;
   };
@@ -130,9 +120,8 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
   float from = -view.ArrowClamps;  // degrees clockwise from upright
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
-    constexpr float Rim = 7;  // units, dark around each
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
-      auto& piece = ui::AddRing(all, name, Pivot, Outer + rim, Inner - rim, color);
+      auto& piece = ui::AddRing(all, name, pivot, Outer + rim, Inner - rim, color);
       const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
@@ -151,15 +140,15 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
     light.alpha = 0;
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
-    const Vector2 at = Pivot + Vector2(std::sin(middle), std::cos(middle)) * 575.f;
+    const Vector2 at = pivot + Vector2(std::sin(middle), std::cos(middle)) * Figures;
     all.Write(fmt::format("<size=64>x</size>{}", view.zones[i].multiplier),
               {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = tones[i].text});
     from = to;
   }
-  auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 330, 140, 215});
-  view.arrow = arrow;
+}
 
+/// Takes the multiplied sum, which stands on it.
+ui::LabelButton& DrawGetButton(Rectangle& offer, garage_ui::RewardMultiplierViewer& view) {
   auto& get = ui::MainButton(offer, "", {72, 400, 1296, 236});
   get.object.name = "Get";
   get.object.Add<ui::PlaySoundButton>();
@@ -172,7 +161,27 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
   amount.hugs = true;
   view.rewardText = amount;
   view.button = get;
-  opening.Row(get);
+  return get;
+}
+
+/// Three zones above the button, an arrow that swings across them, and the way on without it.
+garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
+  constexpr Vector2 Pivot{720, 590};
+  auto& offer = page.Group("Offer", WholeScreen, Hold::Fill);
+  auto& view = offer.object.Add<garage_ui::RewardMultiplierViewer>();
+  auto& motion = offer.Animate();
+  motion.realTime = true;
+  motion.State("Hide").To(offer, {.y = -60, .alpha = 0}, 0.15f).At(0.15f).SwitchOff(offer);
+  view.motion = motion;
+
+  auto& all = offer.Group("Multiplier", {70, 640, 1300, 620});
+  opening.Row(all);
+  DrawZones(all, Pivot, view);
+  auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
+  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 330, 140, 215});
+  view.arrow = arrow;
+
+  opening.Row(DrawGetButton(offer, view));
   return view;
 }
 

@@ -1,3 +1,4 @@
+// What covers the screen while a level loads.
 #pragma once
 
 namespace engine {
