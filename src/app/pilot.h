@@ -3,7 +3,6 @@
 // of windows. It can do only what a player's finger can.
 #pragma once
 #include <deque>
-#include <optional>
 #include <random>
 
 #include "engine/math.h"

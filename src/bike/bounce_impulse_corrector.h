@@ -1,8 +1,6 @@
 // Takes out sudden leaps: a contact that throws a bike up within one frame is none that a player
 // understands. Landings are left alone.
 #pragma once
-#include <vector>
-
 #include "bike/touch_observers.h"
 #include "engine/scene/scene.h"
 

@@ -6,6 +6,7 @@
 #include "bike/upgrades.h"
 #include "core/static_data/balance_static_data.h"
 #include "core/static_data/i_static_data_service.h"
+#include "world/layers.h"
 
 namespace bike {
 
@@ -17,8 +18,6 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-
-constexpr int VehicleLayer = 8;
 
 /// Folded into -180 to 180.
 Vector3 SignedAngles(Vector3 euler) {
@@ -266,7 +265,7 @@ void CarControl::VehicleWobblingReduction() {
 }
 
 void CarControl::OnCollisionStay(const engine::Collision& collision) {
-  if (IsPlayer() && collision.object.layer == VehicleLayer)
+  if (IsPlayer() && collision.object.layer == world::Vehicle)
     _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
 }
 

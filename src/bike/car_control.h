@@ -46,8 +46,7 @@ struct RidingSettings {
   float friction_startup_drift_mul = 0.2f;  // rear grip while the bike stands across at low speed
 
   // --- balance
-  float stabilizeXFromAngle = 25;  // errors below these correct themselves
-  float stabilizeYFromAngle = 12.5f;
+  float stabilizeYFromAngle = 12.5f;  // errors below these correct themselves
   float stabilizeZFromAngle = 35;
   float stabilizationTorque = 3000;
   float leanBySteerAngleMul = 2;
@@ -66,7 +65,6 @@ struct RidingSettings {
 
   // --- what others hear of it
   float enginePitchFactor = 0.5f;
-  float engineVolumeFactor = 1;
 };
 
 class CarControl : public engine::Component, public engine::TouchListener {
@@ -106,7 +104,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   engine::Vector3 speed_local{0, 0, 0};
   engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
   float MaxSpeed = 90, DefaultMaxSpeed = 90;
-  float wheelieAngleMax = 0;  // degrees; the start duel allows one
 
   float engine_power_current = 0;
   float lastGrounded = 0;  // game time
@@ -116,9 +113,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   /// Its overtakes count.
   bool AffectsTrafficOverTake = true;
 
-  Role GetRole() const { return _role; }
   bool IsPlayer() const { return _role == Role::Player; }
-  int AiIndex() const { return _aiIndex; }
   float Skill() const { return _skill; }
   /// A good rival's nitro pushes harder.
   float NitroSkill() const { return IsPlayer() ? 1 : _skill; }
@@ -136,7 +131,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void SetBrakes(float value) { brake = 2 * engine::Clamp01(value); }
   /// After the finish the bike rolls out.
   void DisableAccelerateSound() { _isRollingOut = true; }
-  void ActivateMotoAcceleration() { _isRollingOut = false; }
   bool IsRollingOut() const { return _isRollingOut; }
   /// Death takes control, a revive gives it back.
   void Die();
@@ -187,7 +181,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   Finger* _finger = nullptr;
 
   Role _role = Role::Player;
-  int _aiIndex = 0;
   float _skill = 1;
   engine::Ref<CarControl> _player;
 

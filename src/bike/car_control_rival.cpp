@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
 #include "bike/upgrades.h"
+#include "world/layers.h"
 
 namespace bike {
 
@@ -12,13 +13,8 @@ using engine::Lerp;
 using engine::Time;
 using engine::Vector3;
 
-namespace {
-constexpr int VehicleLayer = 8, FarRivalLayer = 18;
-}
-
 void CarControl::ActivateAI(int index, float skill, engine::Ref<CarControl> player) {
   _role = Role::Rival;
-  _aiIndex = index;
   _skill = skill;
   _player = player;
   object.name = "Car_Rival_" + std::to_string(index);
@@ -80,8 +76,8 @@ void CarControl::NPCFakeCatchUp(float behindPlayer) {
   constexpr float MostUpward = 7;  // m/s; hills need less
   body->velocity.y = std::min(body->velocity.y, MostUpward);
   RivalCatchUp(behindPlayer);
-  // Far behind, it is out of everybody's way.
-  const int layer = behindPlayer > 10 ? FarRivalLayer : VehicleLayer;
+  constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
+  const int layer = behindPlayer > OutOfTheWay ? world::DamageToPlayer : world::Vehicle;
   if (object.layer == layer) return;
   object.layer = layer;
   for (const auto& collider : object.GetAllInChildren<engine::Collider>())

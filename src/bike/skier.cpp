@@ -29,7 +29,7 @@ void Skier::OnPhysicsStep() {
 }
 
 void Odometr::OnPhysicsStep() {
-  if (_isActive) Distance += engine::Length(body->velocity) * Time::PhysicsStep;
+  Distance += engine::Length(body->velocity) * Time::PhysicsStep;
 }
 
 void Odometr::Reduce(float meters) {

@@ -30,15 +30,12 @@ class Odometr : public engine::Component {
 
   float Distance = 0;
 
-  void Enable() { _isActive = true; }
-  void Disabe() { _isActive = false; }
   void Reduce(float meters);
 
  protected:
   void OnPhysicsStep() override;
 
  private:
-  bool _isActive = true;
 };
 
 }  // namespace bike

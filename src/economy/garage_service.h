@@ -2,7 +2,6 @@
 // from the one he rides: it may not be his yet. Every change of what he owns or rides is saved at
 // once.
 #pragma once
-#include <string>
 #include <vector>
 
 #include "core/static_data/item_static_data.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 
 #include "bike/bike_factory.h"
 #include "bike/nitro.h"

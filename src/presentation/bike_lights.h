@@ -21,8 +21,6 @@ class MotoTailLights : public engine::Component {
   engine::Ref<bike::CarControl> carControl;
   std::shared_ptr<engine::Material> material;  // of the bike
 
-  bool AreOn() const { return _areOn; }
-
  protected:
   void OnStart() override { Show(false); }
   void OnUpdate() override;

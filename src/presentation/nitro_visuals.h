@@ -35,8 +35,6 @@ class VisualNitroController : public engine::Component {
   std::vector<engine::Ref<engine::TrailRenderer>> nitroTrails;
   engine::Color trailColor = engine::Color::Hex(0xFF1C14);
 
-  void SetTrailColor(engine::Color color) { trailColor = color; }
-
  protected:
   void OnStart() override;
   void OnUpdate() override;

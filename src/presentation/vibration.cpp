@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 #include "core/legacy/firebase_parameters.h"
 #include "core/persistence/i_persistence_progress_service.h"

@@ -18,9 +18,6 @@ namespace presentation {
 
 struct WheelLook {
   engine::Vector2 pavedRoad{-13.7f, 5.7f};  // x; beyond lies gravel
-  float bumps = 0.008f;                     // m
-  float mostSteering = 22;                  // degrees
-  float mostTurn = 47;      // degrees a frame: more would look as if it stood, or turned back
   float slides = 0.2f;      // sideways for each metre ahead, from where on a tyre squeals
   float burnoutBelow = 17;  // m/s with full throttle
   float puffAfter = 0.3f;   // s in the air
@@ -39,8 +36,6 @@ class WheelVisual : public engine::Component {
   engine::Ref<bike::MotoWheelie> wheelie;
 
   bool IsOnGravel() const { return _isOnGravel; }
-  /// How far it slides sideways, for each metre ahead.
-  float SkidSideValue() const { return _skidSideValue; }
 
  protected:
   void OnStart() override;
@@ -53,8 +48,8 @@ class WheelVisual : public engine::Component {
 
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
-  float _skidSideValue = 0;
-  float _inAir = 0;  // s
+  float _skidSideValue = 0;  // how far it slides sideways, for each metre ahead
+  float _inAir = 0;          // s
 };
 
 }  // namespace presentation

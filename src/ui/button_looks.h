@@ -64,7 +64,6 @@ class UIButtonConfirmation : public engine::Component {
 
   void Constructor(engine::Input& input) { _input = &input; }
   void UIConfirmation();
-  bool IsConfirmed() const { return _isConfirmed; }
 
  protected:
   void OnStart() override;

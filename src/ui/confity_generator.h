@@ -31,7 +31,6 @@ class ConfityGenerator final : public engine::Rectangle {
   void StartConfity();
   /// The pieces in the air fall on.
   void StopEmmit() { _isStopped = true; }
-  int PiecesInTheAir() const { return static_cast<int>(_pieces.size()); }
 
  protected:
   void OnEnabled() override { StartConfity(); }

@@ -32,7 +32,6 @@ class CurrencyCountBar : public engine::Component {
   void Constructor(core::IPersistenceProgressService& progress,
                    presentation::ISoundEffectService& sounds, economy::IWalletService& wallet);
 
-  int ShownValue() const { return _currentValue; }
   bool IsWork() const { return _counting.IsRunning(); }
   void ChangeCount(int newValue, float seconds);
   void ForceSetValue(int newValue);

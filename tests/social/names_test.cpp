@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <set>
 
 #include "social/legacy/opponents_name_validator.h"

@@ -3,7 +3,6 @@
 #pragma once
 #include <map>
 #include <string>
-#include <vector>
 
 #include "engine/async/task.h"
 #include "engine/content/content_catalogue.h"

@@ -1,3 +1,4 @@
+// Holds the tree. Whoever asks for it before the start has loaded it gets an error that says so.
 #pragma once
 #include "core/persistence/i_persistence_progress_service.h"
 

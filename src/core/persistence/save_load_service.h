@@ -1,3 +1,5 @@
+// Keeps the player's progress in the settings store. A save that cannot be read whole is put aside,
+// never written over.
 #pragma once
 #include <string>
 

@@ -1,3 +1,4 @@
+// Which app this is, as the device layer knows it.
 #pragma once
 #include "core/services/i_app_info_service.h"
 #include "engine/device/facts.h"

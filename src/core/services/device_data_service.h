@@ -1,3 +1,5 @@
+// What the device says of itself. The desktop goes by the rules of the first phone kind and gives
+// its own facts.
 #pragma once
 #include "core/services/i_device_data_service.h"
 #include "engine/device/facts.h"
@@ -8,7 +10,6 @@ class Network;
 
 namespace core {
 
-/// The desktop goes by the rules of the first phone kind and gives its own facts.
 class DeviceDataService final : public IDeviceDataService {
  public:
   DeviceDataService(engine::DeviceFacts& facts, engine::Network& network)

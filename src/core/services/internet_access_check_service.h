@@ -1,3 +1,5 @@
+// Ads and content lie on the device, so no outside server is asked: the internet is there unless
+// this run was started without a network.
 #pragma once
 #include "core/services/i_internet_access_check_service.h"
 
@@ -7,8 +9,6 @@ class Network;
 
 namespace core {
 
-/// Ads and content lie on the device, so no outside server is asked: the internet is there unless
-/// this run was started without a network.
 class InternetAccessCheckService final : public IInternetAccessCheckService {
  public:
   explicit InternetAccessCheckService(engine::Network& network) : _network(network) {}

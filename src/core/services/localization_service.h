@@ -1,3 +1,4 @@
+// The texts that the engine layer has read for the device's language.
 #pragma once
 #include "core/services/i_localization.h"
 #include "engine/sdk/texts.h"

@@ -1,3 +1,4 @@
+// Writes the lines of the kinds that the build options switch on.
 #pragma once
 #include "core/services/i_log_service.h"
 

@@ -1,7 +1,5 @@
 // The last two states of the start; see bootstrap.h.
 #pragma once
-#include <string>
-
 #include "core/state_machine/state_machine.h"
 
 namespace ads_analytics {

@@ -2,7 +2,6 @@
 // doubled is an error that stops the start and names the file.
 #pragma once
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 

@@ -24,7 +24,6 @@ inline constexpr Color Rival = Color::Hex(0xE9E6DD);
 inline constexpr Color Money = Color::Hex(0xFFC247);  // nothing else
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
-inline constexpr Color TooDear = Color::Hex(0xE64040);
 
 /// Around letters over the moving scene.
 inline constexpr Color Outline = Color::Hex(0x060A16, 0.55f);
@@ -33,7 +32,6 @@ inline constexpr Color Outline = Color::Hex(0x060A16, 0.55f);
 inline constexpr Color Clubs[]{Color::Hex(0xB5603C), Color::Hex(0xA34A58), Color::Hex(0x84477A),
                                Color::Hex(0x64509A), Color::Hex(0x4656B4), Color::Hex(0x3478A6),
                                Color::Hex(0x2E8A8F), Color::Hex(0xB9BFCE)};
-inline constexpr Color VideoBikes = Color::Hex(0x59627A);
 
 // Space, in units of the 1440 x 2560 board.
 inline constexpr float Margin = 72, Gap = 24;
