@@ -195,19 +195,18 @@ int ClubService::GetNitroUpgradeCount(MotoTypeId moto) const {
 }
 
 int ClubService::GetGlobalSerial(MotoTypeId moto) const {
-  std::vector<std::pair<int, MotoTypeId>> order;
+  std::multimap<int, MotoTypeId> order;
   const auto& clubs = _staticData.AllClubs();
   for (size_t club = 0; club < clubs.size(); ++club)
     for (size_t index = 0; index < clubs[club].Motos.size(); ++index)
-      order.emplace_back(club * 100 + index, clubs[club].Motos[index]);
+      order.emplace(club * 100 + index, clubs[club].Motos[index]);
   int serial = 0;
   for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets) {
     const Place place = PlaceOfProgression(++serial);
-    order.emplace_back(place.club * 100 + place.index, preset.MotoTypeId);
+    order.emplace(place.club * 100 + place.index, preset.MotoTypeId);
   }
-  std::ranges::stable_sort(order, {}, &std::pair<int, MotoTypeId>::first);
-  const auto found = std::ranges::find(order, moto, &std::pair<int, MotoTypeId>::second);
-  return found == order.end() ? -1 : static_cast<int>(found - order.begin());
+  const auto found = std::ranges::find(order, moto, &std::pair<const int, MotoTypeId>::second);
+  return found == order.end() ? -1 : static_cast<int>(std::distance(order.begin(), found));
 }
 
 }  // namespace economy
