@@ -32,6 +32,7 @@ Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
 void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
   auto& place = hud.Group("DragRaceHint", {72, 300, 1296, 1060});
   auto [all, hand, touch, text] = ui::Teacher(place);
+  text.place.position.y -= 896;  // below the hand: above it stand the bikes
   auto& hint = place.object.Add<modes::DragRaceHint>();
   hint.duel = duel;
   hint.text = text;
