@@ -75,7 +75,7 @@ class Builder {
       constexpr uint32_t Wood[] = {0x5E4A44, 0x544240, 0x644F47, 0x574440, 0x5A4742};
       constexpr float Plank = 2;  // m
       for (float z = from; z < to; z += Plank) {
-        _asphalt.color = Color::Hex(Wood[size_t(z / Plank * 7) % std::size(Wood)]);
+        _asphalt.color = Color::Hex(Wood[unsigned(int(z / Plank * 7)) % std::size(Wood)]);
         Flat(_asphalt, PierLeft, PierRight, 0, z, std::min(z + Plank, to));
       }
       return;
