@@ -7,6 +7,7 @@
 // changes  how often he lost the lead or won it back, for each race; 2 m count
 // led      share of the time that he was ahead of all
 // near     share of the time with a rival less than 15 m away
+// seen     share of the time with a rival on the screen
 // sprint   lead changes in the last 500 m, for each race
 // margin   to the best rival when the race is decided: m, on average, ahead or behind
 // blows    that he took, for each race
@@ -20,7 +21,7 @@ using Manner = app::Pilot::Manner;
 
 struct Tally {
   int races = 0, won = 0, changes = 0, sprint = 0, blows = 0, crashes = 0;
-  double led = 0, near = 0, time = 0, margin = 0;
+  double led = 0, near = 0, seen = 0, time = 0, margin = 0;
 };
 
 /// `skill` is what the game thinks of him, before and after.
@@ -52,11 +53,13 @@ void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
     wasDead = isDead;
     const float own = game.factory.Player->transform.Position().z;
     float best = -1e9f, nearest = 1e9f;
+    bool isSeen = false;
     for (const auto& rival : rivals) {
       if (!rival) continue;
       const float z = rival->transform.Position().z;
       best = std::max(best, z);
       nearest = std::min(nearest, std::abs(z - own));
+      isSeen |= z > own - 1 && z < own + 60;
     }
     lead = own - best;
     const bool isSprint =
@@ -68,6 +71,7 @@ void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
     }
     tally.led += lead > 0;
     tally.near += nearest < 15;
+    tally.seen += isSeen;
     ++tally.time;
   }
   const auto gate = game.factory.Finish;
@@ -87,7 +91,8 @@ int main(int count, char** arguments) {
                                                    {"slow", Manner::Slow}};
   std::map<std::pair<int, int>, float> skills;  // by rider and career
   fmt::print(
-      "level  rider    races  won  changes  led  near  sprint  margin  blows  crashes  s  skill\n");
+      "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  crashes  s  "
+      "skill\n");
   for (int level = from; level <= to; ++level)
     for (int rider = 0; rider < 2; ++rider) {
       Tally all;
@@ -99,11 +104,13 @@ int main(int count, char** arguments) {
       }
       const double races = std::max(1, all.races), time = std::max(1., all.time);
       fmt::print(
-          "{:5}  {:7}  {:5}  {:3}  {:7.1f}  {:3.0f}  {:4.0f}  {:6.1f}  {:6.1f}  {:5.1f}  {:7.1f}  "
+          "{:5}  {:7}  {:5}  {:3}  {:7.1f}  {:3.0f}  {:4.0f}  {:4.0f}  {:6.1f}  {:6.1f}  {:5.1f}  "
+          "{:7.1f}  "
           "{:.0f}  {:.2f}\n",
           level, riders[rider].first, all.races, all.won, all.changes / races, 100 * all.led / time,
-          100 * all.near / time, all.sprint / races, all.margin / races, all.blows / races,
-          all.crashes / races, time * engine::Time::FrameLength / races, skillSum / careers);
+          100 * all.near / time, 100 * all.seen / time, all.sprint / races, all.margin / races,
+          all.blows / races, all.crashes / races, time * engine::Time::FrameLength / races,
+          skillSum / careers);
       std::fflush(stdout);
     }
 }

@@ -36,7 +36,7 @@ void BattleService::MakeDecision() {
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
   constexpr int LastStretch = 80;  // percent: from here on he chases
-  constexpr float Rounders = 0.1f;
+  constexpr float Rounders = 0.4f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);
   rival.Get<RivalSlowDowner>()->SetEnabled(false);
   const auto band = rival.Get<RidingAlongPlayer>();
