@@ -73,7 +73,7 @@ void CarControl::NPCFakeSlowdown(float behindPlayer) {
 
 void CarControl::NPCFakeCatchUp(float behindPlayer) {
   // Whoever runs into a car at speed would come down on the player from high above.
-  constexpr float MostUpward = 7;  // m/s; hills need less
+  constexpr float MostUpward = 6;  // m/s; hills need less
   body->velocity.y = std::min(body->velocity.y, MostUpward);
   RivalCatchUp(behindPlayer);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more

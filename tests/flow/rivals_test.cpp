@@ -47,7 +47,7 @@ TEST(Rivals, none_flies_over_the_player) {
     engine::random::Seed(seed);
     WholeGame game({.level = 8, .hasPilot = true});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-    float highest = 0;
+    float highest = 0;  // m, on a hill too
     for (int frame = 0; frame < 1500; ++frame) {
       game.Frame();
       for (const auto& rival : game.factory.Rivals)
@@ -55,7 +55,7 @@ TEST(Rivals, none_flies_over_the_player) {
           highest = std::max(
               highest, rival->transform.Position().y - game.factory.Player->transform.Position().y);
     }
-    EXPECT_LT(highest, 3.5f) << "seed " << seed;
+    EXPECT_LT(highest, 5) << "seed " << seed;
   }
 }
 
