@@ -72,16 +72,3 @@ def start_line():
             x = lane + s * .9
             made += lying((min(x, x - s * .1), back + .1), (max(x, x - s * .1), front), .015, white)
     return model(made, reach=.1)
-
-
-def start_lights():
-    """Three pairs of amber and a green one, from the top, on a post. Each has a slot of its own:
-    left indicator, right indicator, brake light, light lines."""
-    made = [box((0, 0, .06), (.8, .5, .12), DARK), tube([(0, 0, .1), (0, 0, 1.55)], .05, IRON, 8),
-            box((0, 0, 2.07), (.48, .18, 1.10), DARK)]
-    rows = ((LEFT, "#FFB04A"), (RIGHT, "#FFB04A"), (BRAKE, "#FFB04A"), (LINES, "#3FE07A"))
-    for i, (slot, colour) in enumerate(rows):
-        for s in SIDES:
-            dot = lathe((s * .115, -.09, 2.46 - i * .26), (0, -1, 0), [(0, .10), (.03, .085)], Paint(colour, slot, GLOWING), 12)
-            made.append(dot)
-    return model(*made)

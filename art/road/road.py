@@ -28,7 +28,6 @@ MODELS = {
     "finish_gate": race.finish_gate,
     "start_gate": race.start_gate,
     "start_line": race.start_line,
-    "start_lights": race.start_lights,
     "sign_bridge": lambda: bridges.sign_bridge(("AIRPORT", "EXIT 14"), ("HARBOUR · CORVANTA", "2 KM")),
     "sign_bridge_coast": lambda: bridges.sign_bridge(("GULLBREAK", "EXIT 9"), ("LANTERNMOUTH", "SALTSTAIR  4 KM")),
     "sign_bridge_city": lambda: bridges.sign_bridge(("NINEGATE", "EXIT 3"), ("CINDER QUAY", "HIGH RIBBON  1 KM")),

@@ -19,10 +19,9 @@ using ui::Icon, ui::White;
 namespace {
 
 constexpr int WindowOrder = 100;
-constexpr Box WholeScreen{0, 0, 1440, 2560};
 
 ui::ConfityGenerator& DrawConfity(Rectangle& parent) {
-  auto& confity = parent.Put<ui::ConfityGenerator>("Confity", WholeScreen, Hold::Fill);
+  auto& confity = parent.Put<ui::ConfityGenerator>("Confity", ui::WholeScreen, Hold::Fill);
   confity.colors = {ui::Accent,           White,
                     Color::Hex(0xFF8F50), Color::Hex(0xFFC07C),
                     Color::Hex(0xC9543F), Color::Hex(0x84477A)};
@@ -83,7 +82,7 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
   cup.object.SetActive(false);
   view.cup = cup;
 
-  auto& popup = window.Group("NewClub", WholeScreen, Hold::Fill);
+  auto& popup = window.Group("NewClub", ui::WholeScreen, Hold::Fill);
   ui::Dusk(popup, 0.9f);
   auto& confity = DrawConfity(popup);
   confity.object.SetActive(true);  // whenever the popup is
@@ -167,7 +166,7 @@ ui::LabelButton& DrawGetButton(Rectangle& offer, garage_ui::RewardMultiplierView
 /// Three zones above the button, an arrow that swings across them, and the way on without it.
 garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
   constexpr Vector2 Pivot{720, 590};
-  auto& offer = page.Group("Offer", WholeScreen, Hold::Fill);
+  auto& offer = page.Group("Offer", ui::WholeScreen, Hold::Fill);
   auto& view = offer.object.Add<garage_ui::RewardMultiplierViewer>();
   auto& motion = offer.Animate();
   motion.realTime = true;

@@ -10,10 +10,9 @@ using namespace engine;
 namespace {
 
 constexpr int AboveAll = 200;
-constexpr Box WholeScreen{0, 0, 1440, 2560};
 
 Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& high) {
-  auto& sky = parent.Put<Slab>(name, WholeScreen, Hold::Fill);
+  auto& sky = parent.Put<Slab>(name, ui::WholeScreen, Hold::Fill);
   sky.cut = 0;
   sky.face = {low, high};
   return sky;
@@ -24,7 +23,7 @@ Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& hi
 void LoadingCurtain(SceneObject& object) {
   auto& screen = Screen(object, AboveAll);
   auto& curtain = object.Add<core::LoadingCurtain>();
-  auto& all = screen.Group("Container", WholeScreen, Hold::Fill);
+  auto& all = screen.Group("Container", ui::WholeScreen, Hold::Fill);
   all.touch = true;  // nothing behind it can be pressed
   curtain.container = all;
 

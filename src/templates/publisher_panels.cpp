@@ -12,7 +12,6 @@ using ui::Icon;
 namespace {
 constexpr int AboveWindows = 150;
 constexpr int AboveCurtains = 250;
-constexpr Box WholeScreen{0, 0, 1440, 2560};
 }  // namespace
 
 void AdPanel(SceneObject& object) {
@@ -23,10 +22,10 @@ void AdPanel(SceneObject& object) {
                    {Icon::Wrench, "SALTSTAIR GARAGE", "We bend it back, whatever it was."},
                    {Icon::Helmet, "NINEGATE HELMETS", "Your head. Our hobby."}};
 
-  auto& poster = root.Group("Advertisement", WholeScreen, Hold::Fill);
+  auto& poster = root.Group("Advertisement", ui::WholeScreen, Hold::Fill);
   poster.touch = true;
   panel.screen = poster.object;
-  auto& sky = poster.Put<Slab>("Sky", WholeScreen, Hold::Fill);
+  auto& sky = poster.Put<Slab>("Sky", ui::WholeScreen, Hold::Fill);
   sky.cut = 0;
   sky.face = {ui::Night, ui::Night4};
 
@@ -78,7 +77,7 @@ void AdPanel(SceneObject& object) {
 void RatingQuestion(SceneObject& object) {
   auto& root = Screen(object, AboveWindows);
   auto& question = object.Add<ads_analytics::RatingQuestion>();
-  auto& window = root.Group("Rating", WholeScreen, Hold::Fill);
+  auto& window = root.Group("Rating", ui::WholeScreen, Hold::Fill);
   question.screen = window.object;
   ui::Dusk(window, 0.9f);
 

@@ -144,7 +144,7 @@ void Settings(SceneObject& object) {
 
 /// The scene stays in sight above the horizon.
 Rectangle& Ground(ui::Rectangle& window, Opening& opening, float horizon, float above) {
-  auto& scene = window.Put<Slab>("Scene", {0, 0, 1440, 2560}, Hold::Fill);
+  auto& scene = window.Put<Slab>("Scene", ui::WholeScreen, Hold::Fill);
   scene.cut = 0;
   scene.color = ui::Night.WithAlpha(above);
   scene.touch = true;

@@ -179,7 +179,7 @@ Slab& Well(Rectangle& parent, std::string_view name, const Box& box, Hold hold) 
 }
 
 Rectangle& Dusk(Rectangle& window, float strength) {
-  Slab& dusk = window.Put<Slab>("Dusk", {0, 0, 1440, 2560}, Hold::Fill);
+  Slab& dusk = window.Put<Slab>("Dusk", WholeScreen, Hold::Fill);
   dusk.cut = 0;
   dusk.glass = 1;
   dusk.face = {Night.WithAlpha(std::min(strength * 1.35f, 1.f)), Night2.WithAlpha(strength)};
@@ -192,7 +192,7 @@ void Page::Refresh(float) {
 }
 
 Page& AddPage(Rectangle& window, std::string_view name, float needs) {
-  Page& page = window.Put<Page>(name, {0, 0, 1440, 2560}, Hold::Fill);
+  Page& page = window.Put<Page>(name, WholeScreen, Hold::Fill);
   page.needs = needs;
   page.ChangePivot({0.5f, 0});
   return page;

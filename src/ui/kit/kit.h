@@ -24,6 +24,9 @@ using engine::Rectangle;
 using engine::Sprite;
 using engine::Vector2;
 
+/// The board that everything is placed on; with Hold::Fill it goes to the edges of any screen.
+inline constexpr Box WholeScreen{0, 0, 1440, 2560};
+
 // --- buttons
 
 /// A button with an icon and words in its middle. When it is not interactable, it is flat and dark.
