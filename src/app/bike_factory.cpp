@@ -131,15 +131,16 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   DrawName(*moto, order.profile);
   const auto spawner = moto->Get<riders::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
-  while (IsColorTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
+  while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
   moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
   co_return moto;
 }
 
-bool BikeFactory::IsColorTaken(int seed) const {
+bool BikeFactory::IsLookTaken(int seed) const {
   return std::ranges::any_of(_factory.Rivals, [seed](const Object& rival) {
     const int other = rival->Get<riders::PersonageOnGameMotoSpawner>()->PersonageSeed;
-    return riders::RivalColor(other) == riders::RivalColor(seed);
+    return riders::RivalColor(other) == riders::RivalColor(seed) ||
+           riders::RivalNumber(other) == riders::RivalNumber(seed);
   });
 }
 

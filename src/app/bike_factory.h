@@ -32,7 +32,7 @@ class BikeFactory final : public bike::IBikeFactory {
 
  private:
   Making CreateCar(bike::BikeOrder order, float maxSpeed);
-  bool IsColorTaken(int seed) const;
+  bool IsLookTaken(int seed) const;
   static void DrawName(engine::SceneObject& moto, const core::RacerProfile& profile);
   void DrawRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.

@@ -17,6 +17,8 @@ void CarControl::ActivateAI(int index, float skill, engine::Ref<CarControl> play
   _role = Role::Rival;
   _skill = skill;
   _player = player;
+  constexpr float Habits[] = {0, -0.85f, 0.85f};  // m
+  steer->habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
   object.name = "Car_Rival_" + std::to_string(index);
   const float care = Clamp(skill, 0.25f, 5);
   _cautiousness = _cautiousnessNormal = _parameters->RaceOpponentCautiousness / care;

@@ -219,7 +219,7 @@ void CarSteer::AutoSteer() {
   const float speed = control->speed;
   const float ahead = Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
   float look = std::min(own.z + 20, own.z + std::max(std::min(ahead, speed), 10.f));
-  float x = lane_target + lane_offset;
+  float x = lane_target + lane_offset + (_isKeepLine ? 0 : habit);
 
   const auto player = control->PlayerBike();
   if (player && _currentLane == _playerLane) {  // beside the player, not in him

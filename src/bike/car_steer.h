@@ -56,6 +56,8 @@ class CarSteer : public engine::Component {
   void Initialize(std::vector<engine::Vector3> leftObstacles,
                   std::vector<engine::Vector3> rightObstacles);
 
+  /// How far from the middle of a lane he likes to ride: so rivals do not end up in one place.
+  float habit = 0;  // m
   /// Where the finger wants the player's bike: x. Also written for rivals on a recorded line.
   float TriggerPosition = 0;
   /// Fights push the target aside and make it weave.
