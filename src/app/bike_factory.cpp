@@ -26,6 +26,7 @@
 #include "riders/rival_colors.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "ui/racer_info.h"
+#include "world/red_wall_service.h"
 
 namespace app {
 
@@ -99,6 +100,7 @@ bike::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
     moto->Add<riders::RideTogether>().Initialize(control);
     moto->Add<riders::PlayerFightingBehaviour>();
   }
+  moto->Add<world::RedWallIntensity>();
   _factory.PlayerIs(moto);
   co_return moto;
 }

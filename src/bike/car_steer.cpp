@@ -90,9 +90,10 @@ float CarSteer::Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoa
   const float reach = own.z + CarControl::HalfLength +
                       _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
                           Clamp01(-own.x * _traffic->HandOfTraffic());
+  float nearest = NoObstacleDistance;
   for (const traffic::CarOnRoad* car : cars)
-    if (!car->isRamp && car->rear > reach) return car->rear - own.z;
-  return NoObstacleDistance;
+    if (!car->isRamp && car->rear > reach) nearest = std::min(nearest, car->rear - own.z);
+  return nearest;
 }
 
 float CarSteer::Dist2NearestObstacle(const std::vector<Vector3>& obstacles) const {

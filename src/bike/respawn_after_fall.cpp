@@ -1,5 +1,6 @@
 #include "bike/respawn_after_fall.h"
 
+#include "bike/moto_death.h"
 #include "bike/moto_revive.h"
 #include "core/persistence/i_persistence_progress_service.h"
 #include "core/persistence/player_data.h"
@@ -28,6 +29,7 @@ void RespawnAfterFall::OnUpdate() {
   constexpr float LongestBelow = 0.75f;  // s on the ground down there
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
+  if (revive->playerDeath->IsDied()) return;  // an empty bike may lie down there
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if (_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) {
     _timeBelow = 0;

@@ -6,7 +6,9 @@
 #include "bike/steer_target_setter.h"
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/item_static_data.h"
+#include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
+#include "world/red_wall_service.h"
 
 namespace {
 
@@ -35,6 +37,20 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   EXPECT_TRUE(rival->Get<bike::OvertakeRegister>());
   EXPECT_TRUE(rival->Get<bike::OpponentAutoRevive>());
   EXPECT_EQ(engine::log::ErrorCount(), 0);
+}
+
+TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
+  auto& walls = game.services.Get<world::IRedWallService>();
+  walls.Build(0, 1000);
+  walls.Set(traffic::LineCount::Two);
+  Put();
+  const auto light = scene.FindByTag("RedWall")->Get<engine::MeshRenderer>()->material;
+  Pass(0.1);
+  const float far = light->tint.a;
+  bike->body->SetPosition({walls.LeftBorder(), 0, 0});
+  Pass(0.1);
+  EXPECT_GT(far, 0);
+  EXPECT_GT(light->tint.a, 3 * far);
 }
 
 TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {

@@ -87,6 +87,13 @@ TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
   EXPECT_NEAR(Speed(), 95, 2);
 }
 
+TEST_F(Riding, whatever_came_onto_the_road_first_the_nearest_is_seen) {
+  PutCar(2, 300, traffic::Direction::Forward);
+  PutCar(2, 60, traffic::Direction::Forward);
+  Pass(0.1);
+  EXPECT_NEAR(bike->steer->dist2nearest_r, 60, 5);
+}
+
 TEST_F(Riding, a_push_from_the_side_is_over_at_once) {
   RideUpTo(100);
   const float line = X();
