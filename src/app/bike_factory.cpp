@@ -124,8 +124,11 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
       *moto);
   for (const char* part : {"NearMiss", "Camera_Lookat_Target"}) moto->Find(part)->Destroy();
 
-  const auto& delay = _staticData.Balance().Gameplay.OpponentNitroDelay;
-  moto->Add<bike::EnemyNitroInitor>().Initialize(control->nitro, control, delay.Min, delay.Max);
+  const auto& rules = _staticData.Balance().Gameplay;
+  auto& nitro = moto->Add<bike::EnemyNitroInitor>();
+  nitro.nitroPerOvertake = rules.NitroPerOvertake;
+  nitro.Initialize(control->nitro, control, rules.OpponentNitroDelay.Min,
+                   rules.OpponentNitroDelay.Max);
   moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
                                                    moto->Get<bike::MotoRevive>());
   DrawRivalry(*moto);

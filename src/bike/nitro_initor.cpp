@@ -2,6 +2,7 @@
 
 #include "ads_analytics/analytics_data.h"
 #include "bike/car_control.h"
+#include "bike/overtake_register.h"
 #include "core/persistence/i_persistence_progress_service.h"
 
 namespace bike {
@@ -27,6 +28,15 @@ void EnemyNitroInitor::Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarContr
   _minDelay = minDelay;
   _maxDelay = maxDelay;
   _left = engine::random::Range(minDelay, maxDelay);
+}
+
+void EnemyNitroInitor::OnStart() {
+  if (const auto overtakes = Get<OvertakeRegister>())
+    overtakes->Overtake.Add(this, &EnemyNitroInitor::CollectOvertake);
+}
+
+void EnemyNitroInitor::CollectOvertake() {
+  if (!_nitro->IsActive()) _nitro->Add(nitroPerOvertake);
 }
 
 void EnemyNitroInitor::OnUpdate() {

@@ -29,16 +29,23 @@ class PlayerNitroInitor : public engine::Component {
   core::IPersistenceProgressService* _progress = nullptr;
 };
 
+/// A rival earns his nitro by overtaking, as the player does.
+///
 /// Must stand below CarControl on the bike: it ends a nitro that no throttle holds.
 class EnemyNitroInitor : public engine::Component {
  public:
+  float nitroPerOvertake = 1;  // points
+
   void Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control, float minDelay,
                   float maxDelay);
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:
+  void CollectOvertake();
+
   engine::Ref<Nitro> _nitro;
   engine::Ref<CarControl> _control;
   float _minDelay = 4, _maxDelay = 10;  // s

@@ -39,6 +39,21 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   EXPECT_EQ(engine::log::ErrorCount(), 0);
 }
 
+TEST_F(BikeAssembly, a_rival_earns_nitro_by_overtaking_and_lights_it) {
+  Put();
+  const auto rival = PutRival();
+  const auto nitro = rival->Get<bike::Nitro>();
+  rival->Get<bike::Upgrades>()->UpgradeNitro(10);
+  nitro->Enable();
+  int uses = 0;
+  nitro->UseNitroStarted.Add(this, [&] { ++uses; });
+  Pass(13);
+  EXPECT_EQ(uses, 0) << "his tank is empty";
+  for (int car = 0; car < 5; ++car) rival->Get<bike::OvertakeRegister>()->Overtake();
+  Pass(13);
+  EXPECT_EQ(uses, 1);
+}
+
 TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
   auto& walls = game.services.Get<world::IRedWallService>();
   walls.Build(0, 1000);
