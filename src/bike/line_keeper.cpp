@@ -27,4 +27,9 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
+/// A race that is left early must not bind the next one.
+void LineKeeper::OnDestroyed() {
+  if (_isKeeping) _game->IsKeepLine = false;
+}
+
 }  // namespace bike

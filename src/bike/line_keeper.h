@@ -34,6 +34,7 @@ class LineKeeper : public engine::Component {
 
  protected:
   void OnUpdate() override;
+  void OnDestroyed() override;
 
  private:
   flow::IGameService* _game = nullptr;

@@ -5,6 +5,7 @@
 #include "bike/skier.h"
 #include "engine/physics/physics.h"
 #include "flow/game_service.h"
+#include "flow/load_conductor_service.h"
 #include "modes/drag_race.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "ui/game_hud.h"
@@ -94,6 +95,19 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   }));
   EXPECT_NEAR(bike.Get<bike::Odometr>()->Distance, 200, 3);
   EXPECT_FALSE(bike.Get<bike::LevelPlayerPathRecorder>()->Path().empty());
+}
+
+TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
+  WholeGame game({.level = 3, .hasPilot = true});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  ASSERT_TRUE(game.Get<IGameService>().IsKeepLine);
+  constexpr int Bonus = 7;
+  game.Get<ILoadConductorService>().Load(Bonus);
+  game.Frame();
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  const auto nitro = game.factory.Player->Get<bike::Nitro>();
+  nitro->FillMax();
+  EXPECT_TRUE(nitro->CanBegin());
 }
 
 TEST(RaceStart, a_game_that_needs_the_network_pauses_until_it_is_there) {
