@@ -56,6 +56,7 @@ RaceResults::Reports RaceResults::MoveOn(int place, int nextLevel) {
   const int points =
       place == 1 ? _prices.ClubPointsForWin(level) : _prices.ClubPointsForLose(level);
   level = nextLevel;
+  _progress.Player().Moto.Rivals.clear();  // others ride there
   const ClubReport club = AddClubPoints(points);
   return {club, AddMotoPoint(club)};
 }

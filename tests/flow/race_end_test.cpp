@@ -156,6 +156,7 @@ TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
   EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
+  EXPECT_TRUE(race.Player().Moto.Rivals.empty()) << "others ride in the next race";
   EXPECT_EQ(race.Wallet(), 0);
   ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
   ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
@@ -318,6 +319,18 @@ TEST(Pause, two_quick_taps_pause_once) {
   race.Run(1);
   EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
   EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
+  for (const int firstGarage : {5, 4}) {
+    Race race({.level = 4, .rules = [=](core::BalanceStaticData& rules) {
+                 rules.Gameplay.FirstGarageAppearance = firstGarage;
+               }});
+    ASSERT_TRUE(race.Press("GameHud/Pause"));
+    race.Run(1);
+    EXPECT_TRUE(race.Find("RESUME"));
+    EXPECT_EQ(race.Find("LOBBY").has_value(), firstGarage == 4);
+  }
 }
 
 TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {

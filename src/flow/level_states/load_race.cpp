@@ -140,10 +140,11 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
                       _factory.Rivals);
   if (hint == RaceHint::Swipe) hud->swipeHint->Show();
   if (hint == RaceHint::Nitro) hud->nitroHint->Show();
-  if (HasGarage())
-    hud->pauseButton->BecomeRegular();
-  else
+  // The race that leads there for the first time does not know it yet.
+  if (_progress.Player().Progress.Level < _staticData.Balance().Gameplay.FirstGarageAppearance)
     hud->pauseButton->BecomeNoGarageButton();
+  else
+    hud->pauseButton->BecomeRegular();
 }
 
 /// An answer that comes after the race, or while the player lies on the road, stops nothing.
