@@ -2,6 +2,8 @@
 
 from common import *
 
+LIME = Paint("#AAFA14", FIXED, GLOWING)
+
 
 def chequers(columns, rows, size, paint, left, low):
     """The light squares of a board that somebody sees who looks ahead."""
@@ -71,4 +73,23 @@ def start_line():
         for s in SIDES:
             x = lane + s * .9
             made += lying((min(x, x - s * .1), back + .1), (max(x, x - s * .1), front), .015, white)
+    return model(made, reach=.1)
+
+
+def lane_mark():
+    """A chevron in each of the two lanes, drawn out like all writing on roads."""
+    half, long, thick, rise = .8, 2.6, 1.9, .015
+    made = Shape()
+    for lane in (-2, 2):
+        for s in SIDES:
+            corners = [(lane, long - thick, rise), (lane + s * half, -thick, rise), (lane + s * half, 0, rise), (lane, long, rise)]
+            made += face(corners if s > 0 else corners[::-1], LIME)
+    return model(made, reach=.1)
+
+
+def lane_end():
+    """Across the same lanes: from here on everybody rides where he likes."""
+    made = Shape()
+    for i in range(8):
+        made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LIME)
     return model(made, reach=.1)

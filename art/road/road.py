@@ -28,6 +28,8 @@ MODELS = {
     "finish_gate": race.finish_gate,
     "start_gate": race.start_gate,
     "start_line": race.start_line,
+    "lane_mark": race.lane_mark,
+    "lane_end": race.lane_end,
     "sign_bridge": lambda: bridges.sign_bridge(("AIRPORT", "EXIT 14"), ("HARBOUR · CORVANTA", "2 KM")),
     "sign_bridge_coast": lambda: bridges.sign_bridge(("GULLBREAK", "EXIT 9"), ("LANTERNMOUTH", "SALTSTAIR  4 KM")),
     "sign_bridge_city": lambda: bridges.sign_bridge(("NINEGATE", "EXIT 3"), ("CINDER QUAY", "HIGH RIBBON  1 KM")),

@@ -45,6 +45,7 @@ float RivalX(size_t number, float playerX) {
 core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
+  co_await PaintStart(start, withOpponents);
   _factory.Rivals.clear();
   if (withOpponents) {
     co_await DrawRivals(level);
@@ -62,6 +63,13 @@ Vector3 RunLevelService::StartPosition(int level) const {
   if (_road.HasRoad() && _road.CanGetDataAtDistance(start.z))
     start.y += _road.PointOnDistance(start.z).y;
   return start;
+}
+
+engine::Task<> RunLevelService::PaintStart(Vector3 start, bool isDuel) {
+  if (_startMarks) _startMarks->Destroy();
+  if (isDuel)
+    _startMarks = co_await _factory.Create(StartMarksAddress, _world.FindByName("Level"),
+                                           engine::Pose{{0, 0, start.z}});
 }
 
 engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, Vector3 position) {

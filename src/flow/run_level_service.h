@@ -26,6 +26,11 @@ class ILevelRoadService;
 
 namespace flow {
 
+/// So far from the line every bike keeps its lane after a duel, m.
+inline constexpr float KeepLineDistance = 200;
+/// Paint on the road that shows how far that is.
+inline constexpr const char* StartMarksAddress = "StartMarks";
+
 class IRunLevelService {
  public:
   virtual ~IRunLevelService() = default;
@@ -52,7 +57,8 @@ class RunLevelService final : public IRunLevelService {
         _levels(levels),
         _matchMaking(matchMaking),
         _garage(garage),
-        _road(road) {}
+        _road(road),
+        _world(world) {}
 
   core::IGameFactory::Making Run(int level, bool withOpponents) override;
   engine::Task<core::MotoTypeId> GetRandomRivalMoto() override;
@@ -63,6 +69,8 @@ class RunLevelService final : public IRunLevelService {
   /// Who came straight from the race before has the wrong ones, or none.
   engine::Task<> DrawRivals(int level);
   engine::Vector3 StartPosition(int level) const;
+  /// Those of the last race go.
+  engine::Task<> PaintStart(engine::Vector3 start, bool isDuel);
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, core::MotoTypeId type, engine::Vector3 position);
   core::ClotheSet GetRivalClotheSet(const core::ItemsPack& pack) const;
@@ -76,6 +84,8 @@ class RunLevelService final : public IRunLevelService {
   modes::IMatchMakingService& _matchMaking;
   economy::IGarageService& _garage;
   world::ILevelRoadService& _road;
+  engine::World& _world;
+  Object _startMarks;
   int _firstHelmet = 0;  // of this race's rivals
 };
 

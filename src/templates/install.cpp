@@ -12,6 +12,7 @@
 #include "templates/pickables.h"
 #include "templates/rider.h"
 #include "templates/road_works.h"
+#include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
 
@@ -29,6 +30,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddRiders(catalogue);
   AddTraffic(catalogue);
   AddRoadWorks(catalogue);
+  AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);
 }

@@ -40,7 +40,6 @@ struct RaceKind {
 
 class RaceSetUp {
  public:
-  static constexpr float KeepLineDistance = 200;  // m
 
   RaceSetUp(core::LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
             core::IGameFactory& factory, core::ILevelDescriptionService& levels,

@@ -1,0 +1,35 @@
+#include "templates/start_marks.h"
+
+#include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_renderer.h"
+#include "flow/run_level_service.h"
+#include "world/level_road_service.h"
+
+namespace templates {
+
+using engine::SceneObject;
+
+namespace {
+
+/// The start line stands for the first mark.
+void DrawStartMarks(SceneObject& object) {
+  constexpr float Apart = 20;  // m
+  auto& services = *object.world.Services();
+  auto& models = services.Get<engine::ModelLibrary>();
+  auto& road = services.Get<world::ILevelRoadService>();
+  const float start = object.transform.Position().z;
+  for (float way = Apart; way <= flow::KeepLineDistance; way += Apart) {
+    const char* model = way < flow::KeepLineDistance ? "road/lane_mark" : "road/lane_end";
+    SceneObject& mark = object.Child("Mark");
+    engine::AddModel(mark, *models.Get(model), {.simple = models.GetFar(model).get()});
+    road.Place(mark.transform, {0, 0, start + way});
+  }
+}
+
+}  // namespace
+
+void AddStartMarks(engine::ContentCatalogue& catalogue) {
+  catalogue.Add(flow::StartMarksAddress, DrawStartMarks);
+}
+
+}  // namespace templates
