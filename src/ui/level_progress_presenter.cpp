@@ -3,8 +3,6 @@
 #include <ranges>
 #include <span>
 
-#include "core/factory/game_factory.h"
-
 namespace ui {
 
 using engine::Ref;
@@ -45,7 +43,9 @@ void LevelProgressPresenter::FindPlaces() {
     if (i == 0 || ways[i] == INT32_MIN) continue;
     const int lead = ways[0] - ways[i];
     int& distance = lead >= 0 ? _behind : _ahead;
-    if (distance == Nobody || std::abs(lead) < distance) distance = std::abs(lead);
+    if (distance != Nobody && std::abs(lead) >= distance) continue;
+    distance = std::abs(lead);
+    if (lead >= 0) _riderBehind = _racers[i].racer;
   }
 }
 
@@ -103,9 +103,8 @@ void RivalDistancePresentor::OnUpdate() {
 float RivalDistancePresentor::RivalX() const {
   constexpr float FullSide = 1.8f;  // m from the middle of the road
   constexpr float Most = 0.65f;     // the sign stays clear of the edges
-  for (const auto& rival : _factory->Rivals)
-    if (rival) return engine::Clamp(rival->transform.Position().x / FullSide, -Most, Most);
-  return 0;
+  const auto rider = progress->RiderBehind();
+  return rider ? engine::Clamp(rider->transform.Position().x / FullSide, -Most, Most) : 0;
 }
 
 void RivalDistancePresentor::Wander() {

@@ -6,10 +6,6 @@
 #include "engine/ui/ui.h"
 #include "ui/kit/kit.h"
 
-namespace core {
-class IGameFactory;
-}
-
 namespace ui {
 
 /// One racer on the way: a plate that moves along it and says his place.
@@ -39,6 +35,7 @@ class LevelProgressPresenter : public engine::Component {
   /// m to the rider right behind the player, and right ahead of him.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
+  engine::Ref<engine::SceneObject> RiderBehind() const { return _riderBehind; }
 
  protected:
   void OnUpdate() override;
@@ -50,6 +47,7 @@ class LevelProgressPresenter : public engine::Component {
   std::vector<RacerMark> _racers;  // the player first
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
+  engine::Ref<engine::SceneObject> _riderBehind;
 };
 
 /// Warns of the rider behind: how far he is and, when he is close, on which side. Farther away the
@@ -64,8 +62,6 @@ class RivalDistancePresentor : public engine::Component {
   int nearDistance = 30;    // m
   int distanceToGlow = 15;  // m
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
-
  protected:
   void OnUpdate() override;
 
@@ -73,7 +69,6 @@ class RivalDistancePresentor : public engine::Component {
   float RivalX() const;
   void Wander();
 
-  core::IGameFactory* _factory = nullptr;
   // To the side of the middle, in halves of the screen.
   float _x = 0;
   float _wanderTo = 0, _wanderSpeed = 1, _wanderSide = 1;

@@ -175,4 +175,15 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
   }
 }
 
+TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Ahead"), scene.Create("Behind")};
+  hud->progress->Init(moto, 0, 1000, rivals);
+  bike->body->SetPosition({0, 0, 500});
+  bike->body->velocity = Zero;
+  rivals[0]->transform.SetPosition({-2, 0, 510});
+  rivals[1]->transform.SetPosition({2, 0, 490});
+  Pass(1);
+  EXPECT_GT(hud->object.Get<ui::RivalDistancePresentor>()->sign->ScreenPosition().x, 1000);
+}
+
 }  // namespace
