@@ -24,6 +24,15 @@ void ReviveWindow::Initialize() {
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
   _adsService->InformAboutRewardedOffer(ads_analytics::placements::Revive);
   _countdown = Countdown();
+  WaitForThumb();
+}
+
+engine::Routine ReviveWindow::WaitForThumb() {
+  constexpr double Steering = 0.6;  // s
+  const auto screen = Get<engine::Rectangle>();
+  screen->letsTouchesIn = false;
+  co_await engine::RealSeconds(Steering);
+  screen->letsTouchesIn = true;
 }
 
 bool ReviveWindow::IsVideoReady() const {

@@ -31,6 +31,8 @@ class ReviveWindow : public ui::WindowBase {
   void Initialize() override;
 
  private:
+  /// The window opens under a thumb that still steers: its last taps are not meant for a video.
+  engine::Routine WaitForThumb();
   engine::Routine Countdown();
   bool IsVideoReady() const;
   void ReviveForRewardedVideo();

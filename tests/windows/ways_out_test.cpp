@@ -121,6 +121,15 @@ TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
   }
 }
 
+TEST(WaysOut, a_thumb_that_still_steers_starts_no_video) {
+  Race race;
+  race.Open(WindowTypeId::ReviveWindow);
+  race.Run(0.3);
+  EXPECT_FALSE(race.Find("REVIVE"));
+  race.Run(0.5);
+  EXPECT_TRUE(race.Find("REVIVE"));
+}
+
 TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
   Race race;
   race.Open(WindowTypeId::ReviveWindow);
