@@ -1,12 +1,14 @@
 #include "world/install.h"
 
 #include "engine/container/container.h"
+#include "world/level_player_path_service.h"
 #include "world/level_road_service.h"
 #include "world/red_wall_service.h"
 
 namespace world {
 
 void Install(engine::Container& services) {
+  services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
 }
