@@ -19,7 +19,7 @@ class IGameService {
   bool IsPlay = true;
   /// The start holds each bike in its lane.
   bool IsKeepLine = false;
-  /// False in a pause: hints leave the time scale alone then.
+  /// False in a pause: slow motion leaves the time scale alone then.
   bool CanManageTimeScale = true;
 
   bool PlayerAlive = true;

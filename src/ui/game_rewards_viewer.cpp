@@ -73,11 +73,14 @@ void GameRewardsViewer::Constructor(core::IGameFactory& factory,
   touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
   if (!factory.Player) return;
   const auto counter = factory.Player->Get<bike::GameRewardCounter>();
-  const auto follow = [](GameRewardViewer& viewer, engine::Event<int, int>& added,
-                         bike::TrickChain& chain) {
+  const auto death = factory.Player->Get<bike::MotoDeath>();
+  const auto follow = [&death](GameRewardViewer& viewer, engine::Event<int, int>& added,
+                               bike::TrickChain& chain) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
     chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
+    // Nobody cheers a crash. The streak itself goes on until its time is over.
+    death->Died.Add(&viewer, &GameRewardViewer::Hide);
   };
   follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);
   follow(*nearMissViewer, counter->NearMissRewardAdded, *counter->nearMissChain);

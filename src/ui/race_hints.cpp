@@ -5,6 +5,7 @@
 #include "core/factory/game_factory.h"
 #include "engine/sdk/texts.h"
 #include "flow/game_service.h"
+#include "presentation/slow_motion.h"
 
 namespace ui {
 
@@ -49,6 +50,7 @@ void NitroHint::Constructor(core::IGameFactory& factory, flow::IGameService& gam
   _game = &game;
   _texts = &texts;
   FollowLifeOf(factory);
+  if (factory.Player) _slowMotion = factory.Player->Get<presentation::SlowMotion>();
 }
 
 bool NitroHint::IsCharged() const {
@@ -61,7 +63,7 @@ engine::Routine NitroHint::Teach() {
   constexpr double Patience = 10;  // s
   co_await Seconds(1);
   co_await Until([this] { return !_game->IsKeepLine; });
-  HoldTime(true);
+  AllowSlowMotion(false);
   nitroView->DrawInstant();
   co_await Seconds(2.5);
   co_await DoubleTap();
@@ -70,7 +72,7 @@ engine::Routine NitroHint::Teach() {
     co_await Until([this, start] { return IsCharged() || Time::Now() - start > Patience; });
     co_await DoubleTap();
   }
-  HoldTime(false);
+  AllowSlowMotion(true);
 }
 
 engine::Routine NitroHint::DoubleTap() {
@@ -84,12 +86,8 @@ engine::Routine NitroHint::DoubleTap() {
   hand.Play("Hide");
 }
 
-/// No slow motion while somebody learns; whoever ends early gives it back.
-void NitroHint::HoldTime(bool isHeld) {
-  if (isHeld == _holdsTime) return;
-  _holdsTime = isHeld;
-  _game->CanManageTimeScale = !isHeld;
-  if (Time::Scale() > 0) Time::SetScale(1);
+void NitroHint::AllowSlowMotion(bool isAllowed) {
+  if (_slowMotion) _slowMotion->SetEnabled(isAllowed);
 }
 
 }  // namespace ui

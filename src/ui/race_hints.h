@@ -17,6 +17,9 @@ class Texts;
 namespace flow {
 class IGameService;
 }
+namespace presentation {
+class SlowMotion;
+}
 
 namespace ui {
 
@@ -58,18 +61,19 @@ class NitroHint : public RaceHint {
   void Show() { Teach(); }
 
  protected:
-  void OnDisabled() override { HoldTime(false); }
+  /// Whoever ends early gives it back.
+  void OnDisabled() override { AllowSlowMotion(true); }
 
  private:
   engine::Routine Teach();
   engine::Routine DoubleTap();
   bool IsCharged() const;
-  void HoldTime(bool isHeld);
+  void AllowSlowMotion(bool isAllowed);
 
   flow::IGameService* _game = nullptr;
   engine::Texts* _texts = nullptr;
+  engine::Ref<presentation::SlowMotion> _slowMotion;
   bool _wasShown = false;
-  bool _holdsTime = false;
 };
 
 }  // namespace ui

@@ -4,6 +4,7 @@
 #include "bike/shield.h"
 #include "core/static_data/level_static_data.h"
 #include "engine/render/world_text.h"
+#include "presentation/slow_motion.h"
 #include "templates/game_hud.h"
 #include "ui/game_hud.h"
 #include "ui/game_rewards_viewer.h"
@@ -53,6 +54,17 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_
   Pass(3);
   EXPECT_FALSE(line.object.IsActive());
   EXPECT_FALSE(scene.FindByName("NitroReward"));
+}
+
+TEST_F(RaceHud, a_crash_takes_the_streak_off_the_screen_until_the_next_trick) {
+  auto& line = *tricks->overtakeViewer;
+  line.Add(10, 1);
+  Pass(0.3);
+  moto->Get<bike::MotoDeath>()->Die();
+  Pass(0.3);
+  EXPECT_FALSE(line.object.IsActive());
+  line.Add(16, 2);
+  EXPECT_TRUE(line.IsShowed());
 }
 
 TEST_F(RaceHud, the_last_trick_of_a_streak_still_brings_its_nitro) {
@@ -131,19 +143,24 @@ TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
 }
 
 TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_after_a_crash) {
-  auto& session = game.services.Get<flow::IGameService>();
+  const auto stretchesTime = [this] {
+    moto->Get<presentation::SlowMotion>()->SlomoEffect(presentation::SlowMotion::Pulse::Strong);
+    Pass(0.1);
+    return Time::Scale() < 0.9f;
+  };
   const Ref<ui::NitroHint> hint = hud->nitroHint;
   hint->Show();
   Pass(5);
   EXPECT_EQ(hint->text->text, "");
-  EXPECT_FALSE(session.CanManageTimeScale);
+  EXPECT_FALSE(stretchesTime());
   moto->Get<bike::Nitro>()->FillMax();
   Pass(0.2);
   EXPECT_EQ(hint->text->text, "DOUBLE TAP TO USE NITRO");
   moto->Get<bike::MotoDeath>()->Die();
   Pass(0.1);
   EXPECT_FALSE(hint);
-  EXPECT_TRUE(session.CanManageTimeScale);
+  EXPECT_TRUE(stretchesTime());
+  Time::SetScale(1);
 }
 
 TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
