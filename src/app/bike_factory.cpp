@@ -4,6 +4,7 @@
 #include "bike/crash.h"
 #include "bike/double_tap.h"
 #include "bike/game_reward_counter.h"
+#include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/moto_revive.h"
 #include "bike/moto_wheelie.h"
@@ -131,6 +132,7 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
                    rules.OpponentNitroDelay.Max);
   moto->Add<bike::OpponentAutoRevive>().Initialize(moto->Get<bike::PersonageRegDollLauncher>(),
                                                    moto->Get<bike::MotoRevive>());
+  moto->Get<bike::Health>()->SetAsRivals();
   DrawRivalry(*moto);
   for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
   DrawName(*moto, order.profile);

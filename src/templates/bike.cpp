@@ -5,9 +5,11 @@
 #include <map>
 
 #include "bike/bounce_impulse_corrector.h"
+#include "bike/car_steer.h"
 #include "bike/crash.h"
 #include "bike/double_tap.h"
 #include "bike/game_reward_counter.h"
+#include "bike/health.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_painter.h"
 #include "bike/moto_respawn.h"
@@ -20,6 +22,7 @@
 #include "bike/rolling_parts.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "bike/upgrades.h"
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/item_static_data.h"
 #include "engine/content/content_catalogue.h"
@@ -106,6 +109,16 @@ void DrawCrash(SceneObject& bike) {
   revive.odometer = bike.Get<Odometr>();
   revive.steerTarget = target;
   revive.personageSpawner = spawner;
+}
+
+void DrawHealth(SceneObject& bike) {
+  auto& health = bike.Add<Health>();
+  auto& damage = bike.Add<DamageReciver>();
+  health.upgrades = bike.Get<Upgrades>();
+  damage.health = health;
+  damage.control = bike.Get<CarControl>();
+  damage.steer = bike.Get<CarSteer>();
+  damage.nitro = bike.Get<Nitro>();
 }
 
 void DrawJumps(SceneObject& bike) {
@@ -245,6 +258,7 @@ void DrawBike(SceneObject& bike) {
   SceneObject& model = DrawVisibleBike(bike, look);
   DrawRiderRig(bike, model, look.family);
   DrawCrash(bike);
+  DrawHealth(bike);
   DrawJumps(bike);
   DrawTricks(bike);
   DrawCollector(bike);

@@ -61,7 +61,7 @@ struct FirebaseParameters {
   FIELD(float, MaxNitroPointsCount) = 10;  // points that fill the tank
 
   // --- damage and health
-  FIELD(float, HealthCoeff) = 1;  // damage for each N s of a blow
+  FIELD(float, HealthCoeff) = 1;  // damage for each m/s of a blow
   FIELD(float, DamageLimitPerEvent) = 50;
   FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
   FIELD(float, DamageSensitivity) = 2;           // less is not felt

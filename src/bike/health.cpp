@@ -1,0 +1,94 @@
+#include "bike/health.h"
+
+#include "bike/car_steer.h"
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+#include "world/layers.h"
+
+namespace bike {
+
+using engine::Time;
+
+// --- how much is left
+
+float Health::Max() const {
+  return upgrades->Health * _multiplier;
+}
+
+float Health::Value() const {
+  return Max() > 0 ? engine::Clamp01(1 - _damage / Max()) : 0;
+}
+
+void Health::ApplyDamage(float damage) {
+  if (!(damage >= 0)) throw std::out_of_range("Damage must be positive");
+  _damage = _lastDamage = std::min(_damage + damage, Max());
+  Damaged(Value());
+}
+
+void Health::Heal(float share) {
+  if (!(share >= 0)) throw std::out_of_range("healValue must be positive");
+  _damage = std::max(0.f, _damage - Max() * share);
+  Healed(Value());
+}
+
+void Health::MinusPercent(float share) {
+  _damage = std::min(_damage + Max() * share, Max());
+  Damaged(Value());
+}
+
+// --- what takes it
+
+void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
+  constexpr engine::LayerMask Harmless =
+      engine::LayerBit(world::Level) | engine::LayerBit(world::RestingProps) |
+      engine::LayerBit(world::KnockedOutCars) | engine::LayerBit(world::PassedObstacles) |
+      engine::LayerBit(world::HitProps);
+  if (Harmless & engine::LayerBit(collision.object.layer)) return;
+  if (collision.contacts.empty() || IsFarBehindPlayer()) return;
+  if (collision.object.Get<CarControl>())
+    steer->DestabilizeFromDamage(collision.contacts.front().position,
+                                 engine::Length(collision.impulse));
+  const float damage = Limited(DamageFrom(collision));
+  if (damage < _parameters->DamageSensitivity) return;
+  if (Time::Now() - _lastDamageTime >= _parameters->DamageEventDuration) {
+    _lastDamageTime = Time::Now();
+    _lastDamageAmount = 0;
+  }
+  _lastDamageAmount += damage;
+  health->ApplyDamage(damage);
+}
+
+float DamageReciver::DamageFrom(const engine::Collision& collision) {
+  const float speed =
+      std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
+  const float damage = _parameters->HealthCoeff * speed;
+  if (collision.object.layer != world::Traffic) return damage;
+  if (SlipsPastCars()) {
+    constexpr float KeptSideways = 0.033f;
+    control->body->velocity.x *= KeptSideways;
+    return 0;
+  }
+  return damage * trafficDamageMultiplier;
+}
+
+/// With nitro in the left lanes: there a touch is the price of courage, not a fault.
+bool DamageReciver::SlipsPastCars() const {
+  constexpr float OwnLane = 0.7f;  // x from which on it is the right one
+  return nitro->IsActive() && control->body->Position().x < OwnLane;
+}
+
+float DamageReciver::Limited(float damage) const {
+  const float most = std::min(_parameters->DamageLimitPerEvent,
+                              _parameters->DamageLimitPercentPerEvent * health->Max());
+  const bool isSameCrash = Time::Now() - _lastDamageTime < _parameters->DamageEventDuration;
+  return std::min(damage, std::max(0.f, most - (isSameCrash ? _lastDamageAmount : 0)));
+}
+
+/// Nobody sees him there.
+bool DamageReciver::IsFarBehindPlayer() const {
+  constexpr float Far = 20;  // m
+  const auto player = control->PlayerBike();
+  return player && player->body->Position().z - control->body->Position().z > Far;
+}
+
+}  // namespace bike

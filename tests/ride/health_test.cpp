@@ -1,0 +1,105 @@
+// Knocks wear a bike down. None of them kills.
+#include "bike/health.h"
+
+#include "race_fixture.h"
+
+namespace {
+
+using namespace engine;
+using bike::DamageReciver;
+using bike::Health;
+
+class Knocks : public ride::Race {
+ protected:
+  Knocks() {
+    Put();
+    health = moto->Get<Health>();
+    health->Damaged.Add(&*moto, [this](float value) { shown = value; });
+  }
+  /// Something on this layer meets the bike at its right front.
+  void Hit(int layer, float speed, Ref<SceneObject> on = nullptr) {
+    SceneObject& other = scene.Create("Other");
+    other.layer = layer;
+    Hit(other, speed, on ? *on : *moto);
+  }
+  void Hit(SceneObject& other, float speed, SceneObject& on) {
+    const Contact::Point point{on.Get<RigidBody>()->Position() + Vector3(0.3f, 0, 1), -Forward};
+    const Collision collision{.object = other,
+                              .impulse = -Forward * 1250.f * speed,
+                              .relativeVelocity = Vector3(7, 0, -speed),
+                              .contacts = {&point, 1}};
+    on.Get<DamageReciver>()->OnCollisionEnter(collision);
+  }
+  /// Of 100.
+  float Taken() { return (1 - health->Value()) * 100; }
+
+  Ref<Health> health;
+  float shown = 1;
+};
+
+TEST_F(Knocks, count_as_much_as_the_two_were_fast_toward_each_other) {
+  const struct {
+    int layer;
+    float speed, damage;
+  } cases[] = {{world::Traffic, 1.9f, 0}, {world::Traffic, 2, 2},       {world::Traffic, 12, 12},
+               {world::Walls, 6, 6},      {world::KnockedOutCars, 9, 0}, {world::Level, 9, 0},
+               {world::HitProps, 9, 0},   {world::Traffic, 300, 50}};
+  for (const auto& test : cases) {
+    health->Heal(1);
+    Hit(test.layer, test.speed);
+    EXPECT_NEAR(Taken(), test.damage, 0.01f) << test.speed << " m/s on layer " << test.layer;
+    Pass(0.6);
+  }
+  EXPECT_EQ(shown, health->Value());
+}
+
+TEST_F(Knocks, of_one_crash_share_a_limit) {
+  for (const float total : {30, 50, 50}) {
+    Hit(world::Traffic, 30);
+    EXPECT_NEAR(Taken(), total, 0.01f);
+    Pass(0.15);
+  }
+  Pass(0.2);
+  Hit(world::Traffic, 30);
+  EXPECT_NEAR(Taken(), 80, 0.01f);
+  Pass(0.6);
+  Hit(world::Traffic, 30);
+  EXPECT_EQ(health->Value(), 0);
+  EXPECT_EQ(health->LastDamage(), health->Max());
+  health->Heal(0.25f);
+  EXPECT_NEAR(health->Value(), 0.25f, 0.001f);
+  EXPECT_THROW(health->Heal(-1), std::out_of_range);
+  EXPECT_THROW(health->ApplyDamage(-1), std::out_of_range);
+}
+
+TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
+  for (const float x : {2.f, -2.f}) {
+    bike->nitro->FillMax();
+    bike->nitro->Enable();
+    bike->nitro->Begin();
+    bike->body->SetPosition({x, 0, 0});
+    bike->body->velocity = {5, 0, 100};
+    Hit(world::Traffic, 10);
+    EXPECT_NEAR(Taken(), 10, 0.01f);  // that of the right lane
+    EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
+  }
+}
+
+TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_half_unless_nobody_sees_it) {
+  const auto rival = game.services.Get<bike::IBikeFactory>()
+                         .CreateOpponent({.position = {-2, 0, 5}})
+                         .Result();
+  const auto steer = rival->Get<bike::CarSteer>();
+  Pass(0.1);
+  const float calm = steer->RawCalculatedPosition.x;
+  Hit(*moto, 8, *rival);
+  Pass(1 / 60.);
+  EXPECT_GT(steer->RawCalculatedPosition.x, calm + 0.5f);
+  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.96f, 0.001f);
+  Pass(0.6);
+  rival->Get<RigidBody>()->SetPosition({-2, 0, bike->body->Position().z - 21});
+  Hit(*moto, 8, *rival);
+  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.96f, 0.001f);
+}
+
+}  // namespace
