@@ -2,6 +2,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/crash.h"
+#include "bike/debug_keys.h"
 #include "bike/double_tap.h"
 #include "bike/game_reward_counter.h"
 #include "bike/health.h"
@@ -102,6 +103,7 @@ bike::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
     moto->Add<riders::PlayerFightingBehaviour>();
   }
   moto->Add<world::RedWallIntensity>();
+  moto->Add<bike::DebugKeys>().Initialize(control);
   _factory.PlayerIs(moto);
   co_return moto;
 }

@@ -1,16 +1,8 @@
 #include "bike/moto_death.h"
 
 #include "bike/car_control.h"
-#include "engine/device/input.h"
 
 namespace bike {
-
-void MotoDeath::Constructor(engine::Physics& physics, engine::Input& input,
-                            flow::IGameService& game) {
-  _physics = &physics;
-  _input = &input;
-  _game = &game;
-}
 
 void MotoDeath::OnStart() {
   impact->ReceivedCritical.Add(this, &MotoDeath::TryDie);
@@ -19,8 +11,6 @@ void MotoDeath::OnStart() {
 void MotoDeath::OnUpdate() {
   constexpr float Underground = -1000;  // m: it fell through a hole in the world
   if (transform.Position().y < Underground) TryDie(engine::Zero);
-  if (control->IsPlayer() && _game->IsDebug && _input->WasPressed(engine::Key::Damage) && !_isDied)
-    Die();
 }
 
 bool MotoDeath::CanDie() {

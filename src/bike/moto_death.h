@@ -8,13 +8,6 @@
 #pragma once
 #include "bike/impact_absorber.h"
 
-namespace engine {
-class Input;
-}
-namespace flow {
-class IGameService;
-}
-
 namespace bike {
 
 class CarControl;
@@ -27,7 +20,7 @@ class MotoDeath : public engine::Component {
   engine::LayerMask groundMask = engine::LayerBit(world::Level);
   float maxDistanceToGround = 0.2f;  // m: higher, it flies
 
-  void Constructor(engine::Physics& physics, engine::Input& input, flow::IGameService& game);
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
 
   engine::Event<> Died;
   /// A killing blow that did nothing: he is invulnerable.
@@ -56,8 +49,6 @@ class MotoDeath : public engine::Component {
   bool IsGrounded() const;
 
   engine::Physics* _physics = nullptr;
-  engine::Input* _input = nullptr;
-  flow::IGameService* _game = nullptr;
   bool _isDied = false;
   bool _isInvulnerable = false;
   engine::Vector3 _deathPosition{0, 0, 0};

@@ -7,6 +7,9 @@
 namespace core {
 class IStaticDataService;
 }
+namespace flow {
+class IGameService;
+}
 namespace traffic {
 class ITrafficCar;
 }

@@ -162,6 +162,27 @@ TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_border) {
   }
 }
 
+TEST_F(Riding, keys_for_developers_work_in_debug_mode_only) {
+  const auto press = [this](Key key) {
+    input.Press(key);
+    Pass(0.1);
+    input.Release(key);
+    Pass(0.1);
+  };
+  for (const bool isDebug : {false, true}) {
+    input.isDebugMode = isDebug;
+    const float start = bike->body->Position().z;
+    press(Key::Jump);
+    EXPECT_EQ(bike->body->Position().z > start + 800, isDebug);
+    press(Key::SlowMotion);
+    EXPECT_EQ(Time::Scale() < 1, isDebug);
+    press(Key::SlowMotion);
+    EXPECT_EQ(Time::Scale(), 1);
+    press(Key::Damage);
+    EXPECT_EQ(bike->IsDead(), isDebug);
+  }
+}
+
 TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
   for (const Vector3 turn : {Vector3(-70, 0, 20), Vector3(0, 10, 80), Vector3(50, -15, -40)}) {
     RideUpTo(90);

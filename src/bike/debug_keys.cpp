@@ -1,0 +1,40 @@
+#include "bike/debug_keys.h"
+
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "bike/skier.h"
+#include "engine/device/input.h"
+
+namespace bike {
+
+using engine::Key;
+using engine::Time;
+
+void DebugKeys::Constructor(engine::Input& input, flow::IGameService& game) {
+  _input = &input;
+  _game = &game;
+}
+
+void DebugKeys::OnUpdate() {
+  if (!_game->ControllAllowed || Time::Scale() == 0) return;
+  if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
+  if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
+  if (_input->WasPressed(Key::Brake)) _control->SetBrakes(1);
+  if (_input->WasReleased(Key::Brake)) _control->SetBrakes(0);
+  if (_input->IsHeld(Key::Boost)) _control->nitro_boost = 2;
+  if (_input->WasReleased(Key::Boost)) _control->nitro_boost = 1;
+  if (_input->WasPressed(Key::Jump)) JumpAhead();
+  if (_input->WasPressed(Key::Damage)) Get<MotoDeath>()->Die();
+}
+
+void DebugKeys::SwitchTime(float scale) {
+  Time::SetScale(Time::Scale() == scale ? 1 : scale);
+}
+
+void DebugKeys::JumpAhead() {
+  constexpr float Distance = 900, Height = 2;  // m
+  _control->body->SetPosition(_control->body->Position() + engine::Vector3(0, Height, Distance));
+  Get<Odometr>()->Distance += Distance;
+}
+
+}  // namespace bike
