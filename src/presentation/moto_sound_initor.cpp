@@ -1,9 +1,11 @@
 #include "presentation/moto_sound_initor.h"
 
 #include "bike/car_control.h"
+#include "bike/nitro_initor.h"
 #include "bike/overtake_register.h"
 #include "presentation/car_sound.h"
 #include "presentation/feedback_service.h"
+#include "presentation/sound_effect_service.h"
 
 namespace presentation {
 
@@ -13,6 +15,8 @@ void MotoSoundInitor::OnStart() {
     overtakes->Overtake.Add(this, &MotoSoundInitor::OnOvertakeRegister);
   if (const auto nearMisses = Get<bike::NearMissRegistrar>())
     nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
+  if (const auto nitro = Get<bike::PlayerNitroInitor>())
+    nitro->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
   sound->Felt.Add(this, &MotoSoundInitor::OnHit);
 }
 
@@ -22,6 +26,12 @@ void MotoSoundInitor::OnOvertakeRegister() {
 
 void MotoSoundInitor::OnNearMiss() {
   _feedback->NearMiss();
+}
+
+/// Where there is no nitro yet, two taps mean nothing.
+void MotoSoundInitor::OnEmptyNitro() {
+  const auto control = Get<bike::CarControl>();
+  if (control->nitro->CanUseNitro && !control->nitro->IsEnoughCount()) _soundEffect->EmptyNitro();
 }
 
 void MotoSoundInitor::OnHit(float strength, float) {

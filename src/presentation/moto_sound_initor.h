@@ -1,5 +1,5 @@
 // Tells the player's ears and hands what his bike has just done: overtaken a car, missed one by a
-// hand's breadth, hit something.
+// hand's breadth, hit something, or asked in vain for nitro.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -12,13 +12,17 @@ namespace presentation {
 
 class CarSound;
 class IFeedbackService;
+class ISoundEffectService;
 
 class MotoSoundInitor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarSound> sound;
 
-  void Constructor(IFeedbackService& feedback) { _feedback = &feedback; }
+  void Constructor(IFeedbackService& feedback, ISoundEffectService& soundEffect) {
+    _feedback = &feedback;
+    _soundEffect = &soundEffect;
+  }
 
  protected:
   void OnStart() override;
@@ -26,9 +30,11 @@ class MotoSoundInitor : public engine::Component {
  private:
   void OnOvertakeRegister();
   void OnNearMiss();
+  void OnEmptyNitro();
   void OnHit(float strength, float seconds);
 
   IFeedbackService* _feedback = nullptr;
+  ISoundEffectService* _soundEffect = nullptr;
 };
 
 }  // namespace presentation
