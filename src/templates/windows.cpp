@@ -22,6 +22,7 @@ constexpr int WindowOrder = 100;
 
 using Result = ads_analytics::GameResult;
 using OpenedFrom = ads_analytics::GarageOpenPlaceId;
+using Interstitial = ui::ShowInterstitialButton;
 
 // --- ways out that several windows have
 
@@ -32,7 +33,6 @@ void LeadsToRestart(ui::Rectangle& button) {
 }
 
 void LeadsToGarage(ui::Rectangle& button, OpenedFrom from) {
-  using Interstitial = ui::ShowInterstitialButton;
   using Way = ui::ChangeGameStateButton;
   button.object.Add<ui::GarageOpenPlaceSetter>().place = from;
   button.object.Add<Interstitial>().place = Interstitial::Place::LevelLeave;
@@ -199,6 +199,7 @@ void DrawSunset(ui::Rectangle& window, Opening& opening) {
 }
 void DrawRestart(ui::Rectangle& window, Opening& opening) {
   auto& restart = ui::MainButton(window, "RESTART", {72, 400, 1296, 236}, Icon::Restart);
+  restart.object.Add<Interstitial>().place = Interstitial::Place::LevelRestart;
   LeadsToRestart(restart);
   opening.Row(restart);
 }

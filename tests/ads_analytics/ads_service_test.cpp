@@ -35,6 +35,7 @@ TEST_F(AdRewards, are_paid_once_for_a_video_that_was_watched_to_its_end) {
 
 TEST_F(AdRewards, come_after_a_second_and_once_where_ads_are_switched_off) {
   ads.BecomeAlternative();
+  Pass(engine::Ads::Rest);
   Ask();
   Ask();
   Pass(0.9);
@@ -63,6 +64,7 @@ TEST_F(AdRewards, a_poster_covers_the_screen_and_can_be_closed_for_nothing) {
   Pass(engine::Ads::RewardedLength);
   EXPECT_EQ(paid, 0);
 
+  Pass(engine::Ads::Rest);
   ads.ShowInterstitial(placements::LevelComplete);
   EXPECT_NE(panel.title->text, poster);
   EXPECT_FALSE(panel.reward->object.IsActive());

@@ -369,7 +369,7 @@ TEST(Restart, nothing_of_a_race_outlives_it) {
 
 TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
   Race race(Level(3));
-  race.Get<engine::Ads>().ShowInterstitial("here").Forget();
+  race.Get<engine::Ads>().ShowRewarded("here").Forget();
   race.Get<core::GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
   race.Run(1);
   EXPECT_FALSE(race.levelMachine.IsIn<DragRace>());

@@ -107,7 +107,7 @@ TEST_F(Switches, music_steps_back_behind_a_pause_and_falls_silent_under_an_ad) {
   run();
   EXPECT_GT(music.source->volume, 0.2f);
   EXPECT_LT(music.source->volume, 0.6f);
-  Get<engine::Ads>().ShowInterstitial("").Forget();
+  Get<engine::Ads>().ShowRewarded("").Forget();
   run();
   EXPECT_EQ(music.source->volume, 0);
   Get<engine::Ads>().GiveUp();

@@ -75,6 +75,23 @@ TEST_F(AdStand, whoever_waited_may_ask_for_the_next_one_at_once) {
   EXPECT_TRUE(asker.isRewarded);
 }
 
+TEST_F(AdStand, nobody_gets_an_interstitial_right_after_the_start_or_another_ad) {
+  const auto isShown = [this] {
+    ads.ShowInterstitial("next race").Forget();
+    return ads.Running() != nullptr;
+  };
+  EXPECT_FALSE(isShown());
+  Pass(Ads::Rest + 0.1f);
+  EXPECT_TRUE(isShown());
+  Pass(Ads::InterstitialLength + 0.1f);
+  EXPECT_FALSE(isShown());
+  Pass(Ads::Rest - 1);
+  ads.ShowRewarded("revive").Forget();
+  ads.GiveUp();
+  Pass(2);
+  EXPECT_FALSE(isShown());
+}
+
 TEST(Analytics, tells_the_log_what_was_told) {
   log::Capture log;
   Analytics().LevelCompleted("Level_3", 3, 41, R"({"place":1})");

@@ -14,6 +14,7 @@ Task<AdEnd> Ads::ShowRewarded(std::string place) {
   return Show({std::move(place), true, RewardedLength, RewardedLength});
 }
 Task<AdEnd> Ads::ShowInterstitial(std::string place) {
+  if (_restLeft > 0) return Task<AdEnd>::Finished(AdEnd::GivenUp);
   return Show({std::move(place), false, InterstitialLength, InterstitialLength});
 }
 
@@ -32,6 +33,7 @@ Task<AdEnd> Ads::Show(Advertisement advertisement) {
 }
 
 void Ads::Tick() {
+  _restLeft -= Time::RealDelta();
   if (!_isRunning) return;
   _running.secondsLeft -= Time::RealDelta();
   if (_running.secondsLeft <= 0) End(AdEnd::Watched);
@@ -40,6 +42,7 @@ void Ads::Tick() {
 void Ads::End(AdEnd end) {
   if (!_isRunning) return;
   _isRunning = false;
+  _restLeft = Rest;
   // Whoever waits may ask for the next one before Finish returns.
   auto waiting = std::exchange(_end, {});
   if (_view) _view->Close();

@@ -3,8 +3,9 @@
 //
 //   if (co_await ads.ShowRewarded("ad_rewarded_level_revive") == AdEnd::Watched) Revive();
 //
-// One at a time: while one runs, another request is given up at once. The panel itself is an
-// IAdView; without one the countdown runs all the same.
+// One at a time: while one runs, another request is given up at once. So is an interstitial that
+// would come soon after another ad: nobody gets two in a row. The panel itself is an IAdView;
+// without one the countdown runs all the same.
 #pragma once
 #include <string>
 
@@ -35,6 +36,8 @@ class Ads : public ITickable {
  public:
   static constexpr float RewardedLength = 5;      // s
   static constexpr float InterstitialLength = 2;  // s
+  /// From the start, and from every ad, until the next interstitial.
+  static constexpr float Rest = 60;  // s
 
   /// Null: none. Whoever gives one takes it back before it goes.
   void SetView(IAdView* view);
@@ -60,6 +63,7 @@ class Ads : public ITickable {
   IAdView* _view = nullptr;
   Advertisement _running;
   TaskSource<AdEnd> _end;
+  float _restLeft = Rest;  // s
   bool _isRunning = false;
   bool _isBannerShown = false;
 };
