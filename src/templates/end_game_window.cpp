@@ -109,7 +109,7 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
 
 /// Zones on an arc, each with its factor and a light behind it that the arrow switches on.
 void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer& view) {
-  constexpr float Outer = 650, Inner = 500, Figures = 575, Rim = 7;  // units; the rim is dark
+  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;  // units; the rim is dark
   struct Tone {
     Color face, edge, text;
   };
@@ -124,7 +124,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer&
       const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
-      piece.gap = -4;  // no seams
+      piece.gap = -1;  // one piece
       piece.whole = 0.5f;
       piece.fill = (to - from + 2 * more) / 180;
       piece.turn = -(from - more + 90);
@@ -135,7 +135,6 @@ void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer&
     zone.edge = 8;
     zone.edgeColor = tones[i].edge;
     auto& light = draw("Light", tones[i].edge.WithAlpha(0.6f), 0);
-    light.gap = -1.5f;  // see-through pieces show where they overlap
     light.alpha = 0;
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
@@ -177,7 +176,7 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
   opening.Row(all);
   DrawZones(all, Pivot, view);
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 330, 140, 215});
+  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});  // up to the zones
   view.arrow = arrow;
 
   opening.Row(DrawGetButton(offer, view));

@@ -52,6 +52,21 @@ TEST_F(Painting, fills_horizons_and_opacity_show_where_they_should) {
   EXPECT_NEAR(at(700, 2210)[0], 128, 1);
 }
 
+TEST_F(Painting, a_ring_of_one_piece_has_no_seams) {
+  Rectangle& screen = Screen(world.Create("Screen"));
+  auto& ring = screen.Put<Ring>("Ring", {0, 560, 1440, 1440});
+  ring.width = 400;
+  ring.pieces = 12;
+  ring.gap = -1;
+  ring.color = {1, 1, 1, 0.5f};
+  const Picture picture = Draw();
+  for (float angle = 2; angle < 358; angle += 0.25f) {
+    const Vector2 at =
+        Vector2{std::sin(angle * DegreesToRadians), -std::cos(angle * DegreesToRadians)} * 130.f;
+    ASSERT_NEAR(picture.At(int(180 + at.x), int(320 - at.y))[0], 128, 1) << angle;
+  }
+}
+
 TEST_F(Painting, glass_shows_the_scene_behind_it_blurred) {
   Rectangle& screen = Screen(world.Create("Screen"));
   auto& glass = screen.Put<Slab>("Glass", {0, 0, 1440, 2560});

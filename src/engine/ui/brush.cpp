@@ -142,8 +142,16 @@ void Brush::Polygon(std::span<const Vector2> corners, const Tones& tones, Vector
   for (const Vector2& corner : corners.first(std::min<size_t>(corners.size(), MostPoints)))
     if (count == 0 || glm::distance(corner, apart[count - 1]) > 1e-3f) apart[count++] = corner;
   if (count > 1 && glm::distance(apart[0], apart[count - 1]) <= 1e-3f) --count;
-  if (count < 3) return;
-  corners = std::span(apart).first(count);
+  if (count >= 3) Shape(std::span(apart).first(count), tones, span, false);
+}
+
+void Brush::Band(std::span<const Vector2> corners, const Tones& tones) {
+  if (alpha > 0 && corners.size() >= 4 && corners.size() <= MostPoints)
+    Shape(corners, tones, {0, 0}, true);
+}
+
+void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 span, bool isBand) {
+  const int count = static_cast<int>(corners.size());
   if (span.x == span.y) {
     span = {INFINITY, -INFINITY};
     for (const Vector2& corner : corners)
@@ -182,7 +190,11 @@ void Brush::Polygon(std::span<const Vector2> corners, const Tones& tones, Vector
     outer[i] = point(places[i] + aside[i], 0);
   }
   const Ink ink{&tones};
-  Put(inner, count, ink);
+  if (!isBand) Put(inner, count, ink);
+  for (int i = 0; isBand && i + 1 < count / 2; ++i) {
+    const Point piece[4]{inner[i], inner[i + 1], inner[count - 2 - i], inner[count - 1 - i]};
+    Put(piece, 4, ink);
+  }
   for (int i = 0; i < count; ++i) {
     const int next = (i + 1) % count;
     const Point edge[4]{inner[i], outer[i], outer[next], inner[next]};

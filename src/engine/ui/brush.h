@@ -109,6 +109,8 @@ class Brush {
   void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
     Polygon(std::span(corners.begin(), corners.size()), tones);
   }
+  /// Bent, and without seams: its corners run along one side and back along the other.
+  void Band(std::span<const Vector2> corners, const Tones& tones);
   void Rect(const Box& box, const Tones& tones);
   /// Corners cut at 45°.
   void CutBox(const Box& box, float cut, const Tones& tones);
@@ -148,13 +150,14 @@ class Brush {
     float share;  // of the way through the tones
     float cover;  // 0 at an outer edge
   };
-  static constexpr int MostPoints = 48;
+  static constexpr int MostPoints = 128;
   struct Ink {
     const Tones* tones;
     float glow = 0;
     uint8_t edge = 0, softness = 0;
   };
 
+  void Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 span, bool isBand);
   void Put(const Point* points, int count, const Ink& ink);
   void PutWhole(const Point* points, int count, const Ink& ink);
   void Quad(const Box& box, Vector2 lowUv, Vector2 highUv, const Ink& ink);

@@ -1,11 +1,16 @@
 #include "engine/ui/shapes.h"
 
+#include <algorithm>
+#include <array>
+
 namespace engine {
 
 namespace {
 // One fold across every face: heights at its left and right edge, in shares.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
+
+constexpr int MostCorners = 64;  // of a ring, on one side
 
 std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {
@@ -59,29 +64,44 @@ void Ring::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const Vector2 middle = box.Center();
   const float radius = std::min(box.width, box.height) / 2;
-  const float step = 1.f / static_cast<float>(std::max(pieces, 3));
+  const int sides = std::clamp(pieces, 3, MostCorners - 2);
+  const float step = 1.f / static_cast<float>(sides);
   // The corners of the polygon, and points on the straight lines between them.
   const auto corner = [&](int index, float size) {
     const float angle = (-90 - start - 360 * step * static_cast<float>(index)) * DegreesToRadians;
     return middle + Vector2{std::cos(angle), std::sin(angle)} * size;
   };
-  const float filled = std::min(ShownFill() * whole, to);
-  const float half = gap / 2 / (2 * Pi * radius);  // of the circle
+  const auto at = [&](float share, float size) {
+    const int index = static_cast<int>(share / step);
+    return Lerp(corner(index, size), corner(index + 1, size),
+                share / step - static_cast<float>(index));
+  };
   const Color tint = ShownColor();
-  for (int i = 0; i < pieces; ++i) {
-    const float begin = step * static_cast<float>(i);
-    const float low = std::max(begin + half, from), high = std::min(begin + step - half, filled);
-    if (high <= low) continue;
-    const auto band = [&](float outer, float inner, const Color& color) {
-      const auto at = [&](float share, float size) {
-        // Beyond the ends too: a gap below 0 lets pieces overlap, so that no seam is seen.
-        const Vector2 first = corner(i, size), last = corner(i + 1, size);
-        return first + (last - first) * ((share - begin) / step);
-      };
-      brush.Polygon({at(low, outer), at(high, outer), at(high, inner), at(low, inner)}, color);
+  const auto draw = [&](float low, float high) {
+    if (high <= low) return;
+    std::array<float, MostCorners> bends{low};
+    int count = 1;
+    for (int i = static_cast<int>(low / step) + 1; step * static_cast<float>(i) < high; ++i)
+      bends[count++] = step * static_cast<float>(i);
+    bends[count++] = high;
+    const auto band = [&](float inner, const Color& color) {
+      std::array<Vector2, 2 * MostCorners> corners;
+      for (int i = 0; i < count; ++i) {
+        corners[i] = at(bends[i], radius);
+        corners[2 * count - 1 - i] = at(bends[i], inner);
+      }
+      brush.Band(std::span(corners).first(2 * count), color);
     };
-    band(radius, radius - width, tint);
-    if (edge > 0) band(radius, radius - edge, edgeColor);
+    band(radius - width, tint);
+    if (edge > 0) band(radius - edge, edgeColor);
+  };
+
+  const float filled = std::min(ShownFill() * whole, to);
+  if (gap < 0) return draw(from, filled);
+  const float half = gap / 2 / (2 * Pi * radius);  // of the circle
+  for (int i = 0; i < sides; ++i) {
+    const float begin = step * static_cast<float>(i);
+    draw(std::max(begin + half, from), std::min(begin + step - half, filled));
   }
 }
 

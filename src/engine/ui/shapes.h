@@ -33,7 +33,7 @@ class Slab : public Rectangle {
 class Ring : public Rectangle {
  public:
   float width = 24;  // inward from the edge of the box
-  int pieces = 24;   // in a whole circle
+  int pieces = 24;   // in a whole circle, at most 62
   float gap = 4;     // units between two pieces; below 0 they make one
   float from = 0, to = 1;
   float start = 0;  // degrees clockwise from below
