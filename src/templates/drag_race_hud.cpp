@@ -50,7 +50,7 @@ void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
 
 /// Cells over a half sun, with the zones among them and the revs inside.
 void DrawCircles(ui::Rectangle& dial, modes::TachometerView& view) {
-  DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = 0;
+  DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = -1;
   dial.Put<ui::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
   DrawCells(dial, "Cells", ui::Night4);
   view.goodZone = DrawCells(dial, "Good", ui::GoodStart);
@@ -104,9 +104,9 @@ void DrawDial(ui::Rectangle& hud, modes::TachometerView& view) {
       .At(0.1f)
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
+      .To(revs, {.alpha = 0}, 0.1f)  // the result stands there
       .At(0.5f)
       .To(dial, {.y = -690}, 0.3f, Ease::In)
-      .To(revs, {.alpha = 0}, 0.2f)
       .At(0.75f)
       .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
@@ -114,13 +114,14 @@ void DrawDial(ui::Rectangle& hud, modes::TachometerView& view) {
 
 /// How good the start was, between two dashed lines.
 void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
-  auto& banner = hud.Group("Result", {228, 1086, 984, 192}, Hold::Top);
-  for (const float y : {1086.f, 1264.f}) {
+  constexpr Box Board{228, 1540, 984, 192};  // where the level is told next
+  auto& banner = hud.Group("Result", Board, Hold::Top);
+  for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
     dashes.count = 20;
     view.coloringImages.push_back(dashes);
   }
-  view.result = banner.Write("", {228, 1096, 984, 172}, {.size = 200, .outline = 8});
+  view.result = banner.Write("", {228, Board.y + 10, 984, 172}, {.size = 200, .outline = 8});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
