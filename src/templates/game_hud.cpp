@@ -164,8 +164,8 @@ void DrawNitroReward(SceneObject& object) {
 /// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
 ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
-  auto& streak = trick.Write("", {262, y, 146, 132}, {.size = 168, .color = Accent, .outline = 8});
-  trick.Write(name, {420, y + 26, 380, 106}, {.size = 112, .outline = 8, .align = Align::Left});
+  auto& streak = trick.Write("", {262, y, 146, 132}, {.size = 146, .color = Accent, .outline = 8});
+  trick.Write(name, {432, y + 26, 380, 106}, {.size = 112, .outline = 8, .align = Align::Left});
   auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
   left.count = 8;
   left.gap = 12;
@@ -207,8 +207,8 @@ void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
   auto& tricks = hud.object.Add<ui::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
   tricks.overtakeViewer = DrawTrick(hud, "OVERTAKE", 1614);
-  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1470);
-  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1326);
+  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1464);
+  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1314);
 }
 
 // --- words

@@ -50,35 +50,46 @@ void LevelProgressPresenter::FindPlaces() {
 }
 
 void LevelProgressPresenter::Draw() {
-  const float left = way->ScreenPosition().x - way->Width() / 2;
+  constexpr float FromPlayer = 52, Apart = 60;  // units between the middles of plates
+  const float left = way->ScreenPosition().x - way->Width() / 2, right = left + way->Width();
   const auto set = [&](const RacerMark& mark, float x) {
     mark.plate->SetScreenPosition({x, mark.plate->ScreenPosition().y});
   };
+  const auto room = [](size_t plates) {
+    return plates ? FromPlayer + Apart * static_cast<float>(plates - 1) : 0;
+  };
   RacerMark& player = _racers.front();
-  const float playerX = left + way->Width() * player.progress;
-  way->fill = player.progress;
-  placeText->text = std::to_string(player.place);
-  set(player, playerX);
-
-  // Rivals make room for one another and for the player, who lies above them.
-  constexpr float FromPlayer = 52, Apart = 60;  // units
   std::vector<RacerMark*> rivals;
   for (RacerMark& mark : std::span(_racers).subspan(1))
     if (mark.racer) rivals.push_back(&mark);
   std::ranges::sort(rivals, std::greater(), &RacerMark::place);
-  float ahead = playerX + FromPlayer, behind = std::max(playerX - FromPlayer, left);
+  size_t ahead =
+      std::ranges::count_if(rivals, [&](auto* mark) { return mark->place <= player.place; });
+
+  // There is room for all of them: behind the player at the start, ahead of him at the gate.
+  const auto place = [&](const RacerMark& mark) {
+    return engine::Lerp(left + room(rivals.size()), right, mark.progress);
+  };
+  const float playerX = std::min(place(player), right - room(ahead));
+  way->fill = (playerX - left) / way->Width();
+  placeText->text = std::to_string(player.place);
+  set(player, playerX);
+
+  // Rivals make room for one another and for the player, who lies above them.
+  float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
     mark->plate->figure->text = std::to_string(mark->place);
     if (mark->place > player.place) continue;
-    const float x = std::max(left + way->Width() * mark->progress, ahead);
+    const float x = std::min(std::max(place(*mark), next), right - Apart * float(--ahead));
     set(*mark, x);
-    ahead = x + Apart;
+    next = x + Apart;
   }
+  next = playerX - FromPlayer;
   for (RacerMark* mark : std::views::reverse(rivals)) {
     if (mark->place <= player.place) continue;
-    const float x = std::min(left + way->Width() * mark->progress, behind);
+    const float x = std::min(place(*mark), next);
     set(*mark, x);
-    behind = x - Apart;
+    next = x - Apart;
   }
 }
 

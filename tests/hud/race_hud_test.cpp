@@ -173,7 +173,8 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
   constexpr int Nobody = ui::LevelProgressPresenter::Nobody;
   for (const auto& [player, first, second, place, behind, ahead] :
        {Case{500, 488, 400, 1, 12, Nobody}, Case{500, 530, 497, 2, 3, 30},
-        Case{500, 504, 503, 3, Nobody, 3}, Case{500, 500.2f, 499.8f, 1, 0, Nobody}}) {
+        Case{500, 504, 503, 3, Nobody, 3}, Case{500, 500.2f, 499.8f, 1, 0, Nobody},
+        Case{3, 1, 0, 1, 2, Nobody}, Case{997, 999, 1000, 3, Nobody, 2}}) {
     bike->body->SetPosition({0, 0, player});
     bike->body->velocity = Zero;
     rivals[0]->transform.SetPosition({0, 0, first});
@@ -189,6 +190,8 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     ASSERT_EQ(plates.size(), 3u);
     EXPECT_GT(plates[1] - plates[0], 50) << first;
     EXPECT_GT(plates[2] - plates[1], 50) << first;
+    EXPECT_GE(plates.front(), 72) << first << ": they stay on the way";
+    EXPECT_LE(plates.back(), 1368) << first;
   }
 }
 
