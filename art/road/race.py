@@ -3,6 +3,7 @@
 from common import *
 
 LIME = Paint("#AAFA14", FIXED, GLOWING)
+LANE_PAINT = Paint("#A9BF5E", kind=GROUND)
 
 
 def chequers(columns, rows, size, paint, left, low):
@@ -77,13 +78,15 @@ def start_line():
 
 
 def lane_mark():
-    """A chevron in each of the two lanes, drawn out like all writing on roads."""
-    half, long, thick, rise = .8, 2.6, 1.9, .015
+    """Two slim chevrons in each of the two lanes, drawn out like all writing on roads."""
+    half, thick, rise = .55, .9, .015
     made = Shape()
     for lane in (-2, 2):
-        for s in SIDES:
-            corners = [(lane, long - thick, rise), (lane + s * half, -thick, rise), (lane + s * half, 0, rise), (lane, long, rise)]
-            made += face(corners if s > 0 else corners[::-1], LIME)
+        for tip in (1.2, 3.6):
+            for s in SIDES:
+                x, foot = lane + s * half, tip - 2.6
+                corners = [(lane, tip - thick, rise), (x, foot, rise), (x, foot + thick, rise), (lane, tip, rise)]
+                made += face(corners if s > 0 else corners[::-1], LANE_PAINT)
     return model(made, reach=.1)
 
 
@@ -91,5 +94,5 @@ def lane_end():
     """Across the same lanes: from here on everybody rides where he likes."""
     made = Shape()
     for i in range(8):
-        made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LIME)
+        made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LANE_PAINT)
     return model(made, reach=.1)
