@@ -33,6 +33,7 @@ class Pane:
     wall: Paint = Paint("#171C2E", kind=MATT)
     width: float = 0.042  # m, of the frame, with the bevel
     depth: float = 0.012  # m
+    bow: float = 0  # m by which its middle stands out: the sky then runs across the glass
 
 
 INK = Paint("#171C2E")

@@ -120,7 +120,7 @@ def bus_stop():
 
 def taxi_sign():
     """For the roof of a car; its origin lies on the roof."""
-    yellow = Paint("#FFE2A0", SLOT_B, GLOWING)
+    yellow = Paint("#FFE2A0", LINES, GLOWING)
     ends = [(-.10, 0), (.10, 0), (.07, .17), (-.07, .17)]
     body = lofted([[(x, y, z + .02) for y, z in ends] for x in (-.31, .31)], yellow)
     foot = box((0, 0, .012), (.50, .16, .024), DARK)

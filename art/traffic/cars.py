@@ -1,6 +1,7 @@
 """The five cars of the traffic. Each is told from behind by its lights."""
 
 from parts import *
+from kit.letters import letters
 
 OCHRE, TEAL, WINE, SLATE = "#C08A45", "#2C5A66", "#7C2438", "#3B4A6B"
 SIDES = (-1, 1)
@@ -38,8 +39,24 @@ class Car:
         for shape in shapes:
             self.model.add(shape, bevel=FINE_EDGE)
 
-    def plate(self, behind, up, right=0):
+    def plate(self, behind, up, number, right=0):
         self.add(mounted((right, behind, up), (0.46, 0.03, 0.11), BONE))
+        if not detail.far():
+            self.add(letters(number, 0.07, DARK, (right, behind - 0.003, up), wide=1.25))
+
+    def doors(self, *seams):
+        """Where their gaps are, from the rear wing forward; a handle stands behind each but the last."""
+        if detail.far():
+            return
+        for ahead in seams:
+            belt = self.skin.row_at(ahead, 3)
+            self.add(self.skin.seam(ahead, self.skin.row_at(ahead, 2) + 0.03, belt - 0.01))
+        for ahead in seams[:-1]:
+            self.add(self.skin.handle(ahead + 0.14, self.skin.row_at(ahead, 3) - 0.09))
+
+    def high_brake_light(self, behind, up):
+        """Over the rear window."""
+        self.add(mounted((0, behind, up), (0.42, 0.05, 0.035), UNLIT_BRAKE))
 
 
 def luna():
@@ -71,7 +88,9 @@ def luna():
                 mounted((side * .60, -1.735, .70), (.09, .03, .035), indicator(side)),
                 mounted((side * .585, 1.722, .53), (.10, .05, .035), indicator(side)))
     car.add(mounted((0, 1.732, .52), (.34, .03, .03), DARK))
-    car.plate(-1.737, .62)
+    car.plate(-1.737, .62, "CV L 317")
+    car.doors(-.42, .74)
+    car.high_brake_light(-1.22, 1.40)
     car.mount(skin.bumper(-1.725, .29, .45), skin.bumper(1.725, .28, .41),
               mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
     car.model.node("Roof", (0, -.62, 1.49))  # for a taxi sign
@@ -102,7 +121,9 @@ def flora():
                 mounted((side * .60, 1.832, .70), (.17, .05, .115), LAMP),
                 mounted((side * .60, 1.826, .59), (.17, .05, .035), indicator(side)))
     car.add(mounted((0, 1.815, .69), (.78, .03, .12), DARK))
-    car.plate(-1.812, .70)
+    car.plate(-1.812, .70, "CV F 742")
+    car.doors(-.55, .60)
+    car.high_brake_light(-1.65, 1.57)
     rack = [tube([(x, -1.35, 1.64), (x, -1.28, 1.74), (x, .12, 1.745), (x, .22, 1.66)], .014, STEEL, 6, open_ends=True)
             for x in (-.55, .55)]
     rack += [tube([(-.55, y, 1.735), (.55, y, 1.735)], .011, STEEL, 4, open_ends=True) for y in (-1.15, -.72, -.29, .06)]
@@ -144,7 +165,9 @@ def peleus():
     car.add(mounted((0, 2.410, .575), (.68, .04, .20), DARK))
     if not detail.far():
         car.add(*(mounted((0, 2.418, z), (.64, .02, .018), STEEL) for z in (.52, .575, .63)))
-    car.plate(-2.412, .585)
+    car.plate(-2.412, .585, "CV P 114")
+    car.doors(-.95, -.05, .85)
+    car.high_brake_light(-1.02, 1.35)
     car.mount(skin.bumper(-2.40, .27, .45), skin.bumper(2.40, .26, .42),
               mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
     car.model.node("Roof", (0, -.35, 1.405))  # for a taxi sign
@@ -175,7 +198,9 @@ def chandra():
                 mounted((side * .66, 2.468, .615), (.18, .06, .095), LAMP),
                 mounted((side * .66, 2.462, .52), (.18, .06, .03), indicator(side)))
     car.add(mounted((0, 2.458, .56), (.80, .03, .085), DARK))
-    car.plate(-2.462, .66)
+    car.plate(-2.462, .66, "CV C 471")
+    car.doors(-.95, -.05, .90)
+    car.high_brake_light(-2.05, 1.42)
     lid = ((-1.30, 1.64, 1.74), (-1.20, 1.60, 1.815), (-.10, 1.60, 1.82), (.05, 1.63, 1.72))
     car.mount(lofted([[(-.40, y, a), (.40, y, a), (.43, y, (a + b) / 2), (.38, y, b), (-.38, y, b), (-.43, y, (a + b) / 2)]
                       for y, a, b in lid], Paint("#2B3146", kind=MATT)))
@@ -218,7 +243,9 @@ def ichor():
             mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
             mounted((0, 2.708, .60), (.86, .03, .085), DARK))
     car.add(*(mounted((side * .90, -2.706, up), (.05, .05, .09), STEEL) for side in SIDES for up in (.8, 2.05)))
-    car.plate(-2.716, .66, right=.30)
+    car.plate(-2.716, .66, "CV 1 477", right=.30)
+    car.doors(1.18, 2.08)
+    car.high_brake_light(-2.69, 2.32)
     ladder = [tube([(x, -2.755, .78), (x, -2.755, 2.32), (x, -2.60, 2.43)], .015, STEEL, 6, open_ends=True) for x in (-.44, -.20)]
     rungs, gap = (4, .40) if detail.far() else (7, .22)
     ladder += [tube([(-.44, -2.755, .95 + i * gap), (-.20, -2.755, .95 + i * gap)], .012, STEEL, 4, open_ends=True) for i in range(rungs)]

@@ -6,6 +6,8 @@ the dark colour of an unlit glass, so that a vehicle whose lights nobody switche
 
 from math import asin, cos, pi, sin
 
+from mathutils import Vector
+
 from kit import *
 
 EDGE = 0.022  # m, bevel of bodies
@@ -54,6 +56,13 @@ class Skin:
         around = side + [(0, roof)] + [(-x, z) for x, z in reversed(side)]
         return [(x, ahead, z) for x, z in around]
 
+    def row_at(self, ahead, column):
+        """One of the seven numbers between two ribs."""
+        for a, b in zip(self.rows, self.rows[1:]):
+            if a[0] <= ahead <= b[0]:
+                return a[column] + (b[column] - a[column]) * (ahead - a[0]) / (b[0] - a[0])
+        raise ValueError(f"the skin does not reach {ahead} ahead")
+
     def half_width(self, ahead, up):
         for a, b in zip(self.rows, self.rows[1:]):
             if a[0] <= ahead <= b[0]:
@@ -73,12 +82,26 @@ class Skin:
         def paint(strip, bay):
             between = self.first <= bay < self.last
             if between and (strip in (4, 7) or strip in (5, 6) and bay in self.screens):
-                return Pane(upper)
+                return Pane(upper, bow=0.05)
             if strip == 11:
                 return DARK
             return upper if between and strip in (4, 5, 6, 7) else lower
 
-        return lofted([self.outline(r) for r in self.rows], paint)
+        return self._with_whole_screens(lofted([self.outline(r) for r in self.rows], paint))
+
+    def _with_whole_screens(self, body):
+        """Windscreen and rear window are one pane each, across both roof strips."""
+        around = len(self.outline(self.rows[0]))
+        for bay in self.screens:
+            right = (bay - 1) * around + 4
+            here, there = ([(bay - 1 + end) * around + i for i in (4, 5, 6)] for end in (0, 1))
+            ring = here + there[::-1]
+            if body.faces[right][0] != here[0]:  # as the loft has turned its faces
+                ring.reverse()
+            body.faces[right] = tuple(ring)
+            body.faces[right + 1] = ()
+        kept = [i for i, corners in enumerate(body.faces) if corners]
+        return Shape(body.points, *([values[i] for i in kept] for values in (body.faces, body.paints, body.bands)))
 
     def widest(self, ahead, low, high):
         return max(self.half_width(ahead, low + (high - low) * i / 8) for i in range(9))
@@ -90,6 +113,21 @@ class Skin:
         outline = [(side + 0.010, end - way * 0.34), (corner + 0.010, end - way * 0.07), (corner - 0.1, end)]
         outline += [(-x, y) for x, y in reversed(outline)]
         return lofted([[(x, y, z) for x, y in outline] for z in (low, high)], DARK)
+
+    def seam(self, ahead, low, high):
+        """A gap between two doors, and between door and wing."""
+        levels = (low, (self.row_at(ahead, 2) + self.row_at(ahead, 3)) / 2, high)
+        half, proud = 0.007, 0.003
+        line = [(self.half_width(ahead, up) + proud, up) for up in levels]
+        made = Shape()
+        for (x, z), (x1, z1) in zip(line, line[1:]):
+            made += face([(x, ahead - half, z), (x, ahead + half, z), (x1, ahead + half, z1), (x1, ahead - half, z1)], DARK)
+        return made.both_sides()
+
+    def handle(self, ahead, up):
+        x = self.half_width(ahead, up) + 0.006
+        low, high, half = up - 0.013, up + 0.013, 0.065
+        return face([(x, ahead - half, low), (x, ahead + half, low), (x, ahead + half, high), (x, ahead - half, high)], STEEL).both_sides()
 
     def arches(self, axles, radius):
         """Dark discs behind the wheels; there is no hole."""
@@ -138,9 +176,23 @@ def wheel(at, radius, width):
         return face_paint if from_hub == 2 else RUBBER
 
     # The hubs get their own faces: a lathe closes its ends in the colour of the first strip.
-    with_ends = lathe(at, (1, 0, 0), outline, paint, 21)
-    with_ends.paints[-2:] = [face_paint, face_paint]
-    return with_ends
+    made = lathe(at, (1, 0, 0), outline, paint, 21)
+    made.paints[-2:] = [face_paint, face_paint]
+    return with_spokes(made, face_paint, slot) if detail.far() else made
+
+
+def with_spokes(rim, *paints):
+    """Cuts both hubs of a simple wheel into slices of two colours."""
+    hubs = rim.faces[-2:]
+    del rim.faces[-2:], rim.paints[-2:], rim.bands[-2:]
+    for hub in hubs:
+        middle = len(rim.points)
+        rim.points.append(sum((rim.points[i] for i in hub), Vector()) / len(hub))
+        for i, (a, b) in enumerate(zip(hub, hub[1:] + hub[:1])):
+            rim.faces.append((a, b, middle))
+            rim.paints.append(paints[i % 2])
+            rim.bands.append(0)
+    return rim
 
 
 def mounted(at, size, paint):

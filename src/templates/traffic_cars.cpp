@@ -37,6 +37,7 @@ constexpr CarKind Kinds[] = {
 constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
                    Bone = 0xE9E3D6;
 
+constexpr float EdgeLight = 0.4f;   // the evening along roofs and bonnets
 constexpr float Clearance = 0.22f;  // m between road and body
 
 /// The deck of the ramp, from its lip behind to its edge in front.
@@ -72,6 +73,7 @@ void DrawCar(SceneObject& car) {
   auto& body = car.Add<engine::RigidBody>();
   auto& look = car.Add<traffic::CarRenderer>();
   look.Show(models.Get("traffic/" + model), models.GetFar("traffic/" + model));
+  look.material.rim = EdgeLight;
   if (kind->category == CarCategoryId::Ramp)
     AddDeck(car, kind->width);
   else
@@ -80,9 +82,12 @@ void DrawCar(SceneObject& car) {
   auto& enemy = car.Add<traffic::CarEnemy>();
   enemy.mass = body.mass = kind->mass;
   enemy.category = kind->category;
-  if (kind->category == CarCategoryId::SmallCar)
+  if (kind->category == CarCategoryId::SmallCar) {
     for (const uint32_t color : {Wine, Ochre, Slate, Teal, Bone})
       enemy.CarColors.push_back(engine::Color::Hex(color));
+    enemy.taxiColor = engine::Color::Hex(Ochre);
+    look.AddTaxiSign(models.Get("road/taxi_sign"));
+  }
   enemy.body = body;
   enemy.look = look;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {

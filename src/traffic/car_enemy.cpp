@@ -59,7 +59,9 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
 void CarEnemy::ChooseColor(int seed) {
   if (CarColors.empty()) return;
   const auto count = static_cast<int>(CarColors.size());
-  look->material.Set(engine::PaintSlot::Body, CarColors[SeededRandom(seed).Next(0, count)]);
+  const engine::Color color = CarColors[SeededRandom(seed).Next(0, count)];
+  look->material.Set(engine::PaintSlot::Body, color);
+  look->isTaxi = color == taxiColor;
 }
 
 void CarEnemy::SetReactionCoefficient(float coefficient) {

@@ -73,6 +73,7 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   }
   Show(PaintSlot::HeadLamp, _isOn ? head : 0);
   Show(PaintSlot::TailLight, _isOn ? Tail : 0);
+  Show(PaintSlot::LightLines, _isOn ? 1 : 0);
   Show(PaintSlot::BrakeLight, _isOn && _isBraking ? Brake : 0);
   Show(PaintSlot::LeftIndicator, _isOn && _side == CarSide::Left ? indicator : 0);
   Show(PaintSlot::RightIndicator, _isOn && _side == CarSide::Right ? indicator : 0);

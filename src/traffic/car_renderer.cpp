@@ -26,6 +26,18 @@ void CarRenderer::Show(std::shared_ptr<const engine::Model> model,
   _bounds = _model->GetBounds();
 }
 
+void CarRenderer::AddTaxiSign(std::shared_ptr<const engine::Model> sign) {
+  const engine::ModelPart* roof = _model->Find("Roof");
+  if (!roof) return;
+  _sign = std::move(sign);
+  for (const engine::ModelPart& part : _sign->parts)
+    if (part.mesh)
+      _parts.push_back({.mesh = part.mesh.get(),
+                        .simple = nullptr,
+                        .place = _model->Place(*roof) * _sign->Place(part),
+                        .isSign = true});
+}
+
 const Bounds& CarRenderer::BodyBounds() const {
   return _parts.front().mesh->GetBounds();
 }
@@ -52,6 +64,7 @@ Bounds CarRenderer::WorldBounds() const {
 void CarRenderer::Gather(engine::Shot& shot) {
   const Matrix4 car = transform.WorldMatrix();
   for (const Part& part : _parts) {
+    if (part.isSign && !isTaxi) continue;
     Matrix4 pose = car * part.place;
     if (part.wheel >= 0) {
       const Wheel& wheel = _wheels[part.wheel];

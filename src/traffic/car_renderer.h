@@ -19,6 +19,8 @@ class CarRenderer : public engine::SceneRenderer {
   /// How this one is painted and which of its lights are on.
   engine::Material material;
 
+  bool isTaxi = false;  // shows the sign
+
   // What moves; written by the car.
   float wheelTurn = 0;            // m rolled
   float steerAngle = 0;           // degrees
@@ -27,6 +29,8 @@ class CarRenderer : public engine::SceneRenderer {
   /// Set by the template. `simple` is shown from afar.
   void Show(std::shared_ptr<const engine::Model> model,
             std::shared_ptr<const engine::Model> simple);
+  /// On the roof, if this model has a place for one.
+  void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
   const std::vector<Wheel>& Wheels() const { return _wheels; }
   /// Of the body, as it stands.
   const engine::Bounds& BodyBounds() const;
@@ -45,9 +49,10 @@ class CarRenderer : public engine::SceneRenderer {
     const engine::Mesh* simple;
     engine::Matrix4 place;  // of the body
     int wheel = -1;
+    bool isSign = false;
   };
 
-  std::shared_ptr<const engine::Model> _model, _simple;
+  std::shared_ptr<const engine::Model> _model, _simple, _sign;
   std::vector<Part> _parts;  // the body first
   std::vector<Wheel> _wheels;
   engine::Bounds _bounds;
