@@ -36,13 +36,14 @@ void CarSteer::OnStart() {
   _maneuverability = ReferenceMass / control->body->mass;
   settings.safe_distance_mul /=
       Lerp(1, control->upgrades->brake_mul, _parameters->BrakesReduceSafety);
+  LookAhead();
   SteerControl();
   Radar();
 }
 
 void CarSteer::KeepLine() {
   _isKeepLine = true;
-  _keptPosition = transform.Position().x;
+  lane_target = _keptPosition = transform.Position().x;
 }
 void CarSteer::ReleaseLine() {
   _isKeepLine = false;
@@ -51,11 +52,16 @@ void CarSteer::ReleaseLine() {
 // --- each frame
 
 void CarSteer::OnUpdate() {
-  if (!_game->StabilizationAllowed) return;
+  if (!_game->StabilizationAllowed) return LookAhead();
   CalculateSafety();  // by the distances of the last frame
   Radar();
   if (_game->PlayerAlive) LaneSelector();
   AutoSteer();
+}
+
+/// Whoever waits for the start stands upright.
+void CarSteer::LookAhead() {
+  _motoSteerTarget = transform.Position() + engine::Forward * 10.f;
 }
 
 void CarSteer::CalculateSafety() {

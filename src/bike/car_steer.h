@@ -96,6 +96,8 @@ class CarSteer : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
+  void LookAhead();
+
   // Each frame, in this order.
   void CalculateSafety();
   void Radar();

@@ -26,6 +26,7 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   _seat = seat;
   _carControl = carControl;
   _animation = carControl ? carControl->Get<FightAnimation>() : nullptr;
+  if (_animation) _animation->animator.SetFloat("Turn", _turn);
   transform.SetLocalRotation(NoRotation);
   if (object.Parent()) object.Parent()->transform.SetLocalRotation(NoRotation);
 
@@ -72,13 +73,16 @@ void PersonageIKVisualizer::FollowJump() {
                      Time::Delta() * (isFlying ? settings.jumpRise : settings.jumpFall));
 }
 
-/// Leans toward where the bike is steered, faster the farther that is.
+/// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
+/// moves there.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  const float way = _carControl->steer->MotoSteerTarget().x - transform.Position().x;
+  constexpr float Swing = 0.15f;  // s
+  const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
+                    _carControl->body->velocity.x * Swing;
   const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + 0.5f, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
-  _turn = Lerp(_turn, goal, Time::Delta() * haste * 3);
+  _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
   _animation->animator.SetFloat("Turn", _turn);
 }
 

@@ -27,6 +27,7 @@ struct RiderPoseSettings {
   float accelerateReactionSpeed = 5;     // 1/s, of the throttle hand
   float jumpHeight = 0.5f;               // m; he stands up while the bike flies
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
+  float turnRate = 6;                    // 1/s, of his lean
   float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
   float footTime = 0.35f;                // s until it is there
 };

@@ -51,6 +51,36 @@ TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
   EXPECT_FALSE(nitro->IsActive());
 }
 
+TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
+  Seat();
+  const Transform& model =
+      moto->Get<riders::PersonageOnGameMotoSpawner>()->spawnTransform->Parent()->transform;
+  const auto lean = [&] {  // degrees to the left
+    const Vector3 up = model.Rotation() * Up;
+    return -std::atan2(up.x, up.y) * RadiansToDegrees;
+  };
+  auto& game = this->game.services.Get<flow::IGameService>();
+  game.StabilizationAllowed = false;
+  for (int frame = 0; frame < 60; ++frame) {
+    Pass(1 / 60.);
+    EXPECT_NEAR(lean(), 0, 4) << "frame " << frame;
+  }
+  game.StabilizationAllowed = true;
+  RideUpTo(80);
+  for (const float way : {-3.5f, 3.5f}) {
+    const float from = X();
+    float most = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+      bike->steer->TriggerPosition = Lerp(from, from + way, static_cast<float>(frame) / 9);
+      Pass(1 / 60.);
+      most = std::max(most, -Sign(way) * lean());
+    }
+    EXPECT_GT(most, 18) << way;
+    EXPECT_LT(most, 32) << way;
+    EXPECT_NEAR(lean(), 0, 3) << way;
+  }
+}
+
 TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
   const struct {
     float speed;
