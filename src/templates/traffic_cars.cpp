@@ -7,6 +7,7 @@
 #include "engine/content/content_catalogue.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
+#include "traffic/car_line_switcher.h"
 
 namespace templates {
 
@@ -95,6 +96,7 @@ void DrawCar(SceneObject& car) {
     wheel.SetEnabled(false);
     enemy.wheels.push_back(wheel);
   }
+  car.Add<traffic::CarLineSwitcher>().car = enemy;
 }
 
 void DrawSpawner(SceneObject& object) {

@@ -195,8 +195,7 @@ void CarEnemy::BeginForceParking(CarSide side) {
 }
 
 bool CarEnemy::CanPark() const {
-  return _rails && !_isParked && !_slipRoad && !_isLeaving && category == CarCategoryId::SmallCar &&
-         _direction == Direction::Forward;
+  return IsCruising() && category == CarCategoryId::SmallCar && _direction == Direction::Forward;
 }
 
 void CarEnemy::ParkAt(Vector3 place) {

@@ -117,6 +117,11 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void BeginForceParking(CarSide side);
   /// Rolls out of its lane to this place beside the road, and stays there.
   void ParkAt(engine::Vector3 place);
+  /// On its way along the road, and going to stay there.
+  bool IsCruising() const { return _rails && !_isParked && !_slipRoad && !_isLeaving; }
+  /// Where it keeps to while it cruises, x.
+  float Line() const { return _rails->Line(); }
+  void ChangeLine(float x) { _rails->ChangeLine(x); }
   /// Leaves the road; slow round its corner.
   void TakeSlipRoad(const world::SlipRoad& slipRoad);
   /// Comes down from the bridge, so many m along the way, and waits below until there is room.

@@ -7,6 +7,7 @@
 #include "core/static_data/level_static_data.h"
 #include "engine/log.h"
 #include "traffic/car_enemy_triggers.h"
+#include "traffic/car_line_switcher.h"
 #include "traffic/road_traffic_service.h"
 #include "world/lanes.h"
 #include "world/level_road_service.h"
@@ -115,8 +116,9 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
          position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;
 }
 
-engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, Direction direction,
-                                                              float speed, int seed) {
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
+    Vector3 position, Direction direction, float speed, int seed,
+    std::vector<SwitchLineRule> switchLineRules) {
   const Car car = co_await GetOrCreate(seed);
   if (!car->PutOnRoad(*_road, position, direction, speed)) {
     engine::log::Error("A car was to drive at {} m, but there is no road", position.z);
@@ -126,6 +128,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(Vector3 position, 
   car->ChooseColor(seed);
   _activeUnits.push_back(car);
   car->object.SetActive(true);
+  car->Get<CarLineSwitcher>()->StartSwitch(std::move(switchLineRules));
   co_return car;
 }
 
@@ -214,7 +217,7 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
   const auto isInWay = [&](float other, float behind) {
     return other > z - behind && other < z + Ahead;
   };
-  joining.SetRoomToJoin(!(_player.isThere && isInWay(_player.position.z, BikeBehind)) &&
+  joining.SetRoomToJoin(_layBys && !(_player.isThere && isInWay(_player.position.z, BikeBehind)) &&
                         std::ranges::none_of(_activeUnits, [&](const Car& car) {
                           const Vector3 place = car->CarPosition();
                           return place.x > -0.5f && place.x < world::LaneWidth &&
@@ -278,6 +281,10 @@ void CarEnemySpawner::OnUpdate() {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
     return car.IsGone() || (isPassed && !car.look->IsVisible());
   });
+}
+
+void CarEnemySpawner::DisableCarLineSwitch() {
+  for (const Car& car : _activeUnits) car->Get<CarLineSwitcher>()->StopSwitch();
 }
 
 // --- after a revive

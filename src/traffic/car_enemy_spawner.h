@@ -40,7 +40,8 @@ class CarEnemySpawner : public engine::Component {
   /// There is road, and there will be for a while.
   bool IsValidPosition(engine::Vector3 position) const;
   /// The seed decides its kind. None where there is no road.
-  engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed);
+  engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed,
+                              std::vector<SwitchLineRule> switchLineRules = {});
   const PlayerOnRoad& Player() const { return _player; }
 
   /// Closes lanes where a level's settings say so; those of the last race go. Both places in m
@@ -48,6 +49,11 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> settings, float start,
                                 float finish);
   const std::vector<engine::Ref<RoadWorks>>& Obstacles() const { return _obstacles; }
+
+  /// Cars that are on the road keep to their lanes; those that come later change them again.
+  void DisableCarLineSwitch();
+  /// Nobody leaves the road any more, or comes onto it.
+  void CloseSlipRoads() { _layBys = nullptr; }
 
   // --- after a revive
   void RemoveBehindPlayer();

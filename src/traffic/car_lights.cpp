@@ -48,6 +48,7 @@ void CarLights::SetBraking(bool isBraking) {
 }
 
 void CarLights::Blink(CarSide side) {
+  if (_blinkTime >= 0 && side == _side) return;
   _side = side;
   _blinkTime = 0;
 }

@@ -90,8 +90,15 @@ bool RoadFollower::Advance(float way) {
   return false;  // the level has another road by now
 }
 
+void RoadFollower::ChangeLine(float line) {
+  constexpr float Way = 35;  // m
+  const float z = PointAt(_distance).z;
+  if (_lineChange) _aside = _lineChange->LineAt(z, _aside);
+  _lineChange = LaneShift{.from = z + Way, .to = LaneShift::Forever, .x = line, .changeover = Way};
+}
+
 float RoadFollower::LineAt(float z) const {
-  float line = _aside;
+  float line = _lineChange ? _lineChange->LineAt(z, _aside) : _aside;
   if (detours)
     for (const LaneShift& shift : *detours) line = shift.LineAt(z, line);
   return ownShift ? ownShift->LineAt(z, line) : line;

@@ -37,6 +37,10 @@ class RoadFollower {
   /// Is on such a path at this distance from its start, and at its end goes on along the road.
   void JoinFrom(const engine::BezierPath& path, float distance);
   bool IsOnBranch() const { return _branch; }
+  /// Where it keeps to when nothing leads it aside, m beside the middle of the road.
+  float Line() const { return _lineChange ? _lineChange->x : _aside; }
+  /// Moves over to this line. Only on its way along z.
+  void ChangeLine(float line);
   /// m by which its line lies farther right so many metres ahead.
   float ShiftAhead(float way) const;
 
@@ -55,8 +59,9 @@ class RoadFollower {
   float _branchStart = 0;                  // m along it
   bool _joins = false;
   size_t _path = 0;
-  float _distance = 0;  // along the path, m
-  float _aside = 0;     // m to the right of the path; without one the x itself
+  float _distance = 0;                   // along the path, m
+  float _aside = 0;                      // m to the right of the path; without one the x itself
+  std::optional<LaneShift> _lineChange;  // from there
   float _direction = 1;
   Axles _axles;
 };

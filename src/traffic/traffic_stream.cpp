@@ -69,6 +69,11 @@ engine::Task<> TrafficStream::Initialize() {
 
 // --- where the next one comes
 
+const SpawnOptions* TrafficStream::Peek() const {
+  const bool isOver = _plan.options.empty() || (_plan.tailing == Tailing::End && _timesThrough > 0);
+  return isOver ? nullptr : &_plan.options[_next];
+}
+
 engine::Ref<engine::SceneObject> TrafficStream::LastSpawnedCar() const {
   if (!_lastCar || _lastCar->Generation() != _lastGeneration || !_lastCar->object.IsActive())
     return nullptr;
@@ -76,7 +81,7 @@ engine::Ref<engine::SceneObject> TrafficStream::LastSpawnedCar() const {
 }
 
 Vector3 TrafficStream::NextPosition() {
-  const float x = _plan.options[_next].Side == Side::Left ? -LaneX : LaneX;
+  const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
   float z = *_lastPlace + _gap + _accumulatedOffset;
@@ -96,13 +101,13 @@ void TrafficStream::ForgetWhatDroveOff() {
 }
 
 bool TrafficStream::CanSpawn() {
-  if (_plan.options.empty() || !_spawner) return false;
+  if (!Peek() || !_spawner) return false;
   ForgetWhatDroveOff();
   return _spawner->IsValidPosition(NextPosition());
 }
 
 void TrafficStream::AddOffset(int limit) {
-  if (!_plan.options.empty() && _spawner && NextPosition().z < static_cast<float>(limit))
+  if (Peek() && _spawner && NextPosition().z < static_cast<float>(limit))
     _accumulatedOffset += OffsetStep;
 }
 
@@ -117,7 +122,7 @@ void TrafficStream::StartAnewAt(float z) {
 
 void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
-  const SpawnOptions& option = _plan.options[_next];
+  const SpawnOptions& option = *Peek();
   if (++_next == _plan.options.size()) {
     _next = 0;
     ++_timesThrough;
@@ -145,8 +150,9 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
       co_await self->_spawner->CreateCar(mirrored, Opposite(plan.direction), plan.speed,
                                          option.Seed);
     const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
-    const auto car = co_await self->_spawner->CreateCar(isShifted ? mirrored : position,
-                                                        plan.direction, plan.speed, option.Seed);
+    const auto car = co_await self->_spawner->CreateCar(
+        isShifted ? mirrored : position, plan.direction, plan.speed, option.Seed,
+        plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>());
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
   } catch (const std::exception& error) {
@@ -177,7 +183,9 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
                     .firstDistance = start + space,
                     .speed = direction == Direction::Forward ? pattern.ForwardTrafficSpeed
                                                              : pattern.BackwardTrafficSpeed,
-                    .lines = level.LineCount};
+                    .lines = level.LineCount,
+                    .tailing = pattern.Tailing,
+                    .changesLines = level.TrafficType == TrafficType::Forward};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));
@@ -221,6 +229,7 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
   constexpr float NearPlayer = 5;  // m
+  spawner->DisableCarLineSwitch();
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);
   spawner->RemoveKilled();
@@ -231,6 +240,12 @@ void TrafficFactory::ClearAfterRevive() {
     if (const float z = car->CarPosition().z; z <= horizon)
       start = std::max(start, z + BehindFarthestCar);
   for (const auto& stream : _traffic) static_cast<TrafficStream&>(*stream).StartAnewAt(start);
+}
+
+void TrafficFactory::KeepLanes() {
+  const auto spawner = Spawner();
+  spawner->DisableCarLineSwitch();
+  spawner->CloseSlipRoads();
 }
 
 }  // namespace traffic

@@ -9,10 +9,12 @@ namespace traffic {
 
 struct StreamPlan {
   Direction direction = Direction::Forward;
-  std::vector<SpawnOptions> options;  // in order; long before the last one a rider is at the gate
+  std::vector<SpawnOptions> options;  // in order
   float firstDistance = 300;          // m along the road: here the first car appears
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;
+  Tailing tailing = Tailing::Cycle;  // after the last option
+  bool changesLines = false;         // the options' rules count: two lanes run this way
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -28,12 +30,14 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
   /// Forgets the last car: the next one comes here.
   void StartAnewAt(float z);
-  /// Who takes very long meets the same cars again. 0 in a ride without rests.
+  /// How often all options were used up.
   int TimesThrough() const { return _timesThrough; }
 
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                               engine::Vector3 position);
+  /// None: no more cars come.
+  const SpawnOptions* Peek() const;
   engine::Vector3 NextPosition();
   void ForgetWhatDroveOff();
   /// Does this option bring a second car on the other side of the road?
@@ -62,6 +66,7 @@ class TrafficFactory final : public ITrafficFactory {
   const TrafficStreams& Create(const core::ScriptableAccident& level) override;
   const TrafficStreams& Traffic() const override { return _traffic; }
   void ClearAfterRevive() override;
+  void KeepLanes() override;
 
  private:
   engine::Ref<CarEnemySpawner> Spawner() const;

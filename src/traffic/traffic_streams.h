@@ -46,6 +46,8 @@ class ITrafficFactory {
   /// The player is back on the road after a crash, at his new place: nothing stands near him or
   /// comes from behind, and the streams begin anew ahead of him.
   virtual void ClearAfterRevive() = 0;
+  /// The race is decided: nobody changes lanes before the bikes that roll out, or joins the road.
+  virtual void KeepLanes() = 0;
 };
 
 }  // namespace traffic

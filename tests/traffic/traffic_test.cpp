@@ -279,6 +279,79 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
   }
 }
 
+TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) {
+  const std::vector<SwitchLineRule> rules{{.Delay = 1, .LightTime = 1},
+                                          {.Delay = 3, .LightTime = 1}};
+  const auto putSwitcher = [&](float x) {
+    return spawner->CreateCar({x, 0, 200}, Direction::Forward, 25, 0, rules).Result();
+  };
+  for (const float x : {1.5f, -1.5f, -6.5f}) {
+    OpenEmpty();
+    PutPlayer(12, 100);
+    const float other = x > -4 ? -x : -16 - x;
+    const auto car = putSwitcher(x);
+    const PaintSlot light = other > x ? PaintSlot::RightIndicator : PaintSlot::LeftIndicator;
+    Run(1.9);
+    EXPECT_NEAR(car->CarPosition().x, x, 0.01f);
+    EXPECT_GT(car->look->material.Strength(light), 0);
+    Run(2);
+    EXPECT_NEAR(car->CarPosition().x, other, 0.01f);
+    Run(4);
+    EXPECT_NEAR(car->CarPosition().x, x, 0.01f) << "and back";
+  }
+
+  OpenEmpty();
+  PutPlayer(12, 100);
+  const auto waits = putSwitcher(1.5f);
+  const auto neighbour = Put({-1.5f, 0, 205});
+  Run(4);
+  EXPECT_NEAR(waits->CarPosition().x, 1.5f, 0.01f);
+  const auto bike = Throw(waits->CarPosition() - Vector3(1.5f, -0.5f, 70), Forward * 60.f);
+  neighbour->Leave();
+  Run(1.5);
+  EXPECT_NEAR(waits->CarPosition().x, 1.5f, 0.01f) << "a bike comes from behind";
+  Run(3);
+  EXPECT_GT(bike->transform.Position().z, waits->CarPosition().z);
+  EXPECT_NEAR(waits->CarPosition().x, -1.5f, 0.01f);
+
+  const auto calm = putSwitcher(1.5f);
+  Run(0.5);
+  game.services.Get<ITrafficFactory>().KeepLanes();
+  Run(4);
+  EXPECT_NEAR(calm->CarPosition().x, 1.5f, 0.01f) << "the race is over";
+}
+
+TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
+  for (const auto& [type, isChanging] : {std::pair(TrafficType::Forward, true),
+                                         {TrafficType::TwoSide, false},
+                                         {TrafficType::Backward, false}}) {
+    auto level = Level(5);
+    level.TrafficType = type;
+    for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SwitchLineRules = {{1, 1}};
+    Open(level, 12);
+    bool hasCrossed = false;
+    for (int frame = 0; frame < 60 * 15; ++frame) {
+      Ride(40);
+      for (const auto& car : spawner->ActiveUnits())
+        hasCrossed |= std::abs(car->CarPosition().x) < 0.5f;
+    }
+    EXPECT_EQ(hasCrossed, isChanging) << NameOf(type);
+  }
+}
+
+TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
+  for (const Tailing tailing : {Tailing::End, Tailing::Cycle}) {
+    auto level = Level(5);
+    level.NewTrafficSettings.Options.resize(3);
+    level.NewTrafficSettings.Tailing = tailing;
+    Open(level, 12);
+    auto& stream = *game.services.Get<ITrafficFactory>().Traffic().front();
+    for (int frame = 0; frame < 60 * 15; ++frame) Ride(90);
+    EXPECT_EQ(stream.CanSpawn(), tailing == Tailing::Cycle);
+    EXPECT_EQ(bool(stream.LastSpawnedCar()), tailing == Tailing::Cycle);
+  }
+}
+
 TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_full) {
   OpenEmpty();
   PutPlayer(-2, 60);

@@ -11,6 +11,7 @@
 #include "engine/physics/physics.h"
 #include "flow/game_service.h"
 #include "presentation/bike_sound.h"
+#include "traffic/traffic_streams.h"
 #include "world/layers.h"
 
 namespace flow::LevelStates {
@@ -34,6 +35,7 @@ void LetPass(engine::SceneObject& rival) {
 
 void End::Enter(int place) {
   _game.EndGame();
+  _traffic.KeepLanes();
   _factory.Player->Get<bike::SteerTargetSetter>()->SetEnabled(false);
   Stop(*_factory.Player);
   for (const auto& rival : _factory.Rivals) {

@@ -15,6 +15,9 @@ class IRaceRewardService;
 namespace engine {
 class SceneObject;
 }
+namespace traffic {
+class ITrafficFactory;
+}
 
 namespace flow {
 
@@ -25,8 +28,14 @@ namespace LevelStates {
 class End final : public core::IPayloadedState<int> {
  public:
   End(IGameService& game, core::IGameFactory& factory, economy::IRaceRewardService& reward,
-      core::IPersistenceProgressService& progress, economy::IPriceService& prices)
-      : _game(game), _factory(factory), _reward(reward), _progress(progress), _prices(prices) {}
+      core::IPersistenceProgressService& progress, economy::IPriceService& prices,
+      traffic::ITrafficFactory& traffic)
+      : _game(game),
+        _factory(factory),
+        _reward(reward),
+        _progress(progress),
+        _prices(prices),
+        _traffic(traffic) {}
 
   void Enter(int place) override;
 
@@ -36,6 +45,7 @@ class End final : public core::IPayloadedState<int> {
   economy::IRaceRewardService& _reward;
   core::IPersistenceProgressService& _progress;
   economy::IPriceService& _prices;
+  traffic::ITrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates

@@ -1,0 +1,58 @@
+#include "traffic/car_line_switcher.h"
+
+#include <algorithm>
+
+#include "traffic/car_enemy.h"
+#include "world/lanes.h"
+#include "world/layers.h"
+
+namespace traffic {
+
+using engine::Vector3;
+
+namespace {
+
+/// Each way has two lanes; a car stands as far beside the line between them as before.
+float OtherLine(float x) {
+  const float middle = x > -world::LaneWidth ? 0 : -2 * world::LaneWidth;
+  return 2 * middle - x;
+}
+
+}  // namespace
+
+void CarLineSwitcher::StartSwitch(std::vector<SwitchLineRule> rules) {
+  StopSwitch();
+  if (!rules.empty()) _switching = SwitchLines(std::move(rules));
+}
+
+engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
+  for (const SwitchLineRule& rule : rules) {
+    co_await engine::Seconds(rule.Delay);
+    if (!car->IsCruising()) co_return;
+    const float from = car->Line(), to = OtherLine(from);
+    car->Lights().Blink(to > from ? CarSide::Right : CarSide::Left);
+    co_await engine::Seconds(rule.LightTime);
+    co_await engine::Until([this, to] { return !car->IsCruising() || !IsLineBusy(to); });
+    if (!car->IsCruising()) co_return;
+    car->ChangeLine(to);
+  }
+}
+
+/// He looks farther back for bikes: they are there before he is across, wherever they ride now.
+bool CarLineSwitcher::IsLineBusy(float x) const {
+  constexpr float Room = 15, BikeBehind = 80, Height = 12;  // m
+  constexpr engine::LayerMask Cars = engine::LayerBit(world::Traffic),
+                              Bikes = engine::LayerBit(world::Vehicle);
+  const Vector3 place = transform.Position();
+  const float reach = car->Length() + 2 * Room;
+  const auto cars =
+      _physics->OverlapBox({x, place.y, place.z}, {1, Height, reach}, engine::NoRotation, Cars);
+  return std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }) ||
+         !_physics
+              ->OverlapBox({(x + place.x) / 2, place.y, place.z - (BikeBehind - Room) / 2},
+                           {2 * world::LaneWidth, Height, BikeBehind + Room}, engine::NoRotation,
+                           Bikes)
+              .empty();
+}
+
+}  // namespace traffic

@@ -1,0 +1,31 @@
+// A driver who changes lanes now and then, as the level's rules say: he blinks for a while, looks
+// over his shoulder, and moves over to the other lane of his half of the road. Those who come
+// toward the player never do: nobody could get out of their way.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/physics/physics.h"
+#include "traffic/traffic_settings.h"
+
+namespace traffic {
+
+class CarEnemy;
+
+class CarLineSwitcher : public engine::Component {
+ public:
+  engine::Ref<CarEnemy> car;  // set by the template
+
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
+
+  void StartSwitch(std::vector<SwitchLineRule> rules);
+  /// Keeps to its lane from now on; a move that has begun goes on.
+  void StopSwitch() { _switching.Stop(); }
+
+ private:
+  engine::Routine SwitchLines(std::vector<SwitchLineRule> rules);
+  bool IsLineBusy(float x) const;
+
+  engine::Physics* _physics = nullptr;
+  engine::Routine _switching;
+};
+
+}  // namespace traffic
