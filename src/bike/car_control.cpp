@@ -157,10 +157,11 @@ void CarControl::Drive() {
       std::max(1.f, speed * Lerp(1, settings.air_resistance, speed - settings.wind_drag_min_speed));
   const float curve =
       std::max(0.1f, std::pow(Clamp01(speed / 45), _parameters->RaceAccelPowerCurve));
-  const float drift = Lerp(
-      1,
-      std::max(1.f, speed_local.x * upgrades->tyres_drift_coeff * settings.reduce_power_on_drift),
-      speed - 50);
+  const float drift =
+      Lerp(1,
+           std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
+                             settings.reduce_power_on_drift),
+           speed - 50);
   // In the air it pushes level: along a raised nose it would carry the bike into the sky.
   Vector3 ahead = transform.Forward();
   if (!wheelGrounded) ahead.y = 0;

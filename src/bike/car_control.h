@@ -32,7 +32,8 @@ struct RidingSettings {
   float powerMax = 1'100'000;   // scale of the driving force
   float air_resistance = 1.5f;  // divides the force above wind_drag_min_speed
   float wind_drag_min_speed = 100;
-  float reduce_power_on_drift = 3;  // sliding to the right costs power above 50 m/s
+  float driftsFrom = 10;            // m/s to the side: what a lane change slides is less
+  float reduce_power_on_drift = 3;  // drifting to the right costs power above 50 m/s
   float coastingPower = 0.4f;       // share of the power that a released throttle leaves
 
   // --- brakes

@@ -39,8 +39,8 @@ void WheelVisual::Effects(bool isGrounded) {
   const bool hasLanded = isGrounded && _inAir > look.puffAfter;
   _inAir = isGrounded ? 0 : _inAir + Time::Delta();
   if (!_isSeen) return;
-  const bool isDrifting =
-      std::abs(control->speed_local.x) > 10 && speed > 20 && isGrounded && !_isOnGravel;
+  const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&
+                          speed > 20 && isGrounded && !_isOnGravel;
   const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
   Switch(smoke, isBurningOut || isDrifting || isRaised);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);

@@ -88,9 +88,11 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   auto& bike = *game.factory.Player;
   const auto keeper = bike.Get<bike::LineKeeper>();
-  bike.Get<bike::Nitro>()->FillMax();
+  const auto nitro = bike.Get<bike::Nitro>();
+  nitro->FillMax();
   ASSERT_TRUE(game.RunUntil([&] {
-    EXPECT_TRUE(!keeper->IsKeeping() || !bike.Get<bike::Nitro>()->CanBegin());
+    // Whoever gets there first opens everybody's nitro.
+    EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));
   EXPECT_NEAR(bike.Get<bike::Odometr>()->Distance, 200, 3);

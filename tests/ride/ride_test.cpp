@@ -109,6 +109,16 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
   }
 }
 
+TEST_F(Riding, weaving_from_lane_to_lane_costs_no_speed) {
+  const auto target = moto->Get<bike::SteerTargetSetter>();
+  RideUpTo(104);
+  for (int change = 0; change < 6; ++change) {
+    target->Set(change % 2 ? 2 : -2);
+    Pass(1);
+    EXPECT_NEAR(Speed(), 104, 2) << (change % 2 ? "to the right" : "to the left");
+  }
+}
+
 TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
   moto->Destroy();
   Put({1, 1, 1}, 100);
