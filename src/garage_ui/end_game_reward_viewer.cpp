@@ -10,7 +10,8 @@ namespace garage_ui {
 
 namespace {
 constexpr float CountTime = 0.6f;  // s
-}
+constexpr float PurseTime = 1.1f;  // s, while coins arrive
+}  // namespace
 
 void EndGameRewardViewer::Constructor(economy::IRaceRewardService& reward,
                                       core::IPersistenceProgressService& progress) {
@@ -42,13 +43,15 @@ void EndGameRewardViewer::CleanReward() {
   _isShown = false;
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  coins->GenerateParticle(1);  // small sums have one, too
+  constexpr int MoneyPerCoin = 100, MostAtOnce = 6;  // more follow while it counts
+  coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();
 }
 
 void EndGameRewardViewer::CoinArrived() {
+  motion.Play("Add");
   const int money = _progress->Player().Progress.Money;
-  if (purse->Count() != money && !purse->IsCounting()) purse->OnValueChanged(money, CountTime);
+  if (purse->Count() != money && !purse->IsCounting()) purse->OnValueChanged(money, PurseTime);
 }
 
 bool EndGameRewardViewer::IsActive() const {

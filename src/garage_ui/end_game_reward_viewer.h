@@ -24,7 +24,7 @@ class EndGameRewardViewer : public engine::Component {
   engine::Ref<ui::TextCountRenderer> moneys;
   engine::Ref<ui::TextCountRenderer> purse;  // all that the player has
   engine::Ref<ui::FlyCurrencyParticleGenerator> coins;
-  engine::Animation<"Paying"> motion;  // the purse is seen while this is set
+  engine::Animation<"Paying", "Add"> motion;  // the purse is seen while the first is set
 
   void Constructor(economy::IRaceRewardService& reward,
                    core::IPersistenceProgressService& progress);

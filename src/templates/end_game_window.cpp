@@ -56,6 +56,8 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   coins.target = purse.coin;
   coins.sky = page;
   coins.speed = {1300, 1800};
+  coins.scale = {0.6f, 0.9f};
+  moneys.particleGenerator = coins;
 
   auto& view = money.object.Add<garage_ui::EndGameRewardViewer>();
   view.moneys = moneys;
@@ -64,6 +66,7 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& motion = purse.all.Animate();
   motion.realTime = true;
   motion.State("Away").When("Paying", 0).To(purse.all, {.x = 500}, 0.25f);
+  motion.State("Add").From(purse.coin, {.scale = 1.35f}, 0.16f);
   view.motion = motion;
   return view;
 }
