@@ -14,6 +14,7 @@
 #include "garage_ui/moto_icon.h"
 #include "presentation/feedback_service.h"
 #include "ui/confity_generator.h"
+#include "ui/info_popup_window.h"
 
 namespace garage_ui {
 
@@ -26,13 +27,15 @@ void MotoProgressionViewer::Constructor(core::IGameFactory& factory,
                                         ads_analytics::IAdsService& ads,
                                         economy::IMotoProgressionLevelService& progression,
                                         core::IPersistenceProgressService& progress,
-                                        presentation::IFeedbackService& feedback) {
+                                        presentation::IFeedbackService& feedback,
+                                        ui::InfoPopups& popups) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
   _motoProgression = &progression;
   _progress = &progress;
   _feedback = &feedback;
+  _infoPopups = &popups;
 }
 
 void MotoProgressionViewer::Init(const Report& report) {
@@ -84,7 +87,6 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
 
   if (!IsMotoCollected()) {
     Show(button);
-    WaitForVideo();
     co_await RealSeconds(BeforeTheWayOut);
     if (!_rewardShowed) noThanksButton->object.SetActive(true);
     co_await engine::Until([this] { return _continueClicked || _rewardShowed; });
@@ -115,13 +117,8 @@ engine::Routine MotoProgressionViewer::FillPicture() {
 
 // --- for a video
 
-engine::Routine MotoProgressionViewer::WaitForVideo() {
-  button->interactable = false;
-  co_await engine::Until([this] { return _ads->IsRewardedVideoReady(TakeMoto); });
-  button->interactable = true;
-}
-
 void MotoProgressionViewer::ShowRewardVideo() {
+  if (!_ads->IsRewardedVideoReady(TakeMoto)) return _infoPopups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(TakeMoto, this, &MotoProgressionViewer::Collect);
 }
 

@@ -24,7 +24,8 @@ class IFeedbackService;
 }
 namespace ui {
 class ConfityGenerator;
-}
+class InfoPopups;
+}  // namespace ui
 
 namespace garage_ui {
 
@@ -45,7 +46,7 @@ class MotoProgressionViewer : public engine::Component {
                    ads_analytics::IAdsService& ads,
                    economy::IMotoProgressionLevelService& progression,
                    core::IPersistenceProgressService& progress,
-                   presentation::IFeedbackService& feedback);
+                   presentation::IFeedbackService& feedback, ui::InfoPopups& popups);
 
   void Init(const Report& report);
   /// Runs until the player goes on.
@@ -58,7 +59,6 @@ class MotoProgressionViewer : public engine::Component {
   engine::Task<> ShowPicture();
   engine::Routine ShowProgress();
   engine::Routine FillPicture();
-  engine::Routine WaitForVideo();
   void Draw(float percent);
   void Show(engine::Ref<engine::Button> shown);
   void ShowRewardVideo();
@@ -72,6 +72,7 @@ class MotoProgressionViewer : public engine::Component {
   economy::IMotoProgressionLevelService* _motoProgression = nullptr;
   core::IPersistenceProgressService* _progress = nullptr;
   presentation::IFeedbackService* _feedback = nullptr;
+  ui::InfoPopups* _infoPopups = nullptr;
   Report _report;
   bool _continueClicked = false;
   bool _rewardShowed = false;

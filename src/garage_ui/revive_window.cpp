@@ -4,18 +4,20 @@
 #include "core/services/i_device_data_service.h"
 #include "core/state_machine/game_state_machine.h"
 #include "flow/states.h"
+#include "ui/info_popup_window.h"
 #include "ui/window_service.h"
 
 namespace garage_ui {
 
 using engine::Time;
-using ui::InfoPopupWindow, ui::InfoType;
 
 void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
-                               ui::IWindowService& windows, core::IDeviceDataService& device) {
+                               ui::IWindowService& windows, ui::InfoPopups& popups,
+                               core::IDeviceDataService& device) {
   _stateMachine = &machine;
   _adsService = &ads;
   _windowService = &windows;
+  _infoPopups = &popups;
   _device = &device;
 }
 
@@ -52,8 +54,7 @@ engine::Routine ReviveWindow::Countdown() {
 
 void ReviveWindow::ReviveForRewardedVideo() {
   if (_isOver) return;
-  if (!_device->IsInternetEnabled()) return ShowInfoPopup(InfoType::NoInternetConnection).Forget();
-  if (!IsVideoReady()) return ShowInfoPopup(InfoType::RewardedVideoNotLoaded).Forget();
+  if (!_device->IsInternetEnabled() || !IsVideoReady()) return _infoPopups->ExplainMissingVideo();
   _countdown.Stop();
   reviveButton->interactable = false;
   skipButton->object.SetActive(true);  // the way on if the video is given up
@@ -71,13 +72,6 @@ void ReviveWindow::ShowLooseWindow() {
   _countdown.Stop();
   _windowService->OpenWindow(core::WindowTypeId::LooseGame).Forget();
   CloseWindow();
-}
-
-engine::Task<> ReviveWindow::ShowInfoPopup(InfoType type) {
-  if (_infoPopupWindow) _infoPopupWindow->CloseWindow();
-  const auto window = co_await _windowService->OpenWindow(core::WindowTypeId::PopupInfo);
-  _infoPopupWindow = window->Get<InfoPopupWindow>();
-  _infoPopupWindow->infoType = type;
 }
 
 }  // namespace garage_ui

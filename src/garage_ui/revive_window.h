@@ -1,7 +1,7 @@
 // After a crash: ride on for a video, as long as the ring lasts. When it is over, or the player
 // gives up, the window closes itself and the lose window opens, once.
 #pragma once
-#include "ui/info_popup_window.h"
+#include "ui/window_base.h"
 
 namespace ads_analytics {
 class IAdsService;
@@ -12,7 +12,8 @@ class LevelStateMachine;
 }  // namespace core
 namespace ui {
 class IWindowService;
-}
+class InfoPopups;
+}  // namespace ui
 
 namespace garage_ui {
 
@@ -25,7 +26,8 @@ class ReviveWindow : public ui::WindowBase {
   float timeToLoose = 5;                   // s
 
   void Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
-                   ui::IWindowService& windows, core::IDeviceDataService& device);
+                   ui::IWindowService& windows, ui::InfoPopups& popups,
+                   core::IDeviceDataService& device);
 
  protected:
   void Initialize() override;
@@ -38,14 +40,13 @@ class ReviveWindow : public ui::WindowBase {
   void ReviveForRewardedVideo();
   void Revive();
   void ShowLooseWindow();
-  engine::Task<> ShowInfoPopup(ui::InfoType type);
 
   core::LevelStateMachine* _stateMachine = nullptr;
   ads_analytics::IAdsService* _adsService = nullptr;
   ui::IWindowService* _windowService = nullptr;
+  ui::InfoPopups* _infoPopups = nullptr;
   core::IDeviceDataService* _device = nullptr;
   engine::Routine _countdown;
-  engine::Ref<ui::InfoPopupWindow> _infoPopupWindow;
   bool _isOver = false;
 };
 

@@ -4,6 +4,7 @@
 
 #include "ads_analytics/ads_service.h"
 #include "economy/race_reward_service.h"
+#include "ui/info_popup_window.h"
 
 namespace garage_ui {
 
@@ -11,9 +12,10 @@ using ads_analytics::placements::Multiplier;
 using engine::Time;
 
 void RewardMultiplierViewer::Constructor(economy::IRaceRewardService& reward,
-                                         ads_analytics::IAdsService& ads) {
+                                         ads_analytics::IAdsService& ads, ui::InfoPopups& popups) {
   _raceRewardService = &reward;
   _adsService = &ads;
+  _infoPopups = &popups;
 }
 
 void RewardMultiplierViewer::Init(int rewardAmount) {
@@ -25,13 +27,6 @@ void RewardMultiplierViewer::Init(int rewardAmount) {
 
 void RewardMultiplierViewer::OnStart() {
   button->Clicked.Add(this, &RewardMultiplierViewer::ShowRewardVideo);
-  WaitForVideo();
-}
-
-engine::Routine RewardMultiplierViewer::WaitForVideo() {
-  button->interactable = false;
-  co_await engine::Until([this] { return _adsService->IsRewardedVideoReady(Multiplier); });
-  button->interactable = true;
 }
 
 // --- the arrow
@@ -59,9 +54,10 @@ engine::Routine RewardMultiplierViewer::Swing() {
   }
 }
 
-/// The zone under the arrow shines; the one it has left fades.
+/// The zone under the arrow shines; the one it has left fades. Without a video, the button is grey.
 void RewardMultiplierViewer::OnUpdate() {
   constexpr float Brighter = 12, Darker = 3;  // a second
+  button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
     alpha = i == _zone ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
@@ -81,6 +77,7 @@ void RewardMultiplierViewer::DrawInfo() {
 
 void RewardMultiplierViewer::ShowRewardVideo() {
   if (_isRewarded || _video.IsRunning()) return;
+  if (!_adsService->IsRewardedVideoReady(Multiplier)) return _infoPopups->ExplainMissingVideo();
   _isStopped = true;
   _video = ShowVideo();
 }

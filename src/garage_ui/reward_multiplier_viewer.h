@@ -12,6 +12,9 @@ class IAdsService;
 namespace economy {
 class IRaceRewardService;
 }
+namespace ui {
+class InfoPopups;
+}
 
 namespace garage_ui {
 
@@ -34,7 +37,8 @@ class RewardMultiplierViewer : public engine::Component {
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 
-  void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads);
+  void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads,
+                   ui::InfoPopups& popups);
   /// Money of the race, as it stands.
   void Init(int rewardAmount);
   void StartMultiplier();
@@ -56,7 +60,6 @@ class RewardMultiplierViewer : public engine::Component {
 
  private:
   engine::Routine Swing();
-  engine::Routine WaitForVideo();
   engine::Routine ShowVideo();
   void ShowRewardVideo();
   void GetMultiplier();
@@ -64,6 +67,7 @@ class RewardMultiplierViewer : public engine::Component {
 
   economy::IRaceRewardService* _raceRewardService = nullptr;
   ads_analytics::IAdsService* _adsService = nullptr;
+  ui::InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;
   size_t _zone = 0;

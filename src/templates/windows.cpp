@@ -250,9 +250,9 @@ void PopupInfo(SceneObject& object) {
   view.text =
       panel.Write("", {360, 1520, 870, 200},
                   {.size = 60, .align = Align::Left, .font = Font::Sentence, .wraps = true});
-  view.infos = {{ui::InfoType::NoInternetConnection, "There is no connection to the internet.",
+  view.infos = {{ui::InfoType::NoInternetConnection, "There is no connection\nto the internet.",
                  Icon::Offline},
-                {ui::InfoType::RewardedVideoNotLoaded, "No video is ready. Try again in a moment.",
+                {ui::InfoType::RewardedVideoNotLoaded, "No video is ready.\nTry again in a moment.",
                  Icon::Film}};
   opening.Row(panel);
 }

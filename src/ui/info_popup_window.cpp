@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/services/i_device_data_service.h"
 #include "presentation/sound_effect_service.h"
+#include "ui/window_service.h"
 
 namespace ui {
 
@@ -23,6 +25,18 @@ void InfoPopupWindow::Initialize() {
 engine::Routine InfoPopupWindow::CloseLater(float seconds) {
   co_await engine::RealSeconds(seconds);
   CloseWindow();
+}
+
+void InfoPopups::ExplainMissingVideo() {
+  Show(_device.IsInternetEnabled() ? InfoType::RewardedVideoNotLoaded
+                                   : InfoType::NoInternetConnection);
+}
+
+engine::Task<> InfoPopups::Open(InfoType type) {
+  if (_shown) _shown->CloseWindow();
+  const auto window = co_await _windows.OpenWindow(core::WindowTypeId::PopupInfo);
+  _shown = window->Get<InfoPopupWindow>();
+  _shown->infoType = type;
 }
 
 }  // namespace ui

@@ -1,15 +1,23 @@
 // Says what does not work just now: no internet, no video ready. It comes and goes by itself.
+//
+//   if (!_ads.IsRewardedVideoReady(place)) return _popups.ExplainMissingVideo();
 #pragma once
 #include <string>
 
+#include "engine/async/task.h"
 #include "engine/enum_names.h"
 #include "ui/window_base.h"
 
+namespace core {
+class IDeviceDataService;
+}
 namespace presentation {
 class ISoundEffectService;
 }
 
 namespace ui {
+
+class IWindowService;
 
 NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded);
 
@@ -39,6 +47,23 @@ class InfoPopupWindow : public WindowBase {
   engine::Routine CloseLater(float seconds);
 
   presentation::ISoundEffectService* _soundService = nullptr;
+};
+
+/// One message at a time: a new one takes the place of the last.
+class InfoPopups {
+ public:
+  InfoPopups(IWindowService& windows, core::IDeviceDataService& device)
+      : _windows(windows), _device(device) {}
+
+  void Show(InfoType type) { Open(type).Forget(); }
+  void ExplainMissingVideo();
+
+ private:
+  engine::Task<> Open(InfoType type);
+
+  IWindowService& _windows;
+  core::IDeviceDataService& _device;
+  engine::Ref<InfoPopupWindow> _shown;
 };
 
 }  // namespace ui

@@ -1,4 +1,5 @@
 // The window at the end of a race: what it counts, pays and leads to.
+#include "ads_analytics/switchable_ads.h"
 #include "core/type_ids.h"
 #include "economy/garage_service.h"
 #include "economy/moto_progression_service.h"
@@ -7,6 +8,7 @@
 #include "garage_ui/end_game_reward_viewer.h"
 #include "garage_ui/end_game_window.h"
 #include "garage_ui/reward_multiplier_viewer.h"
+#include "ui/info_popup_window.h"
 #include "ui/text_count_renderer.h"
 #include "ui/window_service.h"
 
@@ -98,6 +100,22 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
   ASSERT_TRUE(result.Press("CONTINUE")) << result.Buttons();
   EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
   EXPECT_EQ(result.Paid(), 100);
+}
+
+TEST(Result, without_a_video_the_offer_says_so_and_stays) {
+  Result result(100);
+  result.Run(2);
+  result.Get<ads_analytics::SwitchableAdsDecorator>().BecomeAlternative();
+  auto& ads = result.Get<ads_analytics::IAdsService>();
+  ads.ShowRewardedVideo("another place", [] {});
+  result.TapTwice("Get");
+  result.Run(0.3);
+  EXPECT_EQ(result.game.world.FindAll<ui::InfoPopupWindow>().size(), 1);
+  EXPECT_FALSE(result.window->rewardMultiplier->IsStopped());
+  result.Run(1);
+  result.TapTwice("Get");
+  result.Run(2);
+  EXPECT_GT(result.Get<economy::IRaceRewardService>().Money() + result.Paid(), 100);
 }
 
 TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
