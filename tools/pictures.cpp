@@ -2,13 +2,20 @@
 //
 //   build/tool_pictures docs                 all of them
 //   build/tool_pictures out race near-miss   only these
+//   build/tool_pictures out 3@12 3@12.2 10@8 lightest
+//
+// The last line takes moments of any race instead: level 3 after 12 s of it, and so on, here as the
+// lightest step draws them.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <charconv>
 #include <functional>
+#include <optional>
+#include <span>
 
 #include "app/game.h"
 #include "app/pilot.h"
@@ -35,12 +42,13 @@ constexpr int Width = 720, Height = 1280;
 
 class Ride {
  public:
-  Ride(int level, unsigned seed) : _game({.assets = "assets", .level = level}) {
+  Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth())
+      : _game({.assets = "assets", .level = level}) {
     random::Seed(seed);
     _game.services.AddInstance(_window);
     _game.services.AddInstance(_input);
     auto& graphics = _game.services.Get<Graphics>();
-    graphics.quality = Quality::FullAndSmooth();
+    graphics.quality = quality;
     graphics.SetTarget({.width = Width, .height = Height});
     _game.Start();
     _pilot.emplace(_game.services);
@@ -218,11 +226,49 @@ const Shown Pictures[] = {
      }},
 };
 
+/// A moment of a race, written LEVEL@SECONDS.
+struct Moment {
+  int level;
+  float seconds;
+};
+std::optional<Moment> ReadMoment(std::string_view word) {
+  Moment moment{};
+  const char* end = word.data() + word.size();
+  const auto level = std::from_chars(word.data(), end, moment.level);
+  if (level.ec != std::errc() || level.ptr == end || *level.ptr != '@') return std::nullopt;
+  const auto seconds = std::from_chars(level.ptr + 1, end, moment.seconds);
+  if (seconds.ec != std::errc() || seconds.ptr != end) return std::nullopt;
+  return moment;
+}
+
+void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder) {
+  const bool isLightest = std::ranges::find(wanted, "lightest") != wanted.end();
+  std::optional<Ride> ride;
+  Moment last{-1, 0};
+  for (const std::string_view word : wanted) {
+    const auto moment = ReadMoment(word);
+    if (!moment) continue;
+    if (moment->level != last.level || moment->seconds < last.seconds) {
+      ride.reset();
+      ride.emplace(moment->level, 1, isLightest ? Quality::Lightest() : Quality::FullAndSmooth());
+      ride->Race(0);
+      last = {moment->level, 0};
+    }
+    ride->Run(moment->seconds - last.seconds);
+    last = *moment;
+    ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));
+  }
+}
+
 }  // namespace
 
 int main(int count, char** words) try {
   const std::vector<std::string_view> wanted(words + std::min(count, 2), words + count);
   const std::filesystem::path folder = count > 1 ? words[1] : "docs";
+  if (std::ranges::any_of(wanted, [](auto word) { return ReadMoment(word).has_value(); })) {
+    TakeMoments(wanted, folder);
+    return 0;
+  }
   for (const Shown& shown : Pictures) {
     if (!wanted.empty() && std::ranges::find(wanted, shown.name) == wanted.end()) continue;
     Ride ride(shown.level, shown.seed);

@@ -47,7 +47,7 @@ struct Atmosphere {
   // Sun: where it is seen, and where its light comes from (at 1.6 degrees it would catch only
   // edges).
   FIELD(float, SunHeight) = 1.6f;   // degrees
-  FIELD(float, SunSide) = 2.5f;     // degrees to the right of the road
+  FIELD(float, SunSide) = 6;        // degrees to the right of the road: its path passes the rider
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc
   FIELD(Vector3, SunDisc) = {9, 4, 1.25f};
   FIELD(float, SunLightHeight) = 7;  // degrees

@@ -382,10 +382,10 @@ void main() {
   vec2 toSun = normalize(sun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
   float w = 0.17 * (0.55 + 1.5 * rough);
-  float q = 1.0 + (across * across + 0.6 * along * along) / (w * w);
+  float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.1 + 0.9 * up2 * up2 * up) * (1.15 - rough) / (q * q) * sunlit);
+  lit += path * (light.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (0.6 + 0.8 * fine.y) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
