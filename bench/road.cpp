@@ -32,6 +32,7 @@ class RoadView {
     _air = level->Air;
     _weather = level->Weather;
     _road.emplace(*plan, level->Road);
+    _sea = world::BuildSea(*_road);
     _road_.kind = Material::Kind::Road;
     _water.kind = Material::Kind::Water;
     _road_.rim = _water.rim = _land.rim = 0;
@@ -42,9 +43,8 @@ class RoadView {
     _ground = world::BuildGround(*_road, std::max(0.f, distance - 40), distance + Sight);
     for (const world::GroundPart& part : _ground)
       shot.meshes.push_back({.mesh = part.mesh.get(),
-                             .material = part.kind == Material::Kind::Road    ? &_road_
-                                         : part.kind == Material::Kind::Water ? &_water
-                                                                              : &_land});
+                             .material = part.kind == Material::Kind::Road ? &_road_ : &_land});
+    if (_sea) shot.meshes.push_back({.mesh = _sea.get(), .material = &_water});
     for (const world::RoadThing& thing : _road->Things(distance - 160, distance + Sight))
       AddModel(thing.model, ToMatrix(thing.pose) * glm::scale(Matrix4(1), Vector3(thing.size)),
                shot);
@@ -99,6 +99,7 @@ class RoadView {
   ModelLibrary _library;
   std::optional<world::RoadLayout> _road;
   std::vector<world::GroundPart> _ground;
+  std::shared_ptr<Mesh> _sea;
   Atmosphere _air;
   world::Weather _weather;
   Material _road_, _water, _land;

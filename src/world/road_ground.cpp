@@ -14,7 +14,8 @@ namespace {
 constexpr float Piece = 20;                     // m along the road
 constexpr float LineHeight = .012f;             // m above the asphalt
 constexpr float PierLeft = -13, PierRight = 5;  // m
-constexpr float FarLand = 700, FarSea = 3200;   // m to the side
+constexpr float FarLand = 700;                  // m to the side
+constexpr float Horizon = 6000;                 // m
 
 struct Tones {
   std::array<uint32_t, 3> colors;
@@ -38,7 +39,7 @@ Tones TonesOf(Ground ground) {
 class Builder {
  public:
   explicit Builder(const RoadLayout& road) : _road(road) {
-    for (MeshBuilder* b : {&_asphalt, &_land, &_water}) b->surface = Surface::Ground;
+    for (MeshBuilder* b : {&_asphalt, &_land}) b->surface = Surface::Ground;
   }
 
   void Add(float from, float to) {
@@ -51,13 +52,11 @@ class Builder {
 
   std::vector<GroundPart> Take() {
     std::vector<GroundPart> parts;
-    const auto take = [&](MeshBuilder& builder, Material::Kind kind, bool carries) {
-      if (auto mesh = builder.Build(); !mesh->indices.empty())
-        parts.push_back({mesh, kind, carries});
+    const auto take = [&](MeshBuilder& builder, Material::Kind kind) {
+      if (auto mesh = builder.Build(); !mesh->indices.empty()) parts.push_back({mesh, kind});
     };
-    take(_asphalt, Material::Kind::Road, true);
-    take(_land, Material::Kind::Solid, true);
-    take(_water, Material::Kind::Water, false);
+    take(_asphalt, Material::Kind::Road);
+    take(_land, Material::Kind::Solid);
     return parts;
   }
 
@@ -80,7 +79,9 @@ class Builder {
       }
       return;
     }
-    _asphalt.color = Color::Hex(0x2A2E3D);
+    constexpr float OpenInTunnel = 0.3f;  // to the sky and the sun
+    _asphalt.color =
+        Color::Hex(0x2A2E3D).WithAlpha(_road.IsCovered((from + to) / 2) ? OpenInTunnel : 1);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
     for (int i = 0; i < Strips; ++i)
@@ -101,7 +102,7 @@ class Builder {
   }
 
   void AddSide(Ground ground, float edge, float way, float from, float to) {
-    if (ground == Ground::None) return;
+    if (ground == Ground::None || ground == Ground::OpenSea) return;
     // A quad with its near side at `a`, whichever side of the road it lies on.
     const auto strip = [&](float a, float c, float above) {
       const auto point = [&](float x, float z) {
@@ -110,7 +111,6 @@ class Builder {
       const float left = std::min(a, c), right = std::max(a, c);
       _land.Quad(point(left, from), point(left, to), point(right, to), point(right, from));
     };
-    if (ground == Ground::OpenSea) return AddWater(edge, way, from, to);
     if (ground == Ground::Sea || ground == Ground::Streets) {
       // A pavement along the road, and a wall at its end.
       _land.color = Color::Hex(0x4A4E64);
@@ -125,7 +125,7 @@ class Builder {
       else
         _land.Quad(low0, low1, top1, top0);
       edge = kerb + way * .001f;
-      if (ground == Ground::Sea) return AddWater(kerb, way, from, to);
+      if (ground == Ground::Sea) return;
     }
     const Tones tones = TonesOf(ground);
     constexpr float Edges[] = {0, 7, 22, 60, 160, FarLand};
@@ -136,19 +136,8 @@ class Builder {
     }
   }
 
-  void AddWater(float edge, float way, float from, float to) {
-    _water.color = Color::Hex(0x15304A);
-    float near = edge;
-    for (const float far : {edge + way * 60, edge + way * 400, edge + way * FarSea}) {
-      const float left = std::min(near, far), right = std::max(near, far);
-      _water.Quad({left, SeaLevel, from}, {left, SeaLevel, to}, {right, SeaLevel, to},
-                  {right, SeaLevel, from});
-      near = far;
-    }
-  }
-
   const RoadLayout& _road;
-  MeshBuilder _asphalt, _land, _water;
+  MeshBuilder _asphalt, _land;
 };
 
 }  // namespace
@@ -157,6 +146,17 @@ std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to
   Builder builder(road);
   for (float z = from; z < to; z += Piece) builder.Add(z, std::min(z + Piece, to));
   return builder.Take();
+}
+
+std::shared_ptr<Mesh> BuildSea(const RoadLayout& road) {
+  if (!road.ComesToTheSea()) return nullptr;
+  MeshBuilder water;
+  water.surface = Surface::Ground;
+  water.color = Color::Hex(0x15304A);
+  const float end = road.Length() + Horizon;
+  water.Quad({-Horizon, SeaLevel, -Horizon}, {-Horizon, SeaLevel, end}, {Horizon, SeaLevel, end},
+             {Horizon, SeaLevel, -Horizon});
+  return water.Build();
 }
 
 }  // namespace world

@@ -11,11 +11,14 @@ namespace world {
 struct GroundPart {
   std::shared_ptr<engine::Mesh> mesh;
   engine::Material::Kind kind = engine::Material::Kind::Solid;
-  bool carries = false;  // wheels and loose things stand on it
 };
 
 /// From one place to another; best in pieces of 250 to 500 m. Pieces that follow one another fit
 /// when they meet at a multiple of 20 m.
 std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to);
+
+/// All around the road as far as the horizon: the land lies on top of it. Nothing where the road
+/// never comes to the sea.
+std::shared_ptr<engine::Mesh> BuildSea(const RoadLayout& road);
 
 }  // namespace world

@@ -117,6 +117,15 @@ bool RoadLayout::IsCovered(float distance) const {
   return theme.Left == Ground::None && theme.Right == Ground::None;
 }
 
+bool RoadLayout::ComesToTheSea() const {
+  const auto isSea = [](Ground ground) {
+    return ground == Ground::Sea || ground == Ground::OpenSea;
+  };
+  return std::ranges::any_of(_plan.Themes, [&](const RoadTheme& theme) {
+    return isSea(theme.Left) || isSea(theme.Right);
+  });
+}
+
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
   constexpr float Step = 2, Beside = 12;  // m; what stands farther from the road stands upright
   const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;

@@ -52,6 +52,8 @@ class RoadLayout {
   const RoadTheme& Theme(float distance) const;
   /// In a tunnel.
   bool IsCovered(float distance) const;
+  /// Anywhere.
+  bool ComesToTheSea() const;
 
   /// All that begins between two places. The same road always looks the same.
   std::vector<RoadThing> Things(float from, float to) const;

@@ -39,6 +39,7 @@ void RoadScenery::OnEnabled() {
 
 void RoadScenery::OnLateUpdate() {
   if (!_graphics->CanDraw()) return;
+  if (_pieces.empty()) BuildTheSea();
   const auto camera = _graphics->MainCamera();
   if (!camera) return;
   SetCamera(*camera);
@@ -70,6 +71,15 @@ void RoadScenery::SetCamera(engine::Camera& camera) {
   camera.groundRise = rise;
 }
 
+void RoadScenery::BuildTheSea() {
+  const auto mesh = BuildSea(*road);
+  if (!mesh) return;
+  auto& sea = object.Child("Sea").Add<RoadPiece>();
+  sea.things.push_back({.mesh = mesh.get(), .material = _water.get()});
+  sea.bounds = mesh->GetBounds();
+  sea.kept.push_back(mesh);
+}
+
 void RoadScenery::BuildPiece(int number) {
   const float from = static_cast<float>(number) * PieceLength;
   const float to = std::min(from + PieceLength, road->Length());
@@ -82,9 +92,7 @@ void RoadScenery::BuildPiece(int number) {
     piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
   };
   for (const GroundPart& part : BuildGround(*road, from, to)) {
-    const auto& material = part.kind == Material::Kind::Road    ? _asphalt
-                           : part.kind == Material::Kind::Water ? _water
-                                                                : _land;
+    const auto& material = part.kind == Material::Kind::Road ? _asphalt : _land;
     piece.kept.push_back(part.mesh);
     add({.mesh = part.mesh.get(), .material = material.get()});
   }

@@ -37,11 +37,12 @@ class RoadScenery : public engine::Component {
  private:
   void SetCamera(engine::Camera& camera);
   void BuildPiece(int number);
+  void BuildTheSea();
 
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
-  std::shared_ptr<engine::Material> _asphalt, _water, _land;
+  std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 
 }  // namespace world

@@ -82,6 +82,7 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Fog = graphics.air.FogTowardSun = Color::Hex(0x000000);
+  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // an evening is red all around
   AddBox({-3, 2, 12}).OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   world.Frame();
   const Picture picture = drawing.window.ReadPicture();

@@ -403,7 +403,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, quality.mirror == Quality::Mirror::World
-                          ? "MIRROR_STRENGTH=1.5 MIRROR_LOOKS=2"
+                          ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=1");
   const std::string& fragment = variant & DepthOnly ? DepthFragment
                                 : variant & Road    ? RoadFragment

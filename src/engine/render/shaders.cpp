@@ -355,7 +355,7 @@ void main() {
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 
-  float sunlit = Sunlit(place);
+  float sunlit = Sunlit(place) * color.a * color.a;
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
   // What the wet ground mirrors.
@@ -435,7 +435,7 @@ uniform vec3 disc;
 void main() {
   float round_ = (uv.x - 0.5) * 6.2831853, height = uv.y * uv.y * 1.5707963;
   vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
-  vec3 c = SkyAt(way);
+  vec3 c = SkyAt(way) * 1.45;  // an evening sky outshines the things below it
   float degrees_ = degrees(height);
   float toSun = max(dot(way, sun.xyz), 0.0);
 
@@ -457,12 +457,17 @@ void main() {
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
   c = mix(c, cloud, cover * mix(0.85, 0.16, smoothstep(7.0, 22.0, degrees_)));
 
-  // A skyline of far hills, lower toward the sun.
-  float ridge = texture(grain, vec2(uv.x * 3.0, 0.37)).r * 4.4 + texture(grain, vec2(uv.x * 11.0, 0.71)).r * 1.1 - 1.7;
-  ridge *= hills.a * smoothstep(0.06, 0.42, abs(off.x));
-  float isHill = smoothstep(0.10, -0.04, degrees_ - ridge);
-  vec3 hill = mix(hills.rgb, c, 0.42 + 0.25 * exp(-near * 4.0));
-  c = mix(c, hill, isHill * step(0.01, ridge));
+  // A skyline of two ranges, lower toward the sun; the farther one is nearly air.
+  float open = smoothstep(0.04, 0.26, abs(off.x));
+  for (int range = 0; range < 2; ++range) {
+    float from = float(range);
+    vec2 slow = texture(grain, vec2(uv.x * (3.0 + from * 2.0) + 0.3, 0.37 + from * 0.31)).rb;
+    float peaks = 1.0 - abs(texture(grain, vec2(uv.x * 13.0, 0.71 - from * 0.4)).r * 2.0 - 1.0);
+    float ridge = hills.a * open * (slow.x * 5.0 + peaks * (1.4 - from * 0.4) - 1.4 - from * 1.4);
+    float isHill = (1.0 - smoothstep(-0.05, 0.05, degrees_ - ridge)) * step(0.01, ridge);
+    vec3 hill = mix(hills.rgb, c, (0.55 - from * 0.25) + 0.2 * exp(-near * 4.0));
+    c = mix(c, hill, isHill);
+  }
   result = vec4(sqrt(clamp(Filmic(c * air.y), 0.0, 1.0)), 1.0);
 }
 )";
@@ -491,8 +496,13 @@ uniform sampler2D sky;
 uniform vec4 disc;  // brightness, radius
 
 void main() {
-  vec3 c = texture(sky, vec2(at.x, max(at.y, 0.0))).rgb;
   vec3 w = normalize(way);
+  // Between the end of the world and the horizon: a sea that mirrors the sky a little above it.
+  vec3 c = texture(sky, vec2(at.x, w.y < 0.0 ? 0.25 : at.y)).rgb;
+  if (w.y < 0.0) {
+    float t = max(dot(w, sun.xyz), 0.0), t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
+    c = mix(c, Store(mix(fog.rgb, fogSun.rgb, t8 * t4 * t2)).rgb, 0.2) * 0.9;
+  }
   vec3 off = w - sun.xyz;
   float edge = smoothstep(disc.w * disc.w * 1.08, disc.w * disc.w * 0.92, dot(off, off)) * step(0.0, w.y);
   float over = max(edge * disc.r - 1.0, 0.0);

@@ -48,7 +48,8 @@ void Sky::MakeDome() {
   std::vector<uint16_t> indices;
   for (int row = 0; row <= Rows; ++row)
     for (int i = 0; i <= Across; ++i)
-      vertices.push_back({float(i) / Across, float(row - Below) / (Rows - Below)});
+      vertices.push_back({float(i) / Across, row < Below ? (row - Below) * 0.2f
+                                                         : float(row - Below) / (Rows - Below)});
   for (int row = 0; row < Rows; ++row)
     for (int i = 0; i < Across; ++i) {
       const uint16_t a = uint16_t(row * (Across + 1) + i), b = uint16_t(a + Across + 1);
