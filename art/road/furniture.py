@@ -24,7 +24,7 @@ def rail():
     wave = [(0, .46), (-.05, .51), (-.05, .55), (-.005, .605), (-.05, .66), (-.05, .70), (0, .75)]
     if detail.far():
         wave = [(-.05, .46), (-.03, .605), (-.05, .75)]
-    steel = Paint("#8A93A8", kind=METAL)
+    steel = Paint("#5A6480", kind=METAL)
     made = Shape()
     for (a, low), (b, high) in zip(wave, wave[1:]):
         made += face([(a, 6, low), (a, -6, low), (b, -6, high), (b, 6, high)], steel)
@@ -34,10 +34,10 @@ def rail():
         for ahead in (-4, 0, 4):  # two sides of each post
             made += facing((.07, ahead - .06, .36), (.10, .72), IRON)
             made += face([(.02, ahead + .06, 0), (.02, ahead - .06, 0), (.02, ahead - .06, .72), (.02, ahead + .06, .72)], IRON)
-        return model(made, facing((0, -4, .80), (.09, .10), AMBER))
+        return model(made, facing((0, -4, .96), (.13, .20), AMBER))
     for ahead in (-4, 0, 4):
         made += box((.07, ahead, .36), (.10, .12, .72), IRON)
-    made += box((0, -4, .80), (.09, .05, .10), AMBER)
+    made += box((0, -4, .92), (.11, .05, .36), BONE) + facing((0, -4.03, .96), (.13, .20), AMBER)
     return model(made)
 
 

@@ -99,6 +99,19 @@ class Builder {
       for (const float x : {0.f, -8.f}) line(x, .08f, z, z + 4);
     _asphalt.color = Color::Hex(0xE8A94E);
     for (const float x : {-3.85f, -4.15f}) line(x, .06f, from, to);
+    AddReflectors(from, to);
+  }
+
+  /// In the gaps between the dashes; they shine toward whoever comes.
+  void AddReflectors(float from, float to) {
+    constexpr float HalfWidth = .07f, Height = .05f, InGap = 8;  // m
+    _land.color = Color::Hex(0xFFB04A);
+    _land.surface = Surface::Glowing;
+    for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)
+      for (const float x : {0.f, LanesRight + .4f})
+        _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
+                   At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
+    _land.surface = Surface::Ground;
   }
 
   void AddSide(Ground ground, float edge, float way, float from, float to) {
@@ -113,7 +126,7 @@ class Builder {
     };
     if (ground == Ground::Sea || ground == Ground::Streets) {
       // A pavement along the road, and a wall at its end.
-      _land.color = Color::Hex(0x4A4E64);
+      _land.color = Color::Hex(0x3A3C48);
       const float kerb = edge + way * QuayWidth;
       strip(edge, kerb - way * .001f, 0);
       const float foot = (ground == Ground::Sea ? SeaLevel : 0) - 1;

@@ -32,7 +32,7 @@ struct Atmosphere {
   RECORD(Atmosphere);
 
   // Sky, from the horizon up.
-  FIELD(std::vector<SkyStop>, Sky) = {{0, Color::Hex(0xFFB65E)},  {2, Color::Hex(0xFF8A4C)},
+  FIELD(std::vector<SkyStop>, Sky) = {{0, Color::Hex(0xFFA25C)},  {2, Color::Hex(0xFF8A4C)},
                                       {5, Color::Hex(0xE8605A)},  {9.5f, Color::Hex(0x985070)},
                                       {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};

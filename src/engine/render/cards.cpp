@@ -122,9 +122,20 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   constexpr float Forward = 0.25f;  // m out of the lamp's own body
   Add(Layer::Added, way * (1 - Forward / distance), _right * size, _up * size, seen, strength);
   if (coneHeight <= 0) return;
-  const Vector3 side = Normalized(Vector3(way.z, 0, -way.x));
-  Add(Layer::Added, way, side * (coneHeight * 0.42f), Vector3(0, -coneHeight, 0), seen,
-      strength * 0.3f, 0);
+  // The light in the air below: a triangle, its tip in the lamp.
+  const Vector3 side = Normalized(Vector3(way.z, 0, -way.x)) * (coneHeight * 0.4f);
+  const Vector3 foot = way - Up * coneHeight;
+  const std::pair<Vector3, Vector2> corners[] = {
+      {way, {0, 0}}, {way, {0, 0}}, {foot + side, {1, 1}}, {foot - side, {-1, 1}}};
+  Quad cone;
+  for (int i = 0; i < 4; ++i) {
+    cone.corners[i].place = corners[i].first;
+    cone.corners[i].at = corners[i].second;
+    cone.corners[i].glow = -strength * 1.2f;
+    Write(cone.corners[i].color, seen);
+  }
+  cone.distance = distance * distance;
+  _quads[size_t(Layer::Added)].push_back(cone);
 }
 
 void Cards::AddSpeck(const Speck& speck) {

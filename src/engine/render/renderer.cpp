@@ -612,7 +612,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
-        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.3f * strength, 1.3f, air.Lamps.Height);
+        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f, air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
       else if (!thing.isSharp)

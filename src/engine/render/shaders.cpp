@@ -53,6 +53,12 @@ vec3 Unbend(vec3 p) {
   float d = clamp(p.z - bend.y, 0.0, bend.z);
   return vec3(p.x + bend.x * d * d, p.y, p.z);
 }
+/// What the air looks like in a direction: it takes the colour of the sun.
+vec3 FogAt(vec3 way) {
+  float t = max(dot(way, sun.xyz), 0.0);
+  float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
+  return mix(fog.rgb, fogSun.rgb, t8 * t4 * t2);
+}
 float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
 
@@ -71,9 +77,7 @@ vec3 Fogged(vec3 c, vec3 place, float share) {
   vec3 way = place / max(far, 0.001);
   float thick = air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w));
   thick *= mix(1.0, 0.25, clamp((place.y + eye.y) / 60.0, 0.0, 1.0));
-  float t = max(dot(way, sun.xyz), 0.0);
-  float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
-  return mix(c, mix(fog.rgb, fogSun.rgb, t8 * t4 * t2), thick * share);
+  return mix(c, FogAt(way), thick * share);
 }
 vec3 Ambient(vec3 n) {
   vec3 q = n * n;
@@ -499,12 +503,9 @@ void main() {
   vec3 w = normalize(way);
   // Between the end of the world and the horizon: a sea that mirrors the sky a little above it.
   vec3 c = texture(sky, vec2(at.x, w.y < 0.0 ? 0.25 : at.y)).rgb;
-  if (w.y < 0.0) {
-    float t = max(dot(w, sun.xyz), 0.0), t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
-    c = mix(c, Store(mix(fog.rgb, fogSun.rgb, t8 * t4 * t2)).rgb, 0.2) * 0.9;
-  }
+  if (w.y < 0.0) c = mix(c, Store(FogAt(w)).rgb, 0.2) * 0.9;
   vec3 off = w - sun.xyz;
-  float edge = smoothstep(disc.w * disc.w * 1.08, disc.w * disc.w * 0.92, dot(off, off)) * step(0.0, w.y);
+  float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
   float over = max(edge * disc.r - 1.0, 0.0);
   result = vec4(c + (1.0 - c) * edge * clamp(disc.rgb * 0.5, 0.0, 1.0), sqrt(over / 25.0));
   result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
@@ -538,7 +539,7 @@ const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
 layout(location = 1) in vec2 inAt;     // -1 to 1 across and along
 layout(location = 2) in vec4 inColor;  // a: opacity
-layout(location = 3) in float inGlow;  // below 0: the size of smoke
+layout(location = 3) in float inGlow;  // below 0: the size of smoke, or a cone of light
 out vec2 at;
 out vec4 color;
 flat out float glow;
@@ -572,7 +573,11 @@ void main() {
   if (glow < 0.0) soft *= clamp(above / -glow * 1.4, 0.0, 1.0);
   #ifdef ADDED
   soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
-  result = StoreAdded(color.rgb * (glow * soft * color.a));
+  if (glow < 0.0) {  // a cone hangs from its lamp and fades on its way down
+    float side = at.x / max(at.y, 0.001);
+    soft = (1.0 - side * side) * (1.0 - at.y) * min(at.y * 12.0, 1.0);
+  }
+  result = StoreAdded(color.rgb * (abs(glow) * soft * color.a));
 #else
   result = vec4(Store(color.rgb).rgb, soft * soft * color.a);
 #endif
