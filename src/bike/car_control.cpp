@@ -272,14 +272,23 @@ void CarControl::OnCollisionStay(const engine::Collision& collision) {
 
 // --- what others do to it
 
+void CarControl::SetLayer(int layer) {
+  if (object.layer == layer) return;
+  object.layer = layer;
+  for (const auto& collider : object.GetAllInChildren<engine::Collider>())
+    if (!collider->isTrigger) collider->object.layer = layer;
+}
+
 void CarControl::Die() {
   _isDead = true;
+  SetLayer(world::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
   if (!IsPlayer()) _controlAllowed = false;
 }
 
 void CarControl::Revive() {
   _isDead = false;
+  SetLayer(world::Vehicle);
   _controlAllowed = true;
   _isRollingOut = false;
 }

@@ -79,11 +79,7 @@ void CarControl::NPCFakeCatchUp(float behindPlayer) {
   body->velocity.y = std::min(body->velocity.y, MostUpward);
   RivalCatchUp(behindPlayer);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
-  const int layer = behindPlayer > OutOfTheWay ? world::DamageToPlayer : world::Vehicle;
-  if (object.layer == layer) return;
-  object.layer = layer;
-  for (const auto& collider : object.GetAllInChildren<engine::Collider>())
-    if (!collider->isTrigger) collider->object.layer = layer;
+  SetLayer(behindPlayer > OutOfTheWay ? world::DamageToPlayer : world::Vehicle);
 }
 
 void CarControl::RivalCatchUp(float behindPlayer) {

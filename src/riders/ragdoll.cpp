@@ -10,6 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t ChestIndex = 1;       // the hip comes first, then the chest
+constexpr size_t TorsoBones = 3;       // and the head
 constexpr float StraightLimb = 0.05f;  // sine of a bend that tells no axis
 
 Pose Relative(const Pose& from, const Pose& to) {
@@ -111,6 +112,7 @@ void Ragdoll::OnPhysicsStep() {
   if (_flyTime < settings.spreadTime && _touchedRoadAt < 0) Spread();
   HoldTogether(common);
   Slow(common);
+  MeetCars();
   ComeToRest();
 }
 
@@ -152,6 +154,34 @@ void Ragdoll::Slow(Vector3 common) {
     velocity = Vector3(velocity.x * keptLevel, velocity.y, velocity.z * keptLevel) * kept;
     bone.body->angularVelocity *= kept;
     bone.collider->material.friction = friction;
+  }
+}
+
+/// At his speed the next step could end inside the car that has just stopped the bike. So he flies
+/// over a low one, and a high one stops him where it begins.
+void Ragdoll::MeetCars() {
+  constexpr LayerMask Cars = LayerBit(world::Traffic) | LayerBit(world::KnockedOutCars);
+  constexpr float Farthest = 3, Slow = 0.1f;  // m a step
+  Bounds torso = Bounds::Empty();
+  for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
+  const Vector3 common = _figure->Velocity();
+  for (const Ref<Collider>& car :
+       _physics->OverlapBox(torso.Center(), torso.Size() + 2 * Farthest, NoRotation, Cars)) {
+    const Ref<RigidBody> body = car->Body();
+    const Vector3 way = body ? (common - body->velocity) * Time::PhysicsStep : Zero;
+    const Bounds box = car->WorldBounds();
+    Bounds swept = torso;
+    swept.Add({torso.min + way, torso.max + way});
+    if (std::abs(way.z) < Slow || !swept.Touches(box)) continue;
+    const float lift = std::max(0.f, box.max.y - torso.min.y);
+    if (lift < settings.fliesOver) {
+      for (const RagdollBone& bone : ragDollBones)
+        bone.body->SetPosition(bone.body->Position() + Up * lift);
+      continue;
+    }
+    const float room = way.z > 0 ? box.min.z - torso.max.z : box.max.z - torso.min.z;
+    for (const RagdollBone& bone : ragDollBones)
+      bone.body->velocity.z = body->velocity.z + room / Time::PhysicsStep;
   }
 }
 

@@ -40,7 +40,8 @@ struct RagdollSettings {
   // He would ride on a car's roof: after a while he slides down its side, and if that does not help
   // the car no longer counts.
   float slidesOffAfter = 0.1f, carTime = 1.5f;
-  float slideOff = 25;  // m/s2
+  float slideOff = 25;     // m/s2
+  float fliesOver = 1.4f;  // m; a roof no higher above his hip than this does not stop him
 };
 
 /// One body of the figure, on its bone.
@@ -96,6 +97,7 @@ class Ragdoll : public engine::Component {
   void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
+  void MeetCars();
   void SlideOff(const engine::RigidBody& car);
   void ComeToRest();
   void Freeze();

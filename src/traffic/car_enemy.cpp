@@ -265,6 +265,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
     const Quaternion rotation = body->Rotation();
     const Vector3 torque = glm::cross(at - body->WorldCenterOfMass(), impulse);
     body->velocity += impulse / body->mass;
+    body->SetPosition(body->Position() + impulse / body->mass * engine::Time::PhysicsStep);
     body->angularVelocity = rotation * ((glm::conjugate(rotation) * torque) / body->Inertia());
   }
   _isKilled = true;

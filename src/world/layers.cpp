@@ -17,7 +17,8 @@ void SetUpLayers(engine::Layers& layers) {
       {KnockedOutCars, Traffic}, {FlyingRider, Level},      {FlyingRider, Walls},
       {RestingRider, Level},     {RestingRider, Walls},     {RestingProps, Level},
       {HitProps, Level},         {PassedObstacles, Level},  {DamageToPlayer, Level},
-      {DamageToPlayer, Walls},
+      {DamageToPlayer, Walls},   {FallenBikes, Level},      {FallenBikes, Walls},
+      {FallenBikes, Traffic},    {FallenBikes, Vehicle},    {FallenBikes, KnockedOutCars},
   };
   for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
   for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);

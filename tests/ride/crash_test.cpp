@@ -5,6 +5,8 @@
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "race_fixture.h"
+#include "riders/personage_control.h"
+#include "riders/ragdoll.h"
 
 namespace {
 
@@ -39,6 +41,19 @@ class Crash : public ride::Race {
     return test();
   }
 
+  /// Hip, chest or head.
+  bool IsInsideCar() {
+    auto& physics = game.services.Get<Physics>();
+    const auto& bones =
+        moto->Get<riders::PersonageOnGameMotoSpawner>()->Personage()->Ragdoll->ragDollBones;
+    return std::any_of(bones.begin(), bones.begin() + 3, [&](const auto& bone) {
+      return !physics
+                  .OverlapSphere(bone.body->WorldCenterOfMass(), 0.02f,
+                                 LayerBit(world::Traffic) | LayerBit(world::KnockedOutCars))
+                  .empty();
+    });
+  }
+
   flow::IGameService& session = game.services.Get<flow::IGameService>();
   Ref<MotoDeath> death;
   int stopped = 0;
@@ -47,6 +62,7 @@ class Crash : public ride::Race {
 TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
   constexpr int Crashes = 200;
   random::Seed(7);
+  int framesInCars = 0;
   for (int crash = 0; crash < Crashes; ++crash) {
     RideUpTo(Range(45.f, 104.f));
     const bool isOncoming = Range(0, 2) == 0;
@@ -61,7 +77,12 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
     const float deathZ = death->DeathPosition().z;
-    ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); })) << "crash " << crash;
+    ASSERT_TRUE(WaitFor(8,
+                        [&] {
+                          framesInCars += IsInsideCar();
+                          return stopped == death->DeathCount();
+                        }))
+        << "crash " << crash;
     GoOn();
     const Vector3 place = bike->body->Position();
     ASSERT_FALSE(death->IsDied());
@@ -73,6 +94,7 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
     Pass(0.5);
     ASSERT_GT(bike->transform.Up().y, 0.95f) << "crash " << crash;
   }
+  EXPECT_LE(framesInCars, 10);  // he flies over them, or is stopped by them
   EXPECT_EQ(log::ErrorCount(), 0);
 }
 

@@ -25,12 +25,6 @@ void Stop(engine::SceneObject& bike) {
   bike.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
 }
 
-/// Nobody rams the one who rolls out: he would do it at full speed, and from behind.
-void LetPass(engine::SceneObject& rival) {
-  for (const auto& collider : rival.GetAllInChildren<engine::Collider>())
-    if (!collider->isTrigger) collider->object.layer = world::KnockedOutCars;
-}
-
 }  // namespace
 
 void End::Enter(int place) {
@@ -41,7 +35,8 @@ void End::Enter(int place) {
   for (const auto& rival : _factory.Rivals) {
     if (!rival) continue;
     Stop(*rival);
-    LetPass(*rival);
+    // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
+    rival->Get<bike::CarControl>()->SetLayer(world::KnockedOutCars);
   }
   if (_factory.GameHud) _factory.GameHud->Destroy();
   const int level = _progress.Player().Progress.Level + 1;
