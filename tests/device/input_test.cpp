@@ -89,6 +89,33 @@ TEST(Input, keys_and_sticks_ride_like_a_finger) {
   }
 }
 
+TEST(Input, a_short_tap_on_an_arrow_key_goes_as_far_as_a_flick) {
+  Input input;
+  input.Press(Key::Tap);
+  input.NextFrame();
+  const auto tap = [&](Key key, int frames) {
+    input.Press(key);
+    float way = 0;
+    for (int frame = 0; frame < frames; ++frame) {
+      input.NextFrame();
+      way += input.GetPointer().drag.x;
+      if (frame == 1) input.Release(key);
+    }
+    return way;
+  };
+  EXPECT_NEAR(tap(Key::Left, 30), -Input::KeyFlick, 0.5f);
+  const float twice = tap(Key::Right, 5) + tap(Key::Right, 60);
+  EXPECT_NEAR(twice, 2 * Input::KeyFlick, 0.5f) << "each tap counts";
+  const float back = tap(Key::Right, 5) + tap(Key::Left, 60);
+  EXPECT_LT(back, -Input::KeyFlick / 2) << "the other way ends the first";
+  input.Release(Key::Tap);
+  tap(Key::Right, 5);
+  input.Press(Key::Tap);
+  input.NextFrame();
+  input.NextFrame();
+  EXPECT_EQ(input.GetPointer().drag.x, 0) << "no finger was down to be dragged";
+}
+
 TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
   Input input;
   input.Press(Key::Tap);

@@ -160,11 +160,17 @@ void Input::FindStep() {
 
 void Input::MoveKeysFinger() {
   Touch* touch = Find(Keys);
-  if (!touch || _pointer.wasPressed) return;
+  if (!touch) _flick = 0;
+  if (!touch) return;
+  if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
+  if (_pointer.wasPressed) return;
   // It may leave the screen: steering must not end at the edge.
-  const float way =
+  constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
+  const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
-  touch->position.x += Clamp(way, -1, 1) * KeyDragSpeed * Time::FrameLength;
+  const float way = held != 0 ? Clamp(held, -1, 1) * Farthest : Clamp(_flick, -Farthest, Farthest);
+  touch->position.x += way;
+  _flick = MoveTowards(_flick, 0, std::abs(way));
 }
 
 Input::Touch* Input::Find(Finger finger) {

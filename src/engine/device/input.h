@@ -6,7 +6,8 @@
 //   target += input.GetPointer().drag.x * …;          // steering
 //
 // Keys and sticks have a finger of their own: Space, W, up or the gamepad's A puts it down; left
-// and right drag it. In a window it goes from button to button instead (engine/ui/button_focus.h).
+// and right drag it, as far as a flick goes if they are only tapped. In a window it goes from
+// button to button instead (engine/ui/button_focus.h).
 //
 // A pilot or a test does what a hand does:
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
@@ -62,6 +63,8 @@ class Input {
   static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
   /// How fast keys and sticks drag: a lane takes a quarter of a second.
   static constexpr float KeyDragSpeed = 900;  // units/s
+  /// How far the shortest tap drags: into the next lane.
+  static constexpr float KeyFlick = 232;
 
   float screenHeight = 2560;
   bool isDebugMode = false;
@@ -140,6 +143,7 @@ class Input {
   std::optional<Vector2> _rest;
   Vector2 _pushed{0, 0};  // the stick, in whole steps
   Vector2 _step{0, 0};
+  float _flick = 0;  // units that the keys' finger still has to go, to the right
   bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;
