@@ -4,6 +4,7 @@
 #include "bike/crash.h"
 #include "bike/debug_keys.h"
 #include "bike/double_tap.h"
+#include "bike/follow_the_path.h"
 #include "bike/game_reward_counter.h"
 #include "bike/health.h"
 #include "bike/moto_painter.h"
@@ -28,6 +29,7 @@
 #include "riders/rival_colors.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "ui/racer_info.h"
+#include "world/level_player_path_service.h"
 #include "world/red_wall_service.h"
 
 namespace app {
@@ -121,7 +123,8 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   control->ActivateAI(static_cast<int>(_factory.Rivals.size()) + 1, skill + SkillOffset(),
                       player->Get<bike::CarControl>());
 
-  Remove<bike::ArcadeControl, bike::DoubleTap, bike::PlayerNitroInitor, bike::CameraAlongRagDoll,
+  ChooseLine(*moto);
+  Remove<bike::DoubleTap, bike::PlayerNitroInitor, bike::CameraAlongRagDoll,
          bike::EndLevelStateOnDeath, bike::NearMissRegistrar, bike::OvertakeChain,
          bike::NearMissChain, bike::GameRewardCounter, bike::PickableCollector, bike::Shield>(
       *moto);
@@ -143,6 +146,17 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
   moto->Get<bike::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
   co_return moto;
+}
+
+/// One of those that were ridden on this level. Most levels have none.
+void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
+  auto lines = _lines.GetPathsIndexOf(_progress.Player().Progress.Level);
+  std::erase_if(lines, [](const auto& line) { return line.empty(); });
+  if (lines.empty()) return Remove<bike::ArcadeControl>(moto);
+  const int line = engine::random::Range(0, static_cast<int>(lines.size()));
+  moto.Add<bike::FollowThePath>().Initialize(moto.Get<bike::CarControl>(),
+                                             moto.Get<bike::SteerTargetSetter>(),
+                                             std::move(lines[static_cast<size_t>(line)]));
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {

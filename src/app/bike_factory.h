@@ -13,6 +13,9 @@ struct Upgrades;
 namespace economy {
 class IUpgradeService;
 }
+namespace world {
+class ILevelPlayerPathService;
+}
 
 namespace app {
 
@@ -20,18 +23,20 @@ class BikeFactory final : public bike::IBikeFactory {
  public:
   BikeFactory(core::IGameFactory& factory, core::IStaticDataService& staticData,
               core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels,
-              economy::IUpgradeService& bought)
+              economy::IUpgradeService& bought, world::ILevelPlayerPathService& lines)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
         _levels(levels),
-        _bought(bought) {}
+        _bought(bought),
+        _lines(lines) {}
 
   Making CreatePlayer(bike::BikeOrder order) override;
   Making CreateOpponent(bike::BikeOrder order) override;
 
  private:
   Making CreateCar(bike::BikeOrder order, float maxSpeed);
+  void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
   static void DrawName(engine::SceneObject& moto, const core::RacerProfile& profile);
   void DrawRivalry(engine::SceneObject& moto) const;
@@ -45,6 +50,7 @@ class BikeFactory final : public bike::IBikeFactory {
   core::IPersistenceProgressService& _progress;
   core::ILevelDescriptionService& _levels;
   economy::IUpgradeService& _bought;
+  world::ILevelPlayerPathService& _lines;
 };
 
 }  // namespace app

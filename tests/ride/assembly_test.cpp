@@ -8,6 +8,7 @@
 #include "core/static_data/item_static_data.h"
 #include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
+#include "world/level_player_path_service.h"
 #include "world/red_wall_service.h"
 
 namespace {
@@ -37,6 +38,22 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   EXPECT_TRUE(rival->Get<bike::OvertakeRegister>());
   EXPECT_TRUE(rival->Get<bike::OpponentAutoRevive>());
   EXPECT_EQ(engine::log::ErrorCount(), 0);
+}
+
+TEST_F(BikeAssembly, a_rival_rides_the_line_that_was_recorded_on_the_level) {
+  std::vector<core::Point> line;
+  for (float z = 0; z < 300; z += 3) line.push_back({.Position = {z < 150 ? -2.f : 2.f, 0, z}});
+  const int level = game.services.Get<core::IPersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<world::ILevelPlayerPathService>().AddPath(level, line);
+  Put();
+  const auto rival = PutRival();
+  const auto at = [&](float z) {
+    while (rival->transform.Position().z < z) Pass(1 / 60.);
+    return rival->transform.Position().x;
+  };
+  EXPECT_NEAR(at(140), -2, 0.2f);
+  EXPECT_NEAR(at(250), 2, 0.2f);
+  EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
 }
 
 TEST_F(BikeAssembly, a_rival_earns_nitro_by_overtaking_and_lights_it) {

@@ -1,0 +1,26 @@
+// A rival who knows the level: he rides a line that somebody has recorded there, in place of the
+// rules of lanes. Cars he finds in his way are his problem.
+#pragma once
+#include "core/static_data/mission_static_data.h"
+#include "engine/scene/scene.h"
+
+namespace bike {
+
+class CarControl;
+class SteerTargetSetter;
+
+class FollowThePath : public engine::Component {
+ public:
+  /// The line's points, in the order in which they were ridden.
+  void Initialize(engine::Ref<CarControl> control, engine::Ref<SteerTargetSetter> target,
+                  std::vector<core::Point> path);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  engine::Ref<SteerTargetSetter> _target;
+  std::vector<core::Point> _path;
+};
+
+}  // namespace bike
