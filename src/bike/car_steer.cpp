@@ -23,11 +23,6 @@ void CarSteer::Constructor(flow::IGameService& game, core::legacy::FirebaseParam
   _traffic = &traffic;
 }
 
-void CarSteer::Initialize(std::vector<Vector3> leftObstacles, std::vector<Vector3> rightObstacles) {
-  _leftObstacles = std::move(leftObstacles);
-  _rightObstacles = std::move(rightObstacles);
-}
-
 int CarSteer::GetLaneIndex(float x) {
   return std::clamp(-static_cast<int>(std::floor(x / LaneWidth)), 0, 3);
 }
@@ -102,15 +97,6 @@ float CarSteer::Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoa
   return nearest;
 }
 
-float CarSteer::Dist2NearestObstacle(const std::vector<Vector3>& obstacles) const {
-  const Vector3 own = transform.Position();
-  float nearest = NoObstacleDistance;
-  for (const Vector3& obstacle : obstacles)
-    if (std::abs(obstacle.y - own.y) < HeightRange && obstacle.z > own.z + CarControl::HalfLength)
-      nearest = std::min(nearest, obstacle.z - own.z);
-  return nearest;
-}
-
 /// What is too close in each lane.
 struct CarSteer::Dangers {
   struct Lane {
@@ -150,10 +136,6 @@ void CarSteer::LaneSelector() {
   speed_of_action = side <= 0 && !_traffic->IsHighway()
                         ? 1 / std::max(0.01f, 0.1f * dist2nearest_l - Clamp01(0.02f * overtaking))
                         : 1 / std::max(0.01f, 0.1f * dist2nearest_r - Clamp01(0.01f * overtaking));
-  if (!control->IsPlayer()) {
-    dist2nearest_l = std::min(dist2nearest_l, Dist2NearestObstacle(_leftObstacles));
-    dist2nearest_r = std::min(dist2nearest_r, Dist2NearestObstacle(_rightObstacles));
-  }
 
   float target = _keptPosition;
   if (!_isKeepLine) {
@@ -167,7 +149,6 @@ void CarSteer::LaneSelector() {
   if (_traffic->IsWrongWay()) speed_of_action = 100;
   lane_target = Lerp(lane_target, target, std::max(0.001f, speed_of_action * _maneuverability));
   lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
-  if (control->IsPlayer()) _lineTarget = lane_target;
 }
 
 /// The rules of two lanes: right while rolling, left while the throttle is held. Of those that

@@ -1,8 +1,7 @@
 // Chooses where a bike goes. Each frame it looks at the traffic, judges whether the bike is safe,
 // picks a lane and sets a point a few metres ahead; the front wheels turn toward that point.
 //
-// The player's point is moved by his finger instead (SteerTargetSetter); the rules of lanes then
-// only serve the others, who read where he is heading.
+// The player's point is moved by his finger instead (SteerTargetSetter).
 //
 // Lanes are 4 m wide: lane 0, the own one, lies at x = +2, lane 1 at -2, lane 2 at -6, lane 3 at
 // -10.
@@ -52,9 +51,6 @@ class CarSteer : public engine::Component {
 
   // --- set by the factory
   int lineCount = 2;  // lanes of the level
-  /// Places of the things that stand on the road, for rivals.
-  void Initialize(std::vector<engine::Vector3> leftObstacles,
-                  std::vector<engine::Vector3> rightObstacles);
 
   /// How far from the middle of a lane he likes to ride: so rivals do not end up in one place.
   float habit = 0;  // m
@@ -84,8 +80,6 @@ class CarSteer : public engine::Component {
 
   engine::Vector3 SteerTarget() const { return _steerTarget; }
   engine::Vector3 MotoSteerTarget() const { return _motoSteerTarget; }
-  /// The lane that the player's bike aims at.
-  static float LineTarget() { return _lineTarget; }
 
   static int GetLaneIndex(float x);
   static float LaneCentre(int lane) { return 2 - LaneWidth * static_cast<float>(lane); }
@@ -109,7 +103,6 @@ class CarSteer : public engine::Component {
   void SteerControl();
 
   float Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoad*>& cars) const;
-  float Dist2NearestObstacle(const std::vector<engine::Vector3>& obstacles) const;
   struct Dangers;
   Dangers FindDangers() const;
   float ChooseTarget(const Dangers& dangers, float& offset);
@@ -130,10 +123,7 @@ class CarSteer : public engine::Component {
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};
-  std::vector<engine::Vector3> _leftObstacles, _rightObstacles;
   std::vector<const traffic::CarOnRoad*> _right, _left, _lane2, _lane3;
-
-  inline static float _lineTarget = 2;
 };
 
 }  // namespace bike
