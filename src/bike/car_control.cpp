@@ -48,8 +48,11 @@ void CarControl::OnStart() {
   _rotationDamping = body->angularDrag;
   _brakeDivePower = settings.brakeDivePower * _parameters->BrakeDiveMul /
                     std::max(1.f, upgrades->brake_mul * _parameters->BrakeDiveUpgradeMul);
-  for (size_t i = 0; i < wheels.size(); ++i)
+  for (size_t i = 0; i < wheels.size(); ++i) {
     _defaultStiffness[i] = wheels[i]->sidewaysFriction.stiffness;
+    wheels[i]->suspensionSpring.spring *= upgrades->suspension_spring_mul;
+    wheels[i]->suspensionSpring.damper *= upgrades->suspension_damping_mul;
+  }
 }
 
 // --- each frame

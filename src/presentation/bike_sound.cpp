@@ -2,6 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/nitro.h"
+#include "bike/upgrades.h"
 #include "engine/device/input.h"
 
 namespace presentation {
@@ -59,9 +60,18 @@ bool BikeSound::IsPlayer() const {
 void BikeSound::OnStart() {
   realisticEngine->maxRpm = settings.maxRpm;
   realisticEngine->SetInMixer(IsPlayer());
+  TuneToUpgrades();
   if (!nitro || !IsPlayer()) return;
   nitro->UseNitroStarted.Add(this, &BikeSound::NitroStarted);
   nitro->UseNitroStopped.Add(this, &BikeSound::NitroStopped);
+}
+
+/// A weak engine growls, a strong one sings, and is heard from farther away.
+void BikeSound::TuneToUpgrades() {
+  constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
+  const auto& upgrades = *carControl->upgrades;
+  realisticEngine->pitch = Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
+  settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
 }
 
 void BikeSound::OnDestroyed() {

@@ -80,6 +80,8 @@ class BikeSound : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void TuneToUpgrades();
+
   enum class Ride { Held, Normal, Nitro, Air, Settling };
   Ride HowItRides();
   void EngineCurve();

@@ -2,6 +2,7 @@
 
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
+#include "bike/upgrades.h"
 #include "engine/physics/physics.h"
 #include "presentation/screen.h"
 
@@ -31,10 +32,11 @@ void WheelVisual::Switch(const engine::Ref<engine::ParticleSystem>& effect, bool
 
 void WheelVisual::Effects(bool isGrounded) {
   const float speed = control->speed;
+  const float slides = look.slides * control->upgrades->tyres_skid_snd_mul;
   const bool isBurningOut =
       isRear && isGrounded && control->accelerate && speed < look.burnoutBelow;
   const bool isSliding =
-      isBurningOut || (isGrounded && !_isOnGravel && speed > 1 && _skidSideValue > look.slides);
+      isBurningOut || (isGrounded && !_isOnGravel && speed > 1 && _skidSideValue > slides);
   SkidSound(isSliding, isBurningOut);
   const bool hasLanded = isGrounded && _inAir > look.puffAfter;
   _inAir = isGrounded ? 0 : _inAir + Time::Delta();

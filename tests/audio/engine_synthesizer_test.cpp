@@ -45,6 +45,17 @@ TEST(Engines, are_told_apart_by_their_firing_order) {
   EXPECT_GT(*std::ranges::min_element(single), *std::ranges::max_element(single) - 22);
 }
 
+TEST(Engines, of_a_better_bike_sing_higher) {
+  const auto top = [](float pitch) {
+    EngineSynthesizer engine(CharacterOf(EngineFamily::Twin));
+    engine.controls = {.rpm = EngineSynthesizer::TopRpm, .pitch = pitch, .speed = 90};
+    std::vector<float> samples(48000);
+    engine.Add(samples);
+    return engine.CrankRpm();
+  };
+  EXPECT_NEAR(top(1.1f) / top(1), 1.1f, 0.01f);
+}
+
 TEST(Engines, fall_slowly_after_a_nitro_but_at_once_in_a_shift) {
   const auto crankAfterFall = [](bool isShifting) {
     EngineSynthesizer engine(CharacterOf(EngineFamily::Four));

@@ -70,6 +70,7 @@ void EngineSound::OnDisabled() {
 void EngineSound::OnLateUpdate() {
   Stream::Wishes wishes;
   wishes.engine = {.rpm = std::min(currentRpm, maxRpm),
+                   .pitch = pitch,
                    .load = HeardLoad(),
                    .speed = std::min(currentSpeed, maxSpeed),
                    .isShifting = isShifting};

@@ -16,6 +16,7 @@ class EngineSound : public Component {
 
   // Set by the template.
   EngineFamily family = EngineFamily::Four;
+  float pitch = 1;  // at the top of its revs, against the rest of the family
 
   // Told every frame.
   float currentRpm = 1000;

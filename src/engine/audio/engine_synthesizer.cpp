@@ -186,7 +186,7 @@ void EngineSynthesizer::TurnCrank() {
   const auto& c = _character;
   const float x = (_rpm - IdleRpm) / (TopRpm - IdleRpm);
   const float haste = Clamp((controls.speed - 90) / 30, -1, 1);
-  float target = c.idle + x * (c.red - c.idle) * (1 + 0.05f * x * haste);
+  float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * haste);
 
   constexpr float WanderTime = 0.3f;  // s
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));

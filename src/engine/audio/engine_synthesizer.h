@@ -46,6 +46,7 @@ class EngineSynthesizer {
 
   struct Controls {
     float rpm = IdleRpm;
+    float pitch = 1;  // a better engine of the family turns faster
     float load = 1;   // 0: the gas is released, 1: it is full
     float speed = 0;  // m/s; keeps the long top gear alive
     bool isShifting = false;
