@@ -80,12 +80,16 @@ bool FirstPersonCamera::FindPlayer() {
   if (!_factory->Player) return false;
   _player = _factory->Player->Get<bike::CarControl>();
   _steer = _factory->Player->Get<bike::CarSteer>();
+  _head = _factory->Player->Find("RotationPoint/Model/HeadPosition");
   return bool(_player);
 }
 
-float FirstPersonCamera::Lean() const {
-  constexpr float MostLean = 30, FullAt = 5;  // degrees, m/s to the side
-  return MostLean * Clamp(-_player->body->velocity.x / FullAt, -1, 1);
+/// A physics step comes before the bike is animated; then nothing leans.
+void FirstPersonCamera::OnLateUpdate() {
+  if (!_head) return;
+  const Vector3 up = _head->transform.Rotation() * engine::Up;
+  _lean = -std::atan2(up.x, up.y) * engine::RadiansToDegrees;
+  _eyes = _head->transform.Position() - _player->transform.Position();
 }
 
 float FirstPersonCamera::CarOnTheRight() const {
@@ -104,20 +108,18 @@ void FirstPersonCamera::FixedCalculate() {
   const Vector3 bike = _player->body->Position() + _player->body->velocity * Step;
   const float speed = engine::Length(_player->body->velocity);
   const float acceleration = _player->acceleration;
-  _lean = Lerp(_lean, Lean(), 8 * Step);
   const float car = CarOnTheRight();
 
-  const Vector3 offset{
-      Clamp(-_lean * leanOffsetX - car * offsetXBeforeEnemy, -maxTurnOffsetX, maxTurnOffsetX),
-      startOffsetY + HeightAtSpeed(speed) - acceleration * accelerationOffsetY -
-          std::abs(_lean) * leanOffsetY - car * offsetYBeforeEnemy,
-      startOffsetZ + acceleration * accelerationOffsetZ + std::abs(_lean) * leanOffsetZ};
-  _offset = _offset == engine::Zero ? offset : Lerp(_offset, offset, 10 * Step);
+  const Vector3 duck{
+      -car * offsetXBeforeEnemy,
+      HeightAtSpeed(speed) - acceleration * accelerationOffsetY - car * offsetYBeforeEnemy,
+      acceleration * accelerationOffsetZ};
+  _duck = _duck == engine::Zero ? duck : Lerp(_duck, duck, 10 * Step);
   _shake = Lerp(_shake,
                 engine::random::InsideUnitSphere() * (Clamp01(1 - speed / 100) * maxShakeIntensity),
                 Clamp01(speed / 100 * maxShakeFrequency));
 
-  Position = bike + _offset + _shake;
+  Position = bike + _eyes + _duck + _shake;
   const float pitch = startPitch + Clamp(-acceleration, 0, 1);
   Rotation = engine::FromEuler(pitch, -_lean * leanRotationY,
                                _lean * leanRotationZ - car * angleBeforeEnemy);

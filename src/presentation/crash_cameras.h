@@ -59,10 +59,7 @@ class FirstPersonCamera : public engine::Component,
                           public IFixedUpdateCalculator {
  public:
   // --- set by the template; metres, degrees, and both for each m/s2 or degree of lean
-  float startOffsetY = 1.47f, startOffsetZ = 0.22f;  // his eyes, over the bars
-  float startPitch = 9;                              // degrees
-  float maxTurnOffsetX = 0.75f;
-  float leanOffsetX = 0.01f, leanOffsetY = 0.008f, leanOffsetZ = 0.002f;
+  float startPitch = 9;  // degrees
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
   float maxSpeedOffsetY = 0.06f;  // he ducks as he gets faster
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
@@ -73,19 +70,17 @@ class FirstPersonCamera : public engine::Component,
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
 
-  /// The player's bike was hit hard: N s.
-  engine::Event<float> Damaged;
-
   void Constructor(core::IGameFactory& factory) { _factory = &factory; }
   /// Finds the player's bike by itself.
   void Follow(engine::Ref<engine::SceneObject>) override {}
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
 
+ protected:
+  void OnLateUpdate() override;
+
  private:
   bool FindPlayer();
-  /// How far the bike leans, -1 to 1 times 30 degrees; positive to the left.
-  float Lean() const;
   /// 0 to 1 as a car on the right comes close.
   float CarOnTheRight() const;
   float HeightAtSpeed(float speed) const;
@@ -93,8 +88,10 @@ class FirstPersonCamera : public engine::Component,
   core::IGameFactory* _factory = nullptr;
   engine::Ref<bike::CarControl> _player;
   engine::Ref<bike::CarSteer> _steer;
-  engine::Vector3 _offset{0, 0, 0}, _shake{0, 0, 0};
-  float _lean = 0;
+  engine::Ref<engine::SceneObject> _head;
+  engine::Vector3 _eyes{0, 0, 0};  // seen from the bike
+  float _lean = 0;                 // degrees to the left
+  engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
 };
 
 }  // namespace presentation

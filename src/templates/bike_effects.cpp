@@ -237,7 +237,10 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
 
 void DrawCameraPlaces(SceneObject& bike) {
   bike.Child("Camera_Lookat").transform.SetLocalPosition({0, 1.25f, 0});
-  bike.Child("HeadPosition").transform.SetLocalPosition({0, 1.35f, 0.3f});
+  // His eyes, over the bars; they lean and rise with what is seen of the bike.
+  bike.Find("RotationPoint/Model")
+      ->Child("HeadPosition")
+      .transform.SetLocalPosition({0, 1.47f, 0.22f});
 }
 
 }  // namespace
