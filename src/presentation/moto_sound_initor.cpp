@@ -28,10 +28,14 @@ void MotoSoundInitor::OnNearMiss() {
   _feedback->NearMiss();
 }
 
-/// Where there is no nitro yet, two taps mean nothing.
+/// Where there is no nitro yet, two taps mean nothing; and a nervous thumb hears it once.
 void MotoSoundInitor::OnEmptyNitro() {
+  constexpr float Pause = 0.8f;  // s
   const auto control = Get<bike::CarControl>();
-  if (control->nitro->CanUseNitro && !control->nitro->IsEnoughCount()) _soundEffect->EmptyNitro();
+  if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
+  const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
+  _lastEmptyNitro = engine::Time::Now();
+  if (!isNervous) _soundEffect->EmptyNitro();
 }
 
 void MotoSoundInitor::OnHit(float strength, float) {

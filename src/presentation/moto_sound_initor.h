@@ -35,6 +35,7 @@ class MotoSoundInitor : public engine::Component {
 
   IFeedbackService* _feedback = nullptr;
   ISoundEffectService* _soundEffect = nullptr;
+  double _lastEmptyNitro = -10;  // game time
 };
 
 }  // namespace presentation
