@@ -8,8 +8,7 @@ namespace riders {
 void IKStateOptimizer::OnUpdate() {
   if (!_isActive || !_factory->Player || !visualizer) return;
   const float ahead = transform.Position().z - _factory->Player->transform.Position().z;
-  const bool isNear = ahead >= -distanceOffset && ahead <= distanceLimit;
-  if (visualizer->IsEnabled() != isNear) visualizer->SetEnabled(isNear);
+  visualizer->movesLimbs = ahead >= -distanceOffset && ahead <= distanceLimit;
 }
 
 }  // namespace riders

@@ -1,4 +1,4 @@
-// Rivals far away keep their last pose: nobody sees their limbs.
+// Rivals far away sit on their bikes as they last did: nobody sees their limbs.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -19,7 +19,7 @@ class IKStateOptimizer : public engine::Component {
 
   void Constructor(core::IGameFactory& factory) { _factory = &factory; }
 
-  /// The player's rider never asks for it.
+  /// Not for the player's own rider.
   void Initialize(bool isActive) { _isActive = isActive; }
 
  protected:

@@ -16,8 +16,8 @@ void LooseCloth::SolvePose() {
       const Vector3 hanging = -Up * (pieceLength * static_cast<float>(i));
       _ends.push_back({hanging, hanging});
     }
-  const Vector3 wind =
-      Gravity + externalAcceleration + random::InsideUnitSphere() * randomAcceleration;
+  const Vector3 gust{Chance(), Chance(), Chance()};
+  const Vector3 wind = Gravity + externalAcceleration + gust * randomAcceleration;
   Vector3 above = Zero;
   for (size_t i = 0; i < pieces.size(); ++i) {
     End& end = _ends[i];

@@ -54,6 +54,7 @@ Body PersonageIKVisualizer::MeasureBody() const {
 void PersonageIKVisualizer::SolvePose() {
   if (!_seat || !_solver) return;
   if (_carControl) FollowRide();
+  if (!movesLimbs) return;
   MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
   ShowPose(_solver->Solve(_targets));
 }

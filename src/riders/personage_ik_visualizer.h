@@ -38,6 +38,9 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   RiderPoseSettings settings;
   std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
 
+  /// Without it he leans with his bike, and is stiff otherwise.
+  bool movesLimbs = true;
+
   void Constructor(flow::IGameService& game) { _game = &game; }
 
   /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only

@@ -4,6 +4,7 @@
 #include "core/factory/game_factory.h"
 #include "core/static_data/i_static_data_service.h"
 #include "riders/combined_skin_viewer.h"
+#include "riders/ik_state_optimizer.h"
 #include "riders/personage_control.h"
 #include "riders/rig_transforms.h"
 #include "riders/rival_colors.h"
@@ -42,6 +43,7 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
   const Object rider = co_await _factory->CreatePersonage(spawnTransform);
   _personage = rider->Get<PersonageControl>();
   _personage->PutBikerToMoto(motoBikerSitPosition, carControl);
+  _personage->IKStateOptimizer->Initialize(!IsPlayer);
   Dress(*rider);
   if (old) old->Destroy();  // in the same frame, so that the seat is never seen empty or doubled
   co_return rider;

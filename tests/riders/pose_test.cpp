@@ -72,6 +72,25 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
   }
 }
 
+TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
+  Stage stage;
+  const struct {
+    float ahead;  // m
+    bool moves;
+  } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
+  HeldBike player(stage, Families[0], {});
+  stage.services.Get<core::IGameFactory>().Player = player.bike;
+  for (const auto& test : cases) {
+    HeldBike rival(stage, Families[0], {5, 0, test.ahead});
+    stage.Seat(rival.bike, false);
+    rival.rider = rival.bike.Get<PersonageOnGameMotoSpawner>()->Personage();
+    stage.world.Frame(false);
+    rival.TurnBars(20);
+    for (int i = 0; i < 30; ++i) stage.world.Frame(false);
+    EXPECT_EQ(rival.HandOff(true) < 0.02f, test.moves) << test.ahead;
+  }
+}
+
 TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_runs) {
   Stage stage;
   auto& game = stage.services.Get<flow::IGameService>();
