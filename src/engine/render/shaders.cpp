@@ -115,8 +115,11 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   vec3 c = color * (1.0 - 0.6 * metal) *
            (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
   float bright = max(max(color.r, color.g), color.b);
-  vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5), 0.0, 1.0));
-  c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * open);
+  // Whoever rides into the sun has a burning outline.
+  float before = max(-dot(view, sun.xyz), 0.0);
+  before *= before; before *= before * min(light.w, 1.0);
+  vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
+  c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
   vec3 back = reflect(-view, n);
   // Below the horizon lies the dark ground: that line is what makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
@@ -274,12 +277,17 @@ out vec4 result;
 in vec2 wall;
 flat in float house;
 in vec3 lamplight;
-/// Far away they melt into their average, or they would flicker.
-vec3 WithWindows(vec3 c) {
+/// `sky`: what dark panes mirror. Far away they melt into their average, or they would flicker.
+vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
-  vec2 soft = clamp(fwidth(wall), 0.02, 1.0);
-  vec2 off = abs(fract(wall) - vec2(0.5, 0.52)) - vec2(0.34, 0.28);
+  vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
+  vec2 at = fract(wall) - vec2(0.5, 0.52);
+  vec2 off = abs(at) - vec2(0.34, 0.28);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
+  // From near, a bar divides each pane, and every floor has its edge.
+  float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
+  in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
+  c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
   float pane = mix(in_.x * in_.y, 0.38, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
   vec2 cell = floor(wall);
   float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
@@ -287,10 +295,11 @@ vec3 WithWindows(vec3 c) {
   float isLit = max(step(chance, 0.2), step(pair, 0.16));
   isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
   vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
-  return mix(c, mix(c * 0.45, light_, isLit), pane);
+  light_ *= 1.0 + near * at.y * 1.1;  // lamps hang from the ceiling
+  return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
 }
 #else
-vec3 WithWindows(vec3 c) { return c; }
+vec3 WithWindows(vec3 c, vec3 sky) { return c; }
 #endif
 
 void main() {
@@ -298,7 +307,7 @@ void main() {
   if (place.y + eye.y < bend.w * place.z) discard;
 #endif
 #ifdef PER_VERTEX
-  result = Store(WithWindows(lit));
+  result = Store(WithWindows(lit, vec3(0.0)));
 #else
   vec3 c;
   if (look.z > 0.0) {
@@ -310,7 +319,11 @@ void main() {
 #endif
     // A little off the face, or it would speckle itself.
     c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place + n * 0.12));
-    c = WithWindows(c);
+#ifdef WINDOWS
+    vec3 view = normalize(place), back = reflect(view, n);
+    float edge = 1.0 - abs(dot(view, n));
+    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.06 + 0.5 * edge * edge * edge));
+#endif
   }
   c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
   result = Store(c);
@@ -389,7 +402,7 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (0.6 + 0.8 * fine.y) / (q * q) * sunlit);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.5 + 0.9 * fine.y) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
@@ -575,7 +588,8 @@ void main() {
   soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
   if (glow < 0.0) {  // a cone hangs from its lamp and fades on its way down
     float side = at.x / max(at.y, 0.001);
-    soft = (1.0 - side * side) * (1.0 - at.y) * min(at.y * 12.0, 1.0);
+    side = 1.0 - side * side;
+    soft = side * side * (1.0 - at.y) * min(at.y * 12.0, 1.0);
   }
   result = StoreAdded(color.rgb * (abs(glow) * soft * color.a));
 #else
