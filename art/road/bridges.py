@@ -51,22 +51,30 @@ def overpass(exits=False):
     clear, girder, slab, wall = 6.4, .9, .5, .95
     top = clear + girder + slab
     made = []
-    made.append(box((0, 0, top - slab / 2), (2 * reach, 10, slab), CONCRETE))
-    for y in (-4.0, -1.35, 1.35, 4.0):
-        made.append(box((0, y, clear + girder / 2), (2 * reach, .5, girder), DARK_CONCRETE))
+
+    def beam(y, wide, low, high, paint):
+        """Right across. In pieces: where light is only known at corners, a long face has too few."""
+        stops = [reach * (2 * i / 8 - 1) for i in range(9)] if detail.far() else [-reach, reach]
+        corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
+        made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
+
+    beam(0, 10, top - slab, top, CONCRETE)
+    for y in (-4.0, 4.0) if detail.far() else (-4.0, -1.35, 1.35, 4.0):
+        beam(y, .5, clear, clear + girder, DARK_CONCRETE)
     for s in SIDES:
         outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
         gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []  # its middle lies at x -4
         ends = [-reach, *gap, reach]
         for start, end in zip(ends[::2], ends[1::2]):
-            made.append(lofted([[(x, y, z) for y, z in outline] for x in (start, end)], CONCRETE))
+            stops = [start + (end - start) * i / 8 for i in range(9)] if detail.far() else (start, end)
+            made.append(lofted([[(x, y, z) for y, z in outline] for x in stops], CONCRETE))
     lights = 41
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
         made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
     for i in range(spans + 1):
         x = (i - spans / 2) * span
-        sides = 14 if abs(x) < 50 else 8
+        sides = 5 if detail.far() else 14 if abs(x) < 50 else 8
         for y in (-2.7, 2.7):  # down to where the land lies when our road is high up
             made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
         made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))

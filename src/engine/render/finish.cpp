@@ -17,6 +17,7 @@ Finish::Finish(const Quality& quality)
   _bright = gl::Program("bright parts", gl::FullScreen, BrightFragment);
   _shrink = gl::Program("smaller bloom", gl::FullScreen, ShrinkFragment);
   _grow = gl::Program("larger bloom", gl::FullScreen, GrowFragment);
+  if (_isSmoothing) _smooth = gl::Program("soft edges", gl::FullScreen, SmoothFragment);
 }
 
 void Finish::DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel) {
@@ -59,6 +60,18 @@ void Finish::MakeBloom(const gl::Texture& source) {
     _grow.SetTexture("larger", 1, down[i].Picture().Id());
     gl::DrawFullScreen();
   }
+}
+
+const gl::Texture& Finish::Smooth(const gl::Texture& source) {
+  if (!_isSmoothing) return source;
+  if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
+    _smoothed = gl::Canvas(source.Width(), source.Height(), {});
+  _smoothed.Begin();
+  _smooth.Use();
+  _smooth.SetTexture("source", 0, source.Id());
+  _smooth.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
+  gl::DrawFullScreen();
+  return _smoothed.Picture();
 }
 
 gl::Program& Finish::LastPass(const std::string& defines) {
@@ -105,7 +118,7 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
                         view.vignette.chromaticAberration != 0 ||
                         view.vignette.axialAberration != 0;
   FollowCurves(view.curves);
-  std::string defines = _isSmoothing ? "SMOOTH" : "";
+  std::string defines;
   if (hasEdges) defines += " EDGES";
   if (hasCurves) defines += " CURVES";
   SetLastPass(LastPass(defines), source, shot);

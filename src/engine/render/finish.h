@@ -14,6 +14,9 @@ class Finish {
   void DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel);
 
   void MakeBloom(const gl::Texture& source);
+  /// The same picture with soft edges, where the quality leaves that to be done here. Comes before
+  /// the last pass: once enlarged, stairs are too broad.
+  const gl::Texture& Smooth(const gl::Texture& source);
   /// Into the framebuffer in use.
   void Draw(const gl::Texture& source, const Shot& shot);
   /// The same, with what nothing was drawn on left clear.
@@ -27,7 +30,7 @@ class Finish {
   void FollowCurves(const ColorCurves& curves);
 
   int _bloomSizes;
-  gl::Program _speed, _bright, _shrink, _grow;
+  gl::Program _speed, _bright, _shrink, _grow, _smooth;
   std::vector<std::pair<std::string, gl::Program>> _lastPasses;
   /// For one size of picture, from the largest down.
   struct Bloom {
@@ -36,6 +39,7 @@ class Finish {
   };
   std::vector<std::unique_ptr<Bloom>> _blooms;
   Bloom* _bloom = nullptr;  // the one made last
+  gl::Canvas _smoothed;
   gl::Texture _curves;
   ColorCurves _followed;
   int _speedSamples;

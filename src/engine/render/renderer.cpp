@@ -752,8 +752,10 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
     glDisable(GL_DEPTH_TEST);
     _finish.MakeBloom(canvases.LastPicture());
     EndPass("bloom");
+    const gl::Texture& picture = _finish.Smooth(canvases.LastPicture());
+    EndPass("soft edges");
     Begin(target);
-    _finish.Draw(canvases.LastPicture(), shot);
+    _finish.Draw(picture, shot);
     EndPass("last pass");
   }
   glDisable(GL_CULL_FACE);

@@ -731,6 +731,35 @@ void main() {
 }
 )";
 
+/// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
+const std::string SmoothFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec2 pixel;
+void main() {
+  const vec3 Light = vec3(0.3, 0.59, 0.11);
+  vec3 c = texture(source, uv).rgb;
+  float m = dot(c, Light);
+  float a = dot(texture(source, uv + vec2(-0.5, 0.5) * pixel).rgb, Light);
+  float b = dot(texture(source, uv + vec2(0.5, 0.5) * pixel).rgb, Light);
+  float d = dot(texture(source, uv + vec2(-0.5, -0.5) * pixel).rgb, Light);
+  float e = dot(texture(source, uv + vec2(0.5, -0.5) * pixel).rgb, Light);
+  float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
+  if (high - low < max(0.04, high * 0.12)) {
+    result = vec4(c, 1.0);
+    return;
+  }
+  vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
+  float least = max((a + b + d + e) * 0.03, 0.008);
+  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
+  vec3 near = 0.5 * (texture(source, uv - way * 0.1667).rgb + texture(source, uv + way * 0.1667).rgb);
+  vec3 wide = near * 0.5 + 0.25 * (texture(source, uv - way * 0.5).rgb + texture(source, uv + way * 0.5).rgb);
+  float w = dot(wide, Light);
+  result = vec4(w < low || w > high ? near : wide, 1.0);
+}
+)";
+
 const std::string FinishFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -742,27 +771,6 @@ uniform vec4 vignette;  // intensity, blur, spread, bloom
 uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
 uniform vec2 pixel;
 
-#ifdef SMOOTH
-/// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
-vec3 Smooth(vec2 at) {
-  const vec3 Light = vec3(0.3, 0.59, 0.11);
-  vec3 c = texture(source, at).rgb;
-  float m = dot(c, Light);
-  float a = dot(texture(source, at + vec2(-0.5, 0.5) * pixel).rgb, Light);
-  float b = dot(texture(source, at + vec2(0.5, 0.5) * pixel).rgb, Light);
-  float d = dot(texture(source, at + vec2(-0.5, -0.5) * pixel).rgb, Light);
-  float e = dot(texture(source, at + vec2(0.5, -0.5) * pixel).rgb, Light);
-  float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
-  if (high - low < max(0.04, high * 0.12)) return c;
-  vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
-  float least = max((a + b + d + e) * 0.03, 0.008);
-  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
-  vec3 near = 0.5 * (texture(source, at - way * 0.1667).rgb + texture(source, at + way * 0.1667).rgb);
-  vec3 wide = near * 0.5 + 0.25 * (texture(source, at - way * 0.5).rgb + texture(source, at + way * 0.5).rgb);
-  float w = dot(wide, Light);
-  return w < low || w > high ? near : wide;
-}
-#endif
 void main() {
   vec2 off = uv - 0.5;
   float out_ = dot(off, off) * 2.0;
@@ -777,11 +785,7 @@ void main() {
   float cover = sum.a / 4.0;
   vec3 c = sum.rgb / max(sum.a, 1.0);
 #else
-#ifdef SMOOTH
-  vec3 c = Smooth(uv);
-#else
   vec3 c = texture(source, uv).rgb;
-#endif
 #ifdef EDGES
   vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
   if (apart.x + apart.y > 0.0) c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
