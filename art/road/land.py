@@ -7,57 +7,114 @@ def ground_tones(*colours):
     return [Paint(c, kind=GROUND) for c in colours]
 
 
-def massif(seed, length, deep, high, rows, columns, tones, steep=1.0, flat=0.0):
-    """A ridge along the road, faceted. `flat` cuts its top off at that share of the height."""
+def smooth(t):
+    t = min(max(t, 0), 1)
+    return t * t * (3 - 2 * t)
+
+
+def terrain(height, length, deep, rows, columns, rock, scrub, seed):
+    """Faceted land over a grid, 1.5 m into the ground at its border. `height(x, y)`: in metres, x and y from
+    -1 to 1. Steep faces show rock, the others what grows there."""
     chance = random.Random(seed)
     grid = []
     for j in range(rows + 1):
-        v = j / rows
         row = []
         for i in range(columns + 1):
-            u = i / columns
-            rise = (sin(pi * u) ** steep) * (sin(pi * v) ** steep)
-            rise *= .62 + .38 * sin(u * 9.3 + seed) * cos(v * 5.1 + seed * 2) + chance.uniform(-.10, .14)
-            if flat:
-                rise = min(rise, flat + chance.uniform(-.02, .02)) / flat
             border = i in (0, columns) or j in (0, rows)
-            wobble = 0 if border else .35
-            row.append(((v - .5 + wobble * chance.uniform(-.5, .5) / rows) * deep,
-                        (u - .5 + wobble * chance.uniform(-.5, .5) / columns) * length,
-                        -1.5 if border else max(0, rise) * high))
+            x, y = (2 * (n + (0 if border else chance.uniform(-.28, .28))) / most - 1 for n, most in ((j, rows), (i, columns)))
+            row.append(Vector((x * deep / 2, y * length / 2, -1.5 if border else max(height(x, y), -1.5))))
         grid.append(row)
     made = Shape()
     for j in range(rows):
         for i in range(columns):
             a, b, c, d = grid[j][i], grid[j + 1][i], grid[j + 1][i + 1], grid[j][i + 1]
-            tone = tones[(i * 3 + j * 5 + chance.randrange(2)) % len(tones)]
-            made += face([a, b, c], tone) + face([a, c, d], tone)
+            for corners in ((a, b, c), (a, c, d)) if (i + j) % 2 else ((a, b, d), (b, c, d)):
+                up = (corners[1] - corners[0]).cross(corners[2] - corners[0]).normalized().z
+                tones = scrub if up > .80 else rock
+                made += face(corners, tones[chance.randrange(len(tones))])
     return made
 
 
+def cypress(x, y, up, high, paint):
+    """A tree as one sees it from afar: a dark flame."""
+    outline = [(0, high * .11), (high * .28, high * .16), (high, 0)]
+    return lathe((x, y, up), (0, 0, 1), outline, paint, 4 if detail.far() else 5, ends=False)
+
+
+SCRUB = ("#26394A", "#2C4250", "#223444")
+COAST_ROCK = ("#54496A", "#4A4160", "#5E5072")
+
+
 def ridge():
-    """Green-grey hills for the land side: 240 m along the road, 90 deep, up to 34 high."""
-    rows, columns = (4, 8) if detail.far() else (5, 11)
-    hills = massif(3, 240, 90, 34, rows, columns, ground_tones("#2E3F52", "#33465A", "#2A394C"), steep=.8)
-    return model(rocks=hills, reach=8)
+    """Hills for the land side: 240 m along the road, 90 deep, up to 34 high; cypresses along the crest."""
+
+    def height(x, y):
+        crest = 1 - abs(x + .18 * sin(y * 4 + 1)) ** 1.4
+        along = smooth((1 - abs(y)) * 2.2) * (.70 + .22 * sin(y * 5.3 + .6) + .10 * sin(y * 13))
+        return 36 * smooth(crest * 1.15) * along
+
+    rows, columns = (4, 9) if detail.far() else (7, 18)
+    hills = terrain(height, 240, 90, rows, columns, ground_tones(*COAST_ROCK), ground_tones(*SCRUB), 3)
+    chance = random.Random(8)
+    leaves = ground_tones("#1C2E38", "#21343C")
+    trees = Shape()
+    for k in range(22):
+        y, x = chance.uniform(-.72, .72), chance.uniform(-.45, .35)
+        high = chance.uniform(8, 14)
+        if not detail.far() or k % 2:
+            trees += cypress(x * 45, y * 120, height(x, y) - 1, high, leaves[k % 2])
+    return model(trees, rocks=hills, reach=8)
+
+
+def house(x, y, up, turn, paint, roof, lit):
+    """A small one with a gable and two lit windows toward the sea and the road."""
+    walls = box((0, 0, 2.2), (6, 8, 7), paint)
+    ends = [(-3.4, 5.6), (3.4, 5.6), (0, 8.2)]
+    made = walls + lofted([[(a, b, c) for a, c in ends] for b in (-4.3, 4.3)], roof)
+    for a, c in ((-1.4, 3.9), (1.4, 3.9), (-1.4, 1.2)):
+        made += facing((a, -4.06, c), (1.3, 1.5), lit)
+    for b in (-2.2, 1.8):
+        made += face([(-3.06, b + .8, 3.2), (-3.06, b - .8, 3.2), (-3.06, b - .8, 4.7), (-3.06, b + .8, 4.7)], lit)
+    return made.turned(turn, "Z").moved(x, y, up)
 
 
 def headland():
-    """A cape in the sea with a lighthouse and a few lit houses. 260 m along the road, 110 deep."""
-    rows, columns = (4, 8) if detail.far() else (5, 11)
-    tones = ground_tones("#3A3558", "#40395F", "#352F52")
-    cape = massif(9, 260, 110, 30, rows, columns, tones, steep=.7)
-    made = Shape()
-    chance = random.Random(2)
+    """A cape in the sea for the right side, 260 m along the road, 110 deep: cliffs, a village that looks over to
+    the road, and a lighthouse on its tip."""
+
+    def height(x, y):
+        shore = 1 - (x * x + (y * .98) ** 2) ** .5 + .10 * sin(y * 7 + x * 3)
+        cliff = 13 * smooth(shore * 7)
+        hill = 26 * smooth(shore * 1.25) * (.5 + .5 * smooth((y + .75) * 1.1)) * (.86 + .2 * sin(y * 6 + 2) + .1 * sin(x * 9))
+        return cliff + hill - 1.5
+
+    rows, columns = (6, 10) if detail.far() else (10, 20)
+    cape = terrain(height, 260, 110, rows, columns, ground_tones(*COAST_ROCK), ground_tones(*SCRUB), 9)
+    chance = random.Random(5)
     lit = Paint("#FFC98A", SLOT_B, GLOWING)
-    for i in range(9):
-        x, y = chance.uniform(-44, -26), chance.uniform(-80, 60)
-        made += box((x, y, 7 + chance.uniform(0, 4)), (5, 7, 9), Paint("#4F4668", kind=GROUND))
-        made += facing((x, y - 3.7, 9.5), (2.4, 1.6), lit) + face([(x - 2.7, y + 2, 9), (x - 2.7, y - 2, 9), (x - 2.7, y - 2, 10.6), (x - 2.7, y + 2, 10.6)], lit)
-    tower = (-20, -96, 0)
-    made += lathe(tower, (0, 0, 1), [(0, 3.2), (24, 2.0)], BONE.but(kind=GROUND), 10)
-    made += lathe((tower[0], tower[1], 24), (0, 0, 1), [(0, 1.7), (2.6, 1.7)], WARM_WHITE, 8)
-    made += lathe((tower[0], tower[1], 26.6), (0, 0, 1), [(0, 2.3), (2, 0)], Paint("#7C2438"), 8)
+    made = Shape()
+    for k in range(17):
+        y = -.62 + k * .066
+        x = -.62 - .10 * sin(k * 2.3) + .22 * (k % 3) / 2
+        walls = Paint(("#C9B8B8", "#A8929C", "#8C7C94")[k % 3], kind=GROUND)
+        roof = Paint(("#7C2438", "#5E2A40")[k % 2], kind=GROUND)
+        if not detail.far() or k % 2 == 0:
+            made += house(x * 55, y * 130, height(x, y) - 1.5, chance.uniform(-25, 25), walls, roof, lit)
+    leaves = ground_tones("#1C2E38", "#21343C")
+    for k in range(26):
+        x, y = chance.uniform(-.6, .4), chance.uniform(-.6, .7)
+        high = chance.uniform(9, 15)
+        if not detail.far() or k % 2:
+            made += cypress(x * 55, y * 130, height(x, y) - 1, high, leaves[k % 2])
+    x, y = -.12, -.80
+    tower = Vector((x * 55, y * 130, height(x, y) - 2))
+    stripe = Paint("#7C2438", kind=GROUND)
+    rings = [(0, 3.0), (7, 2.7), (13, 2.45), (19, 2.2), (25, 1.95)]
+    sides = 6 if detail.far() else 10
+    made += lathe(tower, (0, 0, 1), rings, lambda strip, bay: stripe if bay % 2 else BONE.but(kind=GROUND), sides)
+    made += lathe(tower + Vector((0, 0, 25)), (0, 0, 1), [(0, 2.9), (.5, 2.9)], DARK, sides)
+    made += lathe(tower + Vector((0, 0, 25.5)), (0, 0, 1), [(0, 1.7), (2.8, 1.7)], WARM_WHITE, 6)
+    made += lathe(tower + Vector((0, 0, 28.3)), (0, 0, 1), [(0, 2.4), (2.2, 0)], stripe, sides)
     return model(made, rocks=cape, reach=8)
 
 
