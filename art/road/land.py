@@ -118,19 +118,48 @@ def headland():
     return model(made, rocks=cape, reach=8)
 
 
-def mesa():
-    """A table mountain of the desert: 150 m along the road, 100 deep, 44 high."""
-    tones = ground_tones("#9A5540", "#8A4A3A", "#A8624A")
-    steps = [(1.0, 0), (.80, .34), (.74, .40), (.66, .92), (.60, 1.0)]
-    sides = 9 if detail.far() else 12
-    chance = random.Random(6)
-    rough = [chance.uniform(.82, 1.12) for _ in range(sides)]
+STRATA = ("#7E3B30", "#A85A3C", "#96492F", "#C98A5E", "#8C4434", "#B4683F")
+
+
+def layers(count):
+    """A paint for each bay of a lofted rock: the desert's red, orange and cream, from below."""
+    tones = ground_tones(*STRATA)
+    return lambda strip, bay: tones[(bay - 1) % count % len(tones)]
+
+
+def tower_of_rock(seed, wide, deep, high, steps, sides):
+    """Layers of rock on a foot of rubble. `steps`: (share of the width, share of the height)."""
+    chance = random.Random(seed)
+    rough = [chance.uniform(.80, 1.14) for _ in range(sides)]
     rings = []
     for share, up in steps:
-        rings.append([(50 * share * rough[k] * cos(2 * pi * k / sides), 75 * share * rough[k] * sin(2 * pi * k / sides),
-                       44 * up - (1.5 if not up else 0)) for k in range(sides)])
-    made = lofted(rings, lambda strip, bay: tones[(strip * 2 + bay) % 3])
-    return model(rocks=made, reach=8)
+        ring = []
+        for k in range(sides):
+            out = share * rough[k] * chance.uniform(.97, 1.03)
+            angle = 2 * pi * k / sides
+            ring.append((wide / 2 * out * cos(angle), deep / 2 * out * sin(angle), high * up - (1.5 if not up else 0)))
+        rings.append(ring)
+    return lofted(rings, layers(6))
+
+
+MESA = [(1.12, 0), (.86, .27), (.78, .32), (.74, .50), (.70, .52), (.69, .74), (.64, .77), (.62, 1.0)]
+
+
+def mesa():
+    """A table mountain of the desert: 150 m along the road, 100 deep, 44 high."""
+    steps = [MESA[i] for i in (0, 1, 3, 5, 7)] if detail.far() else MESA
+    return model(rocks=tower_of_rock(6, 100, 150, 44, steps, 10 if detail.far() else 18), reach=8)
+
+
+def spires():
+    """Three towers of rock that the wind has left, the highest 52 m."""
+    steps = [(1.9, 0), (1.15, .16), (.92, .20), (.84, .48), (.95, .52), (.78, .80), (.86, .83), (.60, 1.0)]
+    if detail.far():
+        steps = [steps[i] for i in (0, 2, 5, 7)]
+    sides = 6 if detail.far() else 9
+    made = tower_of_rock(3, 19, 22, 52, steps, sides)
+    made += tower_of_rock(5, 13, 15, 38, steps, sides).moved(-6, 24, 0)
+    return model(rocks=made + tower_of_rock(8, 11, 12, 27, steps, sides).moved(7, -21, 0), reach=8)
 
 
 def rock():
@@ -144,14 +173,16 @@ def rock():
 
 
 def rock_arch():
-    """A natural arch beside the road, 26 m wide, 17 high."""
-    tones = ground_tones("#9A5540", "#8A4A3A", "#A8624A")
+    """A natural arch, 26 m wide, 17 high. At twice that size a road fits through."""
     chance = random.Random(15)
-    path = [(-11, 0, -1), (-10, 0, 7), (-6, 0, 13), (0, 0, 15), (6, 0, 13.5), (10, 0, 8), (12, 0, -1)]
-    radii = [4.0, 2.9, 2.3, 2.0, 2.4, 3.0, 4.4]
-    made = tube(path, radii, lambda strip, bay: tones[(strip * 2 + bay) % 3], 9)
-    rough = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
-    return model(rocks=rough, reach=4)
+    path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
+    radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
+    tones = ground_tones(*STRATA)
+    made = tube(path, radii, tones[0], 7 if detail.far() else 9)
+    made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
+    # The layers lie level, whichever way the arch turns.
+    made.paints = [tones[int(sum(made.points[k][2] for k in corners) / len(corners) / 2.3 + 6) % 6] for corners in made.faces]
+    return model(rocks=made, reach=4)
 
 
 def ship():

@@ -56,6 +56,7 @@ MODELS = {
     "ridge": land.ridge,
     "headland": land.headland,
     "mesa": land.mesa,
+    "spires": land.spires,
     "rock": land.rock,
     "rock_arch": land.rock_arch,
     "ship": land.ship,

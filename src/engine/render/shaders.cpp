@@ -510,6 +510,7 @@ in vec2 at;
 in vec3 way;
 out vec4 result;
 uniform sampler2D sky;
+uniform sampler2D grain;
 uniform vec4 disc;  // brightness, radius
 
 void main() {
@@ -519,8 +520,13 @@ void main() {
   if (w.y < 0.0) c = mix(c, Store(FogAt(w)).rgb, 0.2) * 0.9;
   vec3 off = w - sun.xyz;
   float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
-  float over = max(edge * disc.r - 1.0, 0.0);
-  result = vec4(c + (1.0 - c) * edge * clamp(disc.rgb * 0.5, 0.0, 1.0), sqrt(over / 25.0));
+  vec3 face = disc.rgb;
+  if (disc.r < 5.0) {  // a moon has seas
+    vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
+    face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
+  }
+  float over = max(edge * face.r - 1.0, 0.0);
+  result = vec4(c + (1.0 - c) * edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
   result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
 }
 )";

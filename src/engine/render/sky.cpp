@@ -102,6 +102,7 @@ void SkyRamp::Follow(const Atmosphere& air) {
 }
 
 void Sky::Follow(const Atmosphere& air, GLuint grain) {
+  _grain = grain;
   _ramp.Follow(air);
   if (auto numbers = Numbers(air); numbers != _followed) {
     const bool isFirst = _followed.empty();
@@ -134,6 +135,7 @@ void Sky::Draw(const Atmosphere& air, bool isMirrored) {
   gl::Program& program = isMirrored ? _drawMirrored : _draw;
   program.Use();
   program.SetTexture("sky", 0, _picture.Picture().Id());
+  program.SetTexture("grain", 1, _grain);
   // A radius of 0 means no disc: the shader's edge has to keep some width all the same.
   const float radius = std::max(air.SunRadius, 0.01f);
   program.Set("disc", Vector4(air.SunRadius > 0 ? air.SunDisc : Zero,

@@ -37,6 +37,7 @@ class Sky {
 
   gl::Program _bake, _draw, _drawMirrored, _drawStars;
   gl::Canvas _picture;
+  GLuint _grain = 0;
   SkyRamp _ramp;
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
