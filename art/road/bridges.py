@@ -138,6 +138,22 @@ def arch(size, grow=0.0):
     return [((wide + grow) * cos(pi * i / ARCH), (high + grow) * sin(pi * i / ARCH)) for i in range(ARCH + 1)]
 
 
+def light_gate(first, second):
+    """Two frames of light tubes round the road; one rides through."""
+    made = Shape()
+    for ahead, grown, colour in ((0, 0, first), (2.2, .9, second)):
+        light = Paint(colour, FIXED, GLOWING)
+        w, h, cut = 10.6 + grown, 8.2 + grown, 2.6
+        path = [(-w, ahead, 0), (-w, ahead, h - cut), (-w + cut, ahead, h), (w - cut, ahead, h), (w, ahead, h - cut), (w, ahead, 0)]
+        for a, b in zip(path, path[1:]):
+            made += tube([a, b], .17, light, 3 if detail.far() else 5, open_ends=True)
+        if not detail.far():
+            back = [(x * 1.02, y + .25, z * 1.02) for x, y, z in path]
+            for a, b in zip(back, back[1:]):
+                made += tube([a, b], .22, DARK, 4, open_ends=True)
+    return model(made, reach=1)
+
+
 def tunnel_mouth():
     """The road enters ahead. Behind a leaning arch rises a fan of rock; a `tunnel` joins on at 3 m."""
     lean = .16
@@ -236,6 +252,26 @@ def pier():
             path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
             made += tube(path, .015, DARK, 3, open_ends=True)
     return model(made, reach=1.5)
+
+
+def garland():
+    """Lights on a cable across the pier, from mast to mast."""
+    half, high, sag, bulbs = 8.75, 7.4, 1.5, 13
+    made = Shape()
+    for s in SIDES:
+        made += tube([(s * half, 0, 0), (s * half, 0, high)], (.09, .06), BONE, 3 if detail.far() else 6, open_ends=True)
+    drop = lambda x: high - sag * (1 - (x / half) ** 2)
+    path = [(-half + 2 * half * k / 8, 0, drop(-half + 2 * half * k / 8)) for k in range(9)]
+    if not detail.far():
+        made += tube(path, .02, DARK, 3, open_ends=True)
+    tones = [Paint(c, FIXED, GLOWING) for c in ("#FFD08A", "#FF9A6A", "#FFE6B8")]
+    for k in range(bulbs):
+        x = -half + 2 * half * (k + .5) / bulbs
+        if detail.far():
+            made += facing((x, 0, drop(x) - .14), (.26, .26), tones[k % 3])
+        else:
+            made += ball((x, 0, drop(x) - .14), .13, tones[k % 3], 6, 4)
+    return model(made, reach=1)
 
 
 def far_pier(half):
