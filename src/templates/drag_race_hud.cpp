@@ -121,7 +121,8 @@ void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
     dashes.count = 20;
     view.coloringImages.push_back(dashes);
   }
-  view.result = banner.Write("", {228, Board.y + 10, 984, 172}, {.size = 200, .outline = 8});
+  view.result = banner.Write("", {228, Board.y + 10, 984, 172},
+                             {.size = 200, .outline = 8, .outlineColor = ui::Outline});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")

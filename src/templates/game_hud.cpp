@@ -164,8 +164,11 @@ void DrawNitroReward(SceneObject& object) {
 /// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
 ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
-  auto& streak = trick.Write("", {262, y, 146, 132}, {.size = 146, .color = Accent, .outline = 8});
-  trick.Write(name, {432, y + 26, 380, 106}, {.size = 112, .outline = 8, .align = Align::Left});
+  auto& streak =
+      trick.Write("", {262, y, 146, 132},
+                  {.size = 146, .color = Accent, .outline = 8, .outlineColor = ui::Outline});
+  trick.Write(name, {432, y + 26, 380, 106},
+              {.size = 112, .outline = 8, .outlineColor = ui::Outline, .align = Align::Left});
   auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
   left.count = 8;
   left.gap = 12;
@@ -174,7 +177,11 @@ ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   auto& money = trick.Group("Money", {858, y, 304, 132});
   auto& coin = money.Draw(Icon::Coin, {858, y + 20, 96, 96});
   auto& amount = money.Write("", {962, y, 250, 132},
-                             {.size = 126, .color = ui::Money, .outline = 8, .align = Align::Left});
+                             {.size = 126,
+                              .color = ui::Money,
+                              .outline = 8,
+                              .outlineColor = ui::Outline,
+                              .align = Align::Left});
 
   auto& view = trick.object.Add<ui::GameRewardViewer>();
   view.filler = left;
@@ -214,7 +221,8 @@ void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
 // --- words
 
 void DrawLevelLabel(ui::Rectangle& hud) {
-  auto& label = hud.Write("", {72, 1614, 1296, 150}, {.size = 150, .outline = 8}, Hold::Top);
+  auto& label = hud.Write("", {72, 1614, 1296, 150},
+                          {.size = 150, .outline = 8, .outlineColor = ui::Outline}, Hold::Top);
   label.object.name = "LevelLabel";
   auto& view = label.object.Add<ui::StartGameLevelLabel>();
   view.text = label;

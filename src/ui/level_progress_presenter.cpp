@@ -68,7 +68,8 @@ void LevelProgressPresenter::Draw() {
 
   // There is room for all of them: behind the player at the start, ahead of him at the gate.
   const auto place = [&](const RacerMark& mark) {
-    return engine::Lerp(left + room(rivals.size()), right, mark.progress);
+    const float atStart = std::pow(1 - mark.progress, 4.f);
+    return left + way->Width() * mark.progress + room(rivals.size()) * atStart;
   };
   const float playerX = std::min(place(player), right - room(ahead));
   way->fill = (playerX - left) / way->Width();

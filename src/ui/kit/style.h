@@ -25,8 +25,8 @@ inline constexpr Color Money = Color::Hex(0xFFC247);  // nothing else
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 
-/// Around letters over the moving scene.
-inline constexpr Color Outline = Color::Hex(0x060A16, 0.55f);
+/// Around letters before the bright horizon.
+inline constexpr Color Outline = Color::Hex(0x060A16, 0.8f);
 
 /// Clubs, an evening from ember to moonlight: grey card pictures are multiplied with these.
 inline constexpr Color Clubs[]{Color::Hex(0xB5603C), Color::Hex(0xA34A58), Color::Hex(0x84477A),
