@@ -44,6 +44,7 @@ struct Asker : Component {
   void OnStart() override {
     _ads->ShowRewarded("look").Forget();
     _sdk->AskForRating();
+    _sdk->OpenSupport();
   }
   Ads* _ads;
   PublisherSdk* _sdk;
@@ -91,6 +92,7 @@ const std::map<std::string, Template> Templates{
     {"AdPanel", &Asked<templates::AdPanel>},
     {"RatingQuestion", &Asked<templates::RatingQuestion>},
     {"NoVideo", &NoVideo},
+    {"SupportPage", &Asked<templates::SupportPage>},
     {"WonRace", &Raced<1>},
     {"LostByANose", &Raced<2>},
     {"kit", &KitBoard}};

@@ -2,6 +2,7 @@
 
 #include "ads_analytics/ad_panel.h"
 #include "ads_analytics/rating_question.h"
+#include "ads_analytics/support_page.h"
 #include "app/installer.h"
 #include "core/content/loading_curtain.h"
 #include "core/persistence/i_persistence_progress_service.h"
@@ -74,6 +75,7 @@ Game::Game(const GameSetup& setup)
   services.AddFrom(MakeLasting<presentation::legacy::UISound, templates::OlderInterfaceSounds>);
   services.AddFrom(MakeLasting<ads_analytics::AdPanel, templates::AdPanel>).Eager();
   services.AddFrom(MakeLasting<ads_analytics::RatingQuestion, templates::RatingQuestion>).Eager();
+  services.AddFrom(MakeLasting<ads_analytics::SupportPage, templates::SupportPage>).Eager();
   templates::Install(catalogue);
   InstallRooms(services);
 }

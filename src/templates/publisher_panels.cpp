@@ -2,6 +2,7 @@
 
 #include "ads_analytics/ad_panel.h"
 #include "ads_analytics/rating_question.h"
+#include "ads_analytics/support_page.h"
 #include "ui/kit/kit.h"
 
 namespace templates {
@@ -108,6 +109,54 @@ void RatingQuestion(SceneObject& object) {
       .From(stars, ui::Below, 0.24f);
   motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   question.motion = motion;
+}
+
+void SupportPage(SceneObject& object) {
+  auto& root = Screen(object, AboveWindows);
+  auto& page = object.Add<ads_analytics::SupportPage>();
+  auto& window = root.Group("Support", ui::WholeScreen, Hold::Fill);
+  page.screen = window.object;
+  ui::Dusk(window, 0.9f);
+
+  auto [sun, line] = ui::Sunrise(window, {720, 1960}, 250);
+  sun.Draw(Icon::Helmet, {635, 1985, 170, 170}, ui::White);
+  auto& title = window.Write("HOW TO RIDE", {72, 1740, 1296, 190}, {.size = 190});
+  auto& rows = window.Group("Rows", {72, 820, 1296, 900});
+  struct Lesson {
+    Sprite icon;
+    const char *title, *words;
+  };
+  float y = 1440;
+  for (const auto& [icon, what, how] :
+       {Lesson{Icon::Gauge, "HOLD: FULL THROTTLE", "a finger anywhere, or the space bar"},
+        Lesson{Icon::Right, "DRAG: CHANGE LANE", "or press the left and right arrows"},
+        Lesson{Icon::Bolt, "TAP TWICE: NITRO", "once the bar has reached its mark"}}) {
+    auto& row = ui::Glass(rows, what, {72, y, 1296, 260});
+    row.Draw(icon, {122, y + 70, 120, 120}, ui::White);
+    row.Write(what, {300, y + 118, 1030, 100}, {.size = 100, .align = Align::Left});
+    row.Write(how, {300, y + 42, 1030, 70},
+              {.size = 54, .align = Align::Left, .font = Font::Sentence})
+        .color = ui::Second;
+    y -= 284;
+  }
+  page.done = ui::MainButton(window, "GOT IT", {72, 400, 1296, 236}, Icon::Check);
+  page.done->answersBack = true;
+  auto& version = window.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
+  version.color = ui::Inactive;
+  page.version = version;
+
+  auto& motion = root.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(line, {.scale = 0}, 0.2f)
+      .At(0.2f)
+      .From(sun, {.y = -250}, 0.35f)
+      .At(0.25f)
+      .From(title, ui::Below, 0.24f)
+      .At(0.3f)
+      .From(rows, ui::Below, 0.24f);
+  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  page.motion = motion;
 }
 
 }  // namespace templates

@@ -9,5 +9,6 @@ namespace templates {
 
 void AdPanel(engine::SceneObject& object);
 void RatingQuestion(engine::SceneObject& object);
+void SupportPage(engine::SceneObject& object);
 
 }  // namespace templates

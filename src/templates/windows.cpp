@@ -135,7 +135,12 @@ void Settings(SceneObject& object) {
   opening.Row(window.Write("SETTINGS", {72, 1250, 1296, 240}, {.size = 240}));
   view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 740);
   view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 740);
-  view.privacyButton = ui::QuietButton(window, "TAKE BACK MY CONSENT", {270, 170, 900, 160});
+  auto& below = window.Group("Below", {72, 170, 1296, 160});
+  below.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
+  auto& help = ui::QuietButton(below, "HELP", {72, 170, 420, 160});
+  help.object.Add<ui::PlaySoundButton>();
+  help.object.Add<ui::SupportButton>();
+  view.privacyButton = ui::QuietButton(below, "TAKE BACK MY CONSENT", {516, 170, 852, 160});
   auto& done = ui::MainButton(window, "DONE", {72, 400, 1296, 236}, Icon::Check);
   done.answersBack = true;
   view.closeButton = done;

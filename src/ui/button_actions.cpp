@@ -1,5 +1,6 @@
 #include "ui/button_actions.h"
 
+#include "engine/sdk/publisher_sdk.h"
 #include "engine/ui/button.h"
 #include "presentation/sound_effect_service.h"
 #include "presentation/vibration_service.h"
@@ -64,6 +65,10 @@ engine::Task<> OpenWindowButton::Open() {
     throw;
   }
   _isOpening = false;
+}
+
+void SupportButton::Act() {
+  _sdk->OpenSupport();
 }
 
 // --- a rest

@@ -12,7 +12,8 @@
 
 namespace engine {
 class Button;
-}
+class PublisherSdk;
+}  // namespace engine
 namespace presentation {
 class ISoundEffectService;
 class IVibrationService;
@@ -72,6 +73,16 @@ class DestroyObjectOnClick final : public ButtonAction {
   void Act() override {
     if (gameObject) gameObject->Destroy();
   }
+};
+
+/// Opens the publisher's page with help.
+class SupportButton final : public ButtonAction {
+ public:
+  void Constructor(engine::PublisherSdk& sdk) { _sdk = &sdk; }
+  void Act() override;
+
+ private:
+  engine::PublisherSdk* _sdk = nullptr;
 };
 
 /// After a click the button rests for a while: a double tap counts once. Real time, so that it

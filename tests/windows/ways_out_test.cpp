@@ -98,6 +98,18 @@ TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
   settings.TurnOnVolume();
 }
 
+TEST(WaysOut, help_opens_over_the_settings_and_leads_back_to_them) {
+  Race race;
+  race.Open(WindowTypeId::Settings);
+  for (int time = 0; time < 2; ++time) {
+    ASSERT_TRUE(race.Press("HELP")) << race.Buttons();
+    race.Run(1);
+    EXPECT_FALSE(race.Find("DONE"));
+    ASSERT_TRUE(race.Press("GOT IT"));
+  }
+  EXPECT_TRUE(race.Press("DONE"));
+}
+
 TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
   struct Case {
     const char* button;  // none: the time runs out

@@ -32,6 +32,10 @@ class PublisherSdk {
   Event<> RatingAsked;
   void AskForRating() { RatingAsked(); }
 
+  /// The same for the page with help.
+  Event<> SupportAsked;
+  void OpenSupport() { SupportAsked(); }
+
   /// None: nobody can tell. The game keeps everything on the device, so no law asks for consent.
   std::optional<bool> IsPrivacyLawApplicable() const { return false; }
   void RevokePrivacyConsent();

@@ -1,0 +1,28 @@
+#include "ads_analytics/support_page.h"
+
+#include "core/services/i_app_info_service.h"
+#include "engine/async/wait.h"
+#include "engine/sdk/publisher_sdk.h"
+
+namespace ads_analytics {
+
+void SupportPage::OnCreated() {
+  screen->SetActive(false);
+  version->text = "Corvanta 3D, version " + _app->AppVersion();
+  _sdk->SupportAsked.Add(this, &SupportPage::Open);
+  done->Clicked.Add(this, [this] { _closing = Close(); });
+}
+
+void SupportPage::Open() {
+  _closing.Stop();
+  screen->SetActive(true);
+  motion.Play("Open");
+}
+
+engine::Routine SupportPage::Close() {
+  motion.Play("Close");
+  co_await engine::Until([this] { return !motion.IsPlaying(); });
+  screen->SetActive(false);
+}
+
+}  // namespace ads_analytics

@@ -1,0 +1,41 @@
+// The publisher's page for players who ask for help: how to ride, and which game this is, for
+// whoever is asked about it. Nothing leaves the device.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/ui/ui.h"
+
+namespace core {
+class IAppInfoService;
+}
+namespace engine {
+class PublisherSdk;
+}
+
+namespace ads_analytics {
+
+class SupportPage final : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::SceneObject> screen;
+  engine::Ref<engine::Text> version;
+  engine::Ref<engine::Button> done;
+  engine::Animation<"Open", "Close"> motion;
+
+  void Constructor(engine::PublisherSdk& sdk, core::IAppInfoService& app) {
+    _sdk = &sdk;
+    _app = &app;
+  }
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void Open();
+  engine::Routine Close();
+
+  engine::PublisherSdk* _sdk = nullptr;
+  core::IAppInfoService* _app = nullptr;
+  engine::Routine _closing;
+};
+
+}  // namespace ads_analytics
