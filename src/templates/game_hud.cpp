@@ -30,6 +30,10 @@ void DrawProgress(ui::Rectangle& hud, ui::GameHUD& view) {
   progress.playerMark = yours;
   progress.placeText = place.figure;
   progress.rivalsInProgressBar = rivals;
+  auto& motion = place.Animate();
+  motion.State("Gained").From(place, {.scale = 1.25f}, 0.25f);
+  motion.State("Lost").From(place, {.scale = 0.8f}, 0.16f);
+  progress.placeMotion = motion;
   view.progress = progress;
 }
 
@@ -85,12 +89,18 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   auto& counter = skulls.object.Add<ui::SkullCounterView>();
   counter.text =
       skulls.Write("0", {158, 1915, 80, 90}, {.size = 100, .outline = 4, .align = Align::Left});
+  auto& won = skulls.Animate();
+  won.State("Add").From(skulls, {.scale = 1.4f}, 0.25f);
+  counter.animator = won;
   view.skullCounterViewer = counter;
 
   auto& shield = hud.Group("Shield", {238, 1922, 76, 76}, Hold::Top);
   auto& shieldView = shield.object.Add<ui::ShieldViewer>();
   shieldView.icon = shield.Draw(Icon::Shield, {238, 1922, 76, 76}, White);
   shieldView.icon->object.SetActive(false);
+  auto& taken = shield.Animate();
+  taken.State("Show").From(shield, {.scale = 1.6f}, 0.25f);
+  shieldView.animator = taken;
   view.shieldViewer = shieldView;
 
   auto purse = ui::Purse(hud, "0", {1016, 1910, 352, 100}, Hold::Top, true);

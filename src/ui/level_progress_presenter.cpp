@@ -73,7 +73,7 @@ void LevelProgressPresenter::Draw() {
   };
   const float playerX = std::min(place(player), right - room(ahead));
   way->fill = (playerX - left) / way->Width();
-  placeText->text = std::to_string(player.place);
+  ShowPlace(player.place);
   set(player, playerX);
 
   // Rivals make room for one another and for the player, who lies above them.
@@ -92,6 +92,16 @@ void LevelProgressPresenter::Draw() {
     set(*mark, x);
     next = x - Apart;
   }
+}
+
+void LevelProgressPresenter::ShowPlace(int place) {
+  if (place == _shownPlace) return;
+  if (place < _shownPlace)
+    placeMotion.Play("Gained");
+  else if (_shownPlace)
+    placeMotion.Play("Lost");
+  _shownPlace = place;
+  placeText->text = std::to_string(place);
 }
 
 void RivalDistancePresentor::OnUpdate() {

@@ -25,6 +25,7 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<Plate> playerMark;
   engine::Ref<engine::Text> placeText;
   engine::Ref<engine::Rectangle> rivalsInProgressBar;  // rivals' plates are made in here
+  engine::Animation<"Gained", "Lost"> placeMotion;
 
   /// Where the race begins and how long it is, m; who rides besides the player.
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
@@ -42,11 +43,13 @@ class LevelProgressPresenter : public engine::Component {
 
  private:
   void FindPlaces();
+  void ShowPlace(int place);
   void Draw();
 
   std::vector<RacerMark> _racers;  // the player first
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
+  int _shownPlace = 0;
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 

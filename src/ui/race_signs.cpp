@@ -28,6 +28,7 @@ void SkullCounterView::OnUpdate() {
 
 void SkullCounterView::AddSkull() {
   text->text = std::to_string(++_count);
+  animator.Play("Add");
 }
 
 void ShieldViewer::Init(engine::Ref<bike::Shield> shield) {
@@ -37,7 +38,9 @@ void ShieldViewer::Init(engine::Ref<bike::Shield> shield) {
 }
 
 void ShieldViewer::Show() {
-  icon->object.SetActive(_shield && _shield->IsOn());
+  const bool isOn = _shield && _shield->IsOn();
+  icon->object.SetActive(isOn);
+  if (isOn) animator.Play("Show");
 }
 
 void StartGameLevelLabel::Constructor(core::IPersistenceProgressService& progress,

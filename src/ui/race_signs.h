@@ -23,6 +23,7 @@ class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
+  engine::Animation<"Add"> animator;
   engine::Vector3 targetOffset{-1.2f, 2.2f, 4.7f};  // m from the camera
   float zMultiplier = 4.75f;                        // m nearer as the view opens by 60 degrees
 
@@ -47,6 +48,7 @@ class ShieldViewer : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<engine::Image> icon;
+  engine::Animation<"Show"> animator;
 
   void Init(engine::Ref<bike::Shield> shield);
 
