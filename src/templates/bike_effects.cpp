@@ -171,9 +171,9 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   };
   visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
   if (!isRear) return visual;
-  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, Smoke(Color::Hex(0xB8B0C4, 0.42f)));
+  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, TyreSmoke());
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
-  ParticleLook puff = Smoke(Color::Hex(0xB8B0C4, 0.42f));
+  ParticleLook puff = TyreSmoke();
   puff.rate = 0;
   puff.burst = 18;
   puff.loops = false;
@@ -244,6 +244,10 @@ void DrawCameraPlaces(SceneObject& bike) {
 }
 
 }  // namespace
+
+ParticleLook TyreSmoke() {
+  return Smoke(Color::Hex(0xB8B0C4, 0.42f));
+}
 
 void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   CarSound& sound = DrawSounds(bike, effects);

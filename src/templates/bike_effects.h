@@ -7,7 +7,9 @@
 #include "engine/audio/engine_synthesizer.h"
 
 namespace engine {
+struct Color;
 class Material;
+struct ParticleLook;
 class SceneObject;
 }  // namespace engine
 
@@ -22,5 +24,8 @@ struct BikeEffects {
 
 /// `bike` carries the riding parts; somewhere below it hang the parts of the model.
 void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
+
+/// What tyres leave behind that do not roll, of bikes and cars.
+engine::ParticleLook TyreSmoke();
 
 }  // namespace templates

@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "engine/content/content_catalogue.h"
+#include "engine/render/particle_system.h"
+#include "templates/bike_effects.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
 #include "traffic/car_line_switcher.h"
@@ -64,6 +66,21 @@ void AddBox(SceneObject& car, const engine::Bounds& body, float width) {
   box.center = {0, (body.max.y + Clearance) / 2, body.Center().z};
 }
 
+/// Along the rear axle; it stays behind.
+engine::ParticleSystem& DrawSmoke(SceneObject& car, const traffic::CarRenderer& look) {
+  SceneObject& object = car.Child("pfx_brake");
+  const float axle = std::ranges::min(look.Wheels(), {}, [](auto& w) { return w.hub.z; }).hub.z;
+  object.transform.SetLocalPose({{0, 0.15f, axle}, engine::LookRotation({0, 0.5f, -1})});
+  auto& smoke = object.Add<engine::ParticleSystem>();
+  smoke.look = TyreSmoke();
+  smoke.look.radius = 0.8f;
+  smoke.look.inherited = 0.35f;
+  smoke.look.size = {0.2f, 0.4f};
+  smoke.playsAtStart = true;
+  smoke.emits = false;
+  return smoke;
+}
+
 void DrawCar(SceneObject& car) {
   const auto kind = std::ranges::find(Kinds, car.name, &CarKind::address);
   if (kind == std::end(Kinds)) throw std::logic_error("there is no traffic car " + car.name);
@@ -91,6 +108,7 @@ void DrawCar(SceneObject& car) {
   }
   enemy.body = body;
   enemy.look = look;
+  enemy.brakeSmoke = DrawSmoke(car, look);
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
     auto& wheel = car.Add<engine::WheelCollider>();
     wheel.SetEnabled(false);

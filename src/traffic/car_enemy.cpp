@@ -88,7 +88,7 @@ void CarEnemy::OnEnabled() {
   _slipRoad = nullptr;
   _isJoining = _hasRoomToJoin = _hasJoined = false;
   _scoredBy.clear();
-  look->wheelTurn = look->steerAngle = 0;
+  look->wheelTurn = look->steerAngle = look->dip = look->lean = 0;
   look->wheelLifts.clear();
   _clearness = 0;
   look->SetClearness(_clearness);
@@ -139,22 +139,40 @@ void CarEnemy::Drive() {
   const float allowed = std::min({_safeSpeed, SpeedToPark(), SpeedOnSlipRoad()});
   const bool isBraking = allowed < _pace;
   _lights->SetBraking(isBraking || _safeSpeed < 1);
-  _pace = engine::MoveTowards(
-      _pace, allowed,
-      (isBraking ? driver.braking : driver.acceleration) * engine::Time::PhysicsStep);
+  const float before = std::exchange(
+      _pace, engine::MoveTowards(_pace, allowed,
+                                 (isBraking ? driver.braking : driver.acceleration) *
+                                     engine::Time::PhysicsStep));
   look->wheelTurn += _pace * engine::Time::PhysicsStep;
-  if (_rails->Advance(_pace * engine::Time::PhysicsStep))
-    body->MoveTo(_rails->GetPose());
-  else
+  if (_rails->Advance(_pace * engine::Time::PhysicsStep)) {
+    const engine::Pose pose = _rails->GetPose();
+    const float turned = glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
+    Sway((_pace - before) / engine::Time::PhysicsStep, turned * _pace / engine::Time::PhysicsStep);
+    body->MoveTo(pose);
+  } else {
     _isGone = true;
+  }
   if (_isJoining && !_rails->IsOnBranch()) {
     _isJoining = false;
     _slipRoad = nullptr;
   }
 }
 
+/// In m/s², forward and to the right. The body hangs on springs: it follows late.
+void CarEnemy::Sway(float acceleration, float sideways) {
+  constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees for each m/s²
+  constexpr float Most = 2.5f;                // degrees
+  constexpr float Late = 7;                   // 1/s
+  const auto follow = [](float& angle, float wanted) {
+    angle = engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * engine::Time::PhysicsStep);
+  };
+  follow(look->dip, -acceleration * Dip);
+  follow(look->lean, -sideways * Lean);
+}
+
 void CarEnemy::LeaveRails() {
   if (!_rails) return;
+  look->dip = look->lean = 0;
   _rails.reset();
   body->isKinematic = false;
   body->useGravity = true;
@@ -246,6 +264,7 @@ float CarEnemy::SpeedOnSlipRoad() const {
 // --- hits
 
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
+  if (horns && collision.object.layer == world::Vehicle) horns->Silence(*this);
   if (_isKilled || collision.object.layer == world::FlyingRider) return;
   // Who lands on a ramp or rides up it does it no harm; only a hit from the side does.
   const Vector3 impulse = collision.impulse;
@@ -282,6 +301,7 @@ void CarEnemy::React(const PlayerOnRoad& player) {
   // A frame after the hit: who hit it has felt it by then.
   if (_isKilled) object.layer = world::KnockedOutCars;
   if (!_rails) ShowWheels();
+  ShowSmoke();
   if (transform.Position().y < -FallenOff - 100) _isGone = true;
   if (_slipRoad && transform.Position().x > BridgeEnd) Leave();
   ShowInHaze();
@@ -299,6 +319,14 @@ void CarEnemy::ShowWheels() {
   look->wheelLifts.resize(wheels.size());
   for (size_t i = 0; i < wheels.size(); ++i)
     look->wheelLifts[i] = wheels[i]->HubPosition().y - look->Wheels()[i].hub.y;
+}
+
+/// Wheels that are held lock: on the way to a wreck ahead, and of a car that nobody drives any more.
+void CarEnemy::ShowSmoke() {
+  constexpr float Slow = 5;  // m/s
+  const bool isHeld = _rails ? _safeSpeed < _pace
+                             : wheels.front()->brakeTorque > 0 && wheels.front()->IsGrounded();
+  brakeSmoke->emits = isHeld && engine::Length(body->velocity) > Slow;
 }
 
 void CarEnemy::ShowInHaze() {

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "engine/physics/physics.h"
+#include "engine/render/particle_system.h"
 #include "traffic/car_lights.h"
 #include "traffic/road_follower.h"
 #include "traffic/traffic_car.h"
@@ -65,6 +66,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
+  engine::Ref<engine::ParticleSystem> brakeSmoke;
   std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
   std::vector<engine::Color> CarColors;  // one for each car; none: as the model is
   std::optional<engine::Color> taxiColor;  // one of them: who has it is a taxi
@@ -155,7 +157,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
   void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
   void Honk(float chance, float durationFactor);
+  void Sway(float acceleration, float sideways);
   void ShowWheels();
+  void ShowSmoke();
   void ShowInHaze();
 
   engine::Physics* _physics = nullptr;

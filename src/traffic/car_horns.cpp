@@ -28,13 +28,28 @@ engine::Routine CarHorns::Sound(Ref<AudioSource> source, float volume, float dur
   const float duration = engine::random::Range(0.25f, 1.f) * durationFactor;  // s
   co_await engine::Seconds(duration);
   co_await FadeOut(source);
-  if (engine::random::Value() < 0.5f && duration < 0.55f) {  // and again
+  const bool isOver = std::ranges::find(_sounding, source, &Sounding::source)->isOver;
+  if (engine::random::Value() < 0.5f && duration < 0.55f && !isOver) {  // and again
     source->volume = 1;
     source->Play();
     co_await engine::Seconds(engine::random::Range(0.25f, 1.5f));
     co_await FadeOut(source);
   }
   std::erase_if(_sounding, [&](const Sounding& s) { return s.source == source; });
+}
+
+void CarHorns::Silence(const CarEnemy& car) {
+  for (Sounding& s : _sounding) {
+    if (s.isOver || !s.car || &*s.car != &car || s.generation != car.Generation()) continue;
+    s.isOver = true;
+    StopSoon(s.source);
+  }
+}
+
+engine::Routine CarHorns::StopSoon(Ref<AudioSource> source) {
+  constexpr float Startled = 0.2f;  // s
+  co_await engine::Seconds(Startled);
+  source->Stop();
 }
 
 engine::Routine CarHorns::FadeOut(Ref<AudioSource> source) {

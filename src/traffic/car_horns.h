@@ -15,6 +15,8 @@ class CarHorns : public engine::Component {
 
   /// The larger the car, the deeper. With all horns in use it stays silent.
   void Honk(CarEnemy& car, float durationFactor);
+  /// It has been hit by whom it honked at: that ends it in a moment.
+  void Silence(const CarEnemy& car);
 
  protected:
   void OnUpdate() override;
@@ -25,10 +27,12 @@ class CarHorns : public engine::Component {
     engine::Ref<CarEnemy> car;
     int generation;
     engine::Vector3 velocity;  // m/s: so it goes on without its car
+    bool isOver = false;
   };
 
   engine::Routine Sound(engine::Ref<engine::AudioSource> source, float volume,
                         float durationFactor);
+  engine::Routine StopSoon(engine::Ref<engine::AudioSource> source);
   engine::Routine FadeOut(engine::Ref<engine::AudioSource> source);
 
   std::vector<Sounding> _sounding;

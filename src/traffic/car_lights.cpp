@@ -10,7 +10,7 @@ constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
 constexpr int Blinks = 8;
 constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dark, and as long lit
 constexpr int Flashes = 12;
-constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1, Brake = 2;  // 1: as the model has them
+constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: as the model has them
 constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),

@@ -63,9 +63,10 @@ Bounds CarRenderer::WorldBounds() const {
 
 void CarRenderer::Gather(engine::Shot& shot) {
   const Matrix4 car = transform.WorldMatrix();
+  const Matrix4 body = car * engine::ToMatrix({engine::Zero, engine::FromEuler(dip, 0, -lean)});
   for (const Part& part : _parts) {
     if (part.isSign && !isTaxi) continue;
-    Matrix4 pose = car * part.place;
+    Matrix4 pose = body * part.place;
     if (part.wheel >= 0) {
       const Wheel& wheel = _wheels[part.wheel];
       const float lift =

@@ -24,6 +24,7 @@ class CarRenderer : public engine::SceneRenderer {
   // What moves; written by the car.
   float wheelTurn = 0;            // m rolled
   float steerAngle = 0;           // degrees
+  float dip = 0, lean = 0;        // degrees: the body on its springs, nose down and to the right
   std::vector<float> wheelLifts;  // m by which each wheel is pressed in; none: none is
 
   /// Set by the template. `simple` is shown from afar.

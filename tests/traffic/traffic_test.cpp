@@ -4,6 +4,7 @@
 #include "engine/log.h"
 #include "road_stage.h"
 #include "traffic/car_enemy_triggers.h"
+#include "traffic/car_horns.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
 #include "way_through.h"
@@ -349,6 +350,25 @@ TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
     for (int frame = 0; frame < 60 * 15; ++frame) Ride(90);
     EXPECT_EQ(stream.CanSpawn(), tailing == Tailing::Cycle);
     EXPECT_EQ(bool(stream.LastSpawnedCar()), tailing == Tailing::Cycle);
+  }
+}
+
+TEST_F(RoadTraffic, a_horn_outlives_its_car_but_not_a_crash_with_it) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  for (const bool isHit : {false, true}) {
+    const auto car = Put({-1.5f, 0, 150}, Direction::Backward);
+    Run(0.1);
+    const auto& horn = spawner->horns->sources.front();
+    spawner->horns->Honk(*car, 4);
+    ASSERT_TRUE(horn->IsPlaying());
+    if (isHit)
+      Throw(car->CarPosition() + Vector3(0, 0.5f, -4), Forward * 40.f);
+    else
+      car->object.SetActive(false);
+    Run(0.5);
+    EXPECT_EQ(horn->IsPlaying(), !isHit);
+    Run(10);
   }
 }
 
