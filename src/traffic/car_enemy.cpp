@@ -124,7 +124,7 @@ void CarEnemy::LookAhead() {
 
 void CarEnemy::ShowLaneChange() {
   constexpr float Ahead = 25, Noticeable = 0.5f;  // m
-  const float shift = _rails->ShiftAhead(Ahead);
+  const float shift = _rails->ShiftAhead(Ahead) * engine::Sign(transform.Right().x);
   const bool isChanging = std::abs(shift) > Noticeable;
   if (isChanging && !_isChangingLane) _lights->Blink(shift > 0 ? CarSide::Right : CarSide::Left);
   _isChangingLane = isChanging;
@@ -213,21 +213,22 @@ void CarEnemy::BeginForceParking(CarSide side) {
 }
 
 bool CarEnemy::CanPark() const {
-  return IsCruising() && category == CarCategoryId::SmallCar && _direction == Direction::Forward;
+  return IsCruising() && category == CarCategoryId::SmallCar;
 }
 
 void CarEnemy::ParkAt(Vector3 place) {
   constexpr float Changeover = 45, Straight = 6;  // m; at the end it stands along the road
   _isParked = true;
   _parkingPlace = place.z;
-  _rails->ownShift = LaneShift{
-      .from = place.z - Straight, .to = LaneShift::Forever, .x = place.x, .changeover = Changeover};
+  const bool isOncoming = _direction == Direction::Backward;
+  _rails->ownShift = LaneShift::Beyond(place.z + (isOncoming ? Straight : -Straight), isOncoming,
+                                       place.x, Changeover);
 }
 
 float CarEnemy::SpeedToPark() const {
   constexpr float Crawl = 0.4f;  // m/s
   if (!_parkingPlace) return _speed;
-  const float room = std::max(0.f, *_parkingPlace - CarPosition().z);
+  const float room = std::max(0.f, WayTo(*_parkingPlace));
   const float speed = std::sqrt(2 * driver.brakingToPark * room);
   return speed < Crawl ? 0 : speed;
 }
@@ -249,7 +250,7 @@ float CarEnemy::SpeedOnSlipRoad() const {
   constexpr float InCorner = 10;                     // m/s
   constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
   if (!_slipRoad) return _speed;
-  const float behind = CarPosition().z - _slipRoad->overpass;
+  const float behind = _slipRoad->Past(CarPosition().z);
   if (_isJoining) {
     constexpr float Line = 128;  // m behind the overpass: here he gives way
     if (behind < Corner) return InCorner;

@@ -105,6 +105,10 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 
   float Length() const { return _halfLength * 2; }  // m
+  /// m that a place (z) lies ahead of its driver.
+  float WayTo(float z) const {
+    return _direction == Direction::Forward ? z - CarPosition().z : CarPosition().z - z;
+  }
   /// z of its rear end.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
   float Speed() const { return _pace; }

@@ -34,6 +34,9 @@ void CarEnemySpawner::Constructor(core::IGameFactory& factory, core::IStaticData
 void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   _population = world.FindByName("Population");
   _layBys = world.Find<CarEnemyTriggers>();
+  if (_layBys)
+    _layBys->Orient(level.TrafficType == TrafficType::Backward ? Direction::Backward
+                                                               : Direction::Forward);
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
@@ -195,7 +198,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
     const bool isKnown = std::ranges::any_of(_inactiveUnits, [&](const Car& car) {
       return car->TrafficTypeId == type && car->category == CarCategoryId::SmallCar;
     });
-    if (isKnown) co_return co_await CreateCar(place, Direction::Forward, speed, seed);
+    if (isKnown) co_return co_await CreateCar(place, _layBys->DriversDirection(), speed, seed);
   }
   co_return nullptr;
 }
@@ -212,16 +215,15 @@ engine::Task<> CarEnemySpawner::CreateJoiningCar(const world::SlipRoad* slipRoad
 
 /// Drivers wait for whoever is near in the right lane, and long before a bike comes.
 void CarEnemySpawner::LetIn(CarEnemy& joining) const {
-  constexpr float Behind = 45, Ahead = 30, BikeBehind = 220;  // m
-  const float z = joining.CarPosition().z;
-  const auto isInWay = [&](float other, float behind) {
-    return other > z - behind && other < z + Ahead;
-  };
-  joining.SetRoomToJoin(_layBys && !(_player.isThere && isInWay(_player.position.z, BikeBehind)) &&
+  constexpr float Behind = 45, Ahead = 30, BikeComes = 220;  // m
+  const float bike = joining.CarPosition().z - _player.position.z;
+  const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
+  joining.SetRoomToJoin(_layBys && !isBikeInWay &&
                         std::ranges::none_of(_activeUnits, [&](const Car& car) {
                           const Vector3 place = car->CarPosition();
-                          return place.x > -0.5f && place.x < world::LaneWidth &&
-                                 isInWay(place.z, Behind);
+                          const float way = joining.WayTo(place.z);
+                          return place.x > -0.5f && place.x < world::LaneWidth && way > -Behind &&
+                                 way < Ahead;
                         }));
 }
 

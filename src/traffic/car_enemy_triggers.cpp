@@ -6,6 +6,12 @@ namespace traffic {
 
 using engine::Vector3;
 
+void CarEnemyTriggers::Orient(Direction direction) {
+  if (direction == _direction) return;
+  _direction = direction;
+  for (world::SlipRoad& slipRoad : SlipRoads) slipRoad = slipRoad.TurnedRound();
+}
+
 void CarEnemyTriggers::Revert() {
   _parked.clear();
   _lastWayIn = -INFINITY;
@@ -16,20 +22,27 @@ int& CarEnemyTriggers::Parked(size_t trigger) {
   return _parked[trigger];
 }
 
-void CarEnemyTriggers::Meet(CarEnemy& car) {
+float CarEnemyTriggers::NextPlace(size_t trigger) {
   constexpr float PlaceLength = 7;  // m from one parked car to the next
-  constexpr float Decides = 15;     // m before he must begin to brake
+  const world::LayBy& layBy = Triggers[trigger];
+  const int parked = Parked(trigger);
+  const int fromFront = _direction == Direction::Forward ? parked : layBy.Room - 1 - parked;
+  return layBy.At - PlaceLength * static_cast<float>(fromFront);
+}
+
+void CarEnemyTriggers::Meet(CarEnemy& car) {
+  constexpr float Decides = 15;  // m before he must begin to brake
   const Vector3 place = car.CarPosition();
-  if (!car.CanPark() || place.x < 0) return;
+  if (!car.CanPark() || place.x < 0 || car.MoveDirection() != _direction) return;
   for (const world::SlipRoad& slipRoad : SlipRoads) {
     constexpr float Decides = 5;  // m
-    const float late = place.z - (slipRoad.overpass - world::SlipRoad::Beginning);
+    const float late = slipRoad.Past(place.z) + world::SlipRoad::Beginning;
     if (!slipRoad.joins && late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
     int& parked = Parked(i);
-    const float z = Triggers[i].At - PlaceLength * static_cast<float>(parked);
-    const float room = z - place.z - car.WayToPark();
+    const float z = NextPlace(i);
+    const float room = car.WayTo(z) - car.WayToPark();
     if (parked >= Triggers[i].Room || room < 0 || room > Decides) continue;
     ++parked;
     return car.ParkAt({Triggers[i].X, 0, z});
@@ -39,8 +52,9 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
 std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
   for (size_t i = 0; i < Triggers.size(); ++i) {
     if (Triggers[i].At < from || Triggers[i].At > to || Parked(i) > 0) continue;
+    const Vector3 place(Triggers[i].X, 0, NextPlace(i));
     ++Parked(i);
-    return Vector3(Triggers[i].X, 0, Triggers[i].At);
+    return place;
   }
   return {};
 }

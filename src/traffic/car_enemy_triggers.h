@@ -2,6 +2,7 @@
 // the other, until there is no room left. Slip roads lead them away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
+#include "traffic/traffic_car.h"
 #include "world/road_plan.h"
 #include "world/slip_road.h"
 
@@ -15,6 +16,10 @@ class CarEnemyTriggers : public engine::Component {
   std::vector<world::LayBy> Triggers;
   std::vector<world::SlipRoad> SlipRoads;
 
+  /// For a level whose right lane runs this way.
+  void Orient(Direction direction);
+  /// Of those who may leave the road.
+  Direction DriversDirection() const { return _direction; }
   /// All are empty again: a new race begins.
   void Revert();
   /// Whoever comes along just now may leave the road.
@@ -28,7 +33,10 @@ class CarEnemyTriggers : public engine::Component {
 
  private:
   int& Parked(size_t trigger);
+  /// z of the next free place: they stand one behind the other.
+  float NextPlace(size_t trigger);
 
+  Direction _direction = Direction::Forward;
   std::vector<int> _parked;      // cars in each
   float _lastWayIn = -INFINITY;  // z
 };

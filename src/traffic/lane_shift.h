@@ -12,6 +12,12 @@ struct LaneShift {
   float x = 0;             // m
   float changeover = 60;   // m before and behind
 
+  /// From a place on to the end of his drive.
+  static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
+    return isOncoming ? LaneShift{-Forever, z, x, changeover}
+                      : LaneShift{z, Forever, x, changeover};
+  }
+
   /// Where a driver is whose own line lies at `own`.
   float LineAt(float z, float own) const {
     const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - changeover, from, z));

@@ -62,11 +62,11 @@ void RoadFollower::JoinFrom(const engine::BezierPath& path, float distance) {
 }
 
 bool RoadFollower::Advance(float way) {
-  _distance += way * _direction;
+  _distance += way * Heading();
   if (_branch && _distance < _branch->Length() - (_joins ? _axles.front : 0)) return true;
   if (_branch) {
     const auto road =
-        _joins && _road ? At(*_road, PointAt(_distance), false, _axles) : std::nullopt;
+        _joins && _road ? At(*_road, PointAt(_distance), _direction < 0, _axles) : std::nullopt;
     if (!road) return false;
     const auto* kept = detours;
     *this = *road;
@@ -105,7 +105,7 @@ float RoadFollower::LineAt(float z) const {
 }
 
 float RoadFollower::ShiftAhead(float way) const {
-  return PointAt(_distance + way * _direction).x - PointAt(_distance).x;
+  return PointAt(_distance + way * Heading()).x - PointAt(_distance).x;
 }
 
 Vector3 RoadFollower::PointAt(float distance) const {
@@ -126,8 +126,8 @@ Vector3 RoadFollower::PointAt(float distance) const {
 }
 
 engine::Pose RoadFollower::GetPose() const {
-  const Vector3 front = PointAt(_distance + _axles.front * _direction);
-  const Vector3 rear = PointAt(_distance + _axles.rear * _direction);
+  const Vector3 front = PointAt(_distance + _axles.front * Heading());
+  const Vector3 rear = PointAt(_distance + _axles.rear * Heading());
   const float share = -_axles.rear / (_axles.front - _axles.rear);
   return {engine::Lerp(rear, front, share), engine::LookRotation(front - rear)};
 }

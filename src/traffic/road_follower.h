@@ -52,6 +52,8 @@ class RoadFollower {
  private:
   engine::Vector3 PointAt(float distance) const;
   float LineAt(float z) const;
+  /// Along the path it is on: roads are driven both ways, branches from their start.
+  float Heading() const { return _branch ? 1 : _direction; }
 
   const world::ILevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;

@@ -203,7 +203,7 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
       stream(Direction::Backward, pattern.SpaceBeforeFirstSpawn, Side::Left);
       break;
   }
-  if (level.LineCount == LineCount::Two && level.TrafficType != TrafficType::Backward)
+  if (level.LineCount == LineCount::Two)
     _traffic.push_back(OtherCarriageway(spawner, level));
   return _traffic;
 }
@@ -213,10 +213,11 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
 std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
     engine::Ref<CarEnemySpawner> spawner, const core::ScriptableAccident& level) {
   const TrafficSettings& pattern = level.NewTrafficSettings;
-  StreamPlan plan{.direction = Direction::Backward,
+  const bool isOncoming = level.TrafficType != TrafficType::Backward;
+  StreamPlan plan{.direction = isOncoming ? Direction::Backward : Direction::Forward,
                   .options = pattern.Options,
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
-                  .speed = pattern.BackwardTrafficSpeed,
+                  .speed = isOncoming ? pattern.BackwardTrafficSpeed : pattern.ForwardTrafficSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
   // Other cars than those that are on this side just now.
   std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,

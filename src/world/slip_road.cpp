@@ -6,7 +6,7 @@ namespace world {
 
 using engine::Vector3;
 
-SlipRoad SlipRoad::To(Vector3 overpass, bool joins) {
+SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   constexpr float Lane = 1.5f, Aside = 8.6f;           // x
   constexpr float Rise = -130, Top = -6, Deck = 7.8f;  // m: climbs from here to here, so high
   constexpr float From = -216, LeavesUntil = -140, Step = 10;
@@ -20,12 +20,11 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins) {
     points.push_back({engine::Lerp(Lane, Aside, soft(-Beginning, LeavesUntil, z)),
                       Deck * soft(Rise, Top, z), z});
   points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
-  if (joins) {
-    std::ranges::reverse(points);
+  if (joins) std::ranges::reverse(points);
+  if (joins != isOncoming)  // it lies behind the overpass
     for (Vector3& point : points) point.z = -point.z;
-  }
   for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
-  return {engine::BezierPath(points), overpass.z, joins};
+  return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};
 }
 
 }  // namespace world

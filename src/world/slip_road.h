@@ -10,11 +10,17 @@ struct SlipRoad {
   static constexpr float Beginning = 206;  // m before it: drivers leave their lane
 
   engine::BezierPath path;
-  float overpass = 0;  // z
+  float overpass = 0, height = 0;  // z, y
   bool joins = false;
+  bool isOncoming = false;  // for drivers who come toward the player
 
   /// For an overpass at this place; the road is level there.
-  static SlipRoad To(engine::Vector3 overpass, bool joins = false);
+  static SlipRoad To(engine::Vector3 overpass, bool joins = false, bool isOncoming = false);
+  /// The same one where the traffic runs the other way: who left by it joins from it.
+  SlipRoad TurnedRound() const { return To({0, height, overpass}, !joins, !isOncoming); }
+
+  /// m by which a driver has passed the overpass.
+  float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 
 }  // namespace world

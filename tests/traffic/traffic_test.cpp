@@ -454,6 +454,51 @@ TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way)
   EXPECT_EQ(car->Speed(), 25);
 }
 
+TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_toward_the_player) {
+  auto level = Level(3);
+  level.StartDistance = 0;
+  level.TrafficType = TrafficType::Backward;
+  level.NewTrafficSettings.Options.clear();
+  Open(level, -2);
+  auto& layBys = *game.world.Find<CarEnemyTriggers>();
+  layBys.Triggers = {{.At = 600, .Room = 2}};
+  PutPlayer(12, 400);
+  const auto first = Put({1.5f, 0, 700}, Direction::Backward),
+             second = Put({1.5f, 0, 750}, Direction::Backward);
+  Run(12);
+  EXPECT_NEAR(Distance(first->CarPosition(), {4.9f, first->CarPosition().y, 593}), 0, 0.3f);
+  EXPECT_NEAR(Distance(second->CarPosition(), {4.9f, second->CarPosition().y, 600}), 0, 0.3f);
+
+  // Whoever follows one car sees no jump, no sharp turn, and where it ends up.
+  const auto drive = [&](const Ref<CarEnemy>& car) {
+    Vector3 place = car->CarPosition(), last = place;
+    for (int frame = 0; frame < 60 * 30 && car->object.IsActive(); ++frame) {
+      game.world.Frame(false);
+      const Vector3 before = std::exchange(place, car->CarPosition());
+      EXPECT_LT(Distance(before, place), 0.6f) << "jumps at " << place.z;
+      if (before != place) {
+        EXPECT_GT(glm::dot(Normalized(place - before), car->transform.Forward()), 0.9f);
+      }
+      last = place;
+    }
+    return last;
+  };
+  const auto wayOf = [&](bool joins) {
+    return std::ranges::find(layBys.SlipRoads, joins, &world::SlipRoad::joins);
+  };
+  const auto wayIn = wayOf(true), wayOut = wayOf(false);
+  ASSERT_TRUE(wayIn != layBys.SlipRoads.end() && wayOut != layBys.SlipRoads.end());
+  PutPlayer(12, wayOut->overpass - 100);
+  const auto leaves = Put({1.5f, 0, wayOut->overpass + 230}, Direction::Backward);
+  EXPECT_GT(drive(leaves).x, 100);
+  PutPlayer(12, wayIn->overpass - 600);
+  const auto comes = Put({1.5f, 0, wayIn->overpass}, Direction::Backward);
+  comes->JoinFrom(*wayIn, 100);
+  const Vector3 end = drive(comes);
+  EXPECT_LT(end.z, wayIn->overpass - 300);
+  EXPECT_NEAR(end.x, 1.5f, 0.1f);
+}
+
 TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
   auto level = Level(3);
   level.NewTrafficSettings.Options.clear();
