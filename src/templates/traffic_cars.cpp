@@ -9,6 +9,7 @@
 #include "templates/bike_effects.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
+#include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 
 namespace templates {
@@ -117,6 +118,15 @@ void DrawCar(SceneObject& car) {
   car.Add<traffic::CarLineSwitcher>().car = enemy;
 }
 
+void DrawInformation(SceneObject& object) {
+  constexpr float Height = 2.5f;  // m
+  object.transform.SetLocalPosition({0, Height, 0});
+  auto& text = object.Add<engine::WorldText>();
+  text.height = 0.6f;
+  text.letters.outline = 8;
+  object.Add<traffic::CarInformation>().text = text;
+}
+
 void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
   constexpr float HornReach = 25;  // m
@@ -134,6 +144,7 @@ void DrawSpawner(SceneObject& object) {
 
 void AddTraffic(engine::ContentCatalogue& catalogue) {
   for (const CarKind& kind : Kinds) catalogue.Add(kind.address, DrawCar);
+  catalogue.Add("CarInfo", DrawInformation);
   catalogue.Add("EnemySpawner", DrawSpawner);
 }
 

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "core/factory/game_factory.h"
+#include "core/static_data/game_static_data.h"
 #include "core/static_data/i_static_data_service.h"
 #include "core/static_data/level_static_data.h"
 #include "engine/log.h"
 #include "traffic/car_enemy_triggers.h"
+#include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/road_traffic_service.h"
 #include "world/lanes.h"
@@ -38,6 +40,7 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
     _layBys->Orient(level.TrafficType == TrafficType::Backward ? Direction::Backward
                                                                : Direction::Forward);
   _reactionCoefficient = level.ReactionDistanceCoefficient;
+  _hasInformation = _staticData->GameConfig().TrafficInfo == core::OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
                    : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
@@ -132,7 +135,15 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
   _activeUnits.push_back(car);
   car->object.SetActive(true);
   car->Get<CarLineSwitcher>()->StartSwitch(std::move(switchLineRules));
+  if (_hasInformation) ShowInformation(car, seed).Forget();
   co_return car;
+}
+
+engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
+  const int index = ++_placedCars;
+  auto label = car->object.GetInChildren<CarInformation>();
+  if (!label) label = (co_await _factory->Create("CarInfo", car->object, {}))->Get<CarInformation>();
+  label->Initialize(index, seed);
 }
 
 // --- what stands on the road and beside it

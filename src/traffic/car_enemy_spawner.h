@@ -77,6 +77,7 @@ class CarEnemySpawner : public engine::Component {
  private:
   engine::Task<Car> CreateTrafficUnit(TrafficTypeId type);
   engine::Task<Car> GetOrCreate(int seed);
+  engine::Task<> ShowInformation(Car car, int seed);
   void RemoveObstacles(float from, float to);
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
@@ -99,6 +100,8 @@ class CarEnemySpawner : public engine::Component {
 
   CarCatalogue _catalogue;
   float _reactionCoefficient = 1;
+  bool _hasInformation = false;  // labels above the cars
+  int _placedCars = 0;
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
   std::vector<engine::Ref<RoadWorks>> _obstacles;

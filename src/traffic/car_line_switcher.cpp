@@ -25,8 +25,18 @@ void CarLineSwitcher::StartSwitch(std::vector<SwitchLineRule> rules) {
   if (!rules.empty()) _switching = SwitchLines(std::move(rules));
 }
 
+void CarLineSwitcher::StopSwitch() {
+  _switching.Stop();
+  _nextRule = 0;
+}
+
+float CarLineSwitcher::TimeToNextRule() const {
+  return static_cast<float>(std::max(0., _nextRule - engine::Time::Now()));
+}
+
 engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
   for (const SwitchLineRule& rule : rules) {
+    _nextRule = engine::Time::Now() + rule.Delay;
     co_await engine::Seconds(rule.Delay);
     if (!car->IsCruising()) co_return;
     const float from = car->Line(), to = OtherLine(from);

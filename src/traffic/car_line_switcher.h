@@ -18,7 +18,9 @@ class CarLineSwitcher : public engine::Component {
 
   void StartSwitch(std::vector<SwitchLineRule> rules);
   /// Keeps to its lane from now on; a move that has begun goes on.
-  void StopSwitch() { _switching.Stop(); }
+  void StopSwitch();
+  /// s until he next means to change lanes; 0 if he does not.
+  float TimeToNextRule() const;
 
  private:
   engine::Routine SwitchLines(std::vector<SwitchLineRule> rules);
@@ -26,6 +28,7 @@ class CarLineSwitcher : public engine::Component {
 
   engine::Physics* _physics = nullptr;
   engine::Routine _switching;
+  double _nextRule = 0;  // game time
 };
 
 }  // namespace traffic

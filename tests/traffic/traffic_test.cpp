@@ -1,7 +1,10 @@
 // Traffic as a rider meets it, on the real roads with the real cars.
 #include <gtest/gtest.h>
 
+#include "core/static_data/game_static_data.h"
+#include "core/static_data/static_data_service.h"
 #include "engine/log.h"
+#include "engine/render/world_text.h"
 #include "road_stage.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
@@ -581,6 +584,24 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
     }
     EXPECT_LT(withoutCars, 60) << "level " << number;
   }
+}
+
+TEST_F(RoadTraffic, is_labelled_for_whoever_tunes_it) {
+  game.services.Get<core::StaticDataService>().Tables().gameConfig->TrafficInfo =
+      core::OptionActivityStatus::Both;
+  OpenEmpty();
+  const auto label = [&](int seed) {
+    const auto car =
+        spawner->CreateCar({1.5f, 0, 200}, Direction::Forward, 25, seed, {{10, 1}}).Result();
+    Run(2);
+    EXPECT_EQ(car->object.Children().size(), 2u) << "one label a car, and its smoke";
+    const std::string text = car->object.GetInChildren<WorldText>()->text;
+    car->Leave();
+    Run(1);
+    return text;
+  };
+  EXPECT_EQ(label(40), "1  seed 40  200m");
+  EXPECT_EQ(label(40), "2  seed 40  200m") << "out of the pool";
 }
 
 TEST_F(RoadTraffic, riders_are_told_where_it_is) {
