@@ -91,7 +91,11 @@ void DrawCar(SceneObject& car) {
 
   auto& body = car.Add<engine::RigidBody>();
   auto& look = car.Add<traffic::CarRenderer>();
-  look.Show(models.Get("traffic/" + model), models.GetFar("traffic/" + model));
+  const auto find = [&](const std::string& name) {
+    return traffic::CarRenderer::Look{models.Get("traffic/" + name),
+                                      models.GetFar("traffic/" + name)};
+  };
+  look.Show(find(model), find("peleus"));
   look.material.rim = EdgeLight;
   if (kind->category == CarCategoryId::Ramp)
     AddDeck(car, kind->width);

@@ -5,36 +5,52 @@ namespace traffic {
 using engine::Bounds;
 using engine::Matrix4;
 
-void CarRenderer::Show(std::shared_ptr<const engine::Model> model,
-                       std::shared_ptr<const engine::Model> simple) {
-  _model = std::move(model);
-  _simple = std::move(simple);
+namespace {
+
+const engine::Mesh* FindMesh(const CarRenderer::Look& look, std::string_view part, bool isSimple) {
+  const auto& model = isSimple ? look.simple : look.model;
+  const engine::ModelPart* found = model ? model->Find(part) : nullptr;
+  return found ? found->mesh.get() : nullptr;
+}
+
+}  // namespace
+
+void CarRenderer::Show(Look car, Look wheels) {
+  constexpr std::string_view AnyWheel = "WheelRL";
+  _car = std::move(car);
+  _wheel = std::move(wheels);
   _parts.clear();
   _wheels.clear();
-  for (const engine::ModelPart& part : _model->parts) {
+  for (const engine::ModelPart& part : _car.model->parts) {
     if (!part.mesh) continue;
-    const engine::ModelPart* far = _simple ? _simple->Find(part.name) : nullptr;
-    const Matrix4 place = _model->Place(part);
-    Part& added = _parts.emplace_back(
-        Part{part.mesh.get(), far && far->mesh ? far->mesh.get() : nullptr, place});
-    if (!part.name.starts_with("Wheel")) continue;
-    added.wheel = static_cast<int>(_wheels.size());
+    const Matrix4 place = _car.model->Place(part);
+    if (!part.name.starts_with("Wheel")) {
+      _parts.push_back({part.mesh.get(), FindMesh(_car, part.name, true), place});
+      continue;
+    }
+    const engine::Vector3 size = part.mesh->GetBounds().Size();
+    const engine::Mesh* shown = FindMesh(_wheel, AnyWheel, false);
+    _parts.push_back({.mesh = shown,
+                      .simple = FindMesh(_wheel, AnyWheel, true),
+                      .place = place,
+                      .wheel = static_cast<int>(_wheels.size()),
+                      .size = size / shown->GetBounds().Size()});
     _wheels.push_back({.hub = engine::Vector3(place[3]),
-                       .radius = part.mesh->GetBounds().Size().y / 2,
+                       .radius = size.y / 2,
                        .isSteered = part.name.starts_with("WheelF")});
   }
-  _bounds = _model->GetBounds();
+  _bounds = _car.model->GetBounds();
 }
 
 void CarRenderer::AddTaxiSign(std::shared_ptr<const engine::Model> sign) {
-  const engine::ModelPart* roof = _model->Find("Roof");
+  const engine::ModelPart* roof = _car.model->Find("Roof");
   if (!roof) return;
   _sign = std::move(sign);
   for (const engine::ModelPart& part : _sign->parts)
     if (part.mesh)
       _parts.push_back({.mesh = part.mesh.get(),
                         .simple = nullptr,
-                        .place = _model->Place(*roof) * _sign->Place(part),
+                        .place = _car.model->Place(*roof) * _sign->Place(part),
                         .isSign = true});
 }
 
@@ -74,7 +90,8 @@ void CarRenderer::Gather(engine::Shot& shot) {
       const float turned = wheelTurn / wheel.radius * engine::RadiansToDegrees;
       pose = car * engine::ToMatrix({wheel.hub + engine::Up * lift,
                                      engine::FromEuler(0, wheel.isSteered ? steerAngle : 0, 0) *
-                                         engine::AngleAxis(turned, engine::Right)});
+                                         engine::AngleAxis(turned, engine::Right)},
+                                    part.size);
     }
     shot.meshes.push_back(
         {.mesh = part.mesh,

@@ -27,9 +27,12 @@ class CarRenderer : public engine::SceneRenderer {
   float dip = 0, lean = 0;        // degrees: the body on its springs, nose down and to the right
   std::vector<float> wheelLifts;  // m by which each wheel is pressed in; none: none is
 
-  /// Set by the template. `simple` is shown from afar.
-  void Show(std::shared_ptr<const engine::Model> model,
-            std::shared_ptr<const engine::Model> simple);
+  struct Look {
+    std::shared_ptr<const engine::Model> model, simple;  // the second from afar
+  };
+  /// Set by the template. All kinds of cars roll on the same wheels, made to fit: so they are drawn
+  /// together.
+  void Show(Look car, Look wheels);
   /// On the roof, if this model has a place for one.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
   const std::vector<Wheel>& Wheels() const { return _wheels; }
@@ -50,10 +53,12 @@ class CarRenderer : public engine::SceneRenderer {
     const engine::Mesh* simple;
     engine::Matrix4 place;  // of the body
     int wheel = -1;
+    engine::Vector3 size = engine::One;
     bool isSign = false;
   };
 
-  std::shared_ptr<const engine::Model> _model, _simple, _sign;
+  Look _car, _wheel;
+  std::shared_ptr<const engine::Model> _sign;
   std::vector<Part> _parts;  // the body first
   std::vector<Wheel> _wheels;
   engine::Bounds _bounds;
