@@ -76,8 +76,8 @@ TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
   walls.Build(0, 1000);
   walls.Set(traffic::LineCount::Two);
   Put();
-  const auto light = scene.FindByTag("RedWall")->Get<engine::MeshRenderer>()->material;
   Pass(0.1);
+  const auto light = scene.FindByTag("RedWall")->Get<engine::MeshRenderer>()->material;
   const float far = light->tint.a;
   bike->body->SetPosition({walls.LeftBorder(), 0, 0});
   Pass(0.1);

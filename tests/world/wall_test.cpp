@@ -1,29 +1,57 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
+#include "world/install.h"
 #include "world/layers.h"
-#include "world/level_road_service.h"
 #include "world/red_wall_service.h"
 
 namespace world {
 namespace {
 
-TEST(Walls, stand_at_the_left_border_of_the_lanes_and_nothing_passes_them) {
-  engine::Container services;
-  engine::World scene(&services);
-  engine::Physics physics(scene);
-  services.AddInstance(physics);
-  SetUpLayers(physics.GetLayers());
-  LevelRoadService road;
-  RedWallService walls(scene, road);
-  walls.Build(0, 1500);
-  walls.Set(traffic::LineCount::Three);
-  const auto wall = scene.FindByTag("RedWall");
-  ASSERT_TRUE(wall);
-  EXPECT_NEAR(wall->transform.Position().x, -8.85f, 1e-4f);
-  walls.Disable();
-  EXPECT_FALSE(wall->IsActive());
+class Walls : public testing::Test {
+ protected:
+  Walls() {
+    services.AddInstance(scene);
+    services.AddInstance(physics);
+    Install(services);
+    walls = &services.Get<IRedWallService>();
+    SetUpLayers(physics.GetLayers());
+    walls->Build(0, 1500);
+    walls->Set(traffic::LineCount::Three);
+  }
+  /// m above the road; 0: none shines.
+  float HeightOfLight() {
+    float height = 0;
+    for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) {
+      EXPECT_NEAR(wall->transform.Position().x, -8.85f, 1e-4f);
+      height = std::max(height, wall->WorldBounds().max.y);
+    }
+    return height;
+  }
 
+  engine::Container services;
+  engine::World scene{&services};
+  engine::Physics physics{scene};
+  IRedWallService* walls = nullptr;
+};
+
+TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
+  EXPECT_EQ(HeightOfLight(), 0);
+  engine::SceneObject& bike = scene.Create("Bike");
+  bike.Add<RedWallIntensity>();
+  for (const auto& [x, y, height] :
+       {std::tuple(2.f, 0.f, 1.8f), {-7.f, 0.f, 1.8f}, {-7.f, 3.f, 5.48f}, {2.f, 3.f, 1.8f}}) {
+    bike.transform.SetPosition({x, y, 100});
+    scene.Frame(false);
+    EXPECT_NEAR(HeightOfLight(), height, 0.01f) << x << ", " << y;
+  }
+  walls->Disable();
+  scene.Frame(false);
+  EXPECT_EQ(HeightOfLight(), 0) << "not on every level";
+}
+
+TEST_F(Walls, let_nothing_pass) {
   for (const float speed : {-30.f, 30.f}) {
     engine::SceneObject& object = scene.Create("Bike");
     object.layer = Vehicle;
