@@ -33,7 +33,8 @@ void RollingParts::OnLateUpdate() {
   constexpr float BarRate = 12;  // share a second
   const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
   _frontAngle = Rolled(_frontAngle, way, frontRadius);
-  _rearAngle = Rolled(_rearAngle, way, rearRadius);
+  const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;
+  _rearAngle = Rolled(_rearAngle, std::max(way, driven), rearRadius);
   const float bars =
       engine::Clamp(control->wheels[2]->steerAngle * steeringShare, -steeringLimit, steeringLimit);
   _barAngle = engine::Lerp(_barAngle, bars, BarRate * Time::Delta());

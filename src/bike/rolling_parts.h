@@ -15,6 +15,7 @@ class RollingParts : public engine::Component {
   Part frontWheel, rearWheel;
   Part swingArm;                                  // carries the rear wheel
   float frontRadius = 0.33f, rearRadius = 0.33f;  // m
+  float spinsAtLeast = 25;     // m/s of the rear tyre with the throttle open, however slow the bike
   float steeringShare = 0.5f;  // of the physical angle: at speed real bars hardly move
   float steeringLimit = 30;    // degrees
 

@@ -15,7 +15,7 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      if (_game->PlayerAlive) _pops = Pop();
+      if (_game->PlayerAlive && !popping.empty()) _pops = Pop();
     }
     co_await engine::Seconds(pfx_update_period);
   }

@@ -21,7 +21,7 @@ class ExhaustEffect : public engine::Component {
   // --- set by the template
   engine::Ref<bike::CarControl> control;
   engine::Ref<CarSound> sound;
-  /// A burst of flame each.
+  /// A burst of flame each. Without one it does not pop: electric bikes.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
   float pfx_update_period = 0.12f;          // s
   float popping_accumulation_rate = 1.55f;  // pops for each second of throttle

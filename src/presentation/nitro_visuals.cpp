@@ -80,11 +80,20 @@ void VisualNitroController::OnUpdate() {
     flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
     flame->color = engine::Lerp(flame->color, look.color, 4 * Time::Delta());
   }
-  const bool hasFullTrails =
-      isBurning && nitro->NitroStates.StartNitroState == bike::NitroState::Full;
-  for (const auto& trail : nitroTrails)
-    if (trail->IsEnabled() != hasFullTrails) trail->SetEnabled(hasFullTrails);
+  ShowNitroTrails(look.color);
   ShowDefaultTrails();
+}
+
+/// Only a full tank draws lines on the road.
+void VisualNitroController::ShowNitroTrails(Color color) {
+  const bool isFull =
+      nitro->IsActive() && nitro->NitroStates.StartNitroState == bike::NitroState::Full;
+  _nitroTrails = engine::MoveTowards(_nitroTrails, isFull ? 1 : 0, 3 * Time::Delta());
+  for (const auto& trail : nitroTrails) {
+    if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
+    if (_nitroTrails > 0)
+      trail->gradient = engine::Gradient{{{0, color}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
+  }
 }
 
 /// They grow with speed and throttle, and brighter as the tank fills.

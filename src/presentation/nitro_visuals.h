@@ -46,9 +46,11 @@ class VisualNitroController : public engine::Component {
     engine::Color color;
   };
   static const Look& LookOf(bike::NitroState fill);
+  void ShowNitroTrails(engine::Color color);
   void ShowDefaultTrails();
 
-  float _burning = 0, _accelerating = 1;
+  float _burning = 0, _nitroTrails = 0;  // 0 to 1
+  float _accelerating = 1;
 };
 
 /// Lines of light low beside the road. Seen while nitro burns that began with a full tank, and

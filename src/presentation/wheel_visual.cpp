@@ -44,12 +44,20 @@ void WheelVisual::Effects(bool isGrounded) {
   const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&
                           speed > 20 && isGrounded && !_isOnGravel;
   const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
-  Switch(smoke, isBurningOut || isDrifting || isRaised);
+  const bool isSmoking = isBurningOut || isDrifting || isRaised;
+  Switch(smoke, isSmoking);
+  if (mark) Blacken(isSmoking ? 1 : isSliding ? engine::Clamp01(1.25f * _skidSideValue) : 0);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);
   const float wetness = world.Services()->Get<engine::Graphics>().air.Wetness;
   Switch(spray, wetness > 0.1f && !_isOnGravel && isGrounded && speed > 15);
   if (spray) spray->look.rate = 3 * speed * wetness;
   if (hasLanded && landing) landing->Play(false);
+}
+
+void WheelVisual::Blacken(float strength) {
+  constexpr float AboveRoad = 0.02f;  // m
+  const engine::Vector3 middle{0, AboveRoad, transform.LocalPosition().z};
+  mark->Rub(control->transform.PointToWorld(middle), strength);
 }
 
 /// Fades out. A slide that follows at once is the same one: it only grows louder again.

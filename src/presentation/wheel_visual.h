@@ -1,10 +1,12 @@
 // What a wheel does to the road and to the ears: it raises spray where it is wet and dust beside
-// it, smokes and squeals when it slides, and puffs when it lands. Physics has four wheels, the eye
-// sees two: the left ones carry this. How the model's wheels turn is bike::RollingParts.
+// it, smokes, squeals and blackens the road when it slides, and puffs when it lands. Physics has
+// four wheels, the eye sees two: the left ones carry this. How the model's wheels turn is
+// bike::RollingParts.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
+#include "presentation/skid_mark.h"
 
 namespace bike {
 class CarControl;
@@ -31,6 +33,7 @@ class WheelVisual : public engine::Component {
   engine::Ref<engine::WheelCollider> wheel;
   engine::Ref<bike::CarControl> control;
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
+  engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;
   /// After an excellent start the bike rears up and its tyre smokes.
   engine::Ref<bike::MotoWheelie> wheelie;
@@ -43,6 +46,7 @@ class WheelVisual : public engine::Component {
 
  private:
   void Effects(bool isGrounded);
+  void Blacken(float strength);
   void SkidSound(bool isSliding, bool isBurningOut);
   static void Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn);
 

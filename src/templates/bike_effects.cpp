@@ -94,6 +94,20 @@ ParticleLook Smoke(Color color) {
   return look;
 }
 
+/// Billows: the start is won in it.
+ParticleLook BurnoutSmoke() {
+  ParticleLook look = Smoke(Color::Hex(0xD8D0DC, 0.5f));
+  look.rate = 130;
+  look.most = 200;
+  look.life = {0.7f, 1.5f};
+  look.speed = {1.5f, 4};
+  look.spread = 45;
+  look.inherited = 0.55f;
+  look.size = {0.16f, 0.3f};
+  look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 5}});
+  return look;
+}
+
 ParticleLook Sparks() {
   ParticleLook look;
   look.duration = 0.3f;
@@ -171,7 +185,8 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   };
   visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
   if (!isRear) return visual;
-  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, TyreSmoke());
+  visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
+  visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
   ParticleLook puff = TyreSmoke();
   puff.rate = 0;
@@ -183,7 +198,18 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   return visual;
 }
 
-void DrawNitro(SceneObject& bike, CarSound& sound) {
+/// Low beside the rear wheel: it runs under the camera, not into it.
+engine::TrailRenderer& DrawNitroTrail(SceneObject& bike, float side) {
+  SceneObject& object = bike.Child("NitroTrail");
+  object.transform.SetLocalPosition({side, 0.12f, -0.8f});
+  auto& trail = object.Add<engine::TrailRenderer>();
+  trail.time = 0.1f;
+  trail.width = 0.035f;
+  trail.glow = 3;
+  return trail;
+}
+
+void DrawExhaust(SceneObject& bike, const BikeEffects& effects, CarSound& sound) {
   auto& nitro = bike.Add<VisualNitroController>();
   nitro.nitro = bike.Get<bike::Nitro>();
   nitro.carControl = bike.Get<bike::CarControl>();
@@ -194,6 +220,7 @@ void DrawNitro(SceneObject& bike, CarSound& sound) {
     const auto place = Part(bike, name);
     if (!place) continue;
     nitro.flames.push_back(place->Child("Flame").Add<ExhaustFlame>());
+    if (effects.engine == engine::EngineFamily::Electric) continue;
     exhaust.popping.push_back(
         DrawParticles(*place, "popping", engine::Zero, {0, -0.1f, -1}, PopFlame()));
   }
@@ -207,6 +234,7 @@ void DrawNitro(SceneObject& bike, CarSound& sound) {
       nitro.defaultTrails.push_back(trail);
     }
   }
+  for (const float side : {-0.24f, 0.24f}) nitro.nitroTrails.push_back(DrawNitroTrail(bike, side));
   auto& lines = bike.Child("SpeedLines").Add<NitroWorldSpeedEffect>();
   lines.nitro = nitro.nitro;
   lines.carControl = nitro.carControl;
@@ -253,7 +281,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   CarSound& sound = DrawSounds(bike, effects);
   WheelVisual& front = DrawWheel(bike, "PH_Wheel_FL", false);
   WheelVisual& rear = DrawWheel(bike, "PH_Wheel_RL", true);
-  DrawNitro(bike, sound);
+  DrawExhaust(bike, effects, sound);
   DrawLights(bike, effects);
 
   auto& road = bike.Add<RideSounds>();
