@@ -100,10 +100,11 @@ void CarControl::ReadThrottle() {
 // --- each physics step
 
 void CarControl::OnPhysicsStep() {
-  if (!_game->StabilizationAllowed || !_controlAllowed) {
+  if (!_game->StabilizationAllowed) {
     body->velocity = body->angularVelocity = engine::Zero;
     return;
   }
+  if (_isDead) return Tumble();
   ThrottleControl();
   BrakeControl();
   WheelFrictionControl();
@@ -113,6 +114,13 @@ void CarControl::OnPhysicsStep() {
   VehicleWobblingReduction();
   speed_local = transform.DirectionToLocal(body->velocity);
   delta_angles_local = SignedAngles(transform.LocalEuler());
+}
+
+/// Nobody holds it any more.
+void CarControl::Tumble() {
+  engine_power_current = 0;
+  body->drag = settings.emptyDrag;
+  body->angularDrag = settings.emptyAngularDrag;
 }
 
 void CarControl::ThrottleControl() {

@@ -61,6 +61,8 @@ struct RidingSettings {
   float motorcycleWobblingReductionDelay = 0.33f;
   float firstPersonAngularDrag = 25;
 
+  float emptyDrag = 0.6f, emptyAngularDrag = 0.3f;  // 1/s, without a rider
+
   engine::Vector3 centerOfMass{0, 0.1f, 0.2f};  // m; low, so that four wheels hold it upright
   engine::Vector3 inertia{1000, 1000, 120};     // kg m2 about right, up and forward
 
@@ -158,6 +160,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void SampleSpeeds();
 
   // Each physics step, in this order.
+  void Tumble();
   void ThrottleControl();
   void Drive();
   void BrakeControl();

@@ -41,7 +41,7 @@ struct RagdollSettings {
   // the car no longer counts.
   float slidesOffAfter = 0.1f, carTime = 1.5f;
   float slideOff = 25;     // m/s2
-  float fliesOver = 1.4f;  // m; a roof no higher above his hip than this does not stop him
+  float fliesOver = 1.5f;  // m; a roof no higher above his hip than this does not stop him
 };
 
 /// One body of the figure, on its bone.

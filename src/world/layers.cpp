@@ -10,15 +10,19 @@ void SetUpLayers(engine::Layers& layers) {
   layers.SetName(DamageToPlayer, "damage_to_player");
 
   constexpr std::pair<Layer, Layer> Meetings[] = {
-      {Vehicle, Vehicle},        {Vehicle, Level},          {Vehicle, RestingProps},
-      {Vehicle, Traffic},        {Vehicle, DamageToPlayer}, {Vehicle, Walls},
-      {Vehicle, Sensors},        {Traffic, Sensors},        {FarTraffic, Sensors},
-      {Traffic, FlyingRider},    {KnockedOutCars, Level},   {KnockedOutCars, FlyingRider},
-      {KnockedOutCars, Traffic}, {FlyingRider, Level},      {FlyingRider, Walls},
-      {RestingRider, Level},     {RestingRider, Walls},     {RestingProps, Level},
-      {HitProps, Level},         {PassedObstacles, Level},  {DamageToPlayer, Level},
-      {DamageToPlayer, Walls},   {FallenBikes, Level},      {FallenBikes, Walls},
-      {FallenBikes, Traffic},    {FallenBikes, Vehicle},    {FallenBikes, KnockedOutCars},
+      {Vehicle, Vehicle},        {Vehicle, Level},
+      {Vehicle, RestingProps},   {Vehicle, Traffic},
+      {Vehicle, DamageToPlayer}, {Vehicle, Walls},
+      {Vehicle, Sensors},        {Traffic, Sensors},
+      {FarTraffic, Sensors},     {Traffic, FlyingRider},
+      {KnockedOutCars, Level},   {KnockedOutCars, FlyingRider},
+      {KnockedOutCars, Traffic}, {FlyingRider, Level},
+      {FlyingRider, Walls},      {RestingRider, Level},
+      {RestingRider, Walls},     {RestingProps, Level},
+      {HitProps, Level},         {PassedObstacles, Level},
+      {DamageToPlayer, Level},   {DamageToPlayer, Walls},
+      {FallenBikes, Level},      {FallenBikes, Walls},
+      {FallenBikes, Traffic},    {FallenBikes, KnockedOutCars},
   };
   for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
   for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);

@@ -14,7 +14,7 @@ enum Layer : int {
   FlyingRider = 17,
   DamageToPlayer = 18,  // obstacles, and rivals who are far behind
   PassedObstacles = 19,
-  FallenBikes = 20,  // their riders are in the air; no wreck is harmless to them
+  FallenBikes = 20,  // without a rider: cars and wrecks stop them, other bikes pass through
   HitProps = 21,
   NotForTriggers = 23,
   RestingRider = 25,

@@ -130,6 +130,22 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   }
 }
 
+TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {
+  const auto rival =
+      game.services.Get<bike::IBikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
+  Seat(*rival, false);
+  RideUpTo(90);
+  const auto body = rival->Get<RigidBody>();
+  body->SetPosition(bike->body->Position() + Forward * 8.f);
+  body->velocity = Forward * 90.f;
+  rival->Get<MotoDeath>()->Die();
+  Pass(0.1);
+  EXPECT_GT(body->velocity.z, 60);
+  Pass(2);
+  EXPECT_LT(body->Position().z, bike->body->Position().z);
+  EXPECT_GT(Speed(), 88);
+}
+
 TEST_F(Crash, a_slalom_through_traffic_is_clean_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
   constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m, m, s

@@ -196,6 +196,7 @@ class WholeRoad : public GameStage {
   }
 
   void JudgeThrownRider() {
+    ++_movedAt;  // lying there is not riding
     const double since = Time::Now() - _crashedAt;
     if (since > 4 + _rest) return Blame("waits for ever");
     const auto rider = moto->Get<riders::PersonageOnGameMotoSpawner>()->Personage();
