@@ -105,6 +105,7 @@ ParticleLook BurnoutSmoke() {
   look.inherited = 0.55f;
   look.size = {0.16f, 0.3f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 5}});
+  look.stretch = 0.03f;  // at speed one sees a veil, not bubbles
   return look;
 }
 
