@@ -3,6 +3,7 @@
 from mathutils import Vector
 
 from parts import *
+from kit.letters import letters
 
 SIDES = (-1, 1)
 CARGO = Paint("#D9D3C6", SLOT_B)
@@ -90,6 +91,10 @@ def minotaurus():
     small += [(band + arch + arm + horn).both_sides(), mounted((0, -4.145, 2.30), (.06, .02, 3.05), DARK)]
     small += [mounted((-1.05 + i * .30, -4.15, .93), (.27, .02, .075), TAIL_LIGHT if i in (1, 3, 4, 6) else BONE)
               for i in range(8)]
+    small.append(letters("MERIDEL", .50, paint, (0, -4.175, 3.20), wide=1.15))
+    if not detail.far():
+        flank = letters("MERIDEL", 1.15, paint, (0, -1.256, 2.45), wide=1.15)
+        small += [flank.turned(s * 90, "Z").moved(ahead=-1.05) for s in SIDES]
     small.append(mounted((0, 4.185, 1.38), (.98, .03, .27), DARK))
     small += [mounted((0, 4.200, z), (.90, .02, .028), STEEL) for z in (1.30, 1.38, 1.46)]
     model.add(sum(small), bevel=0)

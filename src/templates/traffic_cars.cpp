@@ -20,26 +20,29 @@ using traffic::CarCategoryId;
 
 namespace {
 
+/// Muted, so that riders stand out.
+constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
+                   Bone = 0xE9E3D6;
+
+const std::vector<uint32_t> AllColors{Wine, Ochre, Slate, Teal, Bone};
+
 struct CarKind {
   const char* address;
   CarCategoryId category;
   float mass;   // kg: at which speed a hit kills; see CarEnemy
   float width;  // m, without mirrors
+  std::vector<uint32_t> colors;
 };
 
-constexpr CarKind Kinds[] = {
-    {"Traffic/Luna", CarCategoryId::SmallCar, 1200, 1.62f},
-    {"Traffic/Flora", CarCategoryId::SmallCar, 1250, 1.66f},
-    {"Traffic/Peleus", CarCategoryId::SmallCar, 1500, 1.84f},
-    {"Traffic/Chandra", CarCategoryId::SmallCar, 1600, 1.88f},
-    {"Traffic/Ichor", CarCategoryId::BigCar, 2000, 2},
-    {"Traffic/Minotaurus", CarCategoryId::BigCar, 3000, 2.5f},
-    {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f},
+const CarKind Kinds[] = {
+    {"Traffic/Luna", CarCategoryId::SmallCar, 1200, 1.62f, AllColors},
+    {"Traffic/Flora", CarCategoryId::SmallCar, 1250, 1.66f, AllColors},
+    {"Traffic/Peleus", CarCategoryId::SmallCar, 1500, 1.84f, AllColors},
+    {"Traffic/Chandra", CarCategoryId::SmallCar, 1600, 1.88f, AllColors},
+    {"Traffic/Ichor", CarCategoryId::BigCar, 2000, 2, {Bone, Slate, Teal}},
+    {"Traffic/Minotaurus", CarCategoryId::BigCar, 3000, 2.5f, {Wine, Slate, Teal}},
+    {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f, {Ochre}},
 };
-
-/// Muted, so that riders stand out.
-constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
-                   Bone = 0xE9E3D6;
 
 constexpr float EdgeLight = 0.4f;   // the evening along roofs and bonnets
 constexpr float Clearance = 0.22f;  // m between road and body
@@ -105,12 +108,9 @@ void DrawCar(SceneObject& car) {
   auto& enemy = car.Add<traffic::CarEnemy>();
   enemy.mass = body.mass = kind->mass;
   enemy.category = kind->category;
-  if (kind->category == CarCategoryId::SmallCar) {
-    for (const uint32_t color : {Wine, Ochre, Slate, Teal, Bone})
-      enemy.CarColors.push_back(engine::Color::Hex(color));
-    enemy.taxiColor = engine::Color::Hex(Ochre);
-    look.AddTaxiSign(models.Get("road/taxi_sign"));
-  }
+  for (const uint32_t color : kind->colors) enemy.CarColors.push_back(engine::Color::Hex(color));
+  enemy.taxiColor = engine::Color::Hex(Ochre);
+  look.AddTaxiSign(models.Get("road/taxi_sign"));
   enemy.body = body;
   enemy.look = look;
   enemy.brakeSmoke = DrawSmoke(car, look);
