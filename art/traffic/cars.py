@@ -85,7 +85,7 @@ def luna():
         dot = lathe((side * .655, -1.675, .80), (0, -1, 0), [(0, .080), (.05, .080), (.065, .058)], UNLIT_BRAKE, 18)
         dot.paints[-1] = TAIL_LIGHT
         car.add(lamp, dot,
-                mounted((side * .60, -1.735, .70), (.09, .03, .035), indicator(side)),
+                mounted((side * .60, -1.737, .685), (.18, .03, .065), indicator(side)),
                 mounted((side * .585, 1.722, .53), (.10, .05, .035), indicator(side)))
     car.add(mounted((0, 1.732, .52), (.34, .03, .03), DARK))
     car.plate(-1.737, .62, "CV L 317")
@@ -116,7 +116,7 @@ def flora():
     for side in SIDES:
         car.add(mounted((side * .735, -1.815, .915), (.095, .05, .17), TAIL_LIGHT),
                 mounted((side * .735, -1.813, .803), (.095, .05, .05), UNLIT_BRAKE),
-                mounted((side * .735, -1.810, .755), (.095, .05, .04), indicator(side)),
+                mounted((side * .735, -1.812, .735), (.12, .05, .08), indicator(side)),
                 mounted((side * .60, 1.828, .70), (.21, .08, .15), DARK),
                 mounted((side * .60, 1.832, .70), (.17, .05, .115), LAMP),
                 mounted((side * .60, 1.826, .59), (.17, .05, .035), indicator(side)))
@@ -158,7 +158,7 @@ def peleus():
     sections = [[(x, y, z + .032), (x, y + .09, z + .032), (x, y + .09, z - .032), (x, y, z - .032)] for x, y, z in bar]
     car.add(lofted(sections, light, closed_ends=False))
     for side in SIDES:
-        car.add(mounted((side * .69, -2.408, .685), (.13, .04, .035), indicator(side)),
+        car.add(mounted((side * .72, -2.410, .675), (.19, .05, .06), indicator(side)),
                 mounted((side * .50, -2.410, .685), (.24, .04, .035), UNLIT_BRAKE),
                 mounted((side * .60, 2.415, .655), (.34, .12, .055), LAMP),
                 mounted((side * .60, 2.411, .595), (.30, .10, .03), indicator(side)))
@@ -193,7 +193,7 @@ def chandra():
     for side in SIDES:
         car.add(mounted((side * .835, -2.458, .935), (.11, .13, .23), TAIL_LIGHT),
                 mounted((side * .715, -2.462, .85), (.13, .05, .06), UNLIT_BRAKE),
-                mounted((side * .80, -2.456, .79), (.16, .06, .04), indicator(side)),
+                mounted((side * .80, -2.458, .775), (.18, .06, .08), indicator(side)),
                 mounted((side * .66, 2.462, .615), (.22, .10, .13), DARK),
                 mounted((side * .66, 2.468, .615), (.18, .06, .095), LAMP),
                 mounted((side * .66, 2.462, .52), (.18, .06, .03), indicator(side)))
@@ -233,7 +233,7 @@ def ichor():
     for side in SIDES:
         car.add(mounted((side * .86, -2.712, 1.33), (.10, .06, .28), TAIL_LIGHT),
                 mounted((side * .86, -2.710, 1.155), (.10, .06, .07), UNLIT_BRAKE),
-                mounted((side * .86, -2.708, 1.09), (.10, .06, .07), indicator(side)),
+                mounted((side * .86, -2.710, 1.055), (.12, .06, .13), indicator(side)),
                 mounted((side * .70, 2.722, .72), (.27, .12, .17), DARK),
                 mounted((side * .70, 2.728, .72), (.22, .08, .13), LAMP),
                 mounted((side * .70, 2.722, .61), (.22, .08, .035), indicator(side)))

@@ -80,7 +80,7 @@ def minotaurus():
             mounted((s * 1.15, -4.142, 3.86), (.13, .02, .06), TAIL_LIGHT),
             mounted((s * 1.06, -4.215, .70), (.28, .03, .13), TAIL_LIGHT),
             mounted((s * .845, -4.215, .70), (.13, .03, .13), UNLIT_BRAKE),
-            mounted((s * .70, -4.215, .70), (.12, .03, .13), indicator(s)),
+            mounted((s * .66, -4.215, .70), (.20, .03, .13), indicator(s)),
             mounted((s * .80, 4.195, 1.02), (.36, .04, .14), LAMP),
             mounted((s * 1.08, 4.190, 1.02), (.14, .04, .14), indicator(s)),
         ]

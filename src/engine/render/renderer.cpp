@@ -615,8 +615,12 @@ void Renderer::Work::GatherCards(const Shot& shot) {
         _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f, air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
-      else if (!thing.isSharp)
-        _cards.AddHalo(at, ToLinear(color), 0.4f * strength * toEye, 0.3f + lamp.size * 0.6f);
+      else if (!thing.isSharp) {
+        const bool blinks =
+            lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
+        const float halo = blinks ? 1.1f : 0.4f;  // it is there for a moment only
+        _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, 0.3f + lamp.size * 0.6f);
+      }
     }
   }
   for (const GroundLight& light : shot.lights)
