@@ -274,6 +274,13 @@ void DrawCameraPlaces(SceneObject& bike) {
 
 }  // namespace
 
+ParticleLook ScrapingSparks() {
+  ParticleLook look = Sparks();
+  look.rate = 260;
+  look.loops = true;
+  return look;
+}
+
 ParticleLook TyreSmoke() {
   return Smoke(Color::Hex(0xB8B0C4, 0.42f));
 }
@@ -302,11 +309,8 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   ParticleLook burst = Sparks();
   burst.rate = 0;
   impacts.burst = DrawParticles(bike, "Sparks", engine::Zero, engine::Up, std::move(burst));
-  ParticleLook scraping = Sparks();
-  scraping.rate = 260;
-  scraping.loops = true;
   impacts.scraping =
-      DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, std::move(scraping));
+      DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
   impacts.scraping->emits = false;
 
   DrawCameraPlaces(bike);

@@ -27,5 +27,7 @@ void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
 
 /// What tyres leave behind that do not roll, of bikes and cars.
 engine::ParticleLook TyreSmoke();
+/// Where metal slides along the road.
+engine::ParticleLook ScrapingSparks();
 
 }  // namespace templates

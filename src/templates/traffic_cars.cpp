@@ -10,6 +10,7 @@
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
 #include "traffic/car_information.h"
+#include "traffic/wreck_effects.h"
 #include "traffic/car_line_switcher.h"
 
 namespace templates {
@@ -85,6 +86,34 @@ engine::ParticleSystem& DrawSmoke(SceneObject& car, const traffic::CarRenderer& 
   return smoke;
 }
 
+engine::ParticleLook Glass() {
+  engine::ParticleLook look;
+  look.rate = 0;
+  look.burst = 60;
+  look.duration = 0.1f;
+  look.life = {0.5f, 1.1f};
+  look.size = {0.015f, 0.04f};
+  look.color = engine::Color::Hex(0xBFD4FF);
+  look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
+  look.gravity = 1;
+  look.stretch = 0.01f;
+  look.glow = 0.8f;  // the evening in each splinter
+  return look;
+}
+
+void DrawWreck(SceneObject& car) {
+  auto& effects = car.Add<traffic::WreckEffects>();
+  effects.car = car.Get<traffic::CarEnemy>();
+  auto& glass = car.Child("Glass").Add<engine::ParticleSystem>();
+  glass.look = Glass();
+  effects.glass = glass;
+  auto& sparks = car.Child("pfx_scratch").Add<engine::ParticleSystem>();
+  sparks.look = ScrapingSparks();
+  sparks.look.stretch = 0.02f;
+  sparks.playsAtStart = true;
+  effects.sparks = sparks;
+}
+
 void DrawCar(SceneObject& car) {
   const auto kind = std::ranges::find(Kinds, car.name, &CarKind::address);
   if (kind == std::end(Kinds)) throw std::logic_error("there is no traffic car " + car.name);
@@ -114,6 +143,7 @@ void DrawCar(SceneObject& car) {
   enemy.body = body;
   enemy.look = look;
   enemy.brakeSmoke = DrawSmoke(car, look);
+  DrawWreck(car);
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
     auto& wheel = car.Add<engine::WheelCollider>();
     wheel.SetEnabled(false);

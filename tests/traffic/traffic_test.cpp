@@ -594,7 +594,8 @@ TEST_F(RoadTraffic, is_labelled_for_whoever_tunes_it) {
     const auto car =
         spawner->CreateCar({1.5f, 0, 200}, Direction::Forward, 25, seed, {{10, 1}}).Result();
     Run(2);
-    EXPECT_EQ(car->object.Children().size(), 2u) << "one label a car, and its smoke";
+    const auto isLabel = [](SceneObject* child) { return child->name == "CarInfo"; };
+    EXPECT_EQ(std::ranges::count_if(car->object.Children(), isLabel), 1);
     const std::string text = car->object.GetInChildren<WorldText>()->text;
     car->Leave();
     Run(1);

@@ -1,0 +1,30 @@
+// What flies off a car that is hit: glass, and sparks wherever its metal slides along the road.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/render/particle_system.h"
+
+namespace traffic {
+
+class CarEnemy;
+
+class WreckEffects : public engine::Component, public engine::TouchListener {
+ public:
+  // Set by the template; both hang below this object.
+  engine::Ref<CarEnemy> car;
+  engine::Ref<engine::ParticleSystem> glass, sparks;
+
+  void OnCollisionEnter(const engine::Collision& collision) override;
+  void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
+
+ protected:
+  void OnEnabled() override { sparks->emits = false; }
+  void OnUpdate() override;
+
+ private:
+  void Aim(engine::ParticleSystem& specks, const engine::Collision& collision, float apart) const;
+  void Scrape(const engine::Collision& collision);
+
+  float _scrapingLeft = 0;  // s
+};
+
+}  // namespace traffic
