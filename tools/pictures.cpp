@@ -5,7 +5,7 @@
 //   build/tool_pictures out 3@12 3@12.2 10@8 lightest
 //
 // The last line takes moments of any race instead: level 3 after 12 s of it, and so on, here as the
-// lightest step draws them.
+// lightest step draws them. 3@-2 lies 2 s into the duel before it.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
@@ -251,11 +251,17 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     if (moment->level != last.level || moment->seconds < last.seconds) {
       ride.reset();
       ride.emplace(moment->level, 1, isLightest ? Quality::Lightest() : Quality::FullAndSmooth());
-      ride->Race(0);
+      if (moment->seconds < 0)
+        ride->Until(ride->IsIn<flow::LevelStates::DragRace>());
+      else
+        ride->Race(0);
       last = {moment->level, 0};
     }
-    ride->Run(moment->seconds - last.seconds);
-    last = *moment;
+    ride->Run(std::abs(moment->seconds) - last.seconds);
+    if (moment->seconds < 0)
+      last.level = -1;  // the race comes later: the next moment starts anew
+    else
+      last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));
   }
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "bike/nitro.h"
+#include "engine/render/graphics.h"
 #include "garage_ui/camera_orbit.h"
 #include "ride_stage.h"
 
@@ -100,6 +101,29 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   EXPECT_EQ(camera->State(), StateType::Death);
   camera->RaceView(bike->object);  // after a revive nobody waits
   EXPECT_FALSE(camera->IsTransition());
+}
+
+TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_the_race) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  stage.Frames(2);
+  const Atmosphere& air = stage.game.services.Get<Graphics>().air;
+  const float inTheRace = air.SunSide;
+  const auto offTheEye = [&] {
+    return Angle(camera->transform.Forward() * Vector3(1, 0, 1),
+                 air.SunDirection() * Vector3(1, 0, 1));
+  };
+  SceneObject& target = stage.scene.Create("DragRaceCameraTarget");
+  camera->DragRaceView(target);
+  stage.Frames(3);
+  EXPECT_LT(air.SunDirection().z, -0.5f);
+  EXPECT_LT(offTheEye(), 10);
+  camera->RaceView(bike->object);
+  while (camera->IsTransition()) {
+    stage.Frames(1);
+    EXPECT_LT(offTheEye(), 20);  // it goes round with the camera
+  }
+  stage.Frames(2);
+  EXPECT_EQ(air.SunSide, inTheRace);
 }
 
 TEST_F(CameraTest, a_crash_is_seen_from_the_side_where_no_car_stands) {

@@ -244,17 +244,18 @@ uniform sampler2D shadowMap;
 float Sunlit(vec3 place) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
-  float turn = Dither(gl_FragCoord.xy) * 6.2831853;
-  vec2 a = vec2(cos(turn), sin(turn)) * vec2(0.5, 1.0);
   float caster = min(texture(shadowMap, at.xy).r, texture(shadowMap, at.xy + vec2(0.0, 0.006)).r);
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  vec2 b = vec2(-a.y * 0.5, a.x * 2.0) * soft;
-  a *= soft;
-  float depth = at.z - 0.0012;
-  float open = step(depth, texture(shadowMap, at.xy + a).r) + step(depth, texture(shadowMap, at.xy - a).r) +
-               step(depth, texture(shadowMap, at.xy + b).r) + step(depth, texture(shadowMap, at.xy - b).r);
+  float depth = at.z - 0.0012, open = 0.0;
+  // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
+  float turn = Dither(gl_FragCoord.xy) * 6.2831853;
+  for (int i = 0; i < 8; ++i) {
+    float angle = turn + float(i) * 2.3999632;
+    vec2 off = vec2(cos(angle) * 0.5, sin(angle)) * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
+    open += step(depth, texture(shadowMap, at.xy + off).r);
+  }
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
-  return mix(1.0, mix(open * 0.25, 1.0, faded), sun.w);
+  return mix(1.0, mix(open * 0.125, 1.0, faded), sun.w);
 }
 #else
 float Sunlit(vec3 place) { return 1.0; }
@@ -439,8 +440,8 @@ void main() {
 
 // --- sky
 
-// Drawn once into a picture of all directions: x goes round (the sun's side of the road in the
-// middle), y is the root of the height.
+// Drawn once into a picture of all directions: x goes round (the sun in the middle), y is the root
+// of the height. So the whole sky can turn with its sun.
 const std::string SkyBake = R"(
 in vec2 uv;
 out vec4 result;
@@ -450,7 +451,7 @@ uniform vec4 hills;   // colour, height
 uniform vec3 disc;
 
 void main() {
-  float round_ = (uv.x - 0.5) * 6.2831853, height = uv.y * uv.y * 1.5707963;
+  float round_ = (uv.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = uv.y * uv.y * 1.5707963;
   vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
   vec3 c = SkyAt(way) * 1.45;  // an evening sky outshines the things below it
   float degrees_ = degrees(height);
@@ -464,7 +465,7 @@ void main() {
   // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
   // They rise a little to one side, and each spans more than a portrait view.
-  vec2 at = vec2(uv.x * 2.6 + 0.57, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0 + 0.55);
+  vec2 at = vec2(uv.x * 2.6 + 0.61, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0 + 0.53);
   vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
   float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
                texture(grain, at * vec2(3.1, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
@@ -478,7 +479,7 @@ void main() {
   float open = smoothstep(0.04, 0.26, abs(off.x));
   for (int range = 0; range < 2; ++range) {
     float from = float(range);
-    vec2 slow = texture(grain, vec2(uv.x * (3.0 + from * 2.0) + 0.3, 0.37 + from * 0.31)).rb;
+    vec2 slow = texture(grain, vec2(uv.x * (3.0 + from * 2.0) + 0.36, 0.37 + from * 0.31)).rb;
     float peaks = 1.0 - abs(texture(grain, vec2(uv.x * 13.0, 0.71 - from * 0.4)).r * 2.0 - 1.0);
     float ridge = hills.a * open * (slow.x * 5.0 + peaks * (1.4 - from * 0.4) - 1.4 - from * 1.4);
     float isHill = (1.0 - smoothstep(-0.05, 0.05, degrees_ - ridge)) * step(0.01, ridge);
@@ -495,7 +496,7 @@ out vec2 at;
 out vec3 way;
 void main() {
   at = inAt;
-  float round_ = (at.x - 0.5) * 6.2831853, height = sign(at.y) * at.y * at.y * 1.5707963;
+  float round_ = (at.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = sign(at.y) * at.y * at.y * 1.5707963;
   way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
   vec3 drawn = way;
 #ifdef MIRRORED

@@ -21,8 +21,8 @@ std::vector<float> Numbers(const Atmosphere& air) {
   add(air.AwayFromSun);
   add(air.CloudLight);
   add(air.HillTint);
-  all.insert(all.end(), {air.AwayShare, air.Clouds, air.Hills, air.SunHeight, air.SunSide,
-                         air.SunDisc.x, air.SunDisc.y, air.SunDisc.z, air.Exposure});
+  all.insert(all.end(), {air.AwayShare, air.Clouds, air.Hills, air.SunHeight, air.SunDisc.x,
+                         air.SunDisc.y, air.SunDisc.z, air.Exposure});
   return all;
 }
 
