@@ -7,7 +7,7 @@
 #include "presentation/camera_script.h"
 #include "presentation/crash_cameras.h"
 #include "presentation/showroom_cameras.h"
-#include "presentation/starting_sun.h"
+#include "presentation/turning_sun.h"
 
 namespace templates {
 
@@ -35,7 +35,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   camera.Add<CameraDirector>().follower = host;
-  camera.Add<StartingSun>().follower = host;
+  camera.Add<TurningSun>().follower = host;
 }
 
 /// The bike from its right and a little from ahead, above the buttons.

@@ -1,6 +1,6 @@
-// At the start the camera looks back at the riders, away from where the sun sets. So while the duel
-// runs the sun stands behind them; as the camera swings round to the race, the sky turns with it.
-// Beside the camera.
+// Races lead toward the sun, but the start and a crash are seen from other sides. There the sky
+// turns with the camera, so that the sun always stands behind whoever is shown; when the camera has
+// swung round to the race, all is in its place again. Beside the camera.
 #pragma once
 #include "presentation/camera_follower.h"
 
@@ -10,7 +10,7 @@ class Graphics;
 
 namespace presentation {
 
-class StartingSun : public engine::Component {
+class TurningSun : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraFollower> follower;
