@@ -38,8 +38,11 @@ class RoadView {
     _road_.rim = _water.rim = _land.rim = 0;
   }
 
+  float time = 0;  // s; weather and water go with it
+
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;
+    shot.time = time;
     _ground = world::BuildGround(*_road, std::max(0.f, distance - 40), distance + Sight);
     for (const world::GroundPart& part : _ground)
       shot.meshes.push_back({.mesh = part.mesh.get(),
@@ -110,7 +113,7 @@ class RoadView {
 int main(int argc, char** argv) try {
   std::string scene = "coast_sunset", out = "road.png";
   int width = 540, height = 960, count = 1;
-  float at = 0, to = 0, speed = 1, side = -0.7f, eyeHeight = 2.1f;
+  float at = 0, to = 0, speed = 1, side = -0.7f, eyeHeight = 2.1f, time = 0;
   Quality quality = Quality::FullAndSmooth();
   for (int i = 1; i < argc; ++i) {
     const auto number = [&](const char* name, float& value) {
@@ -120,7 +123,7 @@ int main(int argc, char** argv) try {
     };
     float whole = 0;
     if (number("--at", at) || number("--to", to) || number("--speed", speed) ||
-        number("--side", side) || number("--height", eyeHeight))
+        number("--side", side) || number("--height", eyeHeight) || number("--time", time))
       continue;
     if (number("--count", whole))
       count = int(whole);
@@ -139,6 +142,7 @@ int main(int argc, char** argv) try {
   Window window({.title = "road", .mode = WindowMode::Offscreen, .width = width, .height = height});
   Renderer renderer(quality);
   RoadView view(resources, scene);
+  view.time = time;
   for (int i = 0; i < count; ++i) {
     const float distance = count > 1 ? Lerp(at, to, float(i) / float(count - 1)) : at;
     for (int k = 0; k < 2; ++k)

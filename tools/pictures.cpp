@@ -84,6 +84,7 @@ class Ride {
     const float start = Player().transform.Position().z;
     Until([&] { return Player().transform.Position().z > start + distance; });
   }
+  const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *Factory().Player; }
   core::IGameFactory& Factory() { return _game.services.Get<core::IGameFactory>(); }
   float Speed() { return Player().Get<bike::CarControl>()->speed; }
@@ -263,6 +264,9 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     else
       last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));
+    const DrawStatistics& drawn = ride->Drawn();
+    fmt::print("{}: {} triangles, {} in all passes, {} draw calls\n", word, drawn.triangles,
+               drawn.allTriangles, drawn.calls);
   }
 }
 

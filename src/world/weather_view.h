@@ -1,4 +1,4 @@
-// Rain and blown sand round the eye. Nothing falls where nobody looks: the drops live in a box that
+// Rain with its lightning, and blown sand round the eye. Nothing falls where nobody looks: the drops live in a box that
 // moves along, and each one that leaves it comes in on the other side.
 #pragma once
 #include <memory>

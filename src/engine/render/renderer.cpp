@@ -131,6 +131,8 @@ class Renderer::Work {
   /// Sorts out what is seen, mirrored and casts shadows.
   void Sort(const Shot& shot, const Canvases& canvases);
   const Mesh* MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance);
+  /// What stands behind the eye throws its shadow out of the picture.
+  bool IsOnShadowMap(const Bounds& bounds) const;
   void GatherCards(const Shot& shot);
   void DrawWorld(const Shot& shot, const Canvases& canvases);
   void DrawSharp(const Shot& shot, Canvases& canvases);
@@ -549,6 +551,13 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   return middle < distance * TooThin ? nullptr : &_distant.Get(*simple);
 }
 
+bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
+  const Vector2 at = Vector2(_frame.shadow * Vector4(bounds.Center() - _eye, 1));
+  const float reach = Length(bounds.Size()) / 2;
+  return std::abs(at.x) < 1 + reach / (ShadowBoxWidth / 2) &&
+         std::abs(at.y) < 1 + reach / (ShadowBoxHeight / 2);
+}
+
 void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
     entries->clear();
@@ -560,7 +569,8 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
-    if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance)
+    if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance &&
+        IsOnShadowMap(bounds))
       _casters.push_back({&thing, simple, distance});
     const bool isSeen = frustum.MaySee(bounds);
     const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance};
@@ -574,6 +584,9 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     }
     const float ground = shot.view.GroundAt(bounds.Center().z);
     if (kind != Material::Kind::Solid || bounds.max.y <= ground) continue;
+    // The mirrored picture is small and smeared: a few of its pixels are nothing.
+    constexpr float LeastMirrored = 1 / 50.f;  // of the distance
+    if (Length(bounds.Size()) < distance * LeastMirrored) continue;
     // What is too high to be seen may still be seen in the road.
     std::swap(bounds.min.y, bounds.max.y);
     bounds.min.y = 2 * ground - bounds.min.y;
