@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "ads_analytics/ads_service.h"
+#include "core/services/i_localization.h"
 #include "economy/race_reward_service.h"
 #include "ui/info_popup_window.h"
 
@@ -12,15 +13,19 @@ using ads_analytics::placements::Multiplier;
 using engine::Time;
 
 void RewardMultiplierViewer::Constructor(economy::IRaceRewardService& reward,
-                                         ads_analytics::IAdsService& ads, ui::InfoPopups& popups) {
+                                         ads_analytics::IAdsService& ads,
+                                         core::ILocalization& localization,
+                                         ui::InfoPopups& popups) {
   _raceRewardService = &reward;
   _adsService = &ads;
+  _localization = &localization;
   _infoPopups = &popups;
 }
 
 void RewardMultiplierViewer::Init(int rewardAmount) {
   _rewardAmount = rewardAmount;
   _adsService->InformAboutRewardedOffer(Multiplier);
+  text->text = _localization->Has("get") ? _localization->For("get") : "Get";
   arrow->turn = ArrowClamps;
   DrawInfo();
 }

@@ -9,6 +9,9 @@
 namespace ads_analytics {
 class IAdsService;
 }
+namespace core {
+class ILocalization;
+}
 namespace economy {
 class IRaceRewardService;
 }
@@ -34,11 +37,12 @@ class RewardMultiplierViewer : public engine::Component {
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
   engine::Ref<engine::Button> button;
+  engine::Ref<engine::Text> text;  // "Get"
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 
   void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads,
-                   ui::InfoPopups& popups);
+                   core::ILocalization& localization, ui::InfoPopups& popups);
   /// Money of the race, as it stands.
   void Init(int rewardAmount);
   void StartMultiplier();
@@ -67,6 +71,7 @@ class RewardMultiplierViewer : public engine::Component {
 
   economy::IRaceRewardService* _raceRewardService = nullptr;
   ads_analytics::IAdsService* _adsService = nullptr;
+  core::ILocalization* _localization = nullptr;
   ui::InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;

@@ -154,7 +154,8 @@ ui::LabelButton& DrawGetButton(Rectangle& offer, garage_ui::RewardMultiplierView
   get.object.name = "Get";
   get.object.Add<ui::PlaySoundButton>();
   get.Draw(Icon::Film, {132, 460, 116, 116}, ui::Ink);
-  get.Write("GET", {280, 420, 300, 200}, {.size = 150, .color = ui::Ink, .align = Align::Left});
+  view.text =
+      get.Write("", {280, 420, 300, 200}, {.size = 150, .color = ui::Ink, .align = Align::Left});
   auto& sum = get.Group("Sum", {600, 420, 710, 200});
   sum.arrangement = {.way = Arrangement::Way::Row, .spacing = 24, .align = Align::Right};
   sum.Draw(Icon::Coin, {850, 460, 116, 116});
