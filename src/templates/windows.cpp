@@ -172,6 +172,7 @@ void Revive(SceneObject& object) {
     time.start = 90;
     time.whole = 0.5f;
     time.gap = 8;
+    opening.Dusk(time);
     return time;
   };
   ring("TimeGone", ui::Night5.WithAlpha(0.7f));

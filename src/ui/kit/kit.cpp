@@ -68,7 +68,9 @@ LabelButton& AddLabelButton(Rectangle& parent, std::string_view text, const Box&
 // --- buttons
 
 void LabelButton::Refresh(float realSeconds) {
+  constexpr float FadeTime = 0.2f;  // s
   Button::Refresh(realSeconds);
+  alpha = engine::MoveTowards(alpha, 1, realSeconds / FadeTime);
   ShowWhetherItWorks();
   SetSideBySide();
 }
@@ -111,6 +113,7 @@ LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box
   button.face->fold = 0.16f;
   button.face->shadow = 12;
   button.invites = true;
+  button.fadesIn = true;
   return button;
 }
 
@@ -127,6 +130,7 @@ LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& bo
                          float size, Hold hold) {
   LabelButton& button = AddLabelButton(parent, text, box, icon, size, Second, hold);
   button.face->color = {0, 0, 0, 0};
+  button.fadesIn = true;
   return button;
 }
 

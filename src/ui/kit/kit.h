@@ -36,8 +36,10 @@ class LabelButton : public engine::Button {
   engine::Ref<engine::Image> icon;  // none if it was made without
   engine::Ref<engine::Text> label;
   Color ink = White;
+  bool fadesIn = false;  // whenever it is switched on
 
  protected:
+  void OnEnabled() override { alpha = fadesIn ? 0 : 1; }
   void Refresh(float realSeconds) override;
 
  private:
