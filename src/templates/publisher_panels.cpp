@@ -118,10 +118,11 @@ void SupportPage(SceneObject& object) {
   page.screen = window.object;
   ui::Dusk(window, 0.9f);
 
-  auto [sun, line] = ui::Sunrise(window, {720, 1960}, 250);
+  auto& board = ui::AddPage(window, "Page", 2240);
+  auto [sun, line] = ui::Sunrise(board, {720, 1960}, 250);
   sun.Draw(Icon::Helmet, {635, 1985, 170, 170}, ui::White);
-  auto& title = window.Write("HOW TO RIDE", {72, 1740, 1296, 190}, {.size = 190});
-  auto& rows = window.Group("Rows", {72, 820, 1296, 900});
+  auto& title = board.Write("HOW TO RIDE", {72, 1740, 1296, 190}, {.size = 190});
+  auto& rows = board.Group("Rows", {72, 820, 1296, 900});
   struct Lesson {
     Sprite icon;
     const char *title, *words;
@@ -139,9 +140,9 @@ void SupportPage(SceneObject& object) {
         .color = ui::Second;
     y -= 284;
   }
-  page.done = ui::MainButton(window, "GOT IT", {72, 400, 1296, 236}, Icon::Check);
+  page.done = ui::MainButton(board, "GOT IT", {72, 400, 1296, 236}, Icon::Check);
   page.done->answersBack = true;
-  auto& version = window.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
+  auto& version = board.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
   version.color = ui::Inactive;
   page.version = version;
 
