@@ -108,7 +108,7 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
   if (parts.scene.Width() != width || parts.scene.Height() != height) {
     parts.scene = gl::Canvas(width, height, {});
     for (gl::Canvas& canvas : parts.blurred)
-      canvas = gl::Canvas(std::max(width / 3, 1), std::max(height / 3, 1), {});
+      canvas = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
   }
   glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, parts.scene.Id());
@@ -121,7 +121,7 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
     to.Begin();
     parts.blur.Use();
     parts.blur.SetTexture("scene", 0, from->Id());
-    const float reach = 1 + 0.3f * static_cast<float>(round);  // the scene is still felt
+    const float reach = 1 + 0.2f * static_cast<float>(round);  // the scene is still felt
     parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
                                     reach / static_cast<float>(from->Height())});
     gl::DrawFullScreen();

@@ -186,7 +186,7 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   Slab& dusk = window.Put<Slab>("Dusk", WholeScreen, Hold::Fill);
   dusk.cut = 0;
   dusk.glass = 1;
-  dusk.face = {Night.WithAlpha(std::min(strength * 1.35f, 1.f)), Night2.WithAlpha(strength)};
+  dusk.face = {Night.WithAlpha(std::min(strength * 1.25f, 1.f)), Night2.WithAlpha(strength)};
   dusk.touch = true;
   return dusk;
 }

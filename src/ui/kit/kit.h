@@ -76,7 +76,7 @@ engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
 /// Blurs and darkens the whole scene behind a window, more below, and takes every touch.
-Rectangle& Dusk(Rectangle& window, float strength = 0.55f);
+Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
 
 /// All that a window shows, drawn on the whole board. It needs so much height from below; on lower
 /// screens, a tablet's, it becomes smaller as a whole.
