@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
+#include "core/persistence/i_persistence_progress_service.h"
+#include "core/persistence/player_data.h"
 #include "engine/device/input.h"
 #include "ui/kit/kit.h"
 
@@ -11,6 +13,8 @@ static void RaceHud(benchmark::State& state) {
   Input input;
   app::Game game{{}};  // its services; the game itself does not start
   game.services.AddInstance(input);
+  game.services.Get<core::IPersistenceProgressService>().SetPlayer(
+      std::make_unique<core::PlayerData>());
   game.catalogue.Load("GameHud").Result<Template>()->Create(game.world);
   Interface& interface = game.world.System<Interface>();
   for (auto _ : state) {
