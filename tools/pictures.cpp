@@ -215,7 +215,7 @@ const Shown Pictures[] = {
     {"rating", 3, 1,
      [](Ride& ride) {
        ride.Until(ride.IsIn<flow::LevelStates::End>());
-       ride.LetGo();
+       ride.Press("/CONTINUE");
        ride.Run(5);
      }},
     {"result", 2, 1,
