@@ -3,6 +3,7 @@
 #include "ads_analytics/ad_panel.h"
 #include "ads_analytics/rating_question.h"
 #include "ads_analytics/support_page.h"
+#include "ui/button_actions.h"
 #include "ui/kit/kit.h"
 
 namespace templates {
@@ -91,11 +92,13 @@ void RatingQuestion(SceneObject& object) {
   for (int i = 0; i < 5; ++i) {
     const float x = 112 + 248 * static_cast<float>(i);
     auto& star = stars.Put<Button>("Star" + std::to_string(i + 1), {x, 808, 224, 224});
+    star.object.Add<ui::PlaySoundButton>();
     question.stars.push_back(star);
     question.lights.push_back(star.Draw(Icon::Star, {x + 22, 830, 180, 180}, ui::Night5));
   }
   question.notNow = ui::QuietButton(window, "NOT NOW", {420, 480, 600, 160});
   question.notNow->answersBack = true;
+  question.notNow->object.Add<ui::PlaySoundButton>();
 
   auto& motion = root.Animate();
   motion.realTime = true;
@@ -142,6 +145,7 @@ void SupportPage(SceneObject& object) {
   }
   page.done = ui::MainButton(board, "GOT IT", {72, 400, 1296, 236}, Icon::Check);
   page.done->answersBack = true;
+  page.done->object.Add<ui::PlaySoundButton>();
   auto& version = board.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
   version.color = ui::Inactive;
   page.version = version;
