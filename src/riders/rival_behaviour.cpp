@@ -16,6 +16,7 @@ using engine::random::Range;
 namespace {
 
 constexpr float Reach = 20;  // m from his place at which a rival does what he can to get there
+constexpr float InLine = 0.9f;  // m across the road: nearer one rides in front of the other
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
@@ -62,13 +63,29 @@ void RidingAlongPlayer::BecomeChaser() {
   _followDistance = {{0, 7}, 4 + Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
+/// From where he is to where he steers, across the road.
+engine::Vector2 RidingAlongPlayer::PlayersWay() const {
+  const float from = _player->body->Position().x, to = _player->steer->TriggerPosition;
+  return {std::min(from, to), std::max(from, to)};
+}
+
+float RidingAlongPlayer::Aside() const {
+  const engine::Vector2 way = PlayersWay();
+  const float own = _rival->body->Position().x;
+  return std::max({0.f, way.x - own, own - way.y});
+}
+
+bool RidingAlongPlayer::IsInPlayersWay() const {
+  constexpr float Nearby = 5;  // m along the road
+  return std::abs(Lead(*_rival, *_player)) < Nearby && Aside() < InLine;
+}
+
 /// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
 /// between he would hide the player from the camera.
 float RidingAlongPlayer::OutOfLine(float lead) const {
-  constexpr float Beside = 1.5f, InLine = 0.9f;  // m across the road
-  constexpr float Ahead = 6.5f, Behind = 11;     // m
-  const float aside = std::abs(_rival->body->Position().x - _player->body->Position().x);
-  const float share = Clamp01((Beside - aside) / (Beside - InLine));
+  constexpr float Beside = 1.5f;              // m across the road
+  constexpr float Ahead = 6.5f, Behind = 11;  // m
+  const float share = Clamp01((Beside - Aside()) / (Beside - InLine));
   return share * (lead > 0 ? -Ahead : Behind);
 }
 
@@ -78,10 +95,10 @@ float RidingAlongPlayer::WayAside(float lead) const {
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *_rival->steer;
   const engine::Vector2 borders = _rival->Get<bike::SteerTargetSetter>()->clamp;
-  const float player = _player->body->Position().x;
-  const float own = engine::Sign(_rival->body->Position().x - player);
+  const engine::Vector2 way = PlayersWay();
+  const float own = engine::Sign(_rival->body->Position().x - _player->body->Position().x);
   for (const float side : {own, -own}) {
-    const float place = player + side * Elbowroom;
+    const float place = (side > 0 ? way.y : way.x) + side * Elbowroom;
     const float free = place > 0 ? steer.dist2nearest_r : steer.dist2nearest_l;
     if (borders.x <= place && place <= borders.y && free > steer.safe_distance)
       return place - steer.RawCalculatedPosition.x;
@@ -120,7 +137,8 @@ void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarCo
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
-  return _wantBeAlong && _player && _player->accelerate && !_player->HasNitroBoosting();
+  if (!_player || !_player->accelerate || _player->HasNitroBoosting()) return false;
+  return _wantBeAlong || _ridingAlongPlayer->IsInPlayersWay();
 }
 
 void RivalBehaviour::OnUpdate() {

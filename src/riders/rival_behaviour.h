@@ -53,11 +53,16 @@ class RidingAlongPlayer : public engine::Component {
   /// At his back, nearer and farther.
   void BecomeChaser();
 
+  /// Between the player and the place that he steers to: he has to get out of there.
+  bool IsInPlayersWay() const;
+
  protected:
   void OnPhysicsStep() override;
   void OnDisabled() override { SteerAside(0); }
 
  private:
+  engine::Vector2 PlayersWay() const;
+  float Aside() const;  // m from there
   float OutOfLine(float lead) const;
   /// Where he would be beside the player, seen from where he wants to steer. 0: there is no room.
   float WayAside(float lead) const;

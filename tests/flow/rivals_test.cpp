@@ -3,6 +3,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
 #include "engine/physics/physics.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
@@ -125,6 +126,18 @@ struct Fight : WholeGame {
     }
   }
 };
+
+/// Else he would hold him in front of the next car.
+TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
+  for (const uint64_t seed : {1, 2, 3, 4}) {
+    engine::random::Seed(seed);
+    Fight fight(1.4f);
+    const auto target = fight.Bike().Get<bike::SteerTargetSetter>();
+    target->Set(target->clamp.y);  // beyond him there is no room
+    fight.Run(0.6);
+    EXPECT_GT(fight.Bike().transform.Position().x, target->clamp.y - 0.7f) << "seed " << seed;
+  }
+}
 
 TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   Fight fight(-0.9f);
