@@ -86,7 +86,7 @@ TEST_F(Startup, a_first_start_makes_a_new_player_and_writes_nothing) {
             (std::vector{ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
                          ClothTypeID::SpeedBootsBlackLong}));
   EXPECT_EQ(player.Profile.Country, Country::Algeria);
-  EXPECT_EQ(player.Progress.Skill.Value, 0.9f);
+  EXPECT_EQ(player.Progress.Skill.Value, 0.8f);
   EXPECT_EQ(player.Mission.Slots, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_EQ(player.Loading.Version, app::Game::Version);
 }
