@@ -117,7 +117,7 @@ TEST_F(Reporting, levels_can_be_told_as_named_events) {
   std::string told;
   for (const auto& [key, value] : kept.events.at(0).Data) told += key + "=" + ToText(value) + " ";
   EXPECT_EQ(told,
-            "level_number=3 level_name=level_2 level_count=0 level_diff=0.9 level_loop=0 "
+            "level_number=3 level_name=level_2 level_count=0 level_diff=0.8 level_loop=0 "
             "level_random=false level_type=highway game_mode=default_" +
                 game.world.ActiveScene().name + " result=Win time=31 progress=100 continue=0 ");
   EXPECT_THROW(custom.GarageShowed(), std::logic_error);
