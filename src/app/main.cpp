@@ -15,6 +15,7 @@
 #include "engine/device/window.h"
 #include "engine/log.h"
 #include "engine/render/graphics.h"
+#include "flow/game_service.h"
 
 namespace app {
 namespace {
@@ -44,6 +45,7 @@ int Run(const Options& options) {
       [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
   game.world.KeepAcrossScenes(
       game.world.Create("RaceWatch", [](engine::SceneObject& watch) { watch.Add<RaceWatch>(); }));
+  game.services.Get<flow::IGameService>().IsDebug = options.isDebugMode;
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
   std::optional<Pilot> pilot;

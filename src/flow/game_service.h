@@ -23,7 +23,7 @@ class IGameService {
   bool CanManageTimeScale = true;
 
   bool PlayerAlive = true;
-  /// Shows what bikes and traffic think.
+  /// Its pause offers what developers need.
   bool IsDebug = false;
   bool PoliceChaseEnabled = false;
   int PoliceLevel = 0;

@@ -124,7 +124,8 @@ void Install(engine::Container& services) {
   AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);
   Add<RaceLoop, Death, Revive, End>(levelStates);
-  Add<Pause, PauseWithoutGarage, PauseNoInternet, PauseNoInternetWithoutGarage>(levelStates);
+  Add<Pause, PauseWithoutGarage, PauseNoInternet, PauseNoInternetWithoutGarage, PauseDebug>(
+      levelStates);
 }
 
 }  // namespace flow

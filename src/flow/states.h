@@ -40,6 +40,7 @@ class Pause;
 class PauseWithoutGarage;
 class PauseNoInternet;
 class PauseNoInternetWithoutGarage;
+class PauseDebug;  // for developers
 
 class Garage;  // the lobby; entered with its configuration
 class GarageDebug;

@@ -69,7 +69,14 @@ Toggle& DrawSwitch(ui::Rectangle& window, Opening& opening, const char* name, Sp
 struct PauseKind {
   bool hasGarage = true;
   bool hasInternet = true;
+  bool isDebug = false;
 };
+
+void LeadsToRideAlone(ui::Rectangle& button) {
+  auto& way = button.object.Add<ui::ChangeGameStateButton>();
+  way.stateType = ui::ChangeGameStateButton::StateType::LoadDragDebug;
+  way.levelIndexProvider = ui::LevelIndexProvider::CurrentLevelId;
+}
 
 void DrawPause(SceneObject& object, PauseKind kind) {
   auto& window = Screen(object, WindowOrder);
@@ -85,16 +92,23 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
   view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
 
-  auto& restart = ui::DarkButton(page, "RESTART", {72, 744, kind.hasGarage ? 636.f : 1296.f, 220},
+  constexpr Box Right{732, 744, 636, 220};
+  const bool hasNeighbour = kind.hasGarage || kind.isDebug;
+  auto& restart = ui::DarkButton(page, "RESTART", {72, 744, hasNeighbour ? 636.f : 1296.f, 220},
                                  Icon::Restart);
   Reports(restart, Result::Restart);
   LeadsToRestart(restart);
   opening.Row(restart);
   if (kind.hasGarage) {
-    auto& lobby = ui::DarkButton(page, "LOBBY", {732, 744, 636, 220}, Icon::House);
+    auto& lobby = ui::DarkButton(page, "LOBBY", Right, Icon::House);
     Reports(lobby, Result::ToGarage);
     LeadsToGarage(lobby, OpenedFrom::Pause);
     opening.Row(lobby);
+  }
+  if (kind.isDebug) {
+    auto& alone = ui::DarkButton(page, "NO RIVALS", Right, Icon::Flag);
+    LeadsToRideAlone(alone);
+    opening.Row(alone);
   }
 
   auto& resume = ui::MainButton(page, "RESUME", {72, 400, 1296, 236}, Icon::Play);
@@ -116,6 +130,9 @@ void Pause(SceneObject& object) {
 }
 void PauseWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false});
+}
+void DebugPause(SceneObject& object) {
+  DrawPause(object, {.hasGarage = false, .isDebug = true});
 }
 void PauseNoInternet(SceneObject& object) {
   DrawPause(object, {.hasInternet = false});
@@ -270,7 +287,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/PauseWithoutGarage", PauseWithoutGarage);
   catalogue.Add("Window/PauseNoInternet", PauseNoInternet);
   catalogue.Add("Window/PauseNoInternetWithoutGarage", PauseNoInternetWithoutGarage);
-  catalogue.Add("Window/DebugPause", PauseWithoutGarage);
+  catalogue.Add("Window/DebugPause", DebugPause);
   catalogue.Add("Window/Settings", Settings);
   catalogue.Add("Window/ReviveWindow", Revive);
   catalogue.Add("Window/LooseGame", LooseGame);

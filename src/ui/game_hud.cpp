@@ -8,10 +8,15 @@
 namespace ui {
 
 void PauseButton::Pause() {
-  if (_mode == Mode::Regular)
-    _machine->Enter<flow::LevelStates::Pause>();
-  else
-    _machine->Enter<flow::LevelStates::PauseWithoutGarage>();
+  using namespace flow::LevelStates;
+  switch (_mode) {
+    case Mode::Regular:
+      return void(_machine->Enter<flow::LevelStates::Pause>());
+    case Mode::WithoutGarage:
+      return void(_machine->Enter<PauseWithoutGarage>());
+    case Mode::Debug:
+      return void(_machine->Enter<PauseDebug>());
+  }
 }
 
 void GameHUD::OnStart() {

@@ -18,7 +18,7 @@ namespace ui {
 /// Pauses the race, in the way that fits the level.
 class PauseButton : public engine::Component {
  public:
-  enum class Mode { Regular, WithoutGarage };
+  enum class Mode { Regular, WithoutGarage, Debug };
 
   // Set by the template.
   engine::Ref<engine::Button> button;
@@ -27,6 +27,7 @@ class PauseButton : public engine::Component {
   void BecomeRegular() { _mode = Mode::Regular; }
   /// Before there is a lobby, the pause does not lead there.
   void BecomeNoGarageButton() { _mode = Mode::WithoutGarage; }
+  void BecomeDebugButton() { _mode = Mode::Debug; }
   void Pause();
 
  protected:

@@ -75,6 +75,8 @@ void ChangeGameStateButton::Go() {
       return void(_gameStateMachine->Enter<CleanUpLevelWithDrag>(level));
     case StateType::LoadGarage:
       return void(_gameStateMachine->Enter<LoadGarage>(level));
+    case StateType::LoadDragDebug:
+      return void(_gameStateMachine->Enter<LoadDragDebug>(level));
   }
   throw std::out_of_range(fmt::format("_stateType: {}", static_cast<int>(stateType)));
 }

@@ -79,7 +79,8 @@ class ChangeGameStateButton final : public WayOut {
     CleanUpLevelAndStartRace,
     LoadTapTutorial,
     CleanUpLevelAndStartDrag,
-    LoadGarage
+    LoadGarage,
+    LoadDragDebug
   };
   StateType stateType = StateType::Unknown;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;

@@ -377,6 +377,19 @@ TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
   EXPECT_TRUE(race.RunUntilIn<DragRace>(1));
 }
 
+TEST(Restart, developers_may_ride_a_level_without_rivals) {
+  Race race(Level(5));
+  EXPECT_EQ(race.factory.Rivals.size(), 2u);
+  race.Get<IGameService>().IsDebug = true;
+  ASSERT_TRUE(race.Press("GameHud/Pause"));
+  ASSERT_TRUE(race.Press("RESTART"));
+  race.GoToRace();
+  ASSERT_TRUE(race.Press("GameHud/Pause"));
+  ASSERT_TRUE(race.Press("NO RIVALS"));
+  race.GoToRace();
+  EXPECT_TRUE(race.factory.Rivals.empty());
+}
+
 // --- content that does not come
 
 TEST(Loading, what_fails_is_offered_again_until_it_works) {

@@ -140,8 +140,10 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
                       _factory.Rivals);
   if (hint == RaceHint::Swipe) hud->swipeHint->Show();
   if (hint == RaceHint::Nitro) hud->nitroHint->Show();
-  // The race that leads there for the first time does not know it yet.
-  if (_progress.Player().Progress.Level < _staticData.Balance().Gameplay.FirstGarageAppearance)
+  // The race that leads to the garage for the first time does not know it yet.
+  if (_game.IsDebug)
+    hud->pauseButton->BecomeDebugButton();
+  else if (_progress.Player().Progress.Level < _staticData.Balance().Gameplay.FirstGarageAppearance)
     hud->pauseButton->BecomeNoGarageButton();
   else
     hud->pauseButton->BecomeRegular();

@@ -66,6 +66,9 @@ class PauseNoInternetWithoutGarage final
     : public PauseWith<core::WindowTypeId::PauseNoInternetWithoutGarage> {
   using PauseWith::PauseWith;
 };
+class PauseDebug final : public PauseWith<core::WindowTypeId::DebugPause> {
+  using PauseWith::PauseWith;
+};
 
 }  // namespace LevelStates
 }  // namespace flow
