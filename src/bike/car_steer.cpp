@@ -223,8 +223,10 @@ void CarSteer::AutoSteer() {
     x += _destabilizingOffset;
   }
   RawCalculatedPosition = {x, own.y, look};
-  x += SteerOffset +
-       std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
+  x += SteerOffset;
+  // Who was hit has no eyes for the road.
+  if (!control->manualHandling && !_isKeepLine && WobblingAmplitude == 0) x = WayThrough(x);
+  x += std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
 
   const float recovery = SteerOffset == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
                                                 Clamp(speed_of_action, 1, 3)

@@ -109,6 +109,10 @@ class CarSteer : public engine::Component {
   float ChooseSafeLane(const Dangers& dangers, float target);
   float PlayerLaneX() const;
 
+  // Rivals: car_steer_rival.cpp.
+  float WayThrough(float wanted);
+  float FreeTime(float x) const;
+
   flow::IGameService* _game = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;
   traffic::IRoadTraffic* _traffic = nullptr;
@@ -120,6 +124,7 @@ class CarSteer : public engine::Component {
   bool _isOffsetSet = false;
   float _dist2Lane2 = 0, _dist2Lane3 = 0;
   int _currentLane = 0, _playerLane = 0;
+  float _wayThrough = 0;  // x
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};

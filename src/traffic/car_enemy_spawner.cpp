@@ -265,11 +265,22 @@ void CarEnemySpawner::TellRiders() {
   _riders->cars.clear();
   for (const auto& works : _obstacles) {
     const engine::Bounds blocked = works->Blocked();
-    _riders->cars.push_back({blocked.Center(), blocked.min.z, false});
+    const Vector3 size = blocked.Size();
+    _riders->cars.push_back({.position = blocked.Center(),
+                             .rear = blocked.min.z,
+                             .length = size.z,
+                             .halfWidth = size.x / 2});
   }
-  for (const Car& car : _activeUnits)
-    if (!car->IsKilled() && car->CarPosition().x < world::LaneWidth)
-      _riders->cars.push_back({car->CarPosition(), car->CarBoundMinZ(), car->IsRampCar()});
+  for (const Car& car : _activeUnits) {
+    if (car->IsKilled() || car->CarPosition().x >= world::LaneWidth) continue;
+    const float way = car->MoveDirection() == Direction::Forward ? 1.f : -1.f;
+    _riders->cars.push_back({.position = car->CarPosition(),
+                             .rear = car->CarBoundMinZ(),
+                             .isRamp = car->IsRampCar(),
+                             .length = car->Length(),
+                             .halfWidth = car->category == CarCategoryId::SmallCar ? 0.95f : 1.25f,
+                             .speed = way * car->Speed()});
+  }
 }
 
 void CarEnemySpawner::SeePlayer() {

@@ -9,8 +9,10 @@ namespace traffic {
 /// One car on the road, as it stands now.
 struct CarOnRoad {
   engine::Vector3 position{0, 0, 0};
-  float rear = 0;       // z of its rear end
-  bool isRamp = false;  // a way up, not an obstacle
+  float rear = 0;                          // z of its rear end
+  bool isRamp = false;                     // a way up, not an obstacle
+  float length = 4.5f, halfWidth = 0.95f;  // m
+  float speed = 0;                         // m/s along the road; below 0 it comes toward the player
 };
 
 class IRoadTraffic {

@@ -1,0 +1,64 @@
+// How rivals ride.
+#include "bike/moto_death.h"
+#include "bike/overtake_register.h"
+#include "race_fixture.h"
+#include "world/level_player_path_service.h"
+
+namespace {
+
+class Rivals : public ride::Race {};
+
+TEST_F(Rivals, find_a_way_where_both_lanes_end_in_cars) {
+  const struct {
+    const char* cars;
+    std::vector<std::pair<float, float>> places;  // x, m ahead
+  } walls[] = {{"side by side", {{2, 200}, {-2, 200}}},
+               {"one right behind the other", {{-2, 200}, {2, 215}}},
+               {"a slalom", {{-2, 200}, {2, 235}, {-2, 270}, {2, 305}}}};
+  for (const auto& [cars, places] : walls) {
+    Put();
+    const auto rival = PutRival();
+    for (const auto& [x, ahead] : places) PutCar(x, ahead, traffic::Direction::Forward, 5);
+    Pass(13);
+    EXPECT_EQ(rival->Get<bike::MotoDeath>()->DeathCount(), 0) << cars;
+    EXPECT_GT(rival->transform.Position().z, 380) << cars;
+    rival->Destroy();
+    moto->Destroy();
+    game.services.Get<core::IGameFactory>().Rivals.clear();
+    spawner->RemoveBeyond(0);
+    Pass(0.1);
+  }
+}
+
+TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
+  std::vector<core::Point> line;
+  for (float z = 0; z < 300; z += 3) line.push_back({.Position = {z < 150 ? -2.f : 2.f, 0, z}});
+  const int level = game.services.Get<core::IPersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<world::ILevelPlayerPathService>().AddPath(level, line);
+  Put();
+  const auto rival = PutRival();
+  const auto at = [&](float z) {
+    while (rival->transform.Position().z < z) Pass(1 / 60.);
+    return rival->transform.Position().x;
+  };
+  EXPECT_NEAR(at(140), -2, 0.2f);
+  EXPECT_NEAR(at(250), 2, 0.2f);
+  EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
+}
+
+TEST_F(Rivals, earn_nitro_by_overtaking_and_light_it) {
+  Put();
+  const auto rival = PutRival();
+  const auto nitro = rival->Get<bike::Nitro>();
+  rival->Get<bike::Upgrades>()->UpgradeNitro(10);
+  nitro->Enable();
+  int uses = 0;
+  nitro->UseNitroStarted.Add(this, [&] { ++uses; });
+  Pass(13);
+  EXPECT_EQ(uses, 0) << "his tank is empty";
+  for (int car = 0; car < 5; ++car) rival->Get<bike::OvertakeRegister>()->Overtake();
+  Pass(13);
+  EXPECT_EQ(uses, 1);
+}
+
+}  // namespace
