@@ -39,6 +39,11 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   if (_layBys)
     _layBys->Orient(level.TrafficType == TrafficType::Backward ? Direction::Backward
                                                                : Direction::Forward);
+  // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
+  // them there.
+  constexpr float BeforeGate = 200, BehindGate = 250;  // m
+  const float gate = level.FinishDistance();
+  _positionValidator.NotAllowableZones = {{gate - BeforeGate, gate + BehindGate}};
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _hasInformation = _staticData->GameConfig().TrafficInfo == core::OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
@@ -114,6 +119,7 @@ void CarEnemySpawner::Remove(Test test) {
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float Ahead = 20;  // m
   constexpr float Room = 40;   // m round somebody who comes in from a slip road
+  if (_positionValidator.IsInvalid(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
     if (car->HasJoined() && std::abs(car->CarPosition().z - position.z) < Room) return false;
@@ -150,17 +156,19 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> settings,
                                                float start, float finish) {
-  constexpr float BeforeFinish = 50;  // m
+  constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
   _detours.clear();
   const auto parent = world.FindByName("Level");
   for (const legacy::TrafficSettings& setting : settings) {
     if (!setting.IsObstacle) continue;
-    const float z = start + static_cast<float>(setting.Start);
+    float z = start + static_cast<float>(setting.Start);
+    while (z < finish && CheckIfDipAtPosition(z)) z += BehindDip;
     if (finish - z < BeforeFinish) {
       engine::log::Warning("Obstacle close to finish: at {} m of {}", z, finish);
       continue;
     }
+    RemoveCarAtPosition(z + Room, z - Room);
     const bool isRight = engine::random::Range(setting.probability.x, setting.probability.y) >= 0;
     const float height = _road->HasRoad() ? _road->PointOnDistance(z).y : 0;
     const auto object = co_await _factory->Create(isRight ? "RoadWorks/Right" : "RoadWorks/Left",
@@ -181,6 +189,22 @@ void CarEnemySpawner::RemoveObstacles(float from, float to) {
     if (z < from || z > to) return false;
     works->object.Destroy();
     return true;
+  });
+}
+
+/// Cones and barriers want level ground.
+bool CarEnemySpawner::CheckIfDipAtPosition(float z) const {
+  constexpr float Reach = 40, Level = 0.15f;  // m
+  if (!_road->HasRoad()) return false;
+  const float height = _road->PointOnDistance(z).y;
+  return std::abs(_road->PointOnDistance(z - Reach).y - height) > Level ||
+         std::abs(_road->PointOnDistance(z + Reach).y - height) > Level;
+}
+
+void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
+  Remove([&](const CarEnemy& car) {
+    const float z = car.CarPosition().z;
+    return z > rearEnd && z < frontEnd;
   });
 }
 

@@ -9,6 +9,7 @@
 #include "traffic/car_enemy.h"
 #include "traffic/legacy/traffic_settings.h"
 #include "traffic/road_works.h"
+#include "traffic/spawn_validator.h"
 
 namespace core {
 class IGameFactory;
@@ -79,6 +80,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<Car> GetOrCreate(int seed);
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveObstacles(float from, float to);
+  void RemoveCarAtPosition(float frontEnd, float rearEnd);
+  bool CheckIfDipAtPosition(float z) const;
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
   template <class Test>
@@ -99,6 +102,7 @@ class CarEnemySpawner : public engine::Component {
   RoadTrafficService* _riders = nullptr;
 
   CarCatalogue _catalogue;
+  SpawnValidator _positionValidator;
   float _reactionCoefficient = 1;
   bool _hasInformation = false;  // labels above the cars
   int _placedCars = 0;

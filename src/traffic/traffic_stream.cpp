@@ -39,6 +39,15 @@ bool KeepsToMiddleStrip(const SpawnOptions& option) {
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
 }
 
+/// A pattern may leave out the seeds of its cars: then they come from its own, and no two are
+/// twins.
+void EnrichSeeds(TrafficSettings& pattern) {
+  const auto hasSeed = [](const SpawnOptions& option) { return option.Seed != 0; };
+  if (std::ranges::any_of(pattern.Options, hasSeed)) return;
+  SeededRandom random(pattern.TrafficSeed);
+  for (SpawnOptions& option : pattern.Options) option.Seed = random.Next();
+}
+
 Direction Opposite(Direction direction) {
   return direction == Direction::Forward ? Direction::Backward : Direction::Forward;
 }
@@ -175,7 +184,8 @@ engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
 const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& level) {
   const auto spawner = Spawner();
   spawner->Construct(level);
-  const TrafficSettings& pattern = level.NewTrafficSettings;
+  TrafficSettings pattern = level.NewTrafficSettings;
+  EnrichSeeds(pattern);
   const auto start = static_cast<float>(level.StartDistance);
   spawner->SpawnObstacles(level.TrafficSettings, start, level.FinishDistance()).Forget();
   const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
@@ -204,15 +214,15 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
       break;
   }
   if (level.LineCount == LineCount::Two)
-    _traffic.push_back(OtherCarriageway(spawner, level));
+    _traffic.push_back(OtherCarriageway(spawner, level, pattern));
   return _traffic;
 }
 
 /// Where a level uses half the road, the other half is not dead: behind its wall the cars come the
 /// other way. Nobody can reach them.
 std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
-    engine::Ref<CarEnemySpawner> spawner, const core::ScriptableAccident& level) {
-  const TrafficSettings& pattern = level.NewTrafficSettings;
+    engine::Ref<CarEnemySpawner> spawner, const core::ScriptableAccident& level,
+    const TrafficSettings& pattern) {
   const bool isOncoming = level.TrafficType != TrafficType::Backward;
   StreamPlan plan{.direction = isOncoming ? Direction::Backward : Direction::Forward,
                   .options = pattern.Options,

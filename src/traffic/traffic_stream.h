@@ -71,7 +71,8 @@ class TrafficFactory final : public ITrafficFactory {
  private:
   engine::Ref<CarEnemySpawner> Spawner() const;
   static std::shared_ptr<TrafficStream> OtherCarriageway(engine::Ref<CarEnemySpawner> spawner,
-                                                         const core::ScriptableAccident& level);
+                                                         const core::ScriptableAccident& level,
+                                                         const TrafficSettings& pattern);
 
   core::IGameFactory& _factory;
   TrafficStreams _traffic;

@@ -1,6 +1,8 @@
 // Traffic as a rider meets it, on the real roads with the real cars.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/static_data/game_static_data.h"
 #include "core/static_data/static_data_service.h"
 #include "engine/log.h"
@@ -340,6 +342,41 @@ TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
         hasCrossed |= std::abs(car->CarPosition().x) < 0.5f;
     }
     EXPECT_EQ(hasCrossed, isChanging) << NameOf(type);
+  }
+}
+
+TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
+  const auto cars = [&](int seed) {
+    auto level = Level(5);
+    level.NewTrafficSettings.TrafficSeed = seed;
+    for (SpawnOptions& option : level.NewTrafficSettings.Options) option.Seed = 0;
+    Open(level, 12);
+    for (int frame = 0; frame < 60 * 5; ++frame) Ride(90);
+    std::vector<std::pair<std::string, float>> cars;
+    for (const auto& car : spawner->ActiveUnits())
+      cars.push_back({car->object.name, car->CarPosition().x});
+    return cars;
+  };
+  const auto seen = cars(7);
+  EXPECT_GT(std::set(seen.begin(), seen.end()).size(), 4u) << "twins";
+  EXPECT_EQ(seen, cars(7));
+  EXPECT_NE(seen, cars(8));
+}
+
+TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
+  for (const int number : {3, 6, 13, 19}) {
+    for (const float speed : {70.f, 100.f}) {
+      const float gate = Level(number).FinishDistance();
+      Open(Level(number), 12);
+      PutPlayer(12, gate - 900);
+      while (player->transform.Position().z < gate) Ride(speed);
+      for (const auto& car : spawner->ActiveUnits()) {
+        const float way = car->CarPosition().z - gate;
+        EXPECT_FALSE(way > 10 && way < 80) << way << " m, level " << number << " at " << speed;
+      }
+      for (int frame = 0; frame < 60; ++frame) Ride(speed);
+      EXPECT_FALSE(spawner->ActiveUnits().empty()) << "farther on it is as ever";
+    }
   }
 }
 

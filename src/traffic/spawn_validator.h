@@ -1,0 +1,25 @@
+// Where no car of the traffic may appear. Whoever drives there already goes on.
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "engine/math.h"
+
+namespace traffic {
+
+class SpawnValidator {
+ public:
+  /// m along the road
+  struct Zone {
+    float from = 0, to = 0;
+  };
+  std::vector<Zone> NotAllowableZones;
+
+  bool IsInvalid(engine::Vector3 position) const {
+    return std::ranges::any_of(NotAllowableZones, [&](const Zone& zone) {
+      return position.z >= zone.from && position.z <= zone.to;
+    });
+  }
+};
+
+}  // namespace traffic
