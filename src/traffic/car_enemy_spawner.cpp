@@ -11,6 +11,7 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/road_traffic_service.h"
+#include "traffic/traffic_settings_applicator.h"
 #include "world/lanes.h"
 #include "world/level_road_service.h"
 
@@ -43,7 +44,8 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   // them there.
   constexpr float BeforeGate = 200, BehindGate = 250;  // m
   const float gate = level.FinishDistance();
-  _positionValidator.NotAllowableZones = {{gate - BeforeGate, gate + BehindGate}};
+  _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
+  _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _hasInformation = _staticData->GameConfig().TrafficInfo == core::OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
@@ -154,14 +156,13 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 // --- what stands on the road and beside it
 
-engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> settings,
+engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
   _detours.clear();
   const auto parent = world.FindByName("Level");
-  for (const legacy::TrafficSettings& setting : settings) {
-    if (!setting.IsObstacle) continue;
+  for (const legacy::TrafficSettings& setting : obstacles) {
     float z = start + static_cast<float>(setting.Start);
     while (z < finish && CheckIfDipAtPosition(z)) z += BehindDip;
     if (finish - z < BeforeFinish) {

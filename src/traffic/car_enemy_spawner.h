@@ -47,7 +47,7 @@ class CarEnemySpawner : public engine::Component {
 
   /// Closes lanes where a level's settings say so; those of the last race go. Both places in m
   /// along the road.
-  engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> settings, float start,
+  engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles, float start,
                                 float finish);
   const std::vector<engine::Ref<RoadWorks>>& Obstacles() const { return _obstacles; }
 

@@ -131,14 +131,16 @@ void TrafficStream::StartAnewAt(float z) {
 
 void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
-  const SpawnOptions& option = *Peek();
+  SpawnOptions option = *Peek();
+  _plan.stretches.OnCarSpawn(position.z);
+  option.SpaceAfter = _plan.stretches.SpaceAfter(option.SpaceAfter);
   if (++_next == _plan.options.size()) {
     _next = 0;
     ++_timesThrough;
   }
   _isSpawning = true;
   _lastAhead = position.z - _spawner->Player().position.z;
-  Place(shared_from_this(), option, position).Forget();
+  Place(shared_from_this(), std::move(option), position).Forget();
 }
 
 /// A car that cannot be made is left out: the stream goes on with the next one.
@@ -187,7 +189,8 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
   TrafficSettings pattern = level.NewTrafficSettings;
   EnrichSeeds(pattern);
   const auto start = static_cast<float>(level.StartDistance);
-  spawner->SpawnObstacles(level.TrafficSettings, start, level.FinishDistance()).Forget();
+  const TrafficSettingsApplicator stretches(level);
+  spawner->SpawnObstacles(stretches.Obstacles(), start, level.FinishDistance()).Forget();
   const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
     StreamPlan plan{.direction = direction,
                     .firstDistance = start + space,
@@ -195,6 +198,7 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
                                                              : pattern.BackwardTrafficSpeed,
                     .lines = level.LineCount,
                     .tailing = pattern.Tailing,
+                    .stretches = stretches,
                     .changesLines = level.TrafficType == TrafficType::Forward};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);

@@ -3,6 +3,7 @@
 // other way.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
+#include "traffic/traffic_settings_applicator.h"
 #include "traffic/traffic_streams.h"
 
 namespace traffic {
@@ -14,7 +15,8 @@ struct StreamPlan {
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;
   Tailing tailing = Tailing::Cycle;  // after the last option
-  bool changesLines = false;         // the options' rules count: two lanes run this way
+  TrafficSettingsApplicator stretches;
+  bool changesLines = false;  // the options' rules count: two lanes run this way
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {

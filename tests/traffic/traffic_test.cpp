@@ -380,6 +380,37 @@ TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
   }
 }
 
+TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
+  auto level = Level(5);
+  for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 100;
+  /// Where they appear on the player's half of the road, counted by stretch.
+  const auto ride = [&] {
+    Open(level, 12);
+    std::map<CarEnemy*, int> seen;
+    std::array<int, 3> cars{};
+    while (player->transform.Position().z < 1900) {
+      Ride(70);
+      for (const auto& car : spawner->ActiveUnits()) {
+        const Vector3 place = car->CarPosition();
+        if (std::exchange(seen[&*car], car->Generation()) == car->Generation() || place.x < -4)
+          continue;
+        cars[0] += place.z > 600 && place.z < 1200;
+        cars[1] += place.z > 1201 && place.z < 1499;
+        cars[2] += place.z > 1501;
+      }
+    }
+    return cars;
+  };
+  const auto before = ride();
+  level.TrafficSettings = {
+      {.Start = 600, .SpawnRateCoefficient = 2}, {.IsCoin = true, .Start = 1200}, {.Start = 1500}};
+  const auto after = ride();
+  EXPECT_GT(after[0], before[0] * 3 / 2);
+  EXPECT_GT(before[1], 0);
+  EXPECT_EQ(after[1], 0);
+  EXPECT_NEAR(after[2], before[2], 1);
+}
+
 TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
   for (const Tailing tailing : {Tailing::End, Tailing::Cycle}) {
     auto level = Level(5);

@@ -1,0 +1,38 @@
+#include "traffic/traffic_settings_applicator.h"
+
+#include "core/static_data/level_static_data.h"
+
+namespace traffic {
+
+TrafficSettingsApplicator::TrafficSettingsApplicator(const core::ScriptableAccident& level)
+    : _default(level.DefaultTrafficSettings),
+      _current(_default),
+      _levelStart(static_cast<float>(level.StartDistance)) {
+  for (const legacy::TrafficSettings& setting : level.TrafficSettings)
+    (setting.IsObstacle ? _obstacles : _settings).push_back(setting);
+}
+
+std::vector<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {
+  std::vector<SpawnValidator::Zone> zones;
+  for (size_t i = 0; i < _settings.size(); ++i) {
+    if (!_settings[i].IsCoin) continue;
+    const float to = i + 1 < _settings.size() ? float(_settings[i + 1].Start) : INFINITY;
+    zones.push_back({_levelStart + float(_settings[i].Start), _levelStart + to});
+  }
+  return zones;
+}
+
+void TrafficSettingsApplicator::OnCarSpawn(float z) {
+  if (_carsLeft > 0 && --_carsLeft == 0) _current = _default;
+  for (; _next < _settings.size() && z >= _levelStart + float(_settings[_next].Start); ++_next) {
+    _current = _settings[_next];
+    _carsLeft = _current.Count;
+  }
+}
+
+float TrafficSettingsApplicator::SpaceAfter(float space) const {
+  const float rate = _current.SpawnRateCoefficient;
+  return std::max(rate > 0 ? space / rate : space, _current.MinDistanceFromLastSpawnPos);
+}
+
+}  // namespace traffic

@@ -1,0 +1,38 @@
+// Gives stretches of a level's road a traffic of their own: denser, thinner, or none at all. Each
+// begins at its place and holds for so many cars, or until the next begins.
+#pragma once
+#include "traffic/legacy/traffic_settings.h"
+#include "traffic/spawn_validator.h"
+
+namespace core {
+struct ScriptableAccident;
+}
+
+namespace traffic {
+
+class TrafficSettingsApplicator {
+ public:
+  /// The pattern everywhere.
+  TrafficSettingsApplicator() = default;
+  /// The level names them in the order of their places.
+  explicit TrafficSettingsApplicator(const core::ScriptableAccident& level);
+
+  /// Lanes to close.
+  const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
+  /// Where coins take the place of cars.
+  std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
+
+  /// One has come at this place along the road.
+  void OnCarSpawn(float z);
+  /// m to the next car, where the level's pattern wants `space`.
+  float SpaceAfter(float space) const;
+
+ private:
+  std::vector<legacy::TrafficSettings> _settings, _obstacles;
+  legacy::TrafficSettings _default, _current;
+  float _levelStart = 0;  // m along the road
+  size_t _next = 0;
+  int _carsLeft = 0;
+};
+
+}  // namespace traffic
