@@ -604,6 +604,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
   const Atmosphere& air = shot.air;
   _cards.Begin(shot.view);
   const Vector3 sun = air.LightDirection();
+  const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh) continue;
     const Vector3 place = Vector3(thing.pose[3]);
@@ -625,9 +626,10 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
-        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f, air.Lamps.Height);
+        _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist,
+                       air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
-        _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f);
+        _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f * mist);
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
