@@ -283,7 +283,8 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
   vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
   vec2 at = fract(wall) - vec2(0.5, 0.52);
-  vec2 off = abs(at) - vec2(0.34, 0.28);
+  float isShop = step(wall.y, 1.0);  // on the ground floor
+  vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
   // From near, a bar divides each pane, and every floor has its edge.
   float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
@@ -295,8 +296,12 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   float pair = fract(sin(dot(floor(cell * vec2(0.5, 1.0)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
   float isLit = max(step(chance, 0.2), step(pair, 0.16));
   isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
+  isLit = mix(isLit, step(0.25, pair), isShop);
   vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
   light_ *= 1.0 + near * at.y * 1.1;  // lamps hang from the ceiling
+  float sign_ = fract(house * 37.3);
+  vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
+  light_ *= mix(vec3(1.0), neon * 1.2, isShop);
   return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
 }
 #else
