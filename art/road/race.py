@@ -16,6 +16,17 @@ def chequers(columns, rows, size, paint, left, low):
     return made
 
 
+def flag(x, up, high, paint):
+    """A long one on a bent pole, blown toward whoever comes."""
+    tip = Vector((x, .15, up + high))
+    made = tube([(x, .15, up), tip], (.045, .025), BONE, 3, open_ends=True)
+    cloth = [(0, 0, 0, .95), (.5, -.5, -.10, .80), (1.05, -.8, -.06, .62), (1.6, -1.25, -.22, .40)]
+    for (a, b, c, tall), (d, e, f, low) in zip(cloth, cloth[1:]):
+        corners = [tip + Vector((a, b, c - .1 - tall)), tip + Vector((d, e, f - .1 - low)), tip + Vector((d, e, f - .1)), tip + Vector((a, b, c - .1))]
+        made += face(corners, paint)
+    return made
+
+
 def finish_gate():
     """The markers Firework1 to 4 say where fireworks start."""
     low, high, half = 5.6, 7.5, 9.6
@@ -30,6 +41,9 @@ def finish_gate():
     for s in SIDES:
         made += [tube([(s * 9.4, -.10, .2), (s * 9.4, -.10, high)], .10, BONE, 8), box((s * 9.4, 0, .20), (.95, 1.2, .40), DARK)]
         made.append(tube([(s * 9.4, .45, .2), (s * 9.4, .15, 5.2)], .05, IRON, 4))
+    cloths = [Paint(c, kind=LEAF) for c in ("#E8A94E", "#C8503E", "#E9E3D6", "#3F8A98")]
+    for i in range(8):
+        made.append(flag(-9.2 + i * 2.3, high, 2.1 + .5 * (i % 2), cloths[i % 4]))
     gate = model(*made)
     for i in range(4):
         gate.node(f"Firework{i + 1}", (-8.4 + i * 5.6, 0, high + .3))
