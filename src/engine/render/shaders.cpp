@@ -240,15 +240,18 @@ void main() {
 const std::string ShadowLookup = R"(
 #ifdef SHADOWS
 uniform sampler2D shadowMap;
-/// Soft at its edge, and softer the farther the caster: one look first tells how far it is.
+/// Soft at its edge, and softer the farther the caster: a first look tells how far it is.
 float Sunlit(vec3 place) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
-  float caster = min(texture(shadowMap, at.xy).r, texture(shadowMap, at.xy + vec2(0.0, 0.006)).r);
+  // The nearest caster round the place: in a gap of a shadow there is none, and it would be cut sharp.
+  float caster = texture(shadowMap, at.xy).r;
+  for (int i = 0; i < 4; ++i)
+    caster = min(caster, texture(shadowMap, at.xy + (vec2(i & 1, i >> 1) * 2.0 - 1.0) * vec2(0.003, 0.006)).r);
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
   float depth = at.z - 0.0012, open = 0.0;
   // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
-  float turn = Dither(gl_FragCoord.xy) * 6.2831853;
+  float turn = Dither(gl_FragCoord.xy) * 1.2;
   for (int i = 0; i < 8; ++i) {
     float angle = turn + float(i) * 2.3999632;
     vec2 off = vec2(cos(angle) * 0.5, sin(angle)) * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
