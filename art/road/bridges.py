@@ -210,10 +210,11 @@ def tunnel():
         line = [(s * 9.28, -6, 1.25), (s * 9.28, 6, 1.25), (s * 9.24, 6, 1.37), (s * 9.24, -6, 1.37)]
         made += face(line[::-1] if s > 0 else line, Paint("#FFB04A", SLOT_B, GLOWING))
         rib = [(x * .985, z * .985) for x, z in inner]
-    for i in range(ARCH):  # a rib where two pieces meet
+    ring = Paint("#FF7434", SLOT_B, GLOWING)
+    for i in range(ARCH):  # a rib where two pieces meet, and light in it: a ring to ride through
         a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
         made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)
-        made += face([(a[0], 5.7, a[1]), (b[0], 5.7, b[1]), (c[0], 5.7, c[1]), (d[0], 5.7, d[1])], DARK_CONCRETE)
+        made += face([(a[0], 5.7, a[1]), (b[0], 5.7, b[1]), (c[0], 5.7, c[1]), (d[0], 5.7, d[1])], ring)
     return model(made, reach=3)
 
 
