@@ -17,6 +17,9 @@ Finish::Finish(const Quality& quality)
   _bright = gl::Program("bright parts", gl::FullScreen, BrightFragment);
   _shrink = gl::Program("smaller bloom", gl::FullScreen, ShrinkFragment);
   _grow = gl::Program("larger bloom", gl::FullScreen, GrowFragment);
+  _growWithRays = gl::Program("largest bloom", gl::FullScreen, GrowFragment, "RAYS");
+  _firstRays = gl::Program("first rays", gl::FullScreen, RaysFragment, "FIRST");
+  _rays = gl::Program("rays", gl::FullScreen, RaysFragment);
   if (_isSmoothing) _smooth = gl::Program("soft edges", gl::FullScreen, SmoothFragment);
 }
 
@@ -39,12 +42,31 @@ Finish::Bloom& Finish::BloomFor(int width, int height) {
     bloom.down.emplace_back(w, h, gl::Texture::Look{});
     if (i + 1 < _bloomSizes) bloom.up.emplace_back(w, h, gl::Texture::Look{});
   }
+  for (gl::Canvas& rays : bloom.rays) rays = gl::Canvas(width, height, {});
   return bloom;
 }
 
-void Finish::MakeBloom(const gl::Texture& source) {
+void Finish::MakeRays(Vector2 sun) {
+  auto& [down, up, rays] = *_bloom;
+  constexpr float Reach = 0.9f;  // of the way to the sun
+  const gl::Texture* from = &down[0].Picture();
+  float reach = Reach;
+  for (const int to : {0, 1, 0}) {
+    gl::Program& program = from == &down[0].Picture() ? _firstRays : _rays;
+    rays[size_t(to)].Begin();
+    program.Use();
+    program.SetTexture("source", 0, from->Id());
+    program.Set("sun", Vector3(sun, reach));
+    program.Set("aspect", float(down[0].Width()) / float(down[0].Height()));
+    gl::DrawFullScreen();
+    from = &rays[size_t(to)].Picture();
+    reach /= 6;
+  }
+}
+
+void Finish::MakeBloom(const gl::Texture& source, std::optional<Vector2> sun) {
   _bloom = &BloomFor(std::max(source.Width() / 4, 1), std::max(source.Height() / 4, 1));
-  auto& [down, up] = *_bloom;
+  auto& [down, up, rays] = *_bloom;
   const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
     to.Begin();
     program.Use();
@@ -55,9 +77,12 @@ void Finish::MakeBloom(const gl::Texture& source) {
     draw(i ? _shrink : _bright, i ? down[i - 1].Picture() : source, down[i]);
     gl::DrawFullScreen();
   }
+  if (sun) MakeRays(*sun);
   for (int i = _bloomSizes - 2; i >= 0; --i) {
-    draw(_grow, i == _bloomSizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
-    _grow.SetTexture("larger", 1, down[i].Picture().Id());
+    gl::Program& grow = i == 0 && sun ? _growWithRays : _grow;
+    draw(grow, i == _bloomSizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
+    grow.SetTexture("larger", 1, down[i].Picture().Id());
+    if (i == 0 && sun) grow.SetTexture("rays", 2, rays[0].Picture().Id());
     gl::DrawFullScreen();
   }
 }

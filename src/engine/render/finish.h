@@ -1,5 +1,8 @@
 // What happens to the picture as a whole: speed blur, bloom, and the last pass into the target.
 #pragma once
+#include <array>
+#include <optional>
+
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
 #include "engine/render/shot.h"
@@ -13,7 +16,8 @@ class Finish {
   /// Draws `source` into the canvas in use, drawn out away from the vanishing point.
   void DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel);
 
-  void MakeBloom(const gl::Texture& source);
+  /// `sun`: where it stands on the screen, 0 to 1; from there rays go out.
+  void MakeBloom(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
   /// The same picture with soft edges, where the quality leaves that to be done here. Comes before
   /// the last pass: once enlarged, stairs are too broad.
   const gl::Texture& Smooth(const gl::Texture& source);
@@ -25,16 +29,19 @@ class Finish {
  private:
   struct Bloom;
   Bloom& BloomFor(int width, int height);
+  void MakeRays(Vector2 sun);
   gl::Program& LastPass(const std::string& defines);
   void SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
 
   int _bloomSizes;
-  gl::Program _speed, _bright, _shrink, _grow, _smooth;
+  gl::Program _speed, _bright, _shrink, _grow, _growWithRays, _smooth;
+  gl::Program _firstRays, _rays;
   std::vector<std::pair<std::string, gl::Program>> _lastPasses;
   /// For one size of picture, from the largest down.
   struct Bloom {
     std::vector<gl::Canvas> down, up;
+    std::array<gl::Canvas, 2> rays;  // in turn; the first holds the result
     const gl::Texture& Result() const { return (up.empty() ? down[0] : up[0]).Picture(); }
   };
   std::vector<std::unique_ptr<Bloom>> _blooms;

@@ -150,6 +150,7 @@ class Renderer::Work {
   void TurnLastPicture(const View& view, Canvases& canvases);
   /// Where something far away in this direction is seen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
+  std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
   /// The world's up on the screen, for a picture this much wider than high.
   Vector2 UpOnScreen(Vector3 at, float aspect) const;
   void Begin(DrawTarget target);
@@ -301,6 +302,15 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
 Vector2 Renderer::Work::OnScreen(Vector3 way) const {
   const Vector4 seen = _turnedProjection * Vector4(way, 0);
   return Vector2(seen) / (std::abs(seen.w) > 1e-4f ? seen.w : 1e-4f) * 0.5f + 0.5f;
+}
+
+std::optional<Vector2> Renderer::Work::SunOnScreen(const Atmosphere& air) const {
+  const Vector3 sun = air.SunDirection();
+  if (air.SunRadius <= 0 || (_turnedProjection * Vector4(sun, 0)).w <= 0) return std::nullopt;
+  const Vector2 at = OnScreen(sun);
+  constexpr float Beside = 0.1f;  // of the picture: from there it still shines in
+  const Vector2 off = glm::abs(at - 0.5f);
+  return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;
 }
 
 Vector2 Renderer::Work::UpOnScreen(Vector3 at, float aspect) const {
@@ -769,7 +779,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
     DrawSharp(shot, canvases);
     canvases.hasLastPicture = true;
     glDisable(GL_DEPTH_TEST);
-    _finish.MakeBloom(canvases.LastPicture());
+    _finish.MakeBloom(canvases.LastPicture(), SunOnScreen(shot.air));
     EndPass("bloom");
     const gl::Texture& picture = _finish.Smooth(canvases.LastPicture());
     EndPass("soft edges");

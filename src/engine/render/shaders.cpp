@@ -736,6 +736,7 @@ in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
 uniform sampler2D larger;
+uniform sampler2D rays;
 uniform vec2 pixel;
 void main() {
   vec3 sum = vec3(0.0);
@@ -744,7 +745,34 @@ void main() {
     sum += s * s;
   }
   vec3 own = texture(larger, uv).rgb;
-  result = vec4(sqrt(min(own * own + sum / 4.0 * 0.75, 1.0)), 1.0);
+  sum = own * own + sum / 4.0 * 0.75;
+#ifdef RAYS
+  vec3 ray = texture(rays, uv).rgb;
+  sum += ray * ray * 0.6;
+#endif
+  result = vec4(sqrt(min(sum, 1.0)), 1.0);
+}
+)";
+/// Draws what shines out away from the sun. Three times over, each with a smaller reach, it is as
+/// if there had been 216 looks.
+const std::string RaysFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec3 sun;  // on the screen; how much of the way there is looked at
+uniform float aspect;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 6; ++i) {
+    vec2 at = mix(uv, sun.xy, float(i) / 6.0 * sun.z);
+    vec3 s = texture(source, at).rgb;
+#ifdef FIRST
+    vec2 off = (at - sun.xy) * vec2(aspect, 1.0);
+    s *= clamp(2.0 - length(off) * 16.0, 0.0, 1.0);  // of the sun, not of lamps
+#endif
+    sum += s * s;
+  }
+  result = vec4(sqrt(sum / 6.0), 1.0);
 }
 )";
 
@@ -818,7 +846,7 @@ void main() {
 #endif
 #endif
   vec3 b = texture(bloom, uv).rgb;
-b = b * b * vignette.w;
+  b = b * b * vignette.w;
   b = b / (sqrt(b) + 0.35);
   c += b * (1.0 - c);
   c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);

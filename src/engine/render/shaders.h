@@ -42,6 +42,7 @@ extern const std::string CardVertex, CardFragment;
 extern const std::string LetterVertex, LetterFragment;
 extern const std::string SmearFragment, SpeedFragment;
 extern const std::string BrightFragment, ShrinkFragment, GrowFragment, FinishFragment;
+extern const std::string RaysFragment;
 extern const std::string CopyFragment, SmoothFragment;
 
 }  // namespace engine::shaders
