@@ -161,6 +161,9 @@ const Shown Pictures[] = {
        ride.Run(2.2f);
      }},
     {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass before the sun
+    {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
+    {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
+    {"pier", 42, 1, [](Ride& ride) { ride.Race(10); }},
     {"near-miss", 36, 1,
      [](Ride& ride) {
        ride.Race(8);
@@ -170,7 +173,7 @@ const Shown Pictures[] = {
      [](Ride& ride) {
        ride.Race(5);
        ride.Crash();
-       ride.Run(0.55f);
+       ride.Run(0.95f);
      }},
     {"finish", 0, 1,
      [](Ride& ride) {
