@@ -413,6 +413,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
   add((variant & Road) && hasMirror, "MIRROR");
+  add((variant & Road) && quality.samples == 1, "FADING_LINES");
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"

@@ -373,9 +373,14 @@ void main() {
   fine = mix(fine, texture(grain, ground / vec2(4.0, 80.0)).gb, screen.z);
   float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
-  float paint = smoothstep(0.10, 0.25, color.r);
+  vec3 c = color.rgb;
+#ifdef FADING_LINES
+  // Lines thinner than a pixel would break into dots.
+  c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
+#endif
+  float paint = smoothstep(0.10, 0.25, c.r);
   float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
-  vec3 c = color.rgb * mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
+  c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
