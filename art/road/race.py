@@ -27,6 +27,36 @@ def flag(x, up, high, paint):
     return made
 
 
+def person(x, y, high, turn, coat, skin, chance):
+    """Somebody who cheers, with both arms in the air. Some hold up a light."""
+    if detail.far():  # seen from ahead and from the road
+        made = facing((0, 0, .75), (.42, 1.5), coat) + facing((0, 0, 1.62), (.22, .25), skin)
+        made += face([(0, .18, 0), (0, -.18, 0), (0, -.18, 1.5), (0, .18, 1.5)], coat)
+    else:
+        made = lathe((0, 0, 0), (0, 0, 1), [(0, .15), (1.36, .23), (1.50, .08)], coat, 5, ends=False)
+        made += lathe((0, 0, 1.48), (0, 0, 1), [(0, .06), (.13, .13), (.27, 0)], skin, 5, ends=False)
+        for s in SIDES:
+            hand = (s * chance.uniform(.18, .46), -.12, chance.uniform(1.85, 2.05))
+            made += tube([(s * .20, 0, 1.34), hand], .05, coat, 3, open_ends=True)
+    if chance.random() < .3:
+        made += facing((.3, -.16, 2.08), (.10, .10), WARM_WHITE)
+    return made.scaled(high, high, high).turned(0 if detail.far() else turn, "Z").moved(x, y)
+
+
+def crowd():
+    """12 m of people for the right side; they look at the road and at whoever comes."""
+    chance = random.Random(4)
+    coats = [Paint(c, kind=MATT) for c in ("#7C2438", "#C08A45", "#3B4A6B", "#2C5A66", "#CFC6BA", "#6A4470")]
+    skins = [Paint(c, kind=MATT) for c in ("#C98F70", "#8A5A44", "#E0B090")]
+    made = Shape()
+    for row, count in ((0, 9), (1, 7)):
+        for i in range(count):
+            y = -5.6 + (i + .5) * 11.2 / count + chance.uniform(-.25, .25)
+            made += person(.5 + row * 1.1 + chance.uniform(-.2, .2), y, chance.uniform(.92, 1.08), -50 + chance.uniform(-30, 30),
+                           coats[chance.randrange(6)], skins[chance.randrange(3)], chance)
+    return model(made, reach=.8)
+
+
 def finish_gate():
     """The markers Firework1 to 4 say where fireworks start."""
     low, high, half = 5.6, 7.5, 9.6

@@ -26,6 +26,7 @@ MODELS = {
     "bus_stop": furniture.bus_stop,
     "taxi_sign": furniture.taxi_sign,
     "finish_gate": race.finish_gate,
+    "crowd": race.crowd,
     "start_gate": race.start_gate,
     "start_line": race.start_line,
     "lane_mark": race.lane_mark,

@@ -3,6 +3,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "flow/finish.h"
 #include "presentation/finish_gate_fireworks.h"
+#include "world/crowd.h"
 
 namespace templates {
 
@@ -104,6 +105,7 @@ void DrawFireworks(SceneObject& gate) {
 void DrawFinish(SceneObject& gate) {
   AddRoadWide(gate, "road/finish_gate");
   gate.Add<flow::Finish>();
+  gate.Add<world::Crowd>();
   DrawFireworks(gate);
 }
 
