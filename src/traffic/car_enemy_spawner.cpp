@@ -150,7 +150,8 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
 engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
   const int index = ++_placedCars;
   auto label = car->object.GetInChildren<CarInformation>();
-  if (!label) label = (co_await _factory->Create("CarInfo", car->object, {}))->Get<CarInformation>();
+  if (!label)
+    label = (co_await _factory->Create("CarInfo", car->object, {}))->Get<CarInformation>();
   label->Initialize(index, seed);
 }
 
@@ -254,13 +255,12 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
   constexpr float Behind = 45, Ahead = 30, BikeComes = 220;  // m
   const float bike = joining.CarPosition().z - _player.position.z;
   const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
-  joining.SetRoomToJoin(_layBys && !isBikeInWay &&
-                        std::ranges::none_of(_activeUnits, [&](const Car& car) {
-                          const Vector3 place = car->CarPosition();
-                          const float way = joining.WayTo(place.z);
-                          return place.x > -0.5f && place.x < world::LaneWidth && way > -Behind &&
-                                 way < Ahead;
-                        }));
+  joining.SetRoomToJoin(
+      _layBys && !isBikeInWay && std::ranges::none_of(_activeUnits, [&](const Car& car) {
+        const Vector3 place = car->CarPosition();
+        const float way = joining.WayTo(place.z);
+        return place.x > -0.5f && place.x < world::LaneWidth && way > -Behind && way < Ahead;
+      }));
 }
 
 // --- driving

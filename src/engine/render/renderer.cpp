@@ -644,8 +644,10 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
-        const float halo = blinks ? 1.1f : 0.4f;  // it is there for a moment only
-        _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, 0.3f + lamp.size * 0.6f);
+        // It is there for a moment only, and must be read from afar.
+        const float halo = blinks ? 1.6f : 0.4f;
+        const float size = blinks ? 0.25f + 0.004f * distance : 0.3f + lamp.size * 0.6f;
+        _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, size);
       }
     }
   }
