@@ -42,7 +42,7 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
                                                                : Direction::Forward);
   // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
   // them there.
-  constexpr float BeforeGate = 200, BehindGate = 250;  // m
+  constexpr float BeforeGate = 120, BehindGate = 250;  // m
   const float gate = level.FinishDistance();
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});

@@ -365,7 +365,7 @@ TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
 
 TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
   for (const int number : {3, 6, 13, 19}) {
-    for (const float speed : {70.f, 100.f}) {
+    for (const float speed : {85.f, 110.f}) {
       const float gate = Level(number).FinishDistance();
       Open(Level(number), 12);
       PutPlayer(12, gate - 900);
