@@ -28,6 +28,7 @@
 #include "riders/rival_behaviour.h"
 #include "riders/rival_colors.h"
 #include "riders/rival_fighting_behaviour.h"
+#include "riders/rival_spacing.h"
 #include "ui/racer_info.h"
 #include "world/level_player_path_service.h"
 #include "world/red_wall_service.h"
@@ -195,6 +196,7 @@ void BikeFactory::DrawRivalry(engine::SceneObject& moto) const {
   auto& slowDowner = moto.Add<riders::RivalSlowDowner>();
   slowDowner.Initialize(rival, player);
   slowDowner.SetEnabled(!isFighter);
+  moto.Add<riders::RivalSpacing>().Initialize(rival);
   if (!isFighter) return;
   moto.Add<riders::RivalFightingBehaviour>().Initialize(player);
   moto.Add<riders::FightingTarget>();

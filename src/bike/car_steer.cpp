@@ -223,7 +223,7 @@ void CarSteer::AutoSteer() {
     x += _destabilizingOffset;
   }
   RawCalculatedPosition = {x, own.y, look};
-  x += SteerOffset;
+  x += SteerOffset + GiveWay;
   // Who was hit has no eyes for the road.
   if (!control->manualHandling && !_isKeepLine && WobblingAmplitude == 0) x = WayThrough(x);
   x += std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;

@@ -59,6 +59,8 @@ class CarSteer : public engine::Component {
   /// Fights push the target aside and make it weave.
   float SteerOffset = 0;
   float WobblingFrequency = 0, WobblingAmplitude = 0;
+  /// To the side, where another rival needs the room. m
+  float GiveWay = 0;
 
   /// The start holds every bike where it stands across the road.
   void KeepLine();

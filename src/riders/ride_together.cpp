@@ -48,9 +48,12 @@ void RideTogether::OnUpdate() {
 
 void RideTogether::PullTogether() {
   constexpr float LockForce = 4200, FollowForce = 85000;  // N
-  const Vector3 player = _player->body->Position();
-  const Vector3 way = engine::Normalized(player - _mate->body->Position());
-  _mate->steer->SteerOffset = player.x - _mate->steer->RawCalculatedPosition.x;
+  constexpr float Beside = 0.8f;                          // m: bar to bar, not one in the other
+  const Vector3 mate = _mate->body->Position();
+  Vector3 place = _player->body->Position();
+  place.x += engine::Sign(mate.x - place.x) * Beside;
+  const Vector3 way = engine::Normalized(place - mate);
+  _mate->steer->SteerOffset = place.x - _mate->steer->RawCalculatedPosition.x;
   if (_isLocked) {
     const auto passed = static_cast<float>(Time::Now() - _startTime) / rideTogetherTime;
     _player->steer->SteerOffset = targetShiftCurve.Evaluate(passed);

@@ -19,7 +19,7 @@ namespace {
 Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const RidingShape& shape,
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
-  object.layer = bike.layer;
+  object.layer = world::Wheels;
   // The hub when the spring is fully pressed in; it rests half way.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,

@@ -23,6 +23,8 @@ void SetUpLayers(engine::Layers& layers) {
       {DamageToPlayer, Level},   {DamageToPlayer, Walls},
       {FallenBikes, Level},      {FallenBikes, Walls},
       {FallenBikes, Traffic},    {FallenBikes, KnockedOutCars},
+      {Wheels, Level},           {Wheels, Traffic},
+      {Wheels, RestingProps},
   };
   for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
   for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);

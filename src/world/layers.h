@@ -20,6 +20,7 @@ enum Layer : int {
   RestingRider = 25,
   Walls = 26,    // the endless sides of the road
   Sensors = 27,  // meet vehicles and traffic, never the ground
+  Wheels = 28,   // of bikes: they roll on roads and roofs, not on other bikes
 };
 
 void SetUpLayers(engine::Layers& layers);

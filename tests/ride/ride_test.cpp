@@ -1,6 +1,7 @@
 // How a bike has to ride: measured where numbers stand for a feeling.
 #include "bike/steer_target_setter.h"
 #include "race_fixture.h"
+#include "riders/rival_behaviour.h"
 
 namespace {
 
@@ -232,6 +233,29 @@ TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
     EXPECT_TRUE(bike->wheelGrounded);
     EXPECT_GT(Speed(), 60);
   }
+}
+
+TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
+  auto& factory = game.services.Get<core::IGameFactory>();
+  for (const float ahead : {6.f, 7.f}) {
+    const auto rival = game.services.Get<bike::IBikeFactory>()
+                           .CreateOpponent({.position = {-2, 0, ahead}})
+                           .Result();
+    rival->Get<riders::RivalBehaviour>()->SetEnabled(false);  // none of them fights
+    rival->Get<bike::CarSteer>()->habit = 0;
+    factory.Rivals.push_back(rival);
+  }
+  RideUpTo(60);
+  const auto between = [&] {
+    return factory.Rivals[0]->transform.Position() - factory.Rivals[1]->transform.Position();
+  };
+  for (int frame = 0; frame < 300; ++frame) {
+    factory.Rivals[0]->Get<RigidBody>()->velocity.z =
+        factory.Rivals[1]->Get<RigidBody>()->velocity.z - between().z;
+    Pass(1 / 60.);
+    if (frame > 90) EXPECT_GT(std::abs(between().x), 0.8f) << "frame " << frame;
+  }
+  EXPECT_LT(std::abs(between().z), 0.5f);
 }
 
 }  // namespace

@@ -1,0 +1,53 @@
+#include "riders/rival_spacing.h"
+
+#include "bike/car_steer.h"
+#include "core/factory/game_factory.h"
+
+namespace riders {
+
+using engine::Clamp, engine::Clamp01;
+using engine::Vector3;
+
+namespace {
+
+/// Where he would ride alone.
+float Wish(const bike::CarControl& bike) {
+  return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset;
+}
+/// Whoever is at the player's side, or fights with him, stays there.
+bool HasRightOfWay(const bike::CarControl& bike) {
+  constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road, and along it
+  const Vector3 way = bike.PlayerBike()->body->Position() - bike.body->Position();
+  return bike.steer->SteerOffset != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
+}
+
+}  // namespace
+
+void RivalSpacing::OnUpdate() {
+  const auto player = _rival->PlayerBike();
+  if (!player) return;
+  const bool isFirst = HasRightOfWay(*_rival);
+  float way = WayFrom(*player, besidePlayer);
+  for (const auto& rival : _factory->Rivals) {
+    if (!rival || rival.Get() == &object) continue;
+    const auto other = rival->Get<bike::CarControl>();
+    const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
+    way += WayFrom(*other, room) * share;
+  }
+  _rival->steer->GiveWay = Clamp(way, -mostAside, mostAside);
+}
+
+float RivalSpacing::WayFrom(const bike::CarControl& other, float room) const {
+  constexpr float SameRoad = 1.5f;  // m of height
+  constexpr float Beside = 3;       // m along the road
+  const Vector3 between = _rival->body->Position() - other.body->Position();
+  if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
+  const float closing = std::abs(_rival->body->velocity.z - other.body->velocity.z);
+  const float from = nearby + closing * lookAhead;
+  const float share = Clamp01((from - std::abs(between.z)) / (from - Beside));
+  const float side = engine::Sign(between.x);
+  const float missing = room - std::min(side * (Wish(*_rival) - Wish(other)), std::abs(between.x));
+  return side * std::max(missing, 0.f) * share;
+}
+
+}  // namespace riders

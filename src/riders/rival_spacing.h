@@ -1,0 +1,36 @@
+// Keeps a rival out of the others. Rivals pass through each other, for at great speed both would
+// fly; so that nobody sees it, each leaves the other half of the room that is missing, and nobody
+// changes lanes through his neighbour.
+#pragma once
+#include "bike/car_control.h"
+#include "engine/scene/scene.h"
+
+namespace core {
+class IGameFactory;
+}
+
+namespace riders {
+
+class RivalSpacing : public engine::Component {
+ public:
+  // --- set by whoever adds it; m
+  float room = 1.3f;          // from rival to rival, across the road
+  float besidePlayer = 0.8f;  // who makes no way; near enough to push him
+  float nearby = 9;           // along the road; from there on he makes way
+  float lookAhead = 0.5f;     // s more, of the speed by which they close
+  float mostAside = 1.5f;
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Initialize(engine::Ref<bike::CarControl> rival) { _rival = rival; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float WayFrom(const bike::CarControl& other, float room) const;
+
+  core::IGameFactory* _factory = nullptr;
+  engine::Ref<bike::CarControl> _rival;
+};
+
+}  // namespace riders
