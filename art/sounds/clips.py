@@ -188,6 +188,15 @@ def thump(random):
                     (.004, .9 * band(noise(random, .25), 1300, .8) * fall(t, .05))), 1.3)
 
 
+def cone(random):
+    """Hollow rubber, struck in passing."""
+    t = times(.22)
+    hollow = partials(196, .12, ((1, 1, 1), (2.3, .6, .7), (4.1, .35, .4)))
+    return soft(mix((0, hollow),
+                    (0, .8 * drop(260, 120, .02, .12)),
+                    (0, 1.2 * band(noise(random, .22), 1100, .9) * fall(t, .05))), 1.3)
+
+
 def explosion(random):
     t = times(1.5)
     fire = low(noise(random, 1.5), 300 + 3500 * np.exp(-t / .18)) * fall(t, 1.4)
@@ -243,6 +252,7 @@ CLIPS = {
     "Scratch": (-21, .6, scratch),
     "Glass": (-21, 1, glass),
     "Thump": (-18, 1, thump),
+    "Cone": (-20, .6, cone),
     "Explosion": (-11, 1, explosion),
     "Salvo1": (-16, 1, lambda r: salvo(r, "D6 A6")),
     "Salvo2": (-16, 1, lambda r: salvo(r, "F6 C7")),

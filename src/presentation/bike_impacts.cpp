@@ -30,10 +30,9 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
   const float strength = engine::Clamp01(impulse / settings.hardest);
   if (IsHeard(collision)) {
     const auto thing = collision.object.Get<CollisionSound>();
-    const float level = thing ? thing->Level() : 0;
-    if (thing && level > 0)
-      sound->Collision(thing->Clip(), level);
-    else if (!thing)
+    if (thing)
+      Hear(*thing);
+    else
       sound->HeadOn(Lerp(0.5f, 1.2f, strength), Lerp(1, 0.7f, strength));
   }
   if (slowMotion && control->IsPlayer() && impulse > settings.slowMotionFrom)
@@ -44,6 +43,15 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
   burst->look.burst = static_cast<int>(Lerp(40, 440, strength));
   burst->Stop(false);
   burst->Play(false);
+}
+
+void BikeImpacts::Hear(CollisionSound& thing) {
+  if (const float level = thing.Level(); level > 0) sound->Collision(thing.Clip(), level);
+}
+
+void BikeImpacts::OnTriggerEnter(engine::Collider& other) {
+  const auto thing = other.object.Get<CollisionSound>();
+  if (sound && thing) Hear(*thing);
 }
 
 void BikeImpacts::Scrape(const Collision& collision) {

@@ -12,6 +12,7 @@ class CarControl;
 namespace presentation {
 
 class CarSound;
+class CollisionSound;
 class SlowMotion;
 
 /// Impulses in N s: 1250 for each m/s that the bike loses.
@@ -35,6 +36,8 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
   void OnCollisionExit(const engine::Collision& collision) override;
+  /// What gives way at once, such as cones, is only heard.
+  void OnTriggerEnter(engine::Collider& other) override;
 
  protected:
   void OnStart() override;
@@ -42,6 +45,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
 
  private:
   bool IsHeard(const engine::Collision& collision) const;
+  void Hear(CollisionSound& thing);
   void Scrape(const engine::Collision& collision);
   /// Sparks fly from there, for a while along with the bike.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;

@@ -2,6 +2,7 @@
 
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "presentation/collision_sound.h"
 #include "traffic/road_works.h"
 #include "world/layers.h"
 
@@ -39,6 +40,7 @@ void PutCone(SceneObject& works, Vector3 place) {
   auto& cone = object.Add<traffic::TrafficCone>();
   cone.body = body;
   cone.trigger = box;
+  object.Add<presentation::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
 /// The barrier stands where the object is; the cones before it lead aside, those behind it along.

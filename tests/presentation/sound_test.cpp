@@ -93,6 +93,25 @@ TEST_F(RideSoundTest, hits_within_a_moment_are_one_blow_to_ears_and_hands) {
   EXPECT_EQ(felt, 2);
 }
 
+TEST_F(RideSoundTest, each_cone_of_road_works_is_heard_once) {
+  int felt = 0;
+  bike->GetInChildren<CarSound>()->Felt.Add(&felt, [&](float, float) { ++felt; });
+  SceneObject& works =
+      stage.game.catalogue.Load("RoadWorks/Left").Result<Template>()->Create(stage.scene);
+  const float bikeAt = bike->body->Position().z;
+  works.transform.SetPosition({0, 0, bikeAt + 60});
+  int cones = 0;
+  for (const SceneObject* cone : works.Children()) {
+    const Vector3 place = cone->transform.Position();
+    if (cone->name != "Cone" || place.z > bikeAt + 50) continue;
+    bike->body->SetPosition({place.x, 0, place.z - 3});
+    bike->body->velocity = Forward * 20.f;
+    stage.Frames(15);
+    EXPECT_EQ(felt, ++cones);
+  }
+  EXPECT_GT(cones, 2);
+}
+
 TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
   const auto fall = stage.scene.Find<FallSound>();
   Throttle(4);
