@@ -45,7 +45,7 @@ void DrawFlash(SceneObject& part, world::PickableItemGet& get, Color color) {
   flash.look.color = color;
   flash.look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   flash.look.gravity = 0.4f;
-  flash.look.stretch = 0.02f;
+  flash.look.stretch = 0.0025f;  // of the bike's speed too: longer, and beams cross the picture
   flash.look.glow = 4;
   get.getEffect = flash;
 }

@@ -16,8 +16,8 @@ void PickableItemGet::Play(engine::SceneObject& collectorCar) {
   }
   object.SetParent(&collectorCar);
   object.SetActive(true);
-  if (getEffect) getEffect->Play();
   Fly();
+  if (getEffect) getEffect->Play();
 }
 
 engine::Routine PickableItemGet::Fly() {

@@ -17,6 +17,7 @@ void ParticleSystem::Play(bool withChildren) {
     if (!system._isPaused) {
       system._time = system._owed = 0;
       system._hasBurst = false;
+      system._lastPlace = system.transform.Position();  // how it got here is no speed
     }
     system._isPlaying = true;
     system._isPaused = false;
