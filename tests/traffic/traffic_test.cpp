@@ -573,10 +573,10 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
 TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
   auto level = Level(3);
   level.NewTrafficSettings.Options.clear();
-  level.LevelLength = 1000;
+  level.LevelLength = 600;
   for (const float side : {-1.f, 1.f}) {
     level.TrafficSettings = {{.IsObstacle = true, .probability = {side, side}, .Start = 300},
-                             {.IsObstacle = true, .probability = {side, side}, .Start = 951}};
+                             {.IsObstacle = true, .probability = {side, side}, .Start = 551}};
     Open(level);
     ASSERT_EQ(spawner->Obstacles().size(), 1u) << "the other one is too close to the gate";
     const auto works = spawner->Obstacles().front();
@@ -613,6 +613,18 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     game.services.Get<ITrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->Obstacles().empty());
   }
+}
+
+TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {
+  constexpr int Wanted = 640;  // m; here the road begins to climb
+  auto level = Level(3);
+  level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
+  Open(level);
+  ASSERT_EQ(spawner->Obstacles().size(), 1u);
+  const Vector3 place = spawner->Obstacles().front()->transform.Position();
+  EXPECT_GT(place.z, Wanted);
+  for (const float way : {-40.f, 40.f})
+    EXPECT_NEAR(road->PointOnDistance(place.z + way).y, place.y, 0.2f);
 }
 
 TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
