@@ -12,7 +12,7 @@ void SpeedometerView::OnUpdate() {
   constexpr float FigureForSpeed = 2;  // figures are larger than life: 105 m/s read 210
   if (!_body && _factory->Player) _body = _factory->Player->Get<engine::RigidBody>();
   if (!_body) return;
-  filler->fill = NormalizedSpeed();
+  filler->fill = engine::Lerp(filler->from, filler->to, NormalizedSpeed());
   const int speed = engine::RoundToInt(FigureForSpeed * engine::Length(_body->velocity));
   if (speed == _shown) return;
   _shown = speed;

@@ -15,7 +15,7 @@ class SpeedometerView : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Text> speedText;
-  float maxSpeed = 135;  // m/s, where the ring is full
+  float maxSpeed = 125;  // m/s, where the ring is full: only nitro comes near
 
   void Constructor(core::IGameFactory& factory) { _factory = &factory; }
   float NormalizedSpeed() const;

@@ -8,6 +8,7 @@
 #include "templates/game_hud.h"
 #include "ui/game_hud.h"
 #include "ui/game_rewards_viewer.h"
+#include "ui/speedometer_view.h"
 
 namespace {
 
@@ -127,6 +128,21 @@ TEST_F(RaceHud, a_shield_takes_one_blow) {
   EXPECT_FALSE(hud->shieldViewer->icon->object.IsActive());
   blow();
   EXPECT_TRUE(death->IsDied());
+}
+
+TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
+  const auto speed = hud->object.Get<ui::SpeedometerView>();
+  struct Case {
+    float speed, share;  // m/s, of the ring
+    const char* figure;
+  };
+  for (const Case& c : {Case{0, 0, "0"}, {62.5f, 0.5f, "125"}, {125, 1, "250"}, {140, 1, "280"}}) {
+    bike->body->velocity = engine::Forward * c.speed;
+    hud->object.world.Frame();
+    const Ring& ring = *speed->filler;
+    EXPECT_NEAR(ring.fill, Lerp(ring.from, ring.to, c.share), 0.02) << c.figure;
+    EXPECT_NEAR(std::stof(speed->speedText->text), std::stof(c.figure), 3);
+  }
 }
 
 TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
