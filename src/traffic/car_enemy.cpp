@@ -324,8 +324,9 @@ void CarEnemy::ShowWheels() {
 
 /// Wheels that are held lock: on the way to a wreck ahead, and of a car that nobody drives any more.
 void CarEnemy::ShowSmoke() {
-  constexpr float Slow = 5;  // m/s
-  const bool isHeld = _rails ? _safeSpeed < _pace
+  constexpr float Slow = 5;        // m/s
+  constexpr float DeepDown = 1.2f;  // degrees: so far only hard brakes press a nose
+  const bool isHeld = _rails ? look->dip > DeepDown
                              : wheels.front()->brakeTorque > 0 && wheels.front()->IsGrounded();
   brakeSmoke->emits = isHeld && engine::Length(body->velocity) > Slow;
 }
