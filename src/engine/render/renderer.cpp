@@ -45,6 +45,8 @@ constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
 constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
 constexpr float LampFade = 70;    // m over which they come up
+/// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
+constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
 constexpr int MostPaints = 512;
 /// Vehicles ride along: they keep this much of the blur, and stay readable. Marked in the stencil.
 constexpr float VehicleBlur = 0.35f;
@@ -620,8 +622,10 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     if (!thing.mesh) continue;
     const Vector3 place = Vector3(thing.pose[3]);
     const float distance = Distance(place, _eye);
-    if (distance > LampReach) continue;
-    if (thing.shade == Shade::Soft || thing.shade == Shade::Cast)
+    const bool isVehicle = thing.shade == Shade::Cast;
+    const float reach = isVehicle ? VehicleLampReach : LampReach;
+    if (distance > reach) continue;
+    if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle))
       _cards.AddShade(thing, sun, air.ShadowStrength,
                       !quality.hasShadowMap && thing.shade == Shade::Cast);
     for (const Lamp& lamp : thing.mesh->Lamps()) {
@@ -633,20 +637,24 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
       const Material* material = thing.material;
       const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
-                             Clamp01((LampReach - distance) / LampFade);
+                             Clamp01((reach - distance) / LampFade);
+      const float spark = isVehicle ? distance * LeastHalo : 0;
+      const float far = isVehicle ? 1 + distance * HaloGrows : 1;
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
         _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist,
                        air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
-        _cards.AddHalo(at, ToLinear(color), 1.2f * strength * toEye * toEye, 0.45f * mist);
+        _cards.AddHalo(at, ToLinear(color), 1.2f * far * strength * toEye * toEye,
+                       std::max(0.45f * mist, spark));
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
         // It is there for a moment only, and must be read from afar.
-        const float halo = blinks ? 1.6f : 0.4f;
-        const float size = blinks ? 0.25f + 0.004f * distance : 0.3f + lamp.size * 0.6f;
+        const float halo = blinks ? 1.6f : 0.4f * far;
+        const float size =
+            blinks ? 0.25f + 0.004f * distance : std::max(0.3f + lamp.size * 0.6f, spark);
         _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, size);
       }
     }
