@@ -10,8 +10,8 @@
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
 #include "traffic/car_information.h"
-#include "traffic/wreck_effects.h"
 #include "traffic/car_line_switcher.h"
+#include "traffic/wreck_effects.h"
 
 namespace templates {
 

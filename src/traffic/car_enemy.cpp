@@ -139,14 +139,13 @@ void CarEnemy::Drive() {
   const float allowed = std::min({_safeSpeed, SpeedToPark(), SpeedOnSlipRoad()});
   const bool isBraking = allowed < _pace;
   _lights->SetBraking(isBraking || _safeSpeed < 1);
-  const float before = std::exchange(
-      _pace, engine::MoveTowards(_pace, allowed,
-                                 (isBraking ? driver.braking : driver.acceleration) *
-                                     engine::Time::PhysicsStep));
+  const float before = _pace, most = isBraking ? driver.braking : driver.acceleration;
+  _pace = engine::MoveTowards(_pace, allowed, most * engine::Time::PhysicsStep);
   look->wheelTurn += _pace * engine::Time::PhysicsStep;
   if (_rails->Advance(_pace * engine::Time::PhysicsStep)) {
     const engine::Pose pose = _rails->GetPose();
-    const float turned = glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
+    const float turned =
+        glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
     Sway((_pace - before) / engine::Time::PhysicsStep, turned * _pace / engine::Time::PhysicsStep);
     body->MoveTo(pose);
   } else {
@@ -164,7 +163,8 @@ void CarEnemy::Sway(float acceleration, float sideways) {
   constexpr float Most = 2.5f;                // degrees
   constexpr float Late = 7;                   // 1/s
   const auto follow = [](float& angle, float wanted) {
-    angle = engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * engine::Time::PhysicsStep);
+    angle =
+        engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * engine::Time::PhysicsStep);
   };
   follow(look->dip, -acceleration * Dip);
   follow(look->lean, -sideways * Lean);
@@ -322,9 +322,9 @@ void CarEnemy::ShowWheels() {
     look->wheelLifts[i] = wheels[i]->HubPosition().y - look->Wheels()[i].hub.y;
 }
 
-/// Wheels that are held lock: on the way to a wreck ahead, and of a car that nobody drives any more.
+/// Wheels lock under hard brakes, and on a car that nobody drives any more.
 void CarEnemy::ShowSmoke() {
-  constexpr float Slow = 5;        // m/s
+  constexpr float Slow = 5;         // m/s
   constexpr float DeepDown = 1.2f;  // degrees: so far only hard brakes press a nose
   const bool isHeld = _rails ? look->dip > DeepDown
                              : wheels.front()->brakeTorque > 0 && wheels.front()->IsGrounded();

@@ -68,7 +68,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   engine::Ref<CarRenderer> look;
   engine::Ref<engine::ParticleSystem> brakeSmoke;
   std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
-  std::vector<engine::Color> CarColors;  // one for each car; none: as the model is
+  std::vector<engine::Color> CarColors;    // one for each car; none: as the model is
   std::optional<engine::Color> taxiColor;  // one of them: who has it is a taxi
   DriverSettings driver;
   WreckSettings wreck;

@@ -7,8 +7,9 @@ using engine::Matrix4;
 
 namespace {
 
-const engine::Mesh* FindMesh(const CarRenderer::Look& look, std::string_view part, bool isSimple) {
-  const auto& model = isSimple ? look.simple : look.model;
+/// None: it has no such part, or there is no such model.
+const engine::Mesh* FindMesh(const std::shared_ptr<const engine::Model>& model,
+                             std::string_view part) {
   const engine::ModelPart* found = model ? model->Find(part) : nullptr;
   return found ? found->mesh.get() : nullptr;
 }
@@ -25,13 +26,13 @@ void CarRenderer::Show(Look car, Look wheels) {
     if (!part.mesh) continue;
     const Matrix4 place = _car.model->Place(part);
     if (!part.name.starts_with("Wheel")) {
-      _parts.push_back({part.mesh.get(), FindMesh(_car, part.name, true), place});
+      _parts.push_back({part.mesh.get(), FindMesh(_car.simple, part.name), place});
       continue;
     }
     const engine::Vector3 size = part.mesh->GetBounds().Size();
-    const engine::Mesh* shown = FindMesh(_wheel, AnyWheel, false);
+    const engine::Mesh* shown = FindMesh(_wheel.model, AnyWheel);
     _parts.push_back({.mesh = shown,
-                      .simple = FindMesh(_wheel, AnyWheel, true),
+                      .simple = FindMesh(_wheel.simple, AnyWheel),
                       .place = place,
                       .wheel = static_cast<int>(_wheels.size()),
                       .size = size / shown->GetBounds().Size()});
