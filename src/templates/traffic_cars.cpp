@@ -10,6 +10,7 @@
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
 #include "traffic/car_information.h"
+#include "traffic/distant_lights.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/wreck_effects.h"
 
@@ -171,7 +172,9 @@ void DrawSpawner(SceneObject& object) {
     horn.reach = HornReach;
     horns.sources.push_back(horn);
   }
-  object.Add<traffic::CarEnemySpawner>().horns = horns;
+  auto& spawner = object.Add<traffic::CarEnemySpawner>();
+  spawner.horns = horns;
+  spawner.distantLights = object.Add<traffic::DistantLights>();
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
+#include "traffic/distant_lights.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
 #include "world/lanes.h"
@@ -51,6 +52,7 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
                    : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
+  if (distantLights) distantLights->SetTraffic(level.TrafficType);
   _riders->Clear();
   _riders->speed = level.RightLineSpeed;
   _riders->isHighway = level.Type == core::LevelType::Highway;

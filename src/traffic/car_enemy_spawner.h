@@ -20,6 +20,7 @@ struct ScriptableAccident;
 namespace traffic {
 
 class CarEnemyTriggers;
+class DistantLights;
 class RoadTrafficService;
 
 class CarEnemySpawner : public engine::Component {
@@ -28,6 +29,7 @@ class CarEnemySpawner : public engine::Component {
 
   // Set by the template.
   engine::Ref<CarHorns> horns;
+  engine::Ref<DistantLights> distantLights;
 
   void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
                    world::ILevelRoadService& road, RoadTrafficService& riders);

@@ -10,6 +10,7 @@
 #include "road_stage.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
+#include "traffic/distant_lights.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
 #include "way_through.h"
@@ -663,6 +664,32 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
       withoutCars += !isAhead;
     }
     EXPECT_LT(withoutCars, 60) << "level " << number;
+  }
+}
+
+TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {
+  auto level = Level(5);
+  level.TrafficType = TrafficType::TwoSide;
+  level.StartDistance = 300;
+  Open(level);
+  const auto lights = [&](double time) {
+    Shot shot;
+    shot.time = time;
+    shot.view.eye.position = {0, 2, 300};
+    spawner->distantLights->Gather(shot);
+    return shot.specks;
+  };
+  const auto now = lights(1000), later = lights(1001);
+  EXPECT_GT(now.size(), 8u);
+  for (const Speck& light : now) {
+    EXPECT_GT(light.place.z, 650) << "here real cars drive";
+    const bool isOncoming = light.color.g > 0.5f;
+    EXPECT_EQ(isOncoming, light.place.x < 0);
+    if (light.place.z < 700 || light.place.z > 1200) continue;
+    const Vector3 moved = light.place + Forward * (isOncoming ? -25.f : 25.f);
+    EXPECT_TRUE(std::ranges::any_of(later, [&](const Speck& other) {
+      return std::abs(other.place.z - moved.z) < 0.1f && other.place.x == moved.x;
+    }));
   }
 }
 

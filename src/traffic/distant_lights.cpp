@@ -1,0 +1,48 @@
+#include "traffic/distant_lights.h"
+
+#include "traffic/seeded_random.h"
+#include "world/level_road_service.h"
+
+namespace traffic {
+
+using engine::Color;
+using engine::Vector3;
+
+void DistantLights::SetTraffic(TrafficType type) {
+  const bool isRightOncoming = type == TrafficType::Backward;
+  const bool isLeftOncoming = type != TrafficType::Forward;
+  // The player's half of the road, and beyond the double line the other way.
+  _lanes = {{1.5f, isRightOncoming},
+            {-1.5f, isLeftOncoming},
+            {-6.5f, !isRightOncoming},
+            {-9.5f, !isRightOncoming}};
+}
+
+void DistantLights::Gather(engine::Shot& shot) {
+  for (const Lane& lane : _lanes) Gather(lane, shot);
+}
+
+void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
+  constexpr float Speed = 25, Space = 130;              // m/s; m from one to the next
+  constexpr float Near = 350, Clear = 450, Far = 1000;  // m; they come up between the first two
+  constexpr float Height = 0.7f, LeastSize = 0.0035f;   // m; of the way
+  constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
+  const double driven = shot.time * (lane.isOncoming ? -Speed : Speed);
+  const float eye = shot.view.eye.position.z;
+  const auto first = static_cast<int>(std::ceil((eye + Near - driven) / Space));
+  const auto last = static_cast<int>(std::floor((eye + Far - driven) / Space));
+  for (int car = first; car <= last; ++car) {
+    const float shift = static_cast<float>(SeededRandom(car).Next(0, 100)) / 100 * Space;
+    const auto z = static_cast<float>(car * Space + driven) + shift;
+    const float way = z - eye;
+    if (way < Near || !_road->CanGetDataAtDistance(z)) continue;
+    const float strength =
+        engine::InverseLerp(Near, Clear, way) * engine::InverseLerp(Far, 800, way);
+    shot.specks.push_back({.place = Vector3(lane.x, _road->PointOnDistance(z).y + Height, z),
+                           .size = way * LeastSize,
+                           .color = lane.isOncoming ? HeadLamps : TailLights,
+                           .glow = (lane.isOncoming ? 6.f : 3.f) * strength});
+  }
+}
+
+}  // namespace traffic

@@ -1,0 +1,37 @@
+// The lamps of cars that are too far away to be there yet: sparks that come and go along the road.
+// They fade where the real traffic begins.
+#pragma once
+#include "engine/render/scene_renderer.h"
+#include "traffic/traffic_settings.h"
+
+namespace world {
+class ILevelRoadService;
+}
+
+namespace traffic {
+
+class DistantLights : public engine::SceneRenderer {
+ public:
+  void Constructor(const world::ILevelRoadService& road) { _road = &road; }
+
+  /// For a level whose cars drive like this. Before the first it is TwoSide: seen in the duel.
+  void SetTraffic(TrafficType type);
+
+  engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
+  void Gather(engine::Shot& shot) override;
+
+ protected:
+  void OnCreated() override { SetTraffic(TrafficType::TwoSide); }
+
+ private:
+  struct Lane {
+    float x;  // m
+    bool isOncoming;
+  };
+  void Gather(const Lane& lane, engine::Shot& shot) const;
+
+  const world::ILevelRoadService* _road = nullptr;
+  std::vector<Lane> _lanes;
+};
+
+}  // namespace traffic
