@@ -54,15 +54,13 @@ bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr engine::LayerMask Cars = engine::LayerBit(world::Traffic),
                               Bikes = engine::LayerBit(world::Vehicle);
   const Vector3 place = transform.Position();
-  const float reach = car->Length() + 2 * Room;
-  const auto cars =
-      _physics->OverlapBox({x, place.y, place.z}, {1, Height, reach}, engine::NoRotation, Cars);
-  return std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }) ||
-         !_physics
-              ->OverlapBox({(x + place.x) / 2, place.y, place.z - (BikeBehind - Room) / 2},
-                           {2 * world::LaneWidth, Height, BikeBehind + Room}, engine::NoRotation,
-                           Bikes)
-              .empty();
+  const auto cars = _physics->OverlapBox(
+      {x, place.y, place.z}, {1, Height, car->Length() + 2 * Room}, engine::NoRotation, Cars);
+  if (std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }))
+    return true;
+  const Vector3 middle{(x + place.x) / 2, place.y, place.z - (BikeBehind - Room) / 2};
+  const Vector3 bothLanes{2 * world::LaneWidth, Height, BikeBehind + Room};
+  return !_physics->OverlapBox(middle, bothLanes, engine::NoRotation, Bikes).empty();
 }
 
 }  // namespace traffic
