@@ -85,8 +85,9 @@ void DrawPause(ui::Rectangle& hud, ui::GameHUD& view) {
 /// Riders knocked out and the shield, below the place; the money, below the pause.
 void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   auto& skulls = hud.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
-  skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
   auto& counter = skulls.object.Add<ui::SkullCounterView>();
+  counter.icon = skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
+  counter.sky = hud;
   counter.text =
       skulls.Write("0", {158, 1915, 80, 90}, {.size = 100, .outline = 4, .align = Align::Left});
   auto& won = skulls.Animate();

@@ -8,27 +8,50 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
+#include "ui/kit/icons.h"
 
 namespace ui {
 
-void SkullCounterView::OnStart() {
-  constexpr const char* TargetName = "SkullsTarget";
-  _camera = _graphics->MainCamera();
-  if (!_camera) return;
-  _target = _camera->object.Find(TargetName);
-  if (!_target) _target = _camera->object.Child(TargetName);
+void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
+  ++_count;
+  if (IsActive()) Fly(rider);
 }
 
-void SkullCounterView::OnUpdate() {
-  constexpr float NormalView = 60;  // degrees
-  if (!_target || !_camera) return;
-  const float nearer = zMultiplier * (1 - _camera->fieldOfView / NormalView);
-  _target->transform.SetLocalPosition(targetOffset + engine::Forward * nearer);
-}
-
-void SkullCounterView::AddSkull() {
-  text->text = std::to_string(++_count);
+engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
+  constexpr float Large = 170;                  // units
+  constexpr float Hangs = 0.4f, Flies = 0.45f;  // s
+  const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
+  engine::Vector2 from = icon->ScreenPosition();
+  for (float time = 0; time < Hangs; time += engine::Time::Delta()) {
+    if (rider) from = PlaceAbove(*rider);
+    skull->SetScreenPosition(from);
+    skull->scale = std::min(time / Hangs * 2, 1.f);
+    co_await engine::NextFrame();
+  }
+  for (float time = 0; time < Flies; time += engine::Time::Delta()) {
+    const float share = time / Flies * time / Flies;  // ever faster
+    skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
+    skull->scale = engine::Lerp(1, icon->Width() / Large, share);
+    co_await engine::NextFrame();
+  }
+  skull->object.Destroy();
+  text->text = std::to_string(++_shown);
   animator.Play("Add");
+}
+
+/// On the screen; whoever is beside or behind the player, at its edge.
+engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider) const {
+  constexpr float Head = 2, Nearest = 3;  // m above the road; m ahead
+  constexpr float Edge = 120;             // units
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const auto camera = _graphics->MainCamera();
+  if (!camera) return screen / 2.f;
+  const engine::Vector3 way =
+      camera->transform.PointToLocal(rider.transform.Position() + engine::Up * Head);
+  const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
+  const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
+  return {engine::Clamp(screen.x / 2 + way.x * units, Edge, screen.x - Edge),
+          engine::Clamp(screen.y / 2 + way.y * units, Edge, screen.y - Edge)};
 }
 
 void ShieldViewer::Init(engine::Ref<bike::Shield> shield) {

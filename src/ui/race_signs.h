@@ -10,37 +10,32 @@ class IGameFactory;
 class IPersistenceProgressService;
 }  // namespace core
 namespace engine {
-class Camera;
 class Graphics;
 class Texts;
 }  // namespace engine
 
 namespace ui {
 
-/// Counts riders knocked out. What is left of them flies to a place that moves with the camera, just
-/// where this counter is seen.
+/// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
+/// counter.
 class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
+  engine::Ref<engine::Image> icon;     // where skulls fly to
+  engine::Ref<engine::Rectangle> sky;  // they fly in here
   engine::Animation<"Add"> animator;
-  engine::Vector3 targetOffset{-1.2f, 2.2f, 4.7f};  // m from the camera
-  float zMultiplier = 4.75f;                        // m nearer as the view opens by 60 degrees
 
   void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
-  void AddSkull();
+  void AddSkull(engine::Ref<engine::SceneObject> rider);
   int Count() const { return _count; }
-  engine::Ref<engine::SceneObject> TargetObject() const { return _target; }
-
- protected:
-  void OnStart() override;
-  void OnUpdate() override;
 
  private:
+  engine::Routine Fly(engine::Ref<engine::SceneObject> rider);
+  engine::Vector2 PlaceAbove(const engine::SceneObject& rider) const;
+
   engine::Graphics* _graphics = nullptr;
-  engine::Ref<engine::Camera> _camera;
-  engine::Ref<engine::SceneObject> _target;
-  int _count = 0;
+  int _count = 0, _shown = 0;
 };
 
 /// Seen as long as the shield is there.

@@ -162,7 +162,9 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
     fight.Swipe(-8, 1);
   }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
-  EXPECT_EQ(fight.factory.GameHud->Get<ui::GameHUD>()->skullCounterViewer->Count(), 1);
+  const auto skulls = fight.factory.GameHud->Get<ui::GameHUD>()->skullCounterViewer;
+  EXPECT_EQ(skulls->Count(), 1);
+  EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
   EXPECT_EQ(fight.log.Errors(), "");
 }

@@ -129,9 +129,10 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
     hud->HideSkullViewer();
   else
     hud->ShowSkullViewer();
+  const auto skulls = hud->skullCounterViewer;
   for (const auto& rival : _factory.Rivals)
     if (const auto target = rival ? rival->Get<riders::FightingTarget>() : nullptr)
-      target->KnockedOut.Add(hud->skullCounterViewer.Get(), &ui::SkullCounterView::AddSkull);
+      target->KnockedOut.Add(skulls.Get(), [skulls, rival] { skulls->AddSkull(rival); });
   hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
 
   const auto nitro = player->Get<bike::Nitro>();
