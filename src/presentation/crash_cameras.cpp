@@ -29,7 +29,7 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
     const Vector3 middle = PlaceFor(hip, side) + engine::Forward * (Way / 2);
     return _physics->OverlapBox(middle, {Width, 1, Way}, engine::NoRotation, Cars).empty();
   };
-  if (PlaceFor(hip, 1).x > farthestRight || (!isLaneFree(1) && isLaneFree(-1))) _side = -1;
+  if (PlaceFor(hip, 1).x >= farthestRight || (!isLaneFree(1) && isLaneFree(-1))) _side = -1;
 }
 
 float MotoDeathCamera::Road() const {
@@ -40,8 +40,8 @@ float MotoDeathCamera::Road() const {
 Vector3 MotoDeathCamera::PlaceFor(Vector3 hip, float side) const {
   const float height = std::max(0.f, hip.y - Road());
   const float back = 1 + backForHeight * height;
-  return {hip.x + side * offset.x * back, Road() + std::min(height + offset.y, mostHeight),
-          hip.z + offset.z * back};
+  return {std::min(hip.x + side * offset.x * back, farthestRight),
+          Road() + std::min(height + offset.y, mostHeight), hip.z + offset.z * back};
 }
 
 bool MotoDeathCamera::IsFree(Vector3 hip, Vector3 place) const {

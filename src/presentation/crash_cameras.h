@@ -31,7 +31,7 @@ class MotoDeathCamera : public engine::Component,
   float fieldOfView = 60;            // degrees
   float tilt = 5;                    // degrees, as he flies
   float restPitch = 9;               // degrees further down once he lies: windows cover the road
-  float farthestRight = 4.6f;        // m: beyond it rail and lamps stand in the way
+  float farthestRight = 4.6f;        // m: beyond it rails, lamps and walls stand in the way
   float overCars = 2;                // m that it rises, at `riseSpeed` m/s
   float riseSpeed = 5;
 

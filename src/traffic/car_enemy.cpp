@@ -300,7 +300,10 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 
 void CarEnemy::React(const PlayerOnRoad& player) {
   // A frame after the hit: who hit it has felt it by then.
-  if (_isKilled) object.layer = world::KnockedOutCars;
+  if (_isKilled) {
+    object.layer = world::KnockedOutCars;
+    body->velocity.y = std::min(body->velocity.y, wreck.mostUp);
+  }
   if (!_rails) ShowWheels();
   ShowSmoke();
   if (transform.Position().y < -FallenOff - 100) _isGone = true;

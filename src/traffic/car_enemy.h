@@ -56,6 +56,7 @@ struct WreckSettings {
   float drag = 0.8f;               // 1/s
   float angularDrag = 1.1f;        // 1/s
   float brake = 400;               // N·m
+  float mostUp = 3;                // m/s; a bike throws no van over the lamps
   float steerAngle[2] = {14, 33};  // degrees
 };
 
