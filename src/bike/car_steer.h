@@ -61,6 +61,8 @@ class CarSteer : public engine::Component {
   float WobblingFrequency = 0, WobblingAmplitude = 0;
   /// To the side, where another rival needs the room. m
   float GiveWay = 0;
+  /// Where others ride beside him, x: he does not steer into them.
+  std::vector<float> Neighbours;
 
   /// The start holds every bike where it stands across the road.
   void KeepLine();
@@ -114,6 +116,7 @@ class CarSteer : public engine::Component {
   // Rivals: car_steer_rival.cpp.
   float WayThrough(float wanted);
   float FreeTime(float x) const;
+  float Crowding(float x) const;
 
   flow::IGameService* _game = nullptr;
   core::legacy::FirebaseParameters* _parameters = nullptr;

@@ -10,19 +10,33 @@ using engine::Vector3;
 
 float CarSteer::WayThrough(float wanted) {
   constexpr float Foresight = 1.4f;    // s
-  constexpr float PlaceWidth = 0.25f;   // m
+  constexpr float PlaceWidth = 0.25f;  // m
   constexpr float Effort = 0.03f;      // s that a metre to the side has to win
   constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
   if (FreeTime(wanted) >= Foresight) return _wayThrough = wanted;
   float best = wanted, most = -1;
   for (float x = LaneCentre(lineCount - 1) - FromBorder; x < LaneCentre(0) + FromBorder;
        x += PlaceWidth) {
-    const float worth = std::min(FreeTime(x), Foresight) - Effort * std::abs(x - _wayThrough);
+    const float worth =
+        std::min(FreeTime(x), Foresight) - Effort * std::abs(x - _wayThrough) - Crowding(x);
     if (worth <= most) continue;
     most = worth;
     best = x;
   }
   return _wayThrough = best;
+}
+
+/// What a place costs that another bike has, or that lies behind it: in s, as above.
+float CarSteer::Crowding(float x) const {
+  constexpr float Room = 1.2f;   // m from bike to bike
+  constexpr float Price = 0.7f;  // s
+  const float own = transform.Position().x;
+  float crowding = 0;
+  for (const float other : Neighbours) {
+    const float beyond = engine::Sign(own - other) * (other - x);  // m past him
+    crowding += Price * Clamp(1 + beyond / Room, 0, 1);
+  }
+  return crowding;
 }
 
 /// How long he meets nothing on his way over to x and there, s.

@@ -27,17 +27,18 @@ void RivalSpacing::OnUpdate() {
   const auto player = _rival->PlayerBike();
   if (!player) return;
   const bool isFirst = HasRightOfWay(*_rival);
-  float way = WayFrom(*player, besidePlayer);
+  _rival->steer->Neighbours.clear();
+  float way = WayFor(*player, besidePlayer);
   for (const auto& rival : _factory->Rivals) {
     if (!rival || rival.Get() == &object) continue;
     const auto other = rival->Get<bike::CarControl>();
     const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
-    way += WayFrom(*other, room) * share;
+    way += WayFor(*other, room) * share;
   }
   _rival->steer->GiveWay = Clamp(way, -mostAside, mostAside);
 }
 
-float RivalSpacing::WayFrom(const bike::CarControl& other, float room) const {
+float RivalSpacing::WayFor(const bike::CarControl& other, float room) {
   constexpr float SameRoad = 1.5f;  // m of height
   constexpr float Beside = 3;       // m along the road
   const Vector3 between = _rival->body->Position() - other.body->Position();
@@ -45,6 +46,7 @@ float RivalSpacing::WayFrom(const bike::CarControl& other, float room) const {
   const float closing = std::abs(_rival->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
   const float share = Clamp01((from - std::abs(between.z)) / (from - Beside));
+  if (share > 0.5f) _rival->steer->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);
   const float missing = room - std::min(side * (Wish(*_rival) - Wish(other)), std::abs(between.x));
   return side * std::max(missing, 0.f) * share;

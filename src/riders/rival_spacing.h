@@ -27,7 +27,8 @@ class RivalSpacing : public engine::Component {
   void OnUpdate() override;
 
  private:
-  float WayFrom(const bike::CarControl& other, float room) const;
+  /// How far to the side for the other, m; he also counts as somebody beside him.
+  float WayFor(const bike::CarControl& other, float room);
 
   core::IGameFactory* _factory = nullptr;
   engine::Ref<bike::CarControl> _rival;
