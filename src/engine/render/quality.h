@@ -30,7 +30,7 @@ struct Quality {
             .bloomSizes = 3,
             .simpleFrom = 13,
             .sharpSimpleFrom = 1.2f,
-            .outlineFrom = 11};
+            .outlineFrom = 9};
   }
   bool operator==(const Quality&) const = default;
 };

@@ -42,6 +42,8 @@ constexpr int ShadowWidth = 1024, ShadowHeight = 512;
 constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
 constexpr float ShadowLength = 80;    // m of road ahead of the eye
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
+/// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
+constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 15.f;
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
 constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
 constexpr float LampFade = 70;    // m over which they come up
@@ -582,8 +584,10 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
+    // A figure reaches far; what one garment of it covers is as large as its resting mesh.
+    const float size = Length(thing.bones.empty() ? bounds.Size() : thing.mesh->GetBounds().Size());
     if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance &&
-        IsOnShadowMap(bounds))
+        size > std::max(LeastCaster, distance * LeastCasterShare) && IsOnShadowMap(bounds))
       _casters.push_back({&thing, simple, distance});
     const bool isSeen = frustum.MaySee(bounds);
     const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance};
@@ -596,10 +600,11 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         (thing.isSharp ? _sharp : _solid).push_back(entry);
     }
     const float ground = shot.view.GroundAt(bounds.Center().z);
-    if (kind != Material::Kind::Solid || bounds.max.y <= ground) continue;
+    constexpr float Flat = 0.1f;  // m; the land beside the road mirrors nowhere
+    if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) continue;
     // The mirrored picture is small and smeared: a few of its pixels are nothing.
-    constexpr float LeastMirrored = 1 / 50.f;  // of the distance
-    if (Length(bounds.Size()) < distance * LeastMirrored) continue;
+    constexpr float LeastMirrored = 1 / 18.f;  // of the distance
+    if (size < distance * LeastMirrored) continue;
     // What is too high to be seen may still be seen in the road.
     std::swap(bounds.min.y, bounds.max.y);
     bounds.min.y = 2 * ground - bounds.min.y;
