@@ -1,4 +1,5 @@
-// The older description of a level's traffic, stretch by stretch.
+// A stretch of a level's road with a traffic of its own, or with road works. It is older than the
+// pattern of the same name (traffic/traffic_settings.h), and changes how dense that one is.
 #pragma once
 #include "engine/content/record.h"
 
