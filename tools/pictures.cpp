@@ -164,16 +164,16 @@ const Shown Pictures[] = {
     {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
     {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 42, 1, [](Ride& ride) { ride.Race(10); }},
-    {"near-miss", 36, 1,
+    {"near-miss", 36, 3,
      [](Ride& ride) {
        ride.Race(8);
        ride.Until([&] { return ride.Speed() > 90 && ride.HasCar({7, 12}, {1, 2.6f}); });
      }},
-    {"crash", 4, 1,
+    {"crash", 4, 2,
      [](Ride& ride) {
        ride.Race(5);
        ride.Crash();
-       ride.Run(0.95f);
+       ride.Run(0.5f);
      }},
     {"finish", 0, 1,
      [](Ride& ride) {

@@ -85,6 +85,15 @@ bool IsInsideOut(const Matrix4& pose) {
   return glm::determinant(glm::mat3(pose)) < 0;
 }
 
+/// m; for mirrors too. A figure reaches far, but a garment covers no more than its resting mesh, and
+/// nobody misses gloves, boots and start numbers there.
+float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
+  if (thing.bones.empty()) return Length(bounds.Size());
+  constexpr float LeastGarment = 0.7f;
+  const float garment = Length(thing.mesh->GetBounds().Size());
+  return garment < LeastGarment ? 0 : garment;
+}
+
 Material::Kind KindOf(const DrawnMesh& thing) {
   return thing.material ? thing.material->kind : Material::Kind::Solid;
 }
@@ -584,8 +593,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         Length(glm::max(glm::abs(bounds.Center() - _eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
-    // A figure reaches far; what one garment of it covers is as large as its resting mesh.
-    const float size = Length(thing.bones.empty() ? bounds.Size() : thing.mesh->GetBounds().Size());
+    const float size = SizeInShadows(thing, bounds);
     if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance &&
         size > std::max(LeastCaster, distance * LeastCasterShare) && IsOnShadowMap(bounds))
       _casters.push_back({&thing, simple, distance});
