@@ -85,8 +85,8 @@ bool IsInsideOut(const Matrix4& pose) {
   return glm::determinant(glm::mat3(pose)) < 0;
 }
 
-/// m; for mirrors too. A figure reaches far, but a garment covers no more than its resting mesh, and
-/// nobody misses gloves, boots and start numbers there.
+/// m; for mirrors too. A figure reaches far, but a garment covers no more than its resting mesh,
+/// and nobody misses gloves, boots and start numbers there.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
   constexpr float LeastGarment = 0.7f;
@@ -660,7 +660,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
                        air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * far * strength * toEye * toEye,
-                       std::max(0.45f * mist, spark));
+                       std::max(0.45f * (thing.isSharp ? 1 : mist), spark));
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
