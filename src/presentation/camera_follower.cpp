@@ -64,7 +64,7 @@ void CameraFollower::DeathView(Target target, float transitTime) {
 }
 
 void CameraFollower::NextCamera() {
-  const auto now = _glide ? cameraViews.end() : std::ranges::find(cameraViews, _current);
+  const auto now = IsTransition() ? cameraViews.end() : std::ranges::find(cameraViews, _current);
   const size_t next = now == cameraViews.end() ? 0 : size_t(now - cameraViews.begin()) + 1;
   ChangeCalculator(cameraViews.at(next % cameraViews.size()));
 }

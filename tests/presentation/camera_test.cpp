@@ -71,6 +71,27 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
   EXPECT_GT(burning, fast + 2);
 }
 
+TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 60);
+  camera->NextCamera();
+  const auto fromBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
+  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // up on the right
+  stage.Frames(60);
+  EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
+  EXPECT_NEAR(tip(), 0, 0.02f);
+  for (int frame = 0; frame < 18; ++frame) {
+    bike->steer->TriggerPosition = -1.5f;
+    stage.Frames(1);
+  }
+  EXPECT_GT(tip(), 0.1f);
+  EXPECT_LT(fromBike().x, -0.2f);
+  camera->NextCamera();
+  stage.Frames(60);
+  EXPECT_LT(fromBike().z, -3);
+}
+
 TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
