@@ -12,6 +12,7 @@
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
 #include "bike/pickable_collector.h"
+#include "bike/speed_booster.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "core/factory/game_factory.h"
@@ -126,9 +127,9 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 
   ChooseLine(*moto);
   Remove<bike::DoubleTap, bike::PlayerNitroInitor, bike::CameraAlongRagDoll,
-         bike::EndLevelStateOnDeath, bike::NearMissRegistrar, bike::OvertakeChain,
-         bike::NearMissChain, bike::GameRewardCounter, bike::PickableCollector, bike::Shield>(
-      *moto);
+         bike::EndLevelStateOnDeath, bike::OvertakeBooster, bike::NearMissRegistrar,
+         bike::OvertakeChain, bike::NearMissChain, bike::GameRewardCounter, bike::PickableCollector,
+         bike::Shield>(*moto);
   for (const char* part : {"NearMiss", "Camera_Lookat_Target"}) moto->Find(part)->Destroy();
 
   const auto& rules = _staticData.Balance().Gameplay;

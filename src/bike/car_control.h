@@ -113,8 +113,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool wheelGrounded = true;
   /// A rival waits for the end of the start duel.
   bool AI_PreStartDrag = false;
-  /// Its overtakes count.
-  bool AffectsTrafficOverTake = true;
 
   bool IsPlayer() const { return _role == Role::Player; }
   float Skill() const { return _skill; }

@@ -84,8 +84,4 @@ void MotoJumpCollider::OnTriggerEnter(engine::Collider& other) {
   jumpController->Jump();
 }
 
-void FreeRideAtHeight::OnUpdate() {
-  control->AffectsTrafficOverTake = transform.Position().y <= height;
-}
-
 }  // namespace bike

@@ -63,15 +63,4 @@ class MotoJumpCollider : public engine::Component, public engine::TouchListener 
   engine::Handle _lastCarEnemyLanding;
 };
 
-/// Above some height (on bridges, after a leap) the bike rides for itself: traffic does not count.
-class FreeRideAtHeight : public engine::Component {
- public:
-  // --- set by the template
-  engine::Ref<CarControl> control;
-  float height = 4;  // m
-
- protected:
-  void OnUpdate() override;
-};
-
 }  // namespace bike

@@ -21,6 +21,7 @@
 #include "bike/respawn_after_fall.h"
 #include "bike/rolling_parts.h"
 #include "bike/skier.h"
+#include "bike/speed_booster.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "core/static_data/i_static_data_service.h"
@@ -143,6 +144,10 @@ void DrawTricks(SceneObject& bike) {
   overtake.motoDeath = death;
   // Wholly behind: a car comes in only after it was passed.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
+
+  auto& push = bike.Add<OvertakeBooster>();
+  push.registrar = overtake;
+  push.body = bike.Get<engine::RigidBody>();
 
   SceneObject& near = bike.Child("NearMiss");
   near.Add<NearMissTriggersFixer>();
