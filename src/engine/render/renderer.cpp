@@ -647,6 +647,9 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
       const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
       if (toEye <= 0) continue;
+      // Round lamps look to all sides, but nobody sees a beam from behind.
+      const bool isAhead = glm::dot(Vector3(thing.pose[2]), _eye - at) > 0;
+      if (lamp.slot == PaintSlot::HeadLamp && !isStreetLamp && !isAhead) continue;
       const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
       const Material* material = thing.material;
       const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
@@ -660,7 +663,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
                        air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
         _cards.AddHalo(at, ToLinear(color), 1.2f * far * strength * toEye * toEye,
-                       std::max(0.45f * (thing.isSharp ? 1 : mist), spark));
+                       std::max(0.45f * mist, spark));
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
