@@ -169,7 +169,7 @@ const Shown Pictures[] = {
        ride.Race(8);
        ride.Until([&] { return ride.Speed() > 90 && ride.HasCar({7, 12}, {1, 2.6f}); });
      }},
-    {"crash", 4, 2,
+    {"crash", 4, 3,
      [](Ride& ride) {
        ride.Race(5);
        ride.Crash();
