@@ -115,6 +115,7 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   };
   BodyTargets targets;
   targets.pelvis = pose(points.Pelvis);
+  targets.pelvis.position.z -= settings.throttleSlide * _accelerateValue;
   targets.limbs = {
       {{pose(points.LeftArm), Zero, _seat->leftArmFree, _seat->leftArmStrike},
        {pose(points.RightArm), Zero, _seat->rightArmFree, _seat->rightArmStrike},

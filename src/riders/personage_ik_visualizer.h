@@ -25,6 +25,7 @@ struct RiderPoseSettings {
   float moveSpeed = 25;                  // 1/s, of hands, feet and seat toward their points
   float throttleFade = 2;                // 1/s, once the race runs
   float accelerateReactionSpeed = 5;     // 1/s, of the throttle hand
+  float throttleSlide = 0.14f;           // m back on the seat as he revs: that leans him forward
   float jumpHeight = 0.5f;               // m; he stands up while the bike flies
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
   float turnRate = 6;                    // 1/s, of his lean

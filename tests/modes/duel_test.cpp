@@ -2,6 +2,9 @@
 #include "../ride/race_fixture.h"
 #include "modes/drag_race_hint.h"
 #include "modes/tachometer_view.h"
+#include "riders/personage_control.h"
+#include "riders/personage_ik_visualizer.h"
+#include "riders/personage_on_game_moto_spawner.h"
 
 namespace {
 
@@ -51,6 +54,22 @@ TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
   input.Release();
   Pass(1 / 60.);
   EXPECT_GT(needle->turn, revved + 1);
+}
+
+TEST_F(Duel, the_rider_leans_into_the_gas) {
+  const auto rider = bike->Get<riders::PersonageOnGameMotoSpawner>()->Personage();
+  const auto height = [&] {
+    return rider->PersonageIK->bones[riders::Head]->transform.Position().y;
+  };
+  duel->Initialize();
+  Pass(0.5);
+  const float upright = height();
+  input.Press(Vector2{720, 600});
+  Pass(0.6);
+  EXPECT_LT(height(), upright - 0.04f);
+  input.Release();
+  Pass(1);
+  EXPECT_NEAR(height(), upright, 0.01f);
 }
 
 TEST_F(Duel, counts_down_while_the_bike_stands_like_a_rock) {
