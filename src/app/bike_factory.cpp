@@ -130,7 +130,7 @@ bike::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
          bike::EndLevelStateOnDeath, bike::OvertakeBooster, bike::NearMissRegistrar,
          bike::OvertakeChain, bike::NearMissChain, bike::GameRewardCounter, bike::PickableCollector,
          bike::Shield>(*moto);
-  for (const char* part : {"NearMiss", "Camera_Lookat_Target"}) moto->Find(part)->Destroy();
+  moto->Find("NearMiss")->Destroy();
 
   const auto& rules = _staticData.Balance().Gameplay;
   auto& nitro = moto->Add<bike::EnemyNitroInitor>();

@@ -267,8 +267,6 @@ void DrawBike(SceneObject& bike) {
   DrawJumps(bike);
   DrawTricks(bike);
   DrawCollector(bike);
-  bike.Child("Camera_Lookat_Target").transform.SetLocalPosition({0, 1, 0});
-  bike.Child("Camera_Target");
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
 }
 

@@ -264,8 +264,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   }
 }
 
-void DrawCameraPlaces(SceneObject& bike) {
-  bike.Child("Camera_Lookat").transform.SetLocalPosition({0, 1.25f, 0});
+void DrawHeadPosition(SceneObject& bike) {
   // His eyes, over the bars; they lean and rise with what is seen of the bike.
   bike.Find("RotationPoint/Model")
       ->Child("HeadPosition")
@@ -313,7 +312,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
       DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
   impacts.scraping->emits = false;
 
-  DrawCameraPlaces(bike);
+  DrawHeadPosition(bike);
 }
 
 }  // namespace templates
