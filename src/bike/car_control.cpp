@@ -118,6 +118,7 @@ void CarControl::OnPhysicsStep() {
 
 /// Nobody holds it any more.
 void CarControl::Tumble() {
+  if (!IsPlayer()) StayLow();
   engine_power_current = 0;
   body->drag = settings.emptyDrag;
   body->angularDrag = settings.emptyAngularDrag;

@@ -173,6 +173,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float AutoThrottle();
   void AutoBrake();
   void NPCFakeSlowdown(float behindPlayer);
+  void StayLow();
   void NPCFakeCatchUp(float behindPlayer);
   void RivalCatchUp(float behindPlayer);
 

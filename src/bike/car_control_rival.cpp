@@ -73,10 +73,14 @@ void CarControl::NPCFakeSlowdown(float behindPlayer) {
     _boostToPlayer = _parameters->RaceOpponentBoostAtMaxDistance;
 }
 
-void CarControl::NPCFakeCatchUp(float behindPlayer) {
-  // Whoever runs into a car at speed would come down on the player from high above.
+/// Whoever runs into a car at speed would come down on the player from high above.
+void CarControl::StayLow() {
   constexpr float MostUpward = 6;  // m/s; hills need less
   body->velocity.y = std::min(body->velocity.y, MostUpward);
+}
+
+void CarControl::NPCFakeCatchUp(float behindPlayer) {
+  StayLow();
   RivalCatchUp(behindPlayer);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
   SetLayer(behindPlayer > OutOfTheWay ? world::DamageToPlayer : world::Vehicle);

@@ -207,26 +207,18 @@ void CarSteer::AutoSteer() {
   const float speed = control->speed;
   const float ahead = Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
   float look = std::min(own.z + 20, own.z + std::max(std::min(ahead, speed), 10.f));
-  float x = lane_target + lane_offset + (_isKeepLine ? 0 : habit);
-
-  const auto player = control->PlayerBike();
-  if (player && _currentLane == _playerLane) {  // beside the player, not in him
-    const Vector3 other = player->transform.Position();
-    x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
-  }
-  _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
   look = std::max(own.z + 5, look);
-  if (control->manualHandling) {
+  if (control->manualHandling)
     look = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, look - 8);
-    x = TriggerPosition;
-  } else {
-    x += _destabilizingOffset;
-  }
+  _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
+  float x = control->manualHandling ? TriggerPosition : LaneX();
   RawCalculatedPosition = {x, own.y, look};
-  x += SteerOffset + GiveWay;
-  // Who was hit has no eyes for the road.
-  if (!control->manualHandling && !_isKeepLine && WobblingAmplitude == 0) x = WayThrough(x);
-  x += std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
+  if (!_isKeepLine) {
+    x += SteerOffset + GiveWay;
+    // Who was hit has no eyes for the road.
+    if (!control->manualHandling && WobblingAmplitude == 0) x = WayThrough(x);
+    x += std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
+  }
 
   const float recovery = SteerOffset == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
                                                 Clamp(speed_of_action, 1, 3)

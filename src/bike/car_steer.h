@@ -114,6 +114,7 @@ class CarSteer : public engine::Component {
   float PlayerLaneX() const;
 
   // Rivals: car_steer_rival.cpp.
+  float LaneX() const;
   float WayThrough(float wanted);
   float FreeTime(float x) const;
   float Crowding(float x) const;

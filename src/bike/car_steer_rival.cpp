@@ -5,11 +5,24 @@
 namespace bike {
 
 using engine::Clamp;
+using engine::Clamp01;
 using engine::MoveTowards;
 using engine::Vector3;
 
+/// Where the rules of lanes lead him.
+float CarSteer::LaneX() const {
+  if (_isKeepLine) return _keptPosition;
+  float x = lane_target + lane_offset + habit + _destabilizingOffset;
+  const auto player = control->PlayerBike();
+  if (player && _currentLane == _playerLane) {  // beside the player, not in him
+    const Vector3 own = transform.Position(), other = player->transform.Position();
+    x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
+  }
+  return x;
+}
+
 float CarSteer::WayThrough(float wanted) {
-  constexpr float Foresight = 1.4f;    // s
+  constexpr float Foresight = 0.8f;    // s
   constexpr float PlaceWidth = 0.25f;  // m
   constexpr float Effort = 0.03f;      // s that a metre to the side has to win
   constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes

@@ -90,7 +90,12 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   const auto keeper = bike.Get<bike::LineKeeper>();
   const auto nitro = bike.Get<bike::Nitro>();
   nitro->FillMax();
+  const auto& rival = *game.factory.Rivals.front();
+  const float lane = rival.transform.Position().x;
   ASSERT_TRUE(game.RunUntil([&] {
+    if (rival.Get<bike::LineKeeper>()->IsKeeping()) {
+      EXPECT_NEAR(rival.transform.Position().x, lane, 0.1f);
+    }
     // Whoever gets there first opens everybody's nitro.
     EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);
     return !keeper->IsKeeping();
