@@ -54,7 +54,7 @@ def overpass(exits=False):
 
     def beam(y, wide, low, high, paint):
         """Right across. In pieces: where light is only known at corners, a long face has too few."""
-        stops = [reach * (2 * i / 8 - 1) for i in range(9)] if detail.far() else [-reach, reach]
+        stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
         corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
         made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
 
@@ -66,7 +66,7 @@ def overpass(exits=False):
         gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []  # its middle lies at x -4
         ends = [-reach, *gap, reach]
         for start, end in zip(ends[::2], ends[1::2]):
-            stops = [start + (end - start) * i / 8 for i in range(9)] if detail.far() else (start, end)
+            stops = [start + (end - start) * i / 6 for i in range(7)] if detail.far() else (start, end)
             made.append(lofted([[(x, y, z) for y, z in outline] for x in stops], CONCRETE))
     lights = 41
     for i in range(lights):

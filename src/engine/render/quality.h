@@ -28,9 +28,9 @@ struct Quality {
             .mirror = Mirror::LastPicture,
             .blurSamples = 0,
             .bloomSizes = 3,
-            .simpleFrom = 13,
+            .simpleFrom = 10,
             .sharpSimpleFrom = 1.2f,
-            .outlineFrom = 9};
+            .outlineFrom = 6};
   }
   bool operator==(const Quality&) const = default;
 };
