@@ -22,7 +22,7 @@ float CarSteer::LaneX() const {
 }
 
 float CarSteer::WayThrough(float wanted) {
-  constexpr float Foresight = 0.8f;    // s
+  constexpr float Foresight = 1.4f;    // s
   constexpr float PlaceWidth = 0.25f;  // m
   constexpr float Effort = 0.03f;      // s that a metre to the side has to win
   constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
