@@ -368,6 +368,15 @@ std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& en
   std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
     return a.mesh != b.mesh ? a.mesh->Version() < b.mesh->Version() : a.distance < b.distance;
   });
+  std::vector<Batch> batches = GatherInOrder(entries);
+  std::sort(batches.begin(), batches.end(),
+            [](const Batch& a, const Batch& b) { return a.distance < b.distance; });
+  return batches;
+}
+
+/// Equal meshes that follow one another are drawn together.
+std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
+    const std::vector<Entry>& entries) {
   std::vector<Batch> batches;
   const Mesh* last = nullptr;
   for (const Entry& entry : entries) {
@@ -383,18 +392,6 @@ std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& en
                          1, entry.thing, entry.distance});
     last = entry.mesh;
   }
-  std::sort(batches.begin(), batches.end(),
-            [](const Batch& a, const Batch& b) { return a.distance < b.distance; });
-  return batches;
-}
-
-std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
-    const std::vector<Entry>& entries) {
-  std::vector<Batch> batches;
-  for (const Entry& entry : entries)
-    batches.push_back({IsInsideOut(entry.thing->pose), entry.mesh->HasWindows(),
-                       &_meshes.Get(*entry.mesh), AddInstance(*entry.thing), 1, entry.thing,
-                       entry.distance});
   return batches;
 }
 
