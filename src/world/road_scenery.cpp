@@ -8,7 +8,7 @@ namespace world {
 using engine::Material;
 
 namespace {
-constexpr float PieceLength = 120;  // m
+constexpr float PieceLength = 240;  // m
 constexpr float Sight = 900;        // m ahead: the fog hides the rest
 constexpr float Behind = 160;       // m that stay, for whoever looks back
 constexpr float Bend = 0.00055f;    // of a race's picture, see Camera
@@ -44,8 +44,8 @@ void RoadScenery::OnLateUpdate() {
   if (!camera) return;
   SetCamera(*camera);
   const float at = camera->transform.Position().z;
-  const int first = std::max(-static_cast<int>(RoadLayout::Before / PieceLength),
-                             static_cast<int>((at - Behind) / PieceLength));
+  const int first = static_cast<int>(
+      std::floor(std::max(at - Behind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + Sight, road->Length() - 1) / PieceLength);
   for (auto piece = _pieces.begin(); piece != _pieces.end();) {
     if (piece->first >= first && piece->first <= last) {
@@ -81,8 +81,9 @@ void RoadScenery::BuildTheSea() {
 }
 
 void RoadScenery::BuildPiece(int number) {
-  const float from = static_cast<float>(number) * PieceLength;
-  const float to = std::min(from + PieceLength, road->Length());
+  const float start = static_cast<float>(number) * PieceLength;
+  const float from = std::max(start, -RoadLayout::Before);
+  const float to = std::min(start + PieceLength, road->Length());
   engine::SceneObject& object = this->object.Child("Piece" + std::to_string(number));
   _pieces[number] = object;
   auto& piece = object.Add<RoadPiece>();

@@ -13,10 +13,11 @@ struct Quality {
   Mirror mirror = Mirror::World;
   int blurSamples = 8;  // 0: only stretched grit shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;       // m, from here on simple models; small things sooner
-  float sharpSimpleFrom = 45;  // m, the same for what is sharp: bikes
-  float outlineFrom = 40;      // times a thing's size, from here on only its outline
-  int samples = 1;             // for each pixel; 4 is best by far, and cheap on graphics chips only
+  float simpleFrom = 45;        // m, from here on simple models; small things sooner
+  float sharpSimpleFrom = 45;   // m, the same for what is sharp: bikes
+  float outlineFrom = 40;       // times a thing's size, from here on only its outline
+  int mostTriangles = 100'000;  // of meshes; more in sight: simple models sooner
+  int samples = 1;  // for each pixel; 4 is best by far, and cheap on graphics chips only
 
   static Quality Full() { return {}; }
   /// The full step as graphics chips draw it.
@@ -30,7 +31,8 @@ struct Quality {
             .bloomSizes = 3,
             .simpleFrom = 10,
             .sharpSimpleFrom = 1.2f,
-            .outlineFrom = 6};
+            .outlineFrom = 6,
+            .mostTriangles = 44'500};
   }
   bool operator==(const Quality&) const = default;
 };

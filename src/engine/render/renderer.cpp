@@ -43,7 +43,7 @@ constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;
 constexpr float ShadowLength = 80;    // m of road ahead of the eye
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
-constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 15.f;
+constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
 constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
 constexpr float LampFade = 70;    // m over which they come up
@@ -141,6 +141,9 @@ class Renderer::Work {
 
   Canvases& CanvasesFor(DrawTarget target, bool isCutOut);
   void FillFrame(const Shot& shot, const Canvases& canvases);
+  /// As Sort, with models as simple as the budget asks.
+  void SortWithinBudget(const Shot& shot, const Canvases& canvases);
+  int TrianglesInSight() const;
   /// Sorts out what is seen, mirrored and casts shadows.
   void Sort(const Shot& shot, const Canvases& canvases);
   const Mesh* MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance);
@@ -201,6 +204,7 @@ class Renderer::Work {
   Vector3 _eye;
   Matrix4 _turnedProjection;
   bool _isViewMirrored = false;  // by a projection that exchanges left and right
+  float _detail = 1;  // of the distances from which simple models do
   int64_t _frameNumber = 0;
   std::chrono::steady_clock::time_point _passStart;
 };
@@ -560,12 +564,13 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   constexpr float TooThin = 1 / 330.f;  // of its distance
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
-  if (distance < (thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share))
+  const float simpleFrom = thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share;
+  if (distance < simpleFrom * _detail)
     return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
-  if (isGround || distance < quality.outlineFrom * size) return simple;
+  if (isGround || distance < quality.outlineFrom * _detail * size) return simple;
   const Vector3 sides = bounds.Size();
   const float middle =
       std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
@@ -577,6 +582,26 @@ bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
   const float reach = Length(bounds.Size()) / 2;
   return std::abs(at.x) < 1 + reach / (ShadowBoxWidth / 2) &&
          std::abs(at.y) < 1 + reach / (ShadowBoxHeight / 2);
+}
+
+int Renderer::Work::TrianglesInSight() const {
+  size_t indices = 0;
+  for (const auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough})
+    for (const Entry& entry : *entries) indices += entry.mesh->indices.size();
+  return int(indices / 3);
+}
+
+/// Detail goes at once and comes back little by little, so that nothing flickers between two models.
+void Renderer::Work::SortWithinBudget(const Shot& shot, const Canvases& canvases) {
+  constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
+  constexpr float Room = 0.93f;  // of the budget: below this detail may come back
+  Sort(shot, canvases);
+  if (TrianglesInSight() < Room * float(quality.mostTriangles))
+    _detail = std::min(_detail * Back, 1.f);
+  while (TrianglesInSight() > quality.mostTriangles && _detail > Least) {
+    _detail *= Step;
+    Sort(shot, canvases);
+  }
 }
 
 void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
@@ -608,7 +633,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     constexpr float Flat = 0.1f;  // m; the land beside the road mirrors nowhere
     if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) continue;
     // The mirrored picture is small and smeared: a few of its pixels are nothing.
-    constexpr float LeastMirrored = 1 / 18.f;  // of the distance
+    constexpr float LeastMirrored = 1 / 12.f;  // of the distance
     if (size < distance * LeastMirrored) continue;
     // What is too high to be seen may still be seen in the road.
     std::swap(bounds.min.y, bounds.max.y);
@@ -775,7 +800,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   _instances.clear();
   _paintRows.clear();
   _paintPixels.assign(PaintSlots * 4, 0);
-  Sort(shot, canvases);
+  SortWithinBudget(shot, canvases);
   GatherCards(shot);
   const bool hasMirror = !shot.isCutOut && quality.mirror == Quality::Mirror::World;
   _solidBatches = Gather(_solid);
