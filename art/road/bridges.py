@@ -113,6 +113,13 @@ def slip_road(joins=False):
 
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
+    # Toward the road: dark panels between pillars, so that the tall wall is not one bare plane.
+    side, bay = SLIP_ROAD[0] - .27, 12
+    for a in range(wall_start + 36, end - bay, bay):
+        b = a + bay
+        panel = [(side - .02, a + .7, .5), (side - .02, a + .7, height(a + .7) - .35), (side - .02, b - .7, height(b - .7) - .35), (side - .02, b - .7, .5)]
+        made.append(face(panel, DARK_CONCRETE))
+        made.append(box((side - .08, a, (height(a) + wall) / 2), (.18, .5, height(a) + wall), CONCRETE))
     for y in range(wall_start + 8, end, 16):  # seen from the road, and from behind
         made.append(box((SLIP_ROAD[0] - .29, y, height(y) + .45), (.06, 1.2, .10), WARM_WHITE))
     if joins:
