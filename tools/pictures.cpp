@@ -276,6 +276,10 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
 }  // namespace
 
 int main(int count, char** words) try {
+  if (count > 1 && words[1][0] == '-') {
+    fmt::print("usage: {} [FOLDER [PICTURE… or LEVEL@SECONDS… [lightest]]]\n", words[0]);
+    return 2;
+  }
   const std::vector<std::string_view> wanted(words + std::min(count, 2), words + count);
   const std::filesystem::path folder = count > 1 ? words[1] : "docs";
   if (std::ranges::any_of(wanted, [](auto word) { return ReadMoment(word).has_value(); })) {
