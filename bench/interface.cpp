@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "engine/device/input.h"
 #include "ui/kit/kit.h"
 

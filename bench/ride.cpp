@@ -23,9 +23,9 @@
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
-#include "garage_ui/camera_orbit.h"
+#include "garage/camera_orbit.h"
 #include "options.h"
-#include "presentation/bike_sound.h"
+#include "effects/bike_sound.h"
 
 using namespace engine;
 

@@ -11,7 +11,7 @@
 
 #include "../tests/riders/stage.h"
 #include "bike/steer_target_setter.h"
-#include "core/static_data/item_static_data.h"
+#include "data/item_static_data.h"
 #include "engine/animation/animator.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"

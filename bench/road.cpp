@@ -13,8 +13,8 @@
 #include "engine/render/gl.h"
 #include "engine/render/model.h"
 #include "engine/render/renderer.h"
-#include "world/road_ground.h"
-#include "world/weather_view.h"
+#include "road/road_ground.h"
+#include "road/weather_view.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 #include <sys/resource.h>
 
 #include "app/game.h"
-#include "core/state_machine/game_state_machine.h"
-#include "flow/states.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
 
 namespace {
 

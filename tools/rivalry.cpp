@@ -12,7 +12,7 @@
 // margin   to the best rival when the race is decided: m, on average, ahead or behind
 // blows    that he took, for each race
 #include "../tests/flow/whole_game.h"
-#include "flow/finish.h"
+#include "finish/finish.h"
 #include "riders/fight_animation.h"
 
 namespace {

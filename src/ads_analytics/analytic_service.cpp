@@ -4,16 +4,16 @@
 
 #include <stdexcept>
 
-#include "ads_analytics/analytics_data.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/services/i_device_data_service.h"
-#include "core/static_data/level_description_service.h"
-#include "core/static_data/static_data.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "core/i_device_data_service.h"
+#include "data/level_description_service.h"
+#include "data/static_data.h"
 #include "engine/device/clock.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
-#include "flow/timer_service.h"
+#include "race/timer_service.h"
 
 namespace ads_analytics {
 

@@ -1,7 +1,7 @@
 #include "ads_analytics/real_time_clock_updater.h"
 
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "engine/scene/time.h"
 
 namespace ads_analytics {

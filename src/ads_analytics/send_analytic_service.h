@@ -3,7 +3,7 @@
 #pragma once
 #include <string>
 
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/enum_names.h"
 
 namespace ads_analytics {

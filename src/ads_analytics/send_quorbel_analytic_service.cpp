@@ -5,14 +5,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "ads_analytics/event_data.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/services/i_log_service.h"
-#include "core/static_data/static_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "core/i_log_service.h"
+#include "data/static_data.h"
 #include "engine/sdk/analytics.h"
-#include "flow/timer_service.h"
+#include "race/timer_service.h"
 
 namespace ads_analytics {
 

@@ -1,6 +1,6 @@
 #include "ads_analytics/support_page.h"
 
-#include "core/services/i_app_info_service.h"
+#include "core/i_app_info_service.h"
 #include "engine/async/wait.h"
 #include "engine/sdk/publisher_sdk.h"
 

@@ -22,7 +22,7 @@
 #include "engine/sdk/publisher_sdk.h"
 #include "engine/sdk/texts.h"
 
-#include "core/legacy/data_provider.h"
+#include "save/data_provider.h"
 
 namespace app {
 

@@ -1,19 +1,19 @@
 #include "app/installer.h"
 
-#include "ads_analytics/install.h"
+#include "app/install/ads_analytics.h"
 #include "app/bike_factory.h"
 #include "bike/install.h"
-#include "core/install.h"
-#include "economy/install.h"
+#include "app/install/core.h"
+#include "app/install/economy.h"
 #include "engine/container/container.h"
 #include "flow/install.h"
-#include "modes/install.h"
-#include "presentation/install.h"
+#include "app/install/modes.h"
+#include "app/install/presentation.h"
 #include "riders/install.h"
 #include "social/install.h"
 #include "traffic/install.h"
 #include "ui/install.h"
-#include "world/install.h"
+#include "road/install.h"
 
 namespace app {
 

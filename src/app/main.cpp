@@ -15,7 +15,7 @@
 #include "engine/device/window.h"
 #include "engine/log.h"
 #include "engine/render/graphics.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 
 namespace app {
 namespace {

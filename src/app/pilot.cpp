@@ -6,13 +6,13 @@
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
-#include "core/factory/game_factory.h"
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
+#include "content/game_factory.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/ui/interface.h"
-#include "flow/game_service.h"
-#include "modes/drag_race.h"
+#include "race/game_service.h"
+#include "duel/drag_race.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace app {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "bike/moto_death.h"
-#include "bike/moto_revive.h"
+#include "crash/moto_revive.h"
 #include "bike/overtake_register.h"
 #include "bike/skier.h"
-#include "core/factory/game_factory.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "flow/finish.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "finish/finish.h"
 
 namespace app {
 

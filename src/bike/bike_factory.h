@@ -7,11 +7,11 @@
 // The player's comes first; IGameFactory::Player holds it, and PlayerCreated tells of it. Nobody
 // sits on them yet: see riders::PersonageOnGameMotoSpawner.
 #pragma once
-#include "core/persistence/player_data.h"
+#include "save/player_data.h"
 #include "engine/async/task.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
-#include "traffic/traffic_settings.h"
+#include "data/traffic_settings.h"
 
 namespace engine {
 class SceneObject;

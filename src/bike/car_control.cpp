@@ -4,9 +4,9 @@
 #include "bike/finger.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "world/layers.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
+#include "road/layers.h"
 
 namespace bike {
 

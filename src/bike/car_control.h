@@ -8,10 +8,10 @@
 #include <array>
 
 #include "bike/max_speed.h"
-#include "core/legacy/firebase_parameters.h"
+#include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 #include "traffic/road_traffic.h"
 
 namespace core {

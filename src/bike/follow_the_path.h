@@ -1,7 +1,7 @@
 // A rival who knows the level: he rides a line that somebody has recorded there, in place of the
 // rules of lanes. Cars he finds in his way are his problem.
 #pragma once
-#include "core/static_data/mission_static_data.h"
+#include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace bike {

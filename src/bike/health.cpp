@@ -3,7 +3,7 @@
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace bike {
 

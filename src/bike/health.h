@@ -1,7 +1,7 @@
 // What knocks cost a bike. They wear its health down and never kill: that takes one blow which is
 // too hard (see MotoDeath). Nothing heals by itself, not even a revive.
 #pragma once
-#include "core/legacy/firebase_parameters.h"
+#include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 

@@ -1,8 +1,8 @@
 #include "bike/impact_absorber.h"
 
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "bike/car_control.h"
-#include "core/persistence/i_persistence_progress_service.h"
+#include "save/i_persistence_progress_service.h"
 #include "traffic/traffic_car.h"
 
 namespace bike {

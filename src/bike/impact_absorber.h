@@ -3,7 +3,7 @@
 #pragma once
 #include "bike/touch_observers.h"
 #include "engine/scene/scene.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace core {
 class IPersistenceProgressService;

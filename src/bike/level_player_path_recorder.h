@@ -1,6 +1,6 @@
 // Remembers the line that a bike has ridden, a point every 3 m: after a crash it is put back there.
 #pragma once
-#include "core/static_data/mission_static_data.h"
+#include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace bike {

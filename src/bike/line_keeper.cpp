@@ -2,7 +2,7 @@
 
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 
 namespace bike {
 

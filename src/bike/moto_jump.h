@@ -2,9 +2,9 @@
 // roof bounces on.
 #pragma once
 #include "bike/touch_observers.h"
-#include "core/legacy/firebase_parameters.h"
+#include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace bike {
 

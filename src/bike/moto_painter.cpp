@@ -1,6 +1,6 @@
 #include "bike/moto_painter.h"
 
-#include "riders/rival_colors.h"
+#include "bike/rival_colors.h"
 
 namespace bike {
 

@@ -1,9 +1,9 @@
 // The nitro tank of a bike. Points earned by tricks fill it; while it is in use it drains and the
 // engine pushes twice as hard.
 #pragma once
-#include "core/legacy/firebase_parameters.h"
+#include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 
 namespace bike {
 

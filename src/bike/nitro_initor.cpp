@@ -1,9 +1,9 @@
 #include "bike/nitro_initor.h"
 
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "bike/car_control.h"
 #include "bike/overtake_register.h"
-#include "core/persistence/i_persistence_progress_service.h"
+#include "save/i_persistence_progress_service.h"
 
 namespace bike {
 

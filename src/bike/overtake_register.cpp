@@ -1,8 +1,8 @@
 #include "bike/overtake_register.h"
 
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "flow/game_service.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
+#include "race/game_service.h"
 #include "traffic/traffic_car.h"
 
 namespace bike {

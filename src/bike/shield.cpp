@@ -1,6 +1,6 @@
 #include "bike/shield.h"
 
-#include "presentation/vibration_service.h"
+#include "sound/vibration_service.h"
 
 namespace bike {
 

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
 
 namespace bike {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "bike/car_steer.h"
 #include "engine/scene/scene.h"
-#include "world/lanes.h"
+#include "road/lanes.h"
 
 namespace bike {
 

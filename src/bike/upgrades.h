@@ -2,7 +2,7 @@
 // The factory feeds them once, when it builds the bike.
 #pragma once
 #include "bike/nitro.h"
-#include "core/legacy/firebase_parameters.h"
+#include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
 
 namespace bike {

@@ -1,13 +1,13 @@
 #include "flow/level_restarter.h"
 
-#include "core/content/i_loading_curtain.h"
-#include "core/factory/game_factory.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/state_machine/game_state_machine.h"
+#include "content/i_loading_curtain.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "core/game_state_machine.h"
 #include "engine/scene/scene.h"
 #include "flow/level_states/garage.h"
-#include "flow/states.h"
+#include "core/states.h"
 #include "ui/window_service.h"
 
 namespace flow {

@@ -1,14 +1,14 @@
 #include "flow/race_beginning.h"
 
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/static_data/level_description_service.h"
-#include "core/static_data/level_static_data.h"
-#include "flow/timer_service.h"
-#include "presentation/music_service.h"
-#include "world/red_wall_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "race/timer_service.h"
+#include "sound/music_service.h"
+#include "road/red_wall_service.h"
 
 namespace flow {
 

@@ -5,17 +5,17 @@
 
 #include "bike/bike_factory.h"
 #include "bike/nitro.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/item_static_data.h"
-#include "core/static_data/level_description_service.h"
-#include "core/static_data/level_static_data.h"
-#include "economy/garage_service.h"
-#include "modes/match_making_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "garage/garage_service.h"
+#include "social/match_making_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
-#include "world/level_road_service.h"
+#include "road/level_road_service.h"
 
 namespace flow {
 

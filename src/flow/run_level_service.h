@@ -3,7 +3,7 @@
 //
 //   const auto bike = co_await _runs.Run(level, true);
 #pragma once
-#include "core/factory/game_factory.h"
+#include "content/game_factory.h"
 
 namespace bike {
 class IBikeFactory;

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "bike/skier.h"
-#include "core/factory/game_factory.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/level_description_service.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/level_description_service.h"
 #include "riders/rival_behaviour.h"
 
 namespace riders {

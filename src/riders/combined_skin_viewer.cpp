@@ -1,8 +1,8 @@
 #include "riders/combined_skin_viewer.h"
 
-#include "core/factory/game_factory.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/item_static_data.h"
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
 #include "riders/cloth_bones_collection.h"
 
 namespace riders {

@@ -7,9 +7,9 @@
 #pragma once
 #include <array>
 
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/scene/scene.h"
-#include "riders/rival_colors.h"
+#include "bike/rival_colors.h"
 
 namespace core {
 class IGameFactory;

@@ -5,7 +5,7 @@
 //   rider->DamageEffect->Show();
 //   rider->DamageEffect->Stop();          // they shrink away
 #pragma once
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 

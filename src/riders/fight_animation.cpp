@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/static_data/i_static_data_service.h"
+#include "data/i_static_data_service.h"
 #include "riders/fight_animation_events.h"
 
 namespace riders {

@@ -5,7 +5,7 @@
 //   animation->LeftAttack(core::AttackTypeId::Punch);
 #pragma once
 
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 

@@ -4,7 +4,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
-#include "core/static_data/i_static_data_service.h"
+#include "data/i_static_data_service.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
 #include "riders/personage_control.h"

@@ -2,7 +2,7 @@
 // has no control and drops back, or, after the hardest, he falls.
 #pragma once
 #include "bike/car_control.h"
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace bike {

@@ -1,6 +1,6 @@
 #include "riders/ik_state_optimizer.h"
 
-#include "core/factory/game_factory.h"
+#include "content/game_factory.h"
 #include "riders/personage_ik_visualizer.h"
 
 namespace riders {

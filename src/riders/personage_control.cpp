@@ -1,8 +1,8 @@
 #include "riders/personage_control.h"
 
 #include "bike/car_control.h"
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/jacket.h"
 #include "riders/personage_ik_visualizer.h"

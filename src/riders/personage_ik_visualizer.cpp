@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 #include "riders/fight_animation.h"
 
 namespace riders {

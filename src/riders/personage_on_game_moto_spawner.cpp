@@ -1,13 +1,13 @@
 #include "riders/personage_on_game_moto_spawner.h"
 
 #include "bike/car_control.h"
-#include "core/factory/game_factory.h"
-#include "core/static_data/i_static_data_service.h"
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/personage_control.h"
 #include "riders/rig_transforms.h"
-#include "riders/rival_colors.h"
+#include "bike/rival_colors.h"
 
 namespace riders {
 

@@ -5,7 +5,7 @@
 //   co_await spawner->CreatePersonage();                           // revive: the same outfit
 //   spawner->Personage()->Die(speed);                              // crash
 #pragma once
-#include "core/persistence/player_data.h"
+#include "save/player_data.h"
 #include "engine/scene/scene.h"
 
 namespace bike {

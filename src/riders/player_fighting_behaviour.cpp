@@ -2,8 +2,8 @@
 
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
-#include "core/static_data/i_static_data_service.h"
-#include "presentation/feedback_service.h"
+#include "data/i_static_data_service.h"
+#include "sound/feedback_service.h"
 #include "riders/fight_animation.h"
 #include "riders/ride_together.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "bike/car_control.h"
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
 #include "riders/fighting_target.h"
 

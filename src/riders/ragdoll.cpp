@@ -1,7 +1,7 @@
 #include "riders/ragdoll.h"
 
 #include "bike/car_control.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace riders {
 

@@ -3,7 +3,7 @@
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
-#include "core/static_data/i_static_data_service.h"
+#include "data/i_static_data_service.h"
 #include "riders/ride_together.h"
 
 namespace riders {

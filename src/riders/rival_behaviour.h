@@ -5,7 +5,7 @@
 // All distances count along the road, in metres; positive is ahead of the player.
 #pragma once
 #include "bike/car_control.h"
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/animation/curve.h"
 #include "engine/scene/scene.h"
 

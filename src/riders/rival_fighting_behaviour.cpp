@@ -1,8 +1,8 @@
 #include "riders/rival_fighting_behaviour.h"
 
 #include "bike/car_steer.h"
-#include "core/static_data/i_static_data_service.h"
-#include "flow/game_service.h"
+#include "data/i_static_data_service.h"
+#include "race/game_service.h"
 #include "riders/fight_animation.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"

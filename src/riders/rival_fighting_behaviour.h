@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "bike/car_control.h"
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace riders {

@@ -1,7 +1,7 @@
 #include "riders/rival_spacing.h"
 
 #include "bike/car_steer.h"
-#include "core/factory/game_factory.h"
+#include "content/game_factory.h"
 
 namespace riders {
 

@@ -1,8 +1,8 @@
 #include "social/name_service.h"
 
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/static_data/static_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
 
 namespace social {
 

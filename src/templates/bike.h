@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 
 namespace engine {
 class ContentCatalogue;

@@ -1,13 +1,13 @@
 #include "templates/camera.h"
 
 #include "engine/audio/audio_listener.h"
-#include "garage_ui/camera_orbit.h"
-#include "presentation/camera_director.h"
-#include "presentation/camera_intersect.h"
-#include "presentation/camera_script.h"
-#include "presentation/crash_cameras.h"
-#include "presentation/showroom_cameras.h"
-#include "presentation/turning_sun.h"
+#include "garage/camera_orbit.h"
+#include "camera/camera_director.h"
+#include "camera/camera_intersect.h"
+#include "camera/camera_script.h"
+#include "camera/crash_cameras.h"
+#include "camera/showroom_cameras.h"
+#include "camera/turning_sun.h"
 
 namespace templates {
 

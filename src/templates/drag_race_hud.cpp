@@ -1,7 +1,7 @@
 #include "templates/drag_race_hud.h"
 
-#include "modes/drag_race_hint.h"
-#include "modes/tachometer_view.h"
+#include "duel/drag_race_hint.h"
+#include "duel/tachometer_view.h"
 #include "ui/kit/kit.h"
 
 namespace templates {

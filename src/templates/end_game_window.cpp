@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "garage_ui/end_game_reward_viewer.h"
-#include "garage_ui/end_game_window.h"
-#include "garage_ui/reward_multiplier_viewer.h"
+#include "finish/end_game_reward_viewer.h"
+#include "finish/end_game_window.h"
+#include "finish/reward_multiplier_viewer.h"
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/confity_generator.h"

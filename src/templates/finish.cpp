@@ -1,9 +1,9 @@
 #include "templates/finish.h"
 
 #include "engine/render/mesh_renderer.h"
-#include "flow/finish.h"
-#include "presentation/finish_gate_fireworks.h"
-#include "world/crowd.h"
+#include "finish/finish.h"
+#include "finish/finish_gate_fireworks.h"
+#include "road/crowd.h"
 
 namespace templates {
 

@@ -1,9 +1,9 @@
 #include "templates/game_hud.h"
 
-#include "ui/game_hud.h"
-#include "ui/game_rewards_viewer.h"
+#include "hud/game_hud.h"
+#include "hud/game_rewards_viewer.h"
 #include "ui/kit/kit.h"
-#include "ui/speedometer_view.h"
+#include "hud/speedometer_view.h"
 
 namespace templates {
 

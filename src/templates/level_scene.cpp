@@ -5,11 +5,11 @@
 #include "engine/physics/physics.h"
 #include "templates/camera.h"
 #include "traffic/car_enemy_triggers.h"
-#include "world/layers.h"
-#include "world/pickable_item_spawners.h"
-#include "world/road_path.h"
-#include "world/road_scenery.h"
-#include "world/weather_view.h"
+#include "road/layers.h"
+#include "road/pickable_item_spawners.h"
+#include "road/road_path.h"
+#include "road/road_scenery.h"
+#include "road/weather_view.h"
 
 namespace templates {
 

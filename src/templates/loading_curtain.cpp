@@ -1,6 +1,6 @@
 #include "templates/loading_curtain.h"
 
-#include "core/content/loading_curtain.h"
+#include "content/loading_curtain.h"
 #include "ui/kit/kit.h"
 
 namespace templates {

@@ -1,11 +1,11 @@
 #include "templates/moto_icons.h"
 
-#include "core/static_data/i_static_data_service.h"
+#include "data/i_static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
-#include "garage_ui/moto_icon.h"
-#include "riders/rival_colors.h"
+#include "garage/moto_icon.h"
+#include "bike/rival_colors.h"
 #include "templates/bike.h"
 
 namespace templates {

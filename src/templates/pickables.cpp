@@ -4,8 +4,8 @@
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
-#include "world/layers.h"
-#include "world/pickable_item.h"
+#include "road/layers.h"
+#include "road/pickable_item.h"
 
 namespace templates {
 

@@ -4,12 +4,12 @@
 
 #include <array>
 
-#include "core/factory/game_factory.h"
+#include "content/game_factory.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
-#include "presentation/fall_sound.h"
+#include "effects/fall_sound.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"

@@ -6,7 +6,7 @@
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace templates {
 

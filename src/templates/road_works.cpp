@@ -2,9 +2,9 @@
 
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
-#include "presentation/collision_sound.h"
+#include "effects/collision_sound.h"
 #include "traffic/road_works.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace templates {
 

@@ -2,9 +2,9 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
-#include "presentation/legacy/ui_sound.h"
-#include "presentation/music_service.h"
-#include "presentation/sound_effect_service.h"
+#include "sound/ui_sound.h"
+#include "sound/music_service.h"
+#include "sound/sound_effect_service.h"
 
 namespace templates {
 

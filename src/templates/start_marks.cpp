@@ -3,7 +3,7 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "flow/run_level_service.h"
-#include "world/level_road_service.h"
+#include "road/level_road_service.h"
 
 namespace templates {
 

@@ -1,15 +1,15 @@
 #include "templates/windows.h"
 
 #include "engine/content/content_catalogue.h"
-#include "garage_ui/lose_game_window.h"
-#include "garage_ui/pause_window.h"
-#include "garage_ui/revive_window.h"
-#include "garage_ui/rival_wins_window.h"
-#include "presentation/settings_window.h"
+#include "finish/lose_game_window.h"
+#include "menu/pause_window.h"
+#include "crash/revive_window.h"
+#include "finish/rival_wins_window.h"
+#include "menu/settings_window.h"
 #include "templates/end_game_window.h"
 #include "templates/opening.h"
 #include "ui/info_popup_window.h"
-#include "ui/state_buttons.h"
+#include "menu/state_buttons.h"
 
 namespace templates {
 

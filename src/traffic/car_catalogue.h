@@ -1,6 +1,6 @@
 // The kinds of cars that drive on a level. A seed picks one, the more often the greater its weight.
 #pragma once
-#include "traffic/traffic_settings.h"
+#include "data/traffic_settings.h"
 
 namespace traffic {
 

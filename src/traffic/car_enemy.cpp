@@ -6,9 +6,9 @@
 
 #include "traffic/car_horns.h"
 #include "traffic/seeded_random.h"
-#include "world/lanes.h"
-#include "world/layers.h"
-#include "world/slip_road.h"
+#include "road/lanes.h"
+#include "road/layers.h"
+#include "road/slip_road.h"
 
 namespace traffic {
 

@@ -11,7 +11,7 @@
 #include "traffic/car_lights.h"
 #include "traffic/road_follower.h"
 #include "traffic/traffic_car.h"
-#include "traffic/traffic_settings.h"
+#include "data/traffic_settings.h"
 
 namespace world {
 struct SlipRoad;

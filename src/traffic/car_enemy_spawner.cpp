@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/factory/game_factory.h"
-#include "core/static_data/game_static_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/level_static_data.h"
+#include "content/game_factory.h"
+#include "data/game_static_data.h"
+#include "data/i_static_data_service.h"
+#include "data/level_static_data.h"
 #include "engine/log.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
@@ -13,8 +13,8 @@
 #include "traffic/distant_lights.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
-#include "world/lanes.h"
-#include "world/level_road_service.h"
+#include "road/lanes.h"
+#include "road/level_road_service.h"
 
 namespace traffic {
 

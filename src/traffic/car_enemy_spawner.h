@@ -7,7 +7,7 @@
 #include "engine/async/task.h"
 #include "traffic/car_catalogue.h"
 #include "traffic/car_enemy.h"
-#include "traffic/legacy/traffic_settings.h"
+#include "data/legacy/traffic_settings.h"
 #include "traffic/road_works.h"
 #include "traffic/spawn_validator.h"
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/scene/scene.h"
 #include "traffic/traffic_car.h"
-#include "world/road_plan.h"
-#include "world/slip_road.h"
+#include "road/road_plan.h"
+#include "road/slip_road.h"
 
 namespace traffic {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "traffic/car_enemy.h"
-#include "world/lanes.h"
-#include "world/layers.h"
+#include "road/lanes.h"
+#include "road/layers.h"
 
 namespace traffic {
 

@@ -4,7 +4,7 @@
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/physics/physics.h"
-#include "traffic/traffic_settings.h"
+#include "data/traffic_settings.h"
 
 namespace traffic {
 

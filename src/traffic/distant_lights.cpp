@@ -1,7 +1,7 @@
 #include "traffic/distant_lights.h"
 
 #include "traffic/seeded_random.h"
-#include "world/level_road_service.h"
+#include "road/level_road_service.h"
 
 namespace traffic {
 

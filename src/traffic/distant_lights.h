@@ -2,7 +2,7 @@
 // They fade where the real traffic begins.
 #pragma once
 #include "engine/render/scene_renderer.h"
-#include "traffic/traffic_settings.h"
+#include "data/traffic_settings.h"
 
 namespace world {
 class ILevelRoadService;

@@ -1,6 +1,6 @@
 #include "traffic/road_follower.h"
 
-#include "world/level_road_service.h"
+#include "road/level_road_service.h"
 
 namespace traffic {
 

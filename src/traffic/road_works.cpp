@@ -1,6 +1,6 @@
 #include "traffic/road_works.h"
 
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace traffic {
 

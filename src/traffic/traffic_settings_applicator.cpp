@@ -1,6 +1,6 @@
 #include "traffic/traffic_settings_applicator.h"
 
-#include "core/static_data/level_static_data.h"
+#include "data/level_static_data.h"
 
 namespace traffic {
 

@@ -1,7 +1,7 @@
 // Gives stretches of a level's road a traffic of their own: denser, thinner, or none at all. Each
 // begins at its place and holds for so many cars, or until the next begins.
 #pragma once
-#include "traffic/legacy/traffic_settings.h"
+#include "data/legacy/traffic_settings.h"
 #include "traffic/spawn_validator.h"
 
 namespace core {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/factory/game_factory.h"
-#include "core/static_data/level_static_data.h"
+#include "content/game_factory.h"
+#include "data/level_static_data.h"
 #include "engine/log.h"
 #include "traffic/seeded_random.h"
-#include "world/lanes.h"
+#include "road/lanes.h"
 
 namespace traffic {
 

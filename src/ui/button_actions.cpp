@@ -2,8 +2,8 @@
 
 #include "engine/sdk/publisher_sdk.h"
 #include "engine/ui/button.h"
-#include "presentation/sound_effect_service.h"
-#include "presentation/vibration_service.h"
+#include "sound/sound_effect_service.h"
+#include "sound/vibration_service.h"
 #include "ui/window_service.h"
 
 namespace ui {

@@ -6,7 +6,7 @@
 //   garage.object.Add<ui::PlaySoundButton>();
 //   garage.object.Add<ui::OpenWindowButton>().windowTypeId = core::WindowTypeId::GarageWindow;
 #pragma once
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 

@@ -1,9 +1,9 @@
 #include "ui/currency_count_bar.h"
 
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "economy/wallet_service.h"
-#include "presentation/sound_effect_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "money/wallet_service.h"
+#include "sound/sound_effect_service.h"
 #include "ui/text_count_renderer.h"
 
 namespace ui {

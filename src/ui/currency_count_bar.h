@@ -2,7 +2,7 @@
 // icons when something is paid, and shakes when there is too little. In real time: it is read in
 // menus.
 #pragma once
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 

@@ -1,7 +1,7 @@
 #include "ui/fly_currency_particle.h"
 
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/window_static_data.h"
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
 #include "engine/animation/curve.h"
 
 namespace ui {

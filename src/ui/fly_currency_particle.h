@@ -6,7 +6,7 @@
 #pragma once
 #include <vector>
 
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/services/i_device_data_service.h"
-#include "presentation/sound_effect_service.h"
+#include "core/i_device_data_service.h"
+#include "sound/sound_effect_service.h"
 #include "ui/window_service.h"
 
 namespace ui {

@@ -1,6 +1,6 @@
 #include "ui/text_count_renderer.h"
 
-#include "presentation/sound_effect_service.h"
+#include "sound/sound_effect_service.h"
 #include "ui/fly_currency_particle.h"
 
 namespace ui {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/content/asset_provider.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/i_save_load_service.h"
-#include "core/persistence/player_data.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/window_static_data.h"
+#include "content/asset_provider.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace ui {

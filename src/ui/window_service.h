@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/type_ids.h"
+#include "data/type_ids.h"
 #include "engine/async/task.h"
 #include "engine/scene/ref.h"
 

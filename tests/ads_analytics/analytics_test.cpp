@@ -1,9 +1,9 @@
 #include "ads_analytics/analytic_service.h"
 #include "ads_analytics/real_time_clock_updater.h"
 #include "ads_analytics/send_analytic_service.h"
-#include "core/services/i_device_data_service.h"
-#include "core/static_data/level_description_service.h"
-#include "flow/timer_service.h"
+#include "core/i_device_data_service.h"
+#include "data/level_description_service.h"
+#include "race/timer_service.h"
 #include "support/new_game.h"
 
 namespace ads_analytics {

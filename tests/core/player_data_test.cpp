@@ -1,4 +1,4 @@
-#include "core/persistence/player_data.h"
+#include "save/player_data.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/startup/remote_config.h"
-#include "core/startup/remote_import.h"
-#include "core/static_data/static_data_service.h"
-#include "core/static_data/string_compressor.h"
+#include "start/remote_config.h"
+#include "start/remote_import.h"
+#include "data/static_data_service.h"
+#include "data/string_compressor.h"
 #include "engine/log.h"
 
 namespace core {

@@ -2,11 +2,11 @@
 
 #include <thread>
 
-#include "core/services/date_providers.h"
-#include "core/services/log_service.h"
-#include "core/services/random_service.h"
-#include "core/static_data/level_description_service.h"
-#include "core/static_data/static_data_service.h"
+#include "core/date_providers.h"
+#include "core/log_service.h"
+#include "core/random_service.h"
+#include "data/level_description_service.h"
+#include "data/static_data_service.h"
 #include "engine/device/network.h"
 #include "engine/log.h"
 

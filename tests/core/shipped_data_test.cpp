@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/static_data/static_data_check.h"
-#include "core/static_data/static_data_service.h"
+#include "data/static_data_check.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"

@@ -7,16 +7,16 @@
 #include <nlohmann/json.hpp>
 
 #include "app/game.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/i_save_load_service.h"
-#include "core/persistence/player_data.h"
-#include "core/persistence/save_load_service.h"
-#include "core/services/progress_cleaner.h"
-#include "core/state_machine/game_state_machine.h"
-#include "core/static_data/static_data.h"
-#include "core/static_data/static_data_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "save/save_load_service.h"
+#include "save/progress_cleaner.h"
+#include "core/game_state_machine.h"
+#include "data/static_data.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
-#include "flow/states.h"
+#include "core/states.h"
 #include "support/folder.h"
 
 namespace core {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/state_machine/game_state_machine.h"
+#include "core/game_state_machine.h"
 #include "engine/scene/scene.h"
 
 namespace core {

@@ -1,4 +1,4 @@
-#include "core/static_data/static_data_service.h"
+#include "data/static_data_service.h"
 
 #include <gtest/gtest.h>
 

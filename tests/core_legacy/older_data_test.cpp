@@ -2,8 +2,8 @@
 
 #include <fstream>
 
-#include "core/legacy/data_provider.h"
-#include "core/legacy/firebase_parameters.h"
+#include "save/data_provider.h"
+#include "data/firebase_parameters.h"
 #include "engine/log.h"
 #include "support/folder.h"
 

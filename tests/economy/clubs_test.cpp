@@ -1,4 +1,4 @@
-#include "economy/club_service.h"
+#include "garage/club_service.h"
 
 #include "support/new_game.h"
 

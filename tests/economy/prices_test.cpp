@@ -1,7 +1,7 @@
-#include "economy/club_service.h"
-#include "economy/garage_service.h"
-#include "economy/price_service.h"
-#include "economy/upgrade_service.h"
+#include "garage/club_service.h"
+#include "garage/garage_service.h"
+#include "money/price_service.h"
+#include "garage/upgrade_service.h"
 #include "support/new_game.h"
 
 namespace economy {

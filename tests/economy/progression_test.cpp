@@ -1,8 +1,8 @@
 // Bikes that are earned, and how good the player is.
-#include "economy/garage_service.h"
-#include "economy/moto_progression_service.h"
-#include "economy/player_cup_service.h"
-#include "economy/player_skill_service.h"
+#include "garage/garage_service.h"
+#include "garage/moto_progression_service.h"
+#include "garage/player_cup_service.h"
+#include "garage/player_skill_service.h"
 #include "support/new_game.h"
 
 namespace economy {

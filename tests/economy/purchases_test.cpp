@@ -1,12 +1,12 @@
 // Whatever the player gains or pays: right, once, and saved at that moment.
 #include <csignal>
 
-#include "economy/garage_service.h"
-#include "economy/item_progress_service.h"
-#include "economy/item_service.h"
-#include "economy/race_reward_service.h"
-#include "economy/upgrade_service.h"
-#include "economy/wallet_service.h"
+#include "garage/garage_service.h"
+#include "shop/item_progress_service.h"
+#include "shop/item_service.h"
+#include "money/race_reward_service.h"
+#include "garage/upgrade_service.h"
+#include "money/wallet_service.h"
 #include "support/folder.h"
 #include "support/new_game.h"
 

@@ -6,9 +6,9 @@
 #include <map>
 
 #include "../support/folder.h"
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "bike/car_control.h"
-#include "flow/game_service.h"
+#include "race/game_service.h"
 #include "whole_game.h"
 
 namespace flow {

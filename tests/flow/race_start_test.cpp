@@ -4,11 +4,11 @@
 #include "bike/nitro.h"
 #include "bike/skier.h"
 #include "engine/physics/physics.h"
-#include "flow/game_service.h"
-#include "flow/load_conductor_service.h"
-#include "modes/drag_race.h"
+#include "race/game_service.h"
+#include "core/load_conductor_service.h"
+#include "duel/drag_race.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "ui/game_hud.h"
+#include "hud/game_hud.h"
 #include "whole_game.h"
 
 namespace flow {

@@ -11,8 +11,8 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
-#include "riders/rival_colors.h"
-#include "ui/game_hud.h"
+#include "bike/rival_colors.h"
+#include "hud/game_hud.h"
 #include "whole_game.h"
 
 namespace flow {

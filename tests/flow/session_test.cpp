@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
-#include "flow/game_service.h"
-#include "flow/timer_service.h"
+#include "race/game_service.h"
+#include "race/timer_service.h"
 
 namespace flow {
 namespace {

@@ -10,18 +10,18 @@
 
 #include "app/game.h"
 #include "app/pilot.h"
-#include "core/factory/game_factory.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
-#include "core/persistence/save_load_service.h"
-#include "core/state_machine/game_state_machine.h"
-#include "core/static_data/level_static_data.h"
-#include "core/static_data/static_data_service.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "save/save_load_service.h"
+#include "core/game_state_machine.h"
+#include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/interface.h"
-#include "flow/states.h"
+#include "core/states.h"
 
 namespace flow {
 

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/player_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
 #include "engine/ui/interface_painter.h"
-#include "ui/game_rewards_viewer.h"
+#include "hud/game_rewards_viewer.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 // What the glass tells during a race, with a real bike, real cars and a real purse.
 #include "../ride/race_fixture.h"
-#include "bike/game_reward_counter.h"
+#include "money/game_reward_counter.h"
 #include "bike/shield.h"
-#include "core/static_data/level_static_data.h"
+#include "data/level_static_data.h"
 #include "engine/render/world_text.h"
-#include "presentation/slow_motion.h"
+#include "effects/slow_motion.h"
 #include "templates/game_hud.h"
-#include "ui/game_hud.h"
-#include "ui/game_rewards_viewer.h"
-#include "ui/speedometer_view.h"
+#include "hud/game_hud.h"
+#include "hud/game_rewards_viewer.h"
+#include "hud/speedometer_view.h"
 
 namespace {
 

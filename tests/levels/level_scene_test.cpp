@@ -5,8 +5,8 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "templates/level_scene.h"
-#include "world/layers.h"
-#include "world/road_path.h"
+#include "road/layers.h"
+#include "road/road_path.h"
 
 namespace {
 

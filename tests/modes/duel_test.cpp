@@ -1,7 +1,7 @@
 // The start duel with real bikes: tight under the finger, and worth what the needle says.
 #include "../ride/race_fixture.h"
-#include "modes/drag_race_hint.h"
-#include "modes/tachometer_view.h"
+#include "duel/drag_race_hint.h"
+#include "duel/tachometer_view.h"
 #include "riders/personage_control.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/personage_on_game_moto_spawner.h"

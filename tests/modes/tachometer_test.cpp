@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "modes/tachometer_zones.h"
+#include "duel/tachometer_zones.h"
 
 namespace modes {
 namespace {

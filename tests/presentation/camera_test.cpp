@@ -2,7 +2,7 @@
 
 #include "bike/nitro.h"
 #include "engine/render/graphics.h"
-#include "garage_ui/camera_orbit.h"
+#include "garage/camera_orbit.h"
 #include "ride_stage.h"
 
 namespace presentation {

@@ -3,7 +3,7 @@
 #pragma once
 #include "../ride/race_stage.h"
 #include "engine/audio/audio.h"
-#include "presentation/camera_follower.h"
+#include "camera/camera_follower.h"
 #include "templates/camera.h"
 
 namespace presentation {

@@ -2,10 +2,10 @@
 
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
-#include "presentation/bike_sound.h"
-#include "presentation/car_sound.h"
-#include "presentation/fall_sound.h"
-#include "presentation/slow_motion.h"
+#include "effects/bike_sound.h"
+#include "effects/car_sound.h"
+#include "effects/fall_sound.h"
+#include "effects/slow_motion.h"
 #include "ride_stage.h"
 
 namespace presentation {

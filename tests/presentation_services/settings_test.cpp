@@ -1,18 +1,18 @@
 // The player's switches, and what they switch.
-#include "presentation/settings_service.h"
+#include "sound/settings_service.h"
 
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/sdk/ads.h"
-#include "presentation/feedback_service.h"
-#include "presentation/legacy/sound_silencer.h"
-#include "presentation/legacy/ui_sound.h"
-#include "presentation/music_service.h"
-#include "presentation/settings_window.h"
-#include "presentation/sound_effect_service.h"
-#include "presentation/vibration.h"
-#include "presentation/vibration_service.h"
+#include "sound/feedback_service.h"
+#include "sound/sound_silencer.h"
+#include "sound/ui_sound.h"
+#include "sound/music_service.h"
+#include "menu/settings_window.h"
+#include "sound/sound_effect_service.h"
+#include "sound/vibration.h"
+#include "sound/vibration_service.h"
 #include "support/new_game.h"
 
 namespace presentation {

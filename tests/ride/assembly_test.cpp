@@ -1,14 +1,14 @@
 // One template, two roles.
-#include "bike/crash.h"
-#include "bike/game_reward_counter.h"
-#include "bike/moto_revive.h"
+#include "crash/crash.h"
+#include "money/game_reward_counter.h"
+#include "crash/moto_revive.h"
 #include "bike/nitro_initor.h"
 #include "bike/steer_target_setter.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/item_static_data.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
 #include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
-#include "world/red_wall_service.h"
+#include "road/red_wall_service.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // A crash is never the end of the game: the rider comes to rest, and rides on.
-#include "bike/crash.h"
+#include "crash/crash.h"
 #include "bike/level_player_path_recorder.h"
-#include "bike/moto_revive.h"
+#include "crash/moto_revive.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "race_fixture.h"

@@ -1,23 +1,23 @@
 // Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
 #pragma once
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "app/game.h"
 #include "bike/bike_factory.h"
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
-#include "core/factory/game_factory.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/state_machine/game_state_machine.h"
-#include "core/static_data/i_static_data_service.h"
-#include "economy/race_reward_service.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "core/game_state_machine.h"
+#include "data/i_static_data_service.h"
+#include "money/race_reward_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/physics/physics.h"
-#include "flow/states.h"
+#include "core/states.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "traffic/car_enemy_spawner.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace ride {
 

@@ -2,7 +2,7 @@
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
 #include "race_fixture.h"
-#include "world/level_player_path_service.h"
+#include "road/level_player_path_service.h"
 
 namespace {
 

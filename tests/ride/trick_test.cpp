@@ -1,8 +1,8 @@
 // Tricks pay, and the more the sooner they follow each other.
-#include "bike/game_reward_counter.h"
+#include "money/game_reward_counter.h"
 #include "bike/moto_jump.h"
 #include "bike/steer_target_setter.h"
-#include "core/static_data/balance_static_data.h"
+#include "data/balance_static_data.h"
 #include "race_fixture.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // What the player buys for his bike is felt on the road.
-#include "economy/garage_service.h"
-#include "economy/upgrade_service.h"
+#include "garage/garage_service.h"
+#include "garage/upgrade_service.h"
 #include "race_fixture.h"
 
 namespace {

@@ -11,16 +11,16 @@
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
-#include "core/static_data/level_static_data.h"
-#include "core/static_data/static_data_service.h"
+#include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "flow/level_states/race_loop.h"
 #include "race_stage.h"
 #include "riders/personage_control.h"
 #include "riders/ragdoll.h"
 #include "traffic/traffic_streams.h"
-#include "world/level_road_service.h"
-#include "world/red_wall_service.h"
-#include "world/road_layout.h"
+#include "road/level_road_service.h"
+#include "road/red_wall_service.h"
+#include "road/road_layout.h"
 
 namespace ride {
 

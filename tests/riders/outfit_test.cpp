@@ -1,13 +1,13 @@
 // Who wears what.
 #include <gtest/gtest.h>
 
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/item_static_data.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
 #include "engine/log.h"
 #include "held_bike.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
-#include "riders/rival_colors.h"
+#include "bike/rival_colors.h"
 
 namespace riders {
 namespace {

@@ -3,9 +3,9 @@
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
 #include "bike/install.h"
-#include "core/content/asset_provider.h"
-#include "core/factory/game_factory.h"
-#include "core/static_data/static_data_service.h"
+#include "content/asset_provider.h"
+#include "content/game_factory.h"
+#include "data/static_data_service.h"
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
 #include "engine/physics/physics.h"
@@ -16,7 +16,7 @@
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
-#include "world/layers.h"
+#include "road/layers.h"
 
 namespace riders {
 

@@ -3,13 +3,13 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "ads_analytics/analytics_data.h"
+#include "save/analytics_data.h"
 #include "app/game.h"
-#include "core/persistence/i_persistence_progress_service.h"
-#include "core/persistence/new_player.h"
-#include "core/persistence/player_data.h"
-#include "core/persistence/save_load_service.h"
-#include "core/static_data/static_data_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/new_player.h"
+#include "save/player_data.h"
+#include "save/save_load_service.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 
 namespace test {

@@ -2,15 +2,15 @@
 // is the game's own: it asks each stream once a frame.
 #pragma once
 #include "app/game.h"
-#include "core/factory/game_factory.h"
-#include "core/static_data/i_static_data_service.h"
-#include "core/static_data/level_static_data.h"
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/level_static_data.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "traffic/traffic_stream.h"
-#include "world/layers.h"
-#include "world/level_road_service.h"
+#include "road/layers.h"
+#include "road/level_road_service.h"
 
 namespace traffic {
 

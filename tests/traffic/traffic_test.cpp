@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "core/static_data/game_static_data.h"
-#include "core/static_data/static_data_service.h"
+#include "data/game_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/render/world_text.h"
 #include "road_stage.h"

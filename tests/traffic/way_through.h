@@ -5,7 +5,7 @@
 
 #include "engine/physics/physics.h"
 #include "traffic/car_enemy_spawner.h"
-#include "world/lanes.h"
+#include "road/lanes.h"
 
 namespace traffic {
 

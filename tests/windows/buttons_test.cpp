@@ -1,6 +1,6 @@
 // What buttons do beside their click, and the service that opens windows.
 #include "engine/device/input.h"
-#include "presentation/settings_window.h"
+#include "menu/settings_window.h"
 #include "support/new_game.h"
 #include "ui/button_actions.h"
 #include "ui/button_looks.h"

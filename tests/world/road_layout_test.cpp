@@ -1,11 +1,11 @@
-#include "world/road_layout.h"
+#include "road/road_layout.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <set>
 
-#include "core/static_data/level_static_data.h"
+#include "data/level_static_data.h"
 #include "engine/content/resources.h"
 
 namespace world {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "world/level_road_service.h"
+#include "road/level_road_service.h"
 
 namespace world {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
-#include "world/install.h"
-#include "world/layers.h"
-#include "world/red_wall_service.h"
+#include "road/install.h"
+#include "road/layers.h"
+#include "road/red_wall_service.h"
 
 namespace world {
 namespace {

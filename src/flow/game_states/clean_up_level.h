@@ -1,9 +1,9 @@
 // Begins the loaded level anew. `Race` is the first state of its race. install.cpp lists them all.
 #pragma once
-#include "core/state_machine/game_state_machine.h"
+#include "core/game_state_machine.h"
 #include "flow/level_loader.h"
 #include "flow/level_restarter.h"
-#include "flow/load_conductor_service.h"
+#include "core/load_conductor_service.h"
 
 namespace flow::GameStates {
 

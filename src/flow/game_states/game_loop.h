@@ -1,8 +1,8 @@
 // A level is loaded and its own states have the word; see LevelStateMachine. Leaving it leaves
 // whatever state the level was in.
 #pragma once
-#include "core/state_machine/game_state_machine.h"
-#include "flow/states.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
 
 namespace flow::GameStates {
 

@@ -1,7 +1,7 @@
 // Loads a level and begins its race. `Self` is the state as others enter it, `Race` the first state
 // of the race. install.cpp lists them all.
 #pragma once
-#include "core/state_machine/game_state_machine.h"
+#include "core/game_state_machine.h"
 #include "flow/level_loader.h"
 
 namespace flow::GameStates {

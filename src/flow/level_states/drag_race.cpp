@@ -1,17 +1,17 @@
 #include "flow/level_states/drag_race.h"
 
 #include "bike/double_tap.h"
-#include "core/content/i_loading_curtain.h"
-#include "core/factory/game_factory.h"
-#include "core/services/i_internet_access_check_service.h"
-#include "core/static_data/balance_static_data.h"
-#include "core/static_data/i_static_data_service.h"
+#include "content/i_loading_curtain.h"
+#include "content/game_factory.h"
+#include "core/i_internet_access_check_service.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
 #include "engine/scene/scene.h"
-#include "flow/load_conductor_service.h"
+#include "core/load_conductor_service.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
-#include "modes/drag_race.h"
-#include "modes/drag_race_hint.h"
+#include "duel/drag_race.h"
+#include "duel/drag_race_hint.h"
 
 namespace flow::LevelStates {
 

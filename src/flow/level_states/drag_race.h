@@ -3,8 +3,8 @@
 #pragma once
 #include <functional>
 
-#include "core/state_machine/game_state_machine.h"
-#include "flow/game_service.h"
+#include "core/game_state_machine.h"
+#include "race/game_service.h"
 #include "flow/level_loader.h"
 
 namespace core {

@@ -1,13 +1,13 @@
 #include "flow/level_states/garage.h"
 
 #include "ads_analytics/ads_service.h"
-#include "core/static_data/i_static_data_service.h"
-#include "economy/garage_service.h"
+#include "data/i_static_data_service.h"
+#include "garage/garage_service.h"
 #include "engine/async/wait.h"
 #include "engine/scene/time.h"
 #include "engine/sdk/ads.h"
-#include "flow/load_conductor_service.h"
-#include "presentation/music_service.h"
+#include "core/load_conductor_service.h"
+#include "sound/music_service.h"
 
 namespace flow::LevelStates {
 

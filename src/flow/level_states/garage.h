@@ -6,7 +6,7 @@
 // There is no lobby yet. Whoever asks for it gets the race of that level, so that race follows
 // race.
 #pragma once
-#include "core/state_machine/state_machine.h"
+#include "core/state_machine.h"
 
 namespace ads_analytics {
 class IAdsService;

@@ -1,7 +1,7 @@
 // Turns a run into a running race: the gate at its end, the HUD, the traffic. The race loop
 // follows. Levels without a duel come here at once, and their run is built here.
 #pragma once
-#include "core/state_machine/game_state_machine.h"
+#include "core/game_state_machine.h"
 #include "engine/scene/ref.h"
 #include "flow/level_loader.h"
 

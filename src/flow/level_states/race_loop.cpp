@@ -1,8 +1,8 @@
 #include "flow/level_states/race_loop.h"
 
-#include "core/factory/game_factory.h"
+#include "content/game_factory.h"
 #include "engine/scene/scene.h"
-#include "flow/timer_service.h"
+#include "race/timer_service.h"
 #include "riders/battle_service.h"
 
 namespace flow::LevelStates {

@@ -1,7 +1,7 @@
 // The race itself. Every frame its clock advances and each stream of traffic is asked for its next
 // car, as long as the last one is near enough to be met.
 #pragma once
-#include "core/state_machine/state_machine.h"
+#include "core/state_machine.h"
 #include "traffic/traffic_streams.h"
 
 namespace core {

@@ -1,0 +1,20 @@
+#include "app/install/ads_analytics.h"
+
+#include "ads_analytics/analytic_service.h"
+#include "ads_analytics/real_time_clock_updater.h"
+#include "ads_analytics/send_quorbel_analytic_service.h"
+#include "ads_analytics/switchable_ads.h"
+#include "engine/container/container.h"
+
+namespace ads_analytics {
+
+void Install(engine::Container& services) {
+  services.Add<SendQuorbelAnalyticService>().As<ISendAnalyticService>();
+  services.Add<NullableAnalyticService>().As<IAnalyticService>();
+  services.Add<RealTimeClockUpdater>();
+  services.Add<AdsServiceQuorbel>();
+  services.Add<AdsServiceDummy>();
+  services.Add<SwitchableAdsDecorator>().As<IAdsService>();
+}
+
+}  // namespace ads_analytics

@@ -1,0 +1,69 @@
+#include "app/install/core.h"
+
+#include "content/asset_preloader.h"
+#include "content/asset_provider.h"
+#include "content/preload_list.h"
+#include "content/scene_loader.h"
+#include "content/game_factory.h"
+#include "app/install/core_legacy.h"
+#include "save/new_player.h"
+#include "save/persistence_progress_service.h"
+#include "save/save_load_service.h"
+#include "core/app_info_service.h"
+#include "core/date_providers.h"
+#include "core/device_data_service.h"
+#include "core/internet_access_check_service.h"
+#include "core/localization_service.h"
+#include "core/log_service.h"
+#include "save/progress_cleaner.h"
+#include "core/random_service.h"
+#include "start/bootstrap.h"
+#include "start/fps_meter.h"
+#include "start/load_progress.h"
+#include "core/game_state_machine.h"
+#include "data/level_description_service.h"
+#include "data/static_data_service.h"
+#include "engine/device/network.h"
+
+namespace core {
+
+void Install(engine::Container& services) {
+  // Data first: whatever is wrong with them stops the start before anything else exists.
+  services.Add<StaticDataService>().As<IStaticDataService>().Eager();
+  services.Add<LevelDescriptionService>().As<ILevelDescriptionService>();
+
+  services.Add<PersistenceProgressService>().As<IPersistenceProgressService>();
+  services.Add<SaveLoadService>().As<ISaveLoadService>();
+  services.Add<NewPlayer>();
+  services.Add<ProgressCleaner>();
+
+  services.Add<AssetProviderService>().As<IAssetProvider>();
+  services.Add<AssetPreloaderService>().As<IAssetPreloader>();
+  services.Add<PreloadList>();
+  services.Add<SceneLoader>().As<ISceneLoader>();
+  services.Add<GameFactory>().As<IGameFactory>();
+
+  services.Add<AppInfoService>().As<IAppInfoService>();
+  services.Add<DeviceDataService>().As<IDeviceDataService>();
+  services.Add<InternetAccessCheckService>().As<IInternetAccessCheckService>();
+  services.Add<LocalizationService>().As<ILocalization>();
+  services.Add<LogService>().As<ILogService>();
+  services.Add<RandomService>().As<IRandomService>();
+  services.Add<UtcDateProvider>();
+  services.Add<CurrentTimeFromInternet>();
+
+  legacy::Install(services);
+
+  services.Add<GameStateFactory>();
+  services.Add<GameStateMachine>();
+  services.Add<LevelStateFactory>();
+  services.Add<LevelStateMachine>();
+  services.Add<FPSMeter>();
+  auto& states = services.Get<GameStateFactory>();
+  states.Add<GameStates::Bootstrap>();
+  states.Add<GameStates::LoadRemoteConfig>();
+  states.Add<GameStates::LoadProgress>();
+  states.Add<GameStates::BootstrapAnalytic>();
+}
+
+}  // namespace core

@@ -1,0 +1,40 @@
+#include "app/install/core_legacy.h"
+
+#include "data/firebase_parameters.h"
+#include "engine/container/container.h"
+#include "engine/content/resources.h"
+
+namespace core::legacy {
+
+namespace {
+
+struct LevelLengths {
+  RECORD(LevelLengths);
+  FIELD(std::vector<float>, Lenghts);  // m
+};
+struct BonusRewards {
+  RECORD(BonusRewards);
+  FIELD(std::vector<int>, Rewards);
+};
+
+template <class Record>
+const Record& Load(engine::Resources& resources) {
+  const auto name = engine::ShortTypeName<Record>();
+  if (const Record* record = resources.Load<Record>(name)) return *record;
+  throw engine::ContentError(std::string(name) + ".json is missing");
+}
+
+std::unique_ptr<FirebaseParameters> MakeParameters(engine::Container& services) {
+  auto& resources = services.Get<engine::Resources>();
+  return std::make_unique<FirebaseParameters>(
+      CampaignResources{.levelLengths = Load<LevelLengths>(resources).Lenghts,
+                        .bonusRewards = Load<BonusRewards>(resources).Rewards});
+}
+
+}  // namespace
+
+void Install(engine::Container& services) {
+  services.Add<FirebaseParameters>(MakeParameters);
+}
+
+}  // namespace core::legacy

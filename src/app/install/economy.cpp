@@ -1,0 +1,36 @@
+#include "app/install/economy.h"
+
+#include "garage/club_service.h"
+#include "garage/garage_service.h"
+#include "shop/item_progress_service.h"
+#include "shop/item_service.h"
+#include "garage/moto_progression_service.h"
+#include "shop/personage_service.h"
+#include "garage/player_cup_service.h"
+#include "garage/player_skill_service.h"
+#include "money/price_service.h"
+#include "money/race_reward_service.h"
+#include "garage/upgrade_service.h"
+#include "money/wallet_service.h"
+#include "engine/container/container.h"
+
+namespace economy {
+
+void Install(engine::Container& services) {
+  services.Add<WalletService>().As<IWalletService>();
+  services.Add<PriceService>().As<IPriceService>();
+  services.Add<RaceRewardService>().As<IRaceRewardService>();
+  services.Add<GarageService>().As<IGarageService>();
+  services.Add<ClubService>().As<IClubService>();
+  services.Add<UpgradeService>().As<IUpgradeService>();
+  services.Add<MotoProgressionLevelService>().As<IMotoProgressionLevelService>();
+  services.Add<MotoProgressionPromoService>().As<IMotoProgressionPromoService>();
+  services.Add<HelmetService>().As<IHelmetService>();
+  services.Add<ClothService>().As<IClothService>();
+  services.Add<ItemProgressService>().As<IItemProgressService>();
+  services.Add<PersonageService>().As<IPersonageService>();
+  services.Add<PlayerSkillService>().As<IPlayerSkillService>();
+  services.Add<PlayerCupService>().As<IPlayerCupService>();
+}
+
+}  // namespace economy

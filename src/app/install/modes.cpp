@@ -1,0 +1,12 @@
+#include "app/install/modes.h"
+
+#include "engine/container/container.h"
+#include "social/match_making_service.h"
+
+namespace modes {
+
+void Install(engine::Container& services) {
+  services.Add<MatchMakingService>().As<IMatchMakingService>();
+}
+
+}  // namespace modes

@@ -1,0 +1,23 @@
+#include "app/install/presentation.h"
+
+#include "engine/container/container.h"
+#include "engine/device/haptics.h"
+#include "sound/feedback_service.h"
+#include "sound/settings_service.h"
+#include "sound/vibration.h"
+#include "sound/vibration_service.h"
+#include "sound/volume_service.h"
+
+namespace presentation {
+
+void Install(engine::Container& services) {
+  services.Add<engine::Haptics>();  // a program with a window gives it something to shake
+  services.Add<Vibration>();
+  services.Add<VibrationService>().As<IVibrationService>();
+  services.Add<FeedbackService>().As<IFeedbackService>();
+  services.Add<VolumeService>().As<IVolumeService>();
+  services.Add<SettingsService>().As<ISettingsService>();
+  services.Add<SettingsMediator>();
+}
+
+}  // namespace presentation

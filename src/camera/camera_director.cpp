@@ -1,0 +1,77 @@
+#include "camera/camera_director.h"
+
+#include "crash/crash.h"
+#include "content/game_factory.h"
+#include "engine/device/input.h"
+#include "engine/render/graphics.h"
+#include "race/game_service.h"
+#include "camera/showroom_cameras.h"
+#include "riders/personage_control.h"
+
+namespace presentation {
+
+void CameraDirector::Constructor(core::IGameFactory& factory, flow::IGameService& game) {
+  _factory = &factory;
+  _game = &game;
+}
+
+void CameraDirector::OnStart() {
+  engine::Container& services = *world.Services();
+  if (services.Has<engine::Input>()) _input = &services.Get<engine::Input>();
+}
+
+void CameraDirector::OnUpdate() {
+  const auto player = _factory->Player;
+  if (player && player != _player) Meet(*player);
+  if (follower->State() == StateType::Race && _input && _input->WasPressed(engine::Key::NextCamera))
+    follower->NextCamera();
+  const StateType wanted = Wanted();
+  if (wanted == StateType::Unknown || wanted == _last) return;
+  _last = wanted;
+  if (wanted != follower->State()) Show(wanted);
+}
+
+void CameraDirector::Meet(engine::SceneObject& player) {
+  _player = player;
+  _thrown = nullptr;
+  _death = player.Get<bike::MotoDeath>();
+  if (const auto launcher = player.Get<bike::PersonageRegDollLauncher>())
+    launcher->Flyled.Add(this, &CameraDirector::RiderFlies);
+}
+
+StateType CameraDirector::Wanted() const {
+  if (!_player) {
+    const auto orbit = _factory->CameraOrbit;
+    return orbit && orbit->Get<ICameraOrbit>() ? StateType::Garage : StateType::Unknown;
+  }
+  if (_death && _death->IsDied())
+    return _thrown && _thrown->Root() ? StateType::Death : StateType::Unknown;
+  return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
+}
+
+void CameraDirector::Show(StateType state) {
+  // The light that lifts him out of the dusk stays with the rider, also when he flies.
+  if (auto& services = *world.Services(); services.Has<engine::Graphics>())
+    services.Get<engine::Graphics>().hero = state == StateType::Death ? _thrown->Root() : _player;
+  constexpr float DeathTransit = 0.4f;  // s
+  // m; so high that the riders' heads stay below the tachometer.
+  constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;
+  switch (state) {
+    case StateType::Unknown:
+      return;
+    case StateType::Garage:
+      return follower->GarageView(_factory->CameraOrbit);
+    case StateType::DragRace: {
+      const engine::Vector3 place = _player->transform.Position();
+      engine::SceneObject& target = world.Create("DragRaceCameraTarget");
+      target.transform.SetPosition({0, place.y + DuelTargetHeight, place.z + DuelTargetAhead});
+      return follower->DragRaceView(target);
+    }
+    case StateType::Race:
+      return follower->RaceView(_player);
+    case StateType::Death:
+      return follower->DeathView(_thrown->Root(), DeathTransit);
+  }
+}
+
+}  // namespace presentation

@@ -1,0 +1,227 @@
+#include "camera/camera_follower.h"
+
+#include "engine/physics/rigid_body.h"
+
+namespace presentation {
+
+using engine::Lerp;
+using engine::Pose;
+using engine::Time;
+
+namespace {
+constexpr int WarmUps = 10;         // steps that a new view gets to find its place
+constexpr float RaceSpeedBlur = 1;  // see Camera::speedBlur
+constexpr float DeathSpeedBlur = 0.3f;
+}  // namespace
+
+float CameraFollower::TransitTime(StateType from, StateType to) {
+  static constexpr struct {
+    StateType from, to;
+    float seconds;
+  } Table[] = {{StateType::Garage, StateType::DragRace, 0.5f},
+               {StateType::Garage, StateType::Race, 0.5f},
+               {StateType::DragRace, StateType::Race, 1.25f}};
+  for (const auto& row : Table)
+    if (row.from == from && row.to == to) return row.seconds;
+  return 0;
+}
+
+// --- the views of the game
+
+void CameraFollower::GarageView(Target cameraOrbit) {
+  _currentState = StateType::Garage;
+  SetSpeedEffects(false, 0);
+  ChangeCalculator(garageView);
+  garageView->Follow(cameraOrbit);
+}
+
+void CameraFollower::ShopView(Target cameraOrbit) {
+  ChangeCalculator(shopView);
+  shopView->Follow(cameraOrbit);
+  if (!vignetteEffect) return;
+  vignetteEffect->SetEnabled(true);
+  vignetteEffect->settings = {.intensity = 0.4f, .blur = 0.5f, .blurSpread = 0.55f};
+}
+
+void CameraFollower::DragRaceView(Target target) {
+  SetSpeedEffects(false, 0);
+  Change(StateType::DragRace, dragRaceView, target,
+         TransitTime(_currentState, StateType::DragRace));
+}
+
+void CameraFollower::RaceView(Target target) {
+  SetSpeedEffects(true, RaceSpeedBlur);
+  Change(StateType::Race, cameraViews.at(0), target, TransitTime(_currentState, StateType::Race));
+}
+
+void CameraFollower::MotoView(Target target, float transitTime) {
+  Change(_currentState, cameraViews.at(1), target, transitTime);
+}
+
+void CameraFollower::DeathView(Target target, float transitTime) {
+  SetSpeedEffects(false, DeathSpeedBlur);
+  Change(StateType::Death, deathView, target, transitTime);
+}
+
+void CameraFollower::NextCamera() {
+  const auto now = IsTransition() ? cameraViews.end() : std::ranges::find(cameraViews, _current);
+  const size_t next = now == cameraViews.end() ? 0 : size_t(now - cameraViews.begin()) + 1;
+  ChangeCalculator(cameraViews.at(next % cameraViews.size()));
+}
+
+ICameraViewCalculator* CameraFollower::CurrentView() const {
+  return _current.Get();
+}
+
+void CameraFollower::SetSpeedEffects(bool areOn, float speedBlur) {
+  camera->speedBlur = speedBlur;
+  if (vignetteEffect) vignetteEffect->SetEnabled(areOn);
+}
+
+// --- from one to the next
+
+void CameraFollower::Change(StateType state, View next, Target target, float transitTime) {
+  const bool isStart = _currentState == StateType::DragRace && state == StateType::Race;
+  _currentState = state;
+  const Pose start = transform.WorldPose();
+  ChangeCalculator(next);
+  next->Follow(target);
+  _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
+                                                                isStart ? target : nullptr);
+  _transition = Transit(transitTime);
+}
+
+void CameraFollower::ChangeCalculator(View next) {
+  _transition.Stop();
+  _glide.reset();
+  if (_current) _current->OnExit();
+  _current = next;
+  if (auto* stepped = dynamic_cast<IFixedUpdateCalculator*>(next.Get())) {
+    AddBody();
+    for (int i = 0; i < WarmUps; ++i) stepped->FixedCalculate();
+    stepped->TrySetCameraTypeToCarControl();
+  }
+  if (auto* late = dynamic_cast<ILateUpdateCalculator*>(next.Get())) {
+    RemoveBody();
+    for (int i = 0; i < WarmUps; ++i) late->LateCalculate();
+  }
+}
+
+engine::Routine CameraFollower::Transit(float time) {
+  for (float elapsed = 0; elapsed < time;) {
+    // Slow motion does not hold it: it swings round the frozen moment of a crash.
+    elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
+    _glide->Transit(elapsed / time);
+    if (_body)
+      co_await engine::NextPhysicsStep();
+    else
+      co_await engine::EndOfFrame();
+  }
+  _glide->Transit(1);
+}
+
+/// The camera moves as the bike does, or the bike would shake in the picture.
+void CameraFollower::AddBody() {
+  if (_body) return;
+  auto& body = object.Add<engine::RigidBody>();
+  body.isKinematic = true;
+  body.detectCollisions = false;
+  _body = body;
+  _lastFieldOfView = _nextFieldOfView = camera->fieldOfView;
+}
+
+void CameraFollower::RemoveBody() {
+  if (_body) _body->Destroy();
+  _body = nullptr;
+}
+
+// --- each step
+
+template <class Calculator>
+Calculator* CameraFollower::CalculatorOf() const {
+  return _current ? dynamic_cast<Calculator*>(_current.Get()) : nullptr;
+}
+
+void CameraFollower::OnPhysicsStep() {
+  _sinceStep -= Time::PhysicsStep;
+  auto* stepped = CalculatorOf<IFixedUpdateCalculator>();
+  if (!stepped || !_body) return;
+  stepped->FixedCalculate();
+  Pose pose = _body->GetPose();
+  if (_current->Position != engine::Zero)
+    pose.position = _glide ? _glide->Position(*_current) : _current->Position;
+  pose.rotation = _glide ? _glide->Rotation(*_current) : _current->Rotation;
+  _body->SetPose(pose);
+  _lastFieldOfView = _nextFieldOfView;
+  if (_current->FieldOfView != 0)
+    _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+}
+
+void CameraFollower::OnUpdate() {
+  _sinceStep = engine::Clamp(_sinceStep + Time::Delta(), 0, Time::PhysicsStep);
+}
+
+void CameraFollower::OnLateUpdate() {
+  if (_body)
+    camera->fieldOfView = Lerp(_lastFieldOfView, _nextFieldOfView, _sinceStep / Time::PhysicsStep);
+  auto* late = CalculatorOf<ILateUpdateCalculator>();
+  if (!late) return;
+  late->LateCalculate();
+  if (_current->Position != engine::Zero)
+    transform.SetPosition(_glide ? _glide->Position(*_current) : _current->Position);
+  transform.SetRotation(glm::normalize(_glide ? _glide->Rotation(*_current) : _current->Rotation));
+  if (_current->FieldOfView != 0)
+    camera->fieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+}
+
+// --- the glide
+
+TransitedCameraCalculatorDecorator::TransitedCameraCalculatorDecorator(const Pose& start,
+                                                                       float startFieldOfView,
+                                                                       Target around)
+    : _start(start), _startFieldOfView(startFieldOfView), _around(around) {
+  if (around) _startOffset = start.position - around->transform.Position();
+}
+
+engine::Vector3 TransitedCameraCalculatorDecorator::Position(
+    const ICameraViewCalculator& view) const {
+  return _around ? RoundTheBike(view.Position) : Lerp(_start.position, view.Position, _sTransit);
+}
+
+engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
+  constexpr float Closer = 2.6f;  // m half way round: the road has rails
+  const engine::Vector3 bike = _around->transform.Position();
+  const engine::Vector3 to = end - bike;
+  const auto angle = [](const engine::Vector3& offset) {
+    return std::atan2(offset.x, offset.z) * engine::RadiansToDegrees;
+  };
+  const auto distance = [](const engine::Vector3& offset) {
+    return std::hypot(offset.x, offset.z);
+  };
+  const float from = angle(_startOffset);
+  const float at =
+      (from + engine::DeltaAngle(from, angle(to)) * _sTransit) * engine::DegreesToRadians;
+  const float away = Lerp(distance(_startOffset), distance(to), _sTransit) -
+                     Closer * std::sin(engine::Pi * _sTransit);
+  return bike + engine::Vector3(std::sin(at) * away, Lerp(_startOffset.y, to.y, _sTransit),
+                                std::cos(at) * away);
+}
+
+engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
+    const ICameraViewCalculator& view) const {
+  constexpr float Earlier = 1.15f;
+  if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
+  constexpr float Found = 0.2f, Leaves = 0.74f;  // of the way: its eye is on the bike in between
+  const engine::Vector3 rider = _around->transform.Position() + engine::Up;
+  const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
+  const engine::Quaternion watching =
+      Lerp(_start.rotation, toRider, engine::SmoothStep(0, 1, _sTransit / Found));
+  return Lerp(watching, view.Rotation,
+              engine::SmoothStep(0, 1, (_sTransit - Leaves) / (1 - Leaves)));
+}
+
+float TransitedCameraCalculatorDecorator::FieldOfView(const ICameraViewCalculator& view) const {
+  return Lerp(_startFieldOfView, view.FieldOfView, _sTransit);
+}
+
+}  // namespace presentation

@@ -1,0 +1,147 @@
+#include "camera/camera_script.h"
+
+#include "bike/car_control.h"
+#include "bike/nitro.h"
+#include "bike/steer_target_setter.h"
+#include "content/game_factory.h"
+#include "camera/camera_intersect.h"
+
+namespace presentation {
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::Lerp;
+using engine::Vector3;
+
+namespace {
+constexpr float Step = engine::Time::PhysicsStep;
+}
+
+void CameraScript::Constructor(flow::IGameService& game, core::IGameFactory& factory,
+                               core::legacy::FirebaseParameters& parameters) {
+  _game = &game;
+  _factory = &factory;
+  _parameters = &parameters;
+}
+
+void CameraScript::Construct(engine::Ref<engine::SceneObject> bike) {
+  _bike = bike->Get<bike::CarControl>();
+  _steering = bike->Get<bike::SteerTargetSetter>();
+  _isPlaced = false;
+}
+
+void CameraScript::Follow(engine::Ref<engine::SceneObject> target) {
+  if (target && target->Get<bike::CarControl>() && (!_bike || &_bike->object != target.Get()))
+    Construct(target);
+}
+
+void CameraScript::TrySetCameraTypeToCarControl() {
+  if (_bike) _bike->SetCameraType(false);
+}
+
+void CameraScript::FixedCalculate() {
+  if (!_bike || !_game->PlayerAlive) return;  // he flies, and another view shows it
+  // Where the bike will be when this step is drawn.
+  const Vector3 bike = _bike->body->Position() + _bike->body->velocity * Step;
+  FollowBike(bike);
+  AccelerationFOV();
+  SpeedEffects();
+  _isPlaced = true;
+}
+
+float CameraScript::MiddleOfRoad() const {
+  return _steering ? (_steering->clamp.x + _steering->clamp.y) / 2 : 0;
+}
+
+void CameraScript::FollowBike(const Vector3& bike) {
+  const ChaseSettings& s = settings;
+  const Vector3 velocity = _bike->body->velocity;
+  const float speed = Clamp01(_bike->speed_smooth / s.fullSpeed);
+  const bool isBurning = _bike->nitro && _bike->nitro->IsActive();
+  const auto ease = [&](float& value, float target, float rate) {
+    value = _isPlaced ? Lerp(value, target, rate * Step) : target;
+  };
+
+  ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
+  if (!_isPlaced) _height = bike.y;
+  _height += velocity.y * Step;  // so that it does not hang back on slopes
+  ease(_height, bike.y, s.heightRate);
+  const float fromMiddle = bike.x - MiddleOfRoad();
+  ease(_place.aside, -Clamp(fromMiddle * s.towardMiddle, -s.mostAside, s.mostAside), s.sideRate);
+  ease(_lookAside, -Clamp(fromMiddle * s.lookTowardMiddle, -s.mostAside, s.mostAside), s.sideRate);
+  ease(_place.behind, isBurning ? s.behindWithNitro : Lerp(s.behind, s.behindAtSpeed, speed),
+       s.distanceRate);
+  ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro), s.distanceRate);
+  ease(_tilt, -s.tilt * Clamp(-velocity.x / s.tiltFullAt, -1, 1), s.tiltRate);
+  RefreshCollisionOffset(bike);
+  const Place room = RoomForRival(bike);
+  ease(_rivalRoom.aside, room.aside, 2.5f);
+  ease(_rivalRoom.above, room.above, 2.5f);
+  ease(_rivalRoom.behind, room.behind, 2.5f);
+
+  const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
+  Position = {bike.x + _place.aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
+              bike.z - _place.behind - _rivalRoom.behind};
+  const Vector3 seen{bike.x + _lookAside + 0.5f * _rivalRoom.aside,
+                     _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
+                     bike.z + s.lookAhead};
+  Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
+}
+
+void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
+  if (!cameraIntersect) return;
+  const float change = Step * _bike->speed * settings.stoopSpeed;
+  if (cameraIntersect->Check(bike))
+    _collisionYOffset += change;
+  else if (_collisionYOffset > 0 && !cameraIntersect->IsObstacleAbove(bike))
+    _collisionYOffset -= 1.5f * change;
+  _collisionYOffset = std::max(0.f, _collisionYOffset);
+}
+
+/// The last of the rivals decides.
+CameraScript::Place CameraScript::RoomForRival(const Vector3& bike) {
+  const Vector3* last = nullptr;
+  Vector3 place;
+  for (const auto& rival : _factory->Rivals) {
+    if (!rival) continue;
+    const Vector3 at = rival->transform.Position();
+    if (last && at.z >= last->z) continue;
+    place = at;
+    last = &place;
+  }
+  const float behind = last ? bike.z - last->z : 0;
+  if (behind <= 0 || behind >= settings.rivalFrom) return {};
+  // He comes into view from behind, and is forgotten as he falls back.
+  const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
+  return {.behind = settings.rivalBack * share,
+          .above = settings.rivalUp * share,
+          .aside = Clamp(last->x - bike.x, -1, 1) * settings.rivalAside * share};
+}
+
+void CameraScript::AccelerationFOV() {
+  const ChaseSettings& s = settings;
+  const float speed = Clamp01(_bike->speed_smooth / s.fullSpeed);
+  _acceleration = engine::MoveTowards(_acceleration, Clamp(_bike->acceleration, 0, 20), 30 * Step);
+  _brake = Lerp(_brake, _bike->brake, Step);
+  const float target = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
+                       s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
+  FieldOfView = _isPlaced ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * Step),
+                                                s.fovSpeed * Step)
+                          : target;
+}
+
+/// Edges darken and soften with speed; only nitro draws the colours apart, for it does the same to
+/// the stars.
+void CameraScript::SpeedEffects() {
+  if (!vignetteEffect || _bike->IsRollingOut()) return;
+  const float atSpeed =
+      _bike->accelerate ? std::pow(std::min(0.75f, _bike->speed * 0.0075f - 0.0095f), 2.f) : 0;
+  const float strength = std::max(atSpeed, _bike->nitro_boost - 1);
+  _blurStrength = Lerp(_blurStrength, strength, Step * 5);
+  engine::Vignette& edges = vignetteEffect->settings;
+  edges.intensity = Lerp(0.16f, 0.34f, _blurStrength);
+  edges.blur = Lerp(0, 0.49f, _blurStrength);
+  edges.chromaticAberration = Lerp(0, _parameters->PostProcessAberration, _nitro);
+}
+
+}  // namespace presentation

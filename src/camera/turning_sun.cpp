@@ -1,0 +1,24 @@
+#include "camera/turning_sun.h"
+
+#include "engine/render/graphics.h"
+
+namespace presentation {
+
+void TurningSun::OnStart() {
+  engine::Container& services = *world.Services();
+  if (services.Has<engine::Graphics>()) _graphics = &services.Get<engine::Graphics>();
+}
+
+void TurningSun::OnLateUpdate() {
+  if (!_graphics) return;
+  const StateType state = follower->State();
+  const bool isSeenFromAside = state == StateType::DragRace || state == StateType::Death;
+  if (isSeenFromAside && !_isTurned) _side = _graphics->air.SunSide;
+  if (!isSeenFromAside && !_isTurned) return;
+  _isTurned = isSeenFromAside || follower->IsTransition();
+  const engine::Vector3 ahead = transform.Forward();
+  const float turn = _isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
+  _graphics->air.SunSide = _side + turn;
+}
+
+}  // namespace presentation

@@ -1,0 +1,23 @@
+#include "content/asset_provider.h"
+
+namespace core {
+
+engine::Task<engine::ContentHandle> AssetProviderService::Hold(std::string address,
+                                                               Holding holding) {
+  // Each holder has a handle of its own, so cleaning up one never takes away the other's. Requests
+  // for what is still on its way share the load.
+  Handles& handles = holding == Holding::Level ? _levelHandles : _runHandles;
+  auto known = handles.find(address);
+  if (known == handles.end() || known->second.Status() == engine::ContentStatus::Failed)
+    known = handles.insert_or_assign(address, _catalogue.Load(address)).first;
+  const engine::ContentHandle handle = known->second;
+  co_await handle.Completion();
+  co_return handle;
+}
+
+void AssetProviderService::CleanUp() {
+  for (auto& [address, handle] : _levelHandles) handle.Release();
+  _levelHandles.clear();
+}
+
+}  // namespace core

@@ -1,0 +1,99 @@
+#include "content/game_factory.h"
+
+#include <fmt/format.h>
+
+#include "content/asset_provider.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "data/window_static_data.h"
+#include "engine/content/content_error.h"
+#include "engine/scene/scene.h"
+#include "data/traffic_settings.h"
+
+namespace core {
+
+using engine::Pose;
+using engine::Template;
+
+namespace {
+constexpr const char* DragRaceHudAddress = "DragRaceHud";
+constexpr const char* FinishAddress = "Finish";
+constexpr float RiderScale = 0.93f;
+}  // namespace
+
+void GameFactory::CleanUp() {
+  _assets.CleanUp();
+}
+
+engine::Task<> GameFactory::WarmUp() {
+  _dragRaceHud = co_await _assets.LoadPersistence<Template>(DragRaceHudAddress);
+  _finish = co_await _assets.LoadPersistence<Template>(FinishAddress);
+}
+
+engine::Task<> GameFactory::WarmUp(MotoTypeId type) {
+  co_await _assets.Load<Template>(_staticData.ForCar(type).Prefab);
+}
+
+IGameFactory::Making GameFactory::Create(std::string address, Object parent,
+                                         std::optional<Pose> pose) {
+  const bool hadParent = static_cast<bool>(parent);
+  const Template* content = co_await _assets.Load<Template>(address);
+  // While the content was on its way, the place for it may have gone.
+  if (hadParent && !parent) throw engine::Gone();
+  co_return Build(content, address.c_str(), parent, pose);
+}
+
+IGameFactory::Object GameFactory::Build(const Template* content, const char* address, Object parent,
+                                        std::optional<Pose> pose) {
+  if (!content)
+    throw engine::ContentError(fmt::format("there is no template '{}' to build from", address));
+  return content->Create(_world, parent.Get(), pose);
+}
+
+IGameFactory::Making GameFactory::Keep(std::string address, Object IGameFactory::* place,
+                                       Object parent, std::optional<Pose> pose) {
+  const Object made = co_await Create(std::move(address), parent, pose);
+  this->*place = made;
+  co_return made;
+}
+
+IGameFactory::Making GameFactory::CreateShop(engine::Vector3 position) {
+  return Keep("Shop", &IGameFactory::ShopView, nullptr, Pose{position});
+}
+IGameFactory::Making GameFactory::CreateGarageMotoSpawner() {
+  return Keep("GarageMotoSpawner", &IGameFactory::GarageMotoSpawner);
+}
+IGameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
+  return Keep("EnemySpawner", &IGameFactory::EnemySpawner, objectsPool);
+}
+
+IGameFactory::Object GameFactory::CreateDragRaceHud() {
+  return DragRaceHud = Build(_dragRaceHud, DragRaceHudAddress, nullptr);
+}
+IGameFactory::Object GameFactory::CreateFinish(float finishPosition, Object parent) {
+  return Finish = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
+}
+
+IGameFactory::Making GameFactory::CreateTraffic(traffic::TrafficTypeId type, Object population) {
+  return Create(_staticData.ForTraffic(type).AssetReference, population, {});
+}
+IGameFactory::Making GameFactory::CreatePickable(PickableTypeId type, engine::Vector3 position) {
+  return Create(_staticData.ForPickableItem(type).Prefab, nullptr, Pose{position});
+}
+
+IGameFactory::Making GameFactory::CreatePersonage(Object parent) {
+  const auto& rider = _staticData.ForPersonage(PersonageID::CombinedSkin);
+  const Object personage =
+      co_await Create(rider.AssetReference, parent, Pose{parent->transform.Position()});
+  personage->name = fmt::format("Rider_Player_{}", engine::random::Range(100, 10000));
+  personage->transform.SetLocalScale(engine::One * RiderScale);
+  co_return personage;
+}
+IGameFactory::Making GameFactory::CreateHelmet(HelmetTypeId type, Object parent) {
+  return Create(_staticData.ForHelmet(type).AssetReference, parent, {});
+}
+IGameFactory::Making GameFactory::CreateCloth(ClothTypeID type, Object parent) {
+  return Create(_staticData.ForCloth(type).AssetReference, parent, {});
+}
+
+}  // namespace core

@@ -1,0 +1,46 @@
+// The curtain on the screen; see ILoadingCurtain. It outlives all scenes.
+#pragma once
+#include "content/i_loading_curtain.h"
+#include "engine/async/routine.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Button;
+class Rectangle;
+}  // namespace engine
+
+namespace core {
+
+class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Rectangle> container;  // holds everything and slides out
+  engine::Ref<engine::SceneObject> background;
+  engine::Ref<engine::SceneObject> firstLoadBackground;
+  engine::Ref<engine::SceneObject> logo;
+  engine::Ref<engine::Rectangle> progressBar;
+  engine::Ref<engine::SceneObject> noInternetWarning;
+  engine::Ref<engine::Button> retryButton;
+  float rest = 0.5f;      // real seconds before it moves: the scene behind settles
+  float moveTime = 0.5f;  // real seconds of the way up
+
+  void Show() override { Show(background); }
+  void ShowFirst() override { Show(firstLoadBackground); }
+  void Hide() override;
+  void ShowProgress(float progress) override;
+  void ShowNoInternetWarning(std::function<void()> onContinueClick) override;
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void Show(engine::Ref<engine::SceneObject> activeBackground);
+  void OnContinueClick();
+  engine::Routine GoUp();
+
+  bool _isShowed = false;
+  engine::Routine _hiding;
+  std::function<void()> _onContinueClick;
+};
+
+}  // namespace core

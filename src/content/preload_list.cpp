@@ -1,0 +1,39 @@
+#include "content/preload_list.h"
+
+#include <algorithm>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "content/asset_preloader.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "core/i_app_info_service.h"
+#include "data/i_static_data_service.h"
+#include "data/preload_static_data.h"
+
+namespace core {
+
+engine::Task<> PreloadList::PreloadDependency(int level) {
+  for (const auto& entry : _staticData.GetLevelPreloadingConfig())
+    if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
+  for (const auto& entry : _staticData.GetAssetPreloadingConfig())
+    if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
+}
+
+bool PreloadList::IsDue(int startAt, const std::string& address, int level) const {
+  const auto& loaded = _progress.Player().Loading.LoadedKeys;
+  return startAt <= level && std::ranges::find(loaded, address) == loaded.end();
+}
+
+engine::Task<> PreloadList::Preload(std::string address) {
+  if (_preloader.NeedLoadAssetsFor(address) &&
+      co_await _preloader.LoadAssetsFor(address) != engine::ContentStatus::Succeeded)
+    co_return;  // the next level tries again
+  LoadingData& loading = _progress.Player().Loading;
+  loading.Version = _appInfo.AppVersion();
+  loading.LoadedKeys.push_back(address);
+  _analytics.PreloadContent(address);
+  _saving.SaveProgress();
+}
+
+}  // namespace core

@@ -1,0 +1,65 @@
+#include "content/scene_loader.h"
+
+#include "ads_analytics/send_analytic_service.h"
+#include "content/asset_preloader.h"
+#include "content/i_loading_curtain.h"
+#include "engine/async/wait.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/content/content_error.h"
+#include "engine/log.h"
+#include "engine/scene/world.h"
+
+namespace core {
+
+engine::Task<> SceneLoader::Load(std::string name, ILoadingCurtain* curtain) {
+  if (_world.ActiveScene().name == name) co_return;
+  if (_catalogue.Has(name)) {
+    co_await LoadForce(name, curtain);
+    co_return;
+  }
+  _world.ReplaceScenes(name);
+}
+
+engine::Task<> SceneLoader::LoadForce(std::string name, ILoadingCurtain* curtain) {
+  if (_preloader.NeedLoadAssetsFor(name)) co_await Fetch(name, curtain);
+  if (curtain) curtain->ShowProgress(MinDisplayedProgress);
+  const auto content = _catalogue.Load(name);
+  co_await content.Completion();
+  const auto* scene = content.Result<engine::Template>();
+  if (!scene) throw engine::ContentError(fmt::format("the content '{}' is no scene", name));
+
+  _world.ReplaceScenes(name);
+  scene->Create(_world);
+  if (curtain) curtain->ShowProgress(1);
+}
+
+engine::Task<> SceneLoader::Fetch(std::string name, ILoadingCurtain* curtain) {
+  _analytics.BlockLoadContent(name);
+  engine::log::Warning("Content not loaded for {}", name);
+  for (;;) {
+    engine::Routine bar = FakeLoadingBar(curtain);
+    const auto status = co_await _preloader.LoadAssetsFor(name);
+    bar.Stop();
+    if (status != engine::ContentStatus::Failed) co_return;
+    if (!curtain)
+      throw engine::ContentError(fmt::format("the scene '{}' could not be downloaded", name));
+    const auto retry =
+        std::make_shared<engine::TaskSource<>>();  // the button may outlive this wait
+    curtain->ShowNoInternetWarning([retry] { retry->Finish(); });
+    co_await retry->GetTask();
+  }
+}
+
+/// Nobody knows how long a download takes. The bar goes on as long as it lasts, slower and slower,
+/// and never reaches the end.
+engine::Routine SceneLoader::FakeLoadingBar(ILoadingCurtain* curtain) {
+  float progress = MinDisplayedProgress;
+  for (;;) {
+    if (curtain) curtain->ShowProgress(progress);
+    progress += engine::Time::Delta() * (progress < 0.5f ? 0.02f : 0.01f);
+    if (progress > 0.95f) progress = 0.46f;
+    co_await engine::NextFrame();
+  }
+}
+
+}  // namespace core

@@ -1,0 +1,17 @@
+// Log lines of a kind that can be switched on in the build options ("EditorLog"). Lines that always
+// matter go to engine/log.h directly.
+#pragma once
+#include <string_view>
+
+#include "data/type_ids.h"
+
+namespace core {
+
+class ILogService {
+ public:
+  virtual ~ILogService() = default;
+  /// `about`: the object concerned, if there is one. A line of category Unknown is always written.
+  virtual void Log(LogCategory category, std::string_view text, std::string_view about = {}) = 0;
+};
+
+}  // namespace core

@@ -1,0 +1,13 @@
+#include "core/internet_access_check_service.h"
+
+#include "engine/device/network.h"
+
+namespace core {
+
+engine::Task<bool> InternetAccessCheckService::HasInternet() {
+  const bool isThere = _network.IsReachable();
+  Completed(isThere);
+  return engine::Task<bool>::Finished(isThere);
+}
+
+}  // namespace core

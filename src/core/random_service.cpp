@@ -1,0 +1,23 @@
+#include "core/random_service.h"
+
+#include <algorithm>
+
+#include "engine/device/clock.h"
+#include "engine/math.h"
+
+namespace core {
+
+int64_t RandomService::GenerateId() {
+  // The time in the upper bits keeps ids of different launches apart.
+  constexpr int CounterBits = 20;
+  _lastId = std::max(_lastId + 1, engine::Date::UtcNow().ToUnix() << CounterBits);
+  return _lastId;
+}
+float RandomService::Range(float min, float max) {
+  return engine::random::Range(min, max);
+}
+int RandomService::Range(int min, int max) {
+  return engine::random::Range(min, max);
+}
+
+}  // namespace core

@@ -1,0 +1,55 @@
+#include "crash/crash.h"
+
+#include "crash/moto_revive.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
+
+namespace bike {
+
+using riders::PersonageControl;
+
+void PersonageRegDollLauncher::OnStart() {
+  death->Died.Add(this, &PersonageRegDollLauncher::Launch);
+}
+
+engine::Task<> PersonageRegDollLauncher::ThrowRider() {
+  const float speed = engine::Length(body->velocity);
+  const auto rider = co_await personageSpawner->GetPersonageSafety();
+  if (!rider) co_return;
+  rider->Die(speed);
+  Flyled(rider);
+}
+
+void CameraAlongRagDoll::OnStart() {
+  redgoll->Flyled.Add(this, &CameraAlongRagDoll::Follow);
+}
+
+void CameraAlongRagDoll::Follow(engine::Ref<PersonageControl> rider) {
+  rider->Stoped.Add(this, &CameraAlongRagDoll::RiderStopped);
+}
+
+void EndLevelStateOnDeath::OnStart() {
+  death->Died.Add(this, &EndLevelStateOnDeath::EnterDeath);
+}
+
+void EndLevelStateOnDeath::EnterDeath() {
+  _machine->Enter<flow::LevelStates::Death>();
+}
+
+void OpponentAutoRevive::Initialize(engine::Ref<PersonageRegDollLauncher> launcher,
+                                    engine::Ref<MotoRevive> revive) {
+  _revive = revive;
+  launcher->Flyled.Add(this, &OpponentAutoRevive::Wait);
+}
+
+void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
+  rider->Stoped.Add(this, &OpponentAutoRevive::Revive);
+}
+
+void OpponentAutoRevive::Revive() {
+  _revive->Revive().Forget();
+}
+
+}  // namespace bike

@@ -1,0 +1,63 @@
+#include "crash/moto_respawn.h"
+
+#include "crash/respawn_after_fall.h"
+#include "road/layers.h"
+
+namespace bike {
+
+using engine::Vector3;
+
+std::optional<Vector3> MotoRespawn::TrySpawn() {
+  for (size_t i = StartIndex(); i >= 1; --i) {
+    if (!IsGroundedFrom(i)) continue;
+    const Vector3 point = PlatformStart(recorder->Path()[i].Position);
+    recorder->KeepFirst(NearestPoint(point.z));
+    body->SetPose({point, engine::NoRotation});
+    return point;
+  }
+  return {};
+}
+
+/// 0: there is no point.
+size_t MotoRespawn::StartIndex() const {
+  constexpr size_t Back = 10;  // points
+  const auto& path = recorder->Path();
+  if (!respawnAfterFall->IsEnabled()) return path.size() > Back ? path.size() - Back : 0;
+  for (size_t i = path.size(); i-- > 1;)
+    if (path[i].IsGrounded) return i;
+  return 0;
+}
+
+/// Five points in a row: no landing, no edge.
+bool MotoRespawn::IsGroundedFrom(size_t index) const {
+  constexpr size_t Wanted = 5;
+  const auto& path = recorder->Path();
+  if (index + Wanted >= path.size()) return false;
+  for (size_t i = index; i < index + Wanted; ++i)
+    if (!path[i].IsGrounded) return false;
+  return true;
+}
+
+/// As far back as the road goes on at this height.
+Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
+  constexpr float Step = 0.9f;  // m up or down that is still the same road
+  for (const float back : {32, 16, 8, 4, 2}) {
+    const Vector3 from = point + Vector3(0, Step, -back);
+    const auto ground =
+        _physics->Raycast(from, -engine::Up, 2 * Step, engine::LayerBit(world::Level));
+    if (ground) return ground->point;
+  }
+  return point;
+}
+
+size_t MotoRespawn::NearestPoint(float z) const {
+  const auto& path = recorder->Path();
+  size_t nearest = 0;
+  for (size_t i = path.size() - 1; i >= 1; --i)
+    if (path[i].IsGrounded &&
+        std::abs(path[i].Position.z - z) < std::abs(path[nearest].Position.z - z))
+      nearest = i;
+  return nearest;
+}
+
+}  // namespace bike

@@ -1,0 +1,40 @@
+#include "crash/moto_revive.h"
+
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "crash/moto_respawn.h"
+#include "bike/skier.h"
+#include "bike/steer_target_setter.h"
+#include "riders/personage_on_game_moto_spawner.h"
+
+namespace bike {
+
+using engine::Vector3;
+
+engine::Task<> MotoRevive::Revive() {
+  MoveToRoad();
+  playerDeath->SetEnabled(true);
+  playerDeath->Revive();
+  DestroyOld();
+  co_await personageSpawner->CreatePersonage();
+  control->Revive();
+  Revived();
+}
+
+void MotoRevive::MoveToRoad() {
+  constexpr float FromBorder = 0.25f;  // m
+  if (playerDeath->IsDied()) RollbackOdometer();
+  body->SetRotation(engine::NoRotation);
+  const Vector3 place = motoRespawn->TrySpawn().value_or(engine::Zero);
+  steerTarget->Set(
+      engine::Clamp(place.x, steerTarget->clamp.x + FromBorder, steerTarget->clamp.y - FromBorder));
+  body->velocity = body->angularVelocity = engine::Zero;
+}
+
+/// How far the empty bike slid on does not count. After a mere fall there is nothing to take back.
+void MotoRevive::RollbackOdometer() {
+  const float slid = body->Position().z - playerDeath->DeathPosition().z;
+  if (slid > 0) odometer->Reduce(slid);
+}
+
+}  // namespace bike

@@ -1,0 +1,45 @@
+#include "crash/respawn_after_fall.h"
+
+#include "bike/moto_death.h"
+#include "crash/moto_revive.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+
+namespace bike {
+
+using engine::Time;
+
+void RespawnAfterFall::Constructor(core::ILevelDescriptionService& levels,
+                                   core::IPersistenceProgressService& progress,
+                                   world::ILevelRoadService& road) {
+  _levels = &levels;
+  _progress = &progress;
+  _road = &road;
+}
+
+void RespawnAfterFall::OnStart() {
+  _bridge = _levels->ForLevel(_progress->Player().Progress.Level).RangeElevatedSection;
+  if (_bridge.y == 0 || !_road->HasRoad()) SetEnabled(false);
+}
+
+void RespawnAfterFall::OnUpdate() {
+  constexpr float FallSpeed = -0.3f;     // m/s
+  constexpr float LongestBelow = 0.75f;  // s on the ground down there
+  const float z = body->Position().z;
+  if (z < _bridge.x || z > _bridge.y) return;
+  if (revive->playerDeath->IsDied()) return;  // an empty bike may lie down there
+  _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
+  if (_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) {
+    _timeBelow = 0;
+    revive->Revive().Forget();
+  }
+}
+
+bool RespawnAfterFall::IsBelowRoad() const {
+  constexpr float Depth = 1;  // m
+  return body->Position().y < _road->ClosestPointOnRoad(body->Position()).y - Depth;
+}
+
+}  // namespace bike

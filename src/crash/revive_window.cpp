@@ -1,0 +1,77 @@
+#include "crash/revive_window.h"
+
+#include "ads_analytics/ads_service.h"
+#include "core/i_device_data_service.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "ui/info_popup_window.h"
+#include "ui/window_service.h"
+
+namespace garage_ui {
+
+using engine::Time;
+
+void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
+                               ui::IWindowService& windows, ui::InfoPopups& popups,
+                               core::IDeviceDataService& device) {
+  _stateMachine = &machine;
+  _adsService = &ads;
+  _windowService = &windows;
+  _infoPopups = &popups;
+  _device = &device;
+}
+
+void ReviveWindow::Initialize() {
+  reviveButton->Clicked.Add(this, &ReviveWindow::ReviveForRewardedVideo);
+  skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
+  _adsService->InformAboutRewardedOffer(ads_analytics::placements::Revive);
+  _countdown = Countdown();
+  WaitForThumb();
+}
+
+engine::Routine ReviveWindow::WaitForThumb() {
+  constexpr double Steering = 0.6;  // s
+  const auto screen = Get<engine::Rectangle>();
+  screen->letsTouchesIn = false;
+  co_await engine::RealSeconds(Steering);
+  screen->letsTouchesIn = true;
+}
+
+bool ReviveWindow::IsVideoReady() const {
+  return _adsService->IsRewardedVideoReady(ads_analytics::placements::Revive);
+}
+
+engine::Routine ReviveWindow::Countdown() {
+  constexpr float SkipBelow = 0.75f;  // of the time: nobody gives up by mistake
+  for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
+    filler->fill = left / timeToLoose;
+    if (filler->fill < SkipBelow && IsVideoReady()) skipButton->object.SetActive(true);
+    co_await engine::NextFrame();
+  }
+  reviveButton->interactable = false;
+  ShowLooseWindow();
+}
+
+void ReviveWindow::ReviveForRewardedVideo() {
+  if (_isOver) return;
+  if (!_device->IsInternetEnabled() || !IsVideoReady()) return _infoPopups->ExplainMissingVideo();
+  _countdown.Stop();
+  reviveButton->interactable = false;
+  skipButton->object.SetActive(true);  // the way on if the video is given up
+  _adsService->ShowRewardedVideo(ads_analytics::placements::Revive, this, &ReviveWindow::Revive);
+}
+
+void ReviveWindow::Revive() {
+  if (std::exchange(_isOver, true)) return;
+  _stateMachine->Enter<flow::LevelStates::Revive>();
+  CloseWindow();
+}
+
+void ReviveWindow::ShowLooseWindow() {
+  if (std::exchange(_isOver, true)) return;
+  _countdown.Stop();
+  _windowService->OpenWindow(core::WindowTypeId::LooseGame).Forget();
+  CloseWindow();
+}
+
+}  // namespace garage_ui

@@ -1,0 +1,21 @@
+#include "data/firebase_parameters.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/log.h"
+
+namespace core::legacy {
+
+FirebaseParameters::FirebaseParameters(const CampaignResources& campaign)
+    : LevelSettings(campaign.levelLengths), BonusLevelSettings(campaign.bonusRewards) {}
+
+void FirebaseParameters::Verbalize() const {
+  std::string text = "Firebase Parameters:";
+  engine::ForEachField(const_cast<FirebaseParameters&>(*this),
+                       [&](const std::string& name, engine::FieldRef field) {
+                         text += "\n" + name + " - " + field.Write().dump();
+                       });
+  engine::log::Info("{}", text);
+}
+
+}  // namespace core::legacy

@@ -1,0 +1,264 @@
+// Tuning of the older layer: bike physics and steering, nitro, damage, traffic, race opponents,
+// police and the older modes. The code's values below are in force; nothing changes them while the
+// game runs. The newer services take theirs from the balance data instead, and no value passes
+// between the two.
+//
+// Ask for it in `Constructor(core::legacy::FirebaseParameters& parameters)`.
+// A factor of 1 changes nothing; distances are in metres, times in seconds.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/json_firebase_parameter.h"
+#include "engine/async/event.h"
+#include "engine/content/record.h"
+
+namespace core::legacy {
+
+enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
+
+/// What a level's lengths and rewards are read from.
+struct CampaignResources {
+  std::vector<float> levelLengths;  // at least 50
+  std::vector<int> bonusRewards;
+};
+
+struct FirebaseParameters {
+  RECORD(FirebaseParameters);
+
+  explicit FirebaseParameters(const CampaignResources& campaign);
+
+  // --- traffic
+  FIELD(float, CarsGapMinDist) = 10;  // free road a new car wants before and behind it
+  FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
+  FIELD(float, MonsterTruckTrafficMultiplier) = 3;  // cars on the side that is not the player's
+  FIELD(float, WrongWayLineSwitchDistance) = 10;
+  FIELD(float, HeistDensityMul) = 0.7f;
+  FIELD(float, RaceDensityMul) = 1;
+  FIELD(float, EndlessDensityMul) = 1;
+  FIELD(float, CyberDensityMul) = 1;
+
+  // --- the bike and its brakes
+  FIELD(float, WheelFrictionMax) = 5;  // highest stiffness a tyre may reach
+  FIELD(float, AccelerationCoefficient) = 1;
+  FIELD(float, BrakeCoefficient) = 2;
+  FIELD(float, BrakesReduceSafety) = 0.5f;  // how far better brakes shorten the safe distance
+  FIELD(float, BrakeDiveMul) = 1;
+  FIELD(float, BrakeDiveUpgradeMul) = 2;
+  FIELD(float, RightSafeDistanceCoefficient) = 0.2f;  // share of it at which a released bike brakes
+  FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;   // the same on the oncoming side
+  FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
+  FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
+  FIELD(bool, SlowmoOnCollisions) = true;
+  FIELD(float, DamageDestabilizeSteering) = 0.5f;
+  FIELD(float, RaceAccelPowerCurve) = 1.7f;  // exponent of the acceleration curve
+
+  // --- nitro
+  FIELD(float, NitroBoost) = 2;
+  FIELD(float, NitroConsumeRate) = 0.5f;            // tank content a second
+  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // tank size for each level of the upgrade
+  FIELD(float, MinNitroCountToStart) = 0.2f;
+  FIELD(float, MaxNitroPointsCount) = 10;  // points that fill the tank
+
+  // --- damage and health
+  FIELD(float, HealthCoeff) = 1;  // damage for each m/s of a blow
+  FIELD(float, DamageLimitPerEvent) = 50;
+  FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
+  FIELD(float, DamageSensitivity) = 2;           // less is not felt
+  FIELD(float, DamageEventDuration) = 0.5f;      // blows within it count as one
+  FIELD(float, OpponentDamageMax) = 5;
+  FIELD(float, OpponentHealMultiplayer) = 2;
+
+  // --- race opponents
+  FIELD(float, RaceNitroFromDifficulty) = 1;  // skill above which they use nitro
+  FIELD(float, RaceNitroSafetyCoeff) = 3;
+  FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
+  FIELD(float, RaceOpponentCautiousness) = 1;
+  FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
+  FIELD(float, RaceOpponentMaxDistance) = -600;  // negative: ahead of the player
+  FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
+  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre of lead
+  FIELD(float, RaceOpponentMinBoost) = 0.25f;
+  FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
+  FIELD(float, RaceOpponentCatchupDistance) = 50;
+  FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
+  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
+  FIELD(int, RaceDifficultCycle) = 1;
+  FIELD(float, RaceDifficultStep) = 0.1f;
+  FIELD(float, RaceHardOpponentProbability) = 0.15f;
+  FIELD(float, RaceDefaultDifficult) = 1;
+  FIELD(float, RaceDifficultyRandomRange) = 0.1f;
+  FIELD(float, RaceHardDifficultyAdd) = 0.5f;
+  FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
+  FIELD(float, RaceOpponentUpgradeFactor) = 10;
+
+  // --- police and arrest
+  FIELD(int, PoliceVersion) = 1;
+  FIELD(bool, PoliceMultiEnabled) = false;
+  FIELD(float, PoliceMultiSpawnStep) = 600;
+  FIELD(float, PoliceMultiPowerVariety) = 0.5f;
+  FIELD(float, PoliceMultiTeleportDistance) = 450;
+  FIELD(float, PoliceTeleportIfBehind) = 70;
+  FIELD(float, PoliceActivateDistanceNext) = 150;
+  FIELD(float, PoliceFreezeTimeout) = 3;
+  FIELD(bool, PoliceOldFreezeLogic) = false;
+  FIELD(bool, AdvancedPoliceEnabled) = false;
+  FIELD(float, HeistPoliceAirResistance) = 0.5f;
+  FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
+  FIELD(float, DistanceToArrest) = 25;
+  FIELD(float, SpeedToArrest) = 10;
+  FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
+  FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
+  FIELD(float, NeedTimeToArrest) = 10;
+  FIELD(bool, ArrestBarEnable) = false;
+
+  // --- the older campaign and its modes
+  FIELD(bool, TimerLevelsGlobalSwitch) = false;
+  FIELD(int, DiamondPrice) = 10;
+  FIELD(int, PoliceLevelFrequency) = 4;  // every this-th level is a challenge
+  FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
+  FIELD(float, LoopDensityIncrement) = 0.5f;
+  FIELD(bool, BonusLevelBeforeChallenge) = false;
+  FIELD(bool, EnablePolice) = true;
+  FIELD(int, BonusLevelDiamondCost) = 10;
+  FIELD(float, BonusLevelDiamondCostIncrement) = 0.1f;
+  FIELD(int, RaceBoosterDuration) = 3;
+  FIELD(float, RaceBoosterAmount) = 0.35f;
+  FIELD(float, BombLevelTimeCoefficient) = 0.6f;
+  FIELD(int, HeistSafeGems) = 5000;
+  FIELD(int, HeistSafeTicket) = 12;
+  FIELD(float, HeistImpulseForLossGemCoefficient) = 3.5f;
+  FIELD(float, HeistImpulseThresholdCoefficient) = 1;
+  FIELD(float, HeistMinGems) = 500;
+  FIELD(int, HeistLossGemsFromOneHp) = 5;
+  FIELD(float, HeistLoopDensityIncrement) = 0.1f;
+  FIELD(float, MaxLoopDensityIncrement) = 2.5f;
+  FIELD(float, EndlessTimeOnStart) = 60;
+  FIELD(int, EndlessGemsGateIndex) = 2;  // every this-th gate holds gems
+  FIELD(float, EndlessTimeAdditionOnGate) = 45;
+  FIELD(float, EndlessTimeBoosterSeconds) = 5;
+
+  // --- leaderboards and tournament
+  FIELD(float, TourneyLeagueUpgradePercent) = 0.8f;
+  FIELD(float, TourneyLeagueDowngradePercent) = 0.2f;
+  FIELD(float, TourneyRewardTimeout) = 30;
+  FIELD(int, TourneyGroupSize) = 400;
+  FIELD(int, TourneyScoreLimit) = 20000;  // more is a cheater's
+  FIELD(int, TourneyGroupLimit) = 1000;
+  FIELD(int, TourneyLeagueUpgrade) = 100;    // rank
+  FIELD(int, TourneyLeagueDowngrade) = 300;  // rank
+  FIELD(int, EndlessCheaterFilter) = 1000000;
+  FIELD(int, EndlessGroupFilter) = 200000;
+  FIELD(int, EndlessGroupSize) = 200;
+
+  // --- the older economy
+  FIELD(int, FuelMaximumAmount) = 10;
+  FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
+
+  // --- ads, feedback, presentation, world
+  FIELD(float, PostProcessAberration) = 1;  // colour fringe at full speed
+  FIELD(float, MinutesWithoutAds) = 0.1f;
+  FIELD(bool, SilentAds) = false;
+  FIELD(bool, VibrationEnabled) = true;
+  FIELD(bool, AutoDowngradeEnabled) = false;
+  FIELD(float, VibroIntensity) = 1;
+  FIELD(int, RaceUnlockLevel) = 0;
+  FIELD(int, CyberUnlockLevel) = 15;
+  FIELD(bool, TryRandomCarLevelAvailible) = true;
+  FIELD(int, HeistUnlockLevel) = 20;
+  FIELD(bool, UseRHD) = false;
+  FIELD(bool, RHDEnableFeature) = true;
+  FIELD(bool, UseSayolloBanners) = true;
+  FIELD(int, SayolloBannersRadius) = 600;
+  FIELD(int, SayolloBannersRadiusBack) = 300;
+  FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
+
+  // --- read by nothing any more; listed with the others
+  FIELD(float, RightDensity) = 1.3f;
+  FIELD(float, LeftDensity) = 1.3f;
+  FIELD(float, RightDensityMinimum) = 0.4f;
+  FIELD(float, LeftDensityMinimum) = 0;
+  FIELD(float, DriftingCoefficient) = 1;
+  FIELD(float, RestartTimer) = 0.3f;
+  FIELD(bool, HealthBarShow) = true;
+  FIELD(int, EndlessBannerFirstShow) = 15;
+  FIELD(int, EndlessBannerNextShow) = 30;
+  FIELD(float, PoliceSpawnDistanceFromPlayer) = 225;
+  FIELD(float, PoliceActivateDistance) = -5;
+  FIELD(float, LeftLineSpeed) = 1;
+  FIELD(float, RightLineSpeed) = 1;
+  FIELD(bool, UseBonusLevel) = false;
+  FIELD(bool, DriveAroundIslands) = false;
+  FIELD(bool, EnableNitro) = false;
+  FIELD(bool, DisableAds) = false;
+  FIELD(bool, EnableBoosters) = true;
+  FIELD(int, NitroAllowedLevel) = 10;
+  FIELD(float, StartNitroValue) = 0;
+  FIELD(float, BonusLevelRewaedCoefficient) = 1;
+  FIELD(bool, FuelEnabled) = false;
+  FIELD(int, FuelRefuelAmount) = 10;
+  FIELD(float, FuelRefuelTime) = 10;
+  FIELD(float, UpgradePropIncrease) = 5;
+  FIELD(bool, VibrationTransientEnabled) = true;
+  FIELD(bool, VibrationContinuousEnabled) = true;
+  FIELD(bool, VibrationAdvancedEnabled) = true;
+  FIELD(bool, TutorialEnabled) = true;
+  FIELD(float, TutorialFadeoutTime) = 0.5f;
+  FIELD(bool, AlwaysFullResolutionInGarage) = true;
+  FIELD(bool, EnableDividedUpgrades) = true;
+  FIELD(int, RaceMaxRespawn) = 5;
+  FIELD(int, KnockoutRaceEndsForUnlock) = 5;
+  FIELD(int, PoliceTicketsReward) = 2;
+  FIELD(float, RaceOpponentBrakeMul) = 2.5f;
+  FIELD(float, RaceOpponentFrictionMul) = 1.2f;
+  FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
+  FIELD(float, RaceOvertakeOvertakerDistanceMul) = 1;
+  FIELD(bool, CyberTicketsEnable) = false;
+  FIELD(bool, CyberReopenAfterDriving) = false;
+  FIELD(bool, CyberRandomTicketsEnable) = true;
+  FIELD(int, TourneyRaceScore) = 50;
+  FIELD(int, TourneyOvertakeScore) = 1;
+  FIELD(float, TourneyRespawnBonus) = 0.1f;
+  FIELD(float, TourneyHealthBonus) = 0.1f;
+  FIELD(bool, TourneyShowPopup) = true;
+  FIELD(int, TourneyShowPopupFreq) = 3;
+  FIELD(int, TourneyMinimalProgressForCountingNormalLevelsInPopup) = 10;
+  FIELD(bool, TourneyShopPopupNextSession) = true;
+  FIELD(bool, InterOnRaceRestart) = false;
+  FIELD(float, MonsterRaceProbability) = 0.001f;
+  FIELD(bool, RhdModeAllowed) = false;
+  FIELD(bool, RHDSafetySwitch) = false;
+  FIELD(int, LooseTimesToSkip) = 0;
+  FIELD(float, BonusLevelReward) = 1000;
+  FIELD(int, TryRandomCarLevelCounterMin) = 6;
+  FIELD(int, TryRandomCarLevelCounterMax) = 9;
+  FIELD(std::string, KnockOutTourneyPointsMultiple) = "30*60*150";
+  FIELD(int, HeistSecondChance) = 100;
+  FIELD(int, HeistCooldownMinutes) = 15;
+  FIELD(float, KnockoutScoreCoefficient) = 1.5f;
+  FIELD(float, KnockoutDiamondsCoefficient) = 1.5f;
+  FIELD(bool, ArrestAllowed) = false;
+  FIELD(bool, AutoRestartAllowed) = false;
+  FIELD(int, PiggyBankPercentUp) = 5;
+  FIELD(int, PiggyBankMaxPercent) = 100;
+  FIELD(float, EndlessTimeAdditionOnRevive) = 15;
+  FIELD(bool, EndlessReviveRewardedOnly) = false;
+
+  // --- records
+  LevelSettingsList LevelSettings;
+  BonusLevelSettingsList BonusLevelSettings;
+  ZeroLevelParameters ZeroLevel;
+  FB_PoliceLevel PoliceLevelProperty;
+  FB_Police_AI Police_AI;
+  FB_Hints_list GameHints;
+  CyberLevelTimes CyberTimes;
+  EndlessConfig Endless;
+
+  /// Would tell that values have changed. They never do.
+  engine::Event<> ValuePulled;
+
+  /// All plain parameters, one a line, into the log.
+  void Verbalize() const;
+};
+
+}  // namespace core::legacy

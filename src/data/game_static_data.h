@@ -1,0 +1,33 @@
+// Build options: "StaticData/Balance/GameConfig".
+#pragma once
+#include <string>
+
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+
+namespace core {
+
+/// Where an option is on. The game as players have it counts as a build.
+NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
+NAMED_ENUM(RemoteConfigActivityStatus, Off, Enabled, EnabledWithoutAutoGeneration_Debug, BuildOnly);
+NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese,
+           Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French, German, Greek, Hebrew,
+           Hugarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian,
+           Norwegian, Polish, Portuguese, Romanian, Russian, SerboCroatian, Slovak, Slovenian,
+           Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified,
+           ChineseTraditional, Unknown, Hindi, Hungarian = 18);
+
+struct GameStaticData {
+  RECORD(GameStaticData);
+  FIELD(std::string, InitialScene) = "Initial";  // opened first
+  FIELD(bool, CanLoadCurrentOpenedScene) = false;
+  FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;  // labels on traffic cars
+  FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
+  FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;
+  FIELD(RemoteConfigActivityStatus, RemoteConifig) = RemoteConfigActivityStatus::BuildOnly;
+  FIELD(bool, NeedOverrideLanguage) = false;
+  FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
+  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to be logged
+};
+
+}  // namespace core

@@ -1,0 +1,164 @@
+// What a player can own and wear: bikes, helmets, clothes; the packs and levels that hand them out;
+// the clubs that sell bikes. A content address ("Moto/Cross") names the template or picture that
+// the content provider loads.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/balance_static_data.h"
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+
+namespace core {
+
+// --- bikes
+
+/// Points of a bike, or steps that were bought for it. Handle carries the Power upgrade.
+struct Upgrades {
+  RECORD(Upgrades);
+  FIELD(int, Speed) = 0;
+  FIELD(int, Handle) = 0;
+  FIELD(int, Nitro) = 0;
+
+  /// Each value plus so many points, never below 0.
+  Upgrades ChangePoint(int additionalPoints) const;
+};
+
+/// What the garage shows; the ride does not depend on it.
+struct MotoFakeValues {
+  RECORD(MotoFakeValues);
+  FIELD(int, Speed) = 3;
+  FIELD(int, Power) = 2;
+  FIELD(int, Nitro) = 2;
+};
+
+/// The part of a bike's data that remote values can replace.
+struct MotoData {
+  RECORD(MotoData);
+  FIELD(core::MotoTypeId, MotoTypeId) = core::MotoTypeId::SportMoto;
+  FIELD(int, Price) = 0;  // not used
+  FIELD(bool, IsVisibleInGarage) = false;
+  FIELD(Upgrades, BaseCharacteristics);
+  FIELD(Upgrades, UpgradeLimit);
+  FIELD(int, MaxSpeed) = 0;
+};
+struct MotoConfigs {
+  RECORD(MotoConfigs);
+  FIELD(std::vector<MotoData>, Motos);
+};
+
+struct MotoStaticData {
+  RECORD(MotoStaticData);
+  FIELD(core::MotoTypeId, MotoTypeId) = core::MotoTypeId::SportMoto;
+  FIELD(std::string, MotoName);
+  FIELD(std::vector<Price>, Prices);     // the first one sorts the bikes
+  FIELD(float, MaxSpeed) = 90;           // m/s
+  FIELD(Upgrades, BaseCharacteristics);  // what the ride depends on
+  FIELD(Upgrades, UpgradeLimit);
+  FIELD(float, EnginePitch) = 1;
+  FIELD(float, WheelieAngle) = 33;  // degrees
+  FIELD(std::string, Prefab);       // content address
+  FIELD(std::string, IcoSprite);    // content address
+  FIELD(bool, IsVisibleInGarage) = true;
+  FIELD(MotoFakeValues, FakeValuesBase);
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);
+
+  MotoData ExportData() const;
+  /// A record of another bike is logged and changes nothing.
+  void ImportData(const MotoData& motoData);
+};
+
+// --- what the rider wears
+
+struct HelmetStaticData {
+  RECORD(HelmetStaticData);
+  FIELD(core::HelmetTypeId, HelmetTypeId) = core::HelmetTypeId::Nothing;
+  FIELD(std::string, AssetReference);  // content address of the model
+  FIELD(std::vector<Price>, Prices);
+  FIELD(std::string, AssetReferenceSprite);  // content address of the icon
+};
+struct ClothStaticData {
+  RECORD(ClothStaticData);
+  FIELD(core::ClothTypeID, ClothTypeID) = core::ClothTypeID::Nothing;
+  FIELD(core::ClothCategory, ClothCategory) = core::ClothCategory::Top;
+  FIELD(std::string, AssetReference);
+  FIELD(std::vector<Price>, Prices);
+  FIELD(std::string, ClothAssetReferenceSprite);
+};
+struct PersonageStaticData {
+  RECORD(PersonageStaticData);
+  FIELD(core::PersonageID, PersonageID) = core::PersonageID::GirlSimple;
+  FIELD(std::string, AssetReference);
+};
+
+/// Items that are handed out together.
+struct ItemsPack {
+  RECORD(ItemsPack);
+  FIELD(core::PackTypeId, PackTypeId) = core::PackTypeId::Nothing;
+  FIELD(std::vector<MotoTypeId>, Motos);
+  FIELD(std::vector<HelmetTypeId>, Helmets);
+  FIELD(std::vector<ClothTypeID>, Clothes);
+};
+
+// --- what levels hand out
+
+struct MotoProgressLevelPreset {
+  RECORD(MotoProgressLevelPreset);
+  FIELD_AS(core::MotoTypeId, MotoTypeId, "_motoTypeId") = core::MotoTypeId::SportMoto;
+  FIELD_AS(int, Level, "_levelID") = 0;  // that gives the bike
+};
+struct MotoProgressPromoPreset {
+  RECORD(MotoProgressPromoPreset);
+  FIELD_AS(core::MotoTypeId, MotoTypeId, "_motoTypeId") = core::MotoTypeId::SportMoto;
+  FIELD_AS(int, NeedWatchAds, "_needWatchAds") = 3;
+};
+struct MotoProgressStaticData {
+  RECORD(MotoProgressStaticData);
+  FIELD_AS(std::vector<MotoProgressLevelPreset>, MotoProgressPresets, "_motoProgressPresets");
+  FIELD(std::vector<MotoProgressPromoPreset>, PromoMotos);
+};
+
+struct ItemPackProgressPreset {
+  RECORD(ItemPackProgressPreset);
+  FIELD_AS(core::PackTypeId, PackTypeId, "_packTypeId") = core::PackTypeId::Nothing;
+  FIELD_AS(int, Level, "_levelID") = 0;
+};
+struct ItemPackProgressStaticData {
+  RECORD(ItemPackProgressStaticData);
+  FIELD_AS(std::vector<ItemPackProgressPreset>, ItemPackProgressPresets,
+           "_itemPackProgressPresets");
+};
+
+// --- clubs
+
+struct ClubConfig {
+  RECORD(ClubConfig);
+  FIELD(std::string, Name);
+  FIELD(std::string, NameKey);  // of the localised text
+  FIELD(ClubTypeId, TypeId) = ClubTypeId::Unknown;
+  FIELD(int, PointsToUnlock) = 0;
+  FIELD(engine::Color, CardColor);
+  FIELD(std::vector<MotoTypeId>, Motos);  // two for money, the third for ads
+};
+struct ClubsStaticData {
+  RECORD(ClubsStaticData);
+  FIELD(std::vector<ClubConfig>, Configs);  // in the order in which they open
+};
+
+/// The two figures from which the prices of a club's bikes follow.
+struct ClubPrices {
+  RECORD(ClubPrices);
+  FIELD(int, First) = 0;
+  FIELD(int, Second) = 0;
+};
+struct ClubMotoPricesStaticData {
+  RECORD(ClubMotoPricesStaticData);
+  FIELD(std::vector<ClubPrices>, Configs);  // one for each club
+};
+
+struct RivalMotoPack {
+  RECORD(RivalMotoPack);
+  FIELD(std::vector<MotoTypeId>, RivalMotoPacList);
+};
+
+}  // namespace core

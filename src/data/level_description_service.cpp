@@ -1,0 +1,40 @@
+#include "data/level_description_service.h"
+
+#include <vector>
+
+#include "data/i_static_data_service.h"
+#include "data/level_static_data.h"
+
+namespace core {
+
+namespace {
+constexpr int FirstRepeated = 5;
+
+bool IsRepeated(const ScriptableAccident& level) {
+  return level.ID >= FirstRepeated &&
+         (level.LevelTypeId == LevelTypeId::Standard || level.LevelTypeId == LevelTypeId::Bonus);
+}
+}  // namespace
+
+const ScriptableAccident& LevelDescriptionService::ForLevel(int level) const {
+  const int count = TotalLevel();
+  if (level < count) return _staticData.ForLevel(level);
+  std::vector<const ScriptableAccident*> repeated;
+  for (int id = 0; id < count; ++id)
+    if (const auto& shipped = _staticData.ForLevel(id); IsRepeated(shipped))
+      repeated.push_back(&shipped);
+  if (repeated.empty()) throw MissingStaticData("there is no level that may be ridden again");
+  return *repeated[static_cast<size_t>(level - count) % repeated.size()];
+}
+
+int LevelDescriptionService::GetProgressOnLevel(int level, float passedDistance) const {
+  const float length = ForLevel(level).LevelLength;
+  if (length <= 0) return 0;
+  return static_cast<int>(engine::Clamp(passedDistance / length * 100, 0, 100));
+}
+
+int LevelDescriptionService::TotalLevel() const {
+  return _staticData.LevelDescriptorsCount();
+}
+
+}  // namespace core

@@ -1,0 +1,121 @@
+// One level: where it starts on which road, how long it is, what drives there and what it pays.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/balance_static_data.h"
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+#include "data/legacy/traffic_settings.h"
+#include "data/traffic_settings.h"
+
+namespace core {
+
+/// The older kinds of levels and places.
+NAMED_ENUM(LevelType, Regular, Bonus, Highway, Opposite, Time);
+NAMED_ENUM(Map, MonumentValley, MeridianAvenue, City2077, Endless);
+
+struct LevelActivity {
+  RECORD(LevelActivity);
+  FIELD(LevelActivityTypeId, Type) = LevelActivityTypeId::Unknown;
+  FIELD(engine::Vector3, Position) = { 0, 0, 0 };
+  FIELD(int, ActivationDistance) = 200;  // m
+};
+
+/// The part of a level's data that remote values can replace. The misspelt keys are the format.
+struct LevelData {
+  RECORD(LevelData);
+  FIELD(int, Id) = 0;
+  FIELD(traffic::TrafficType, TrafficType) = traffic::TrafficType::Forward;
+  FIELD(core::LevelTypeId, LevelTypeId) = core::LevelTypeId::Unknown;
+  FIELD(int, StartDistance) = 0;
+  FIELD_AS(float, LevelLength, "LevelLenght") = 0;
+  FIELD(int, CoinsAddCount) = 0;
+  FIELD(int, CoinsGroupAddCount) = 0;
+  FIELD_AS(float, ReactionDistanceCoefficient, "ReactionDistanceCoeffitient") = 0;
+  FIELD(int, Reward) = 0;
+  FIELD(std::vector<Price>, WinRewards);
+  FIELD(std::vector<Price>, LoseRewards);
+  FIELD(traffic::TrafficSettings, Traffic);
+  FIELD(std::string, SceneName);
+  FIELD(bool, HasLight) = false;
+  FIELD_AS(int, OpponentCount, "OpponetsCount") = 1;
+  FIELD(bool, HasRedWall) = true;
+};
+struct LevelConfigs {
+  RECORD(LevelConfigs);
+  FIELD(std::vector<LevelData>, Levels);
+};
+
+struct ScriptableAccident {
+  RECORD(ScriptableAccident);
+  FIELD(int, ID) = 0;  // the player's level, counted from 0
+  FIELD(std::string, Name);
+  FIELD(core::LevelTypeId, LevelTypeId) = core::LevelTypeId::Unknown;
+  FIELD(std::string, SceneName) = "Level 1";
+  FIELD(int, StartDistance) = 0;  // m along the road
+  FIELD(float, LevelLength) = 0;  // m from the start to the gate
+  FIELD(float, FinishLift) = 0;   // m by which the gate stands higher
+  FIELD(bool, HasLight) = false;  // bikes ride with lights on
+  FIELD(bool, HasRedWall) = true;
+
+  // Rivals. The three values are their bike's points.
+  FIELD(int, OpponentCount) = 1;
+  FIELD(int, RivalSpeed) = 0;
+  FIELD(int, RivalHandling) = 0;
+  FIELD(int, RivalNitro) = 0;
+
+  // Pay.
+  FIELD(int, CoinsAddCount) = 1;       // money for a coin
+  FIELD(int, CoinsGroupAddCount) = 5;  // money for a heap of coins
+  FIELD(int, Reward) = 0;
+  FIELD(std::vector<Price>, WinRewards);
+  FIELD(std::vector<Price>, LoseRewards);
+
+  // Traffic.
+  FIELD(traffic::TrafficType, TrafficType) = traffic::TrafficType::Forward;
+  FIELD(traffic::LineCount, LineCount) = traffic::LineCount::Two;
+  FIELD(float, ReactionDistanceCoefficient) = 1;
+  FIELD(float, LeftLineSpeed) = 25;   // m/s
+  FIELD(float, RightLineSpeed) = 25;  // m/s
+  FIELD(std::string,
+        SpecialTraffic);  // which catalogue of cars: a file of "StaticData/TrafficAssets"
+  FIELD(traffic::TrafficSettings, NewTrafficSettings);
+
+  // Extras along the road.
+  FIELD(std::string, Decor);  // none: what the scene has is enough
+  FIELD(std::vector<LevelActivity>, LevelActivities);
+  FIELD(engine::Vector2, RangeElevatedSection) = { 0, 0 };  // m, from and to
+
+  // Of the older layer.
+  FIELD(LevelType, Type) = LevelType::Regular;
+  FIELD(core::Map, Map) = core::Map::MonumentValley;
+  FIELD(traffic::legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1} };
+  FIELD(std::vector<traffic::legacy::TrafficSettings>, TrafficSettings);
+  FIELD(bool, IsCustomizedOpponent) = false;
+  FIELD(MotoTypeId, RivalMotoTypeId) = MotoTypeId::SportMoto;
+  FIELD(engine::Color, RivalColorRed) = { 0, 0, 1, 1 };
+  FIELD(engine::Color, RivalColorBlue) = { 0, 0, 1, 1 };
+  FIELD(engine::Color, RivalColorGreen) = { 0, 0, 1, 1 };
+  FIELD(int, TimeOnStart) = 0;  // s
+  FIELD(bool, UseTrailer) = false;
+  FIELD(float, GateTimeBonus) = 20;  // s
+  FIELD(int, GatesCount) = 0;
+  FIELD(int, PoliceCount) = 3;
+  FIELD(int, OvertakeReward) = 5;
+  FIELD(int, CoinReward) = 10;
+  FIELD(float, StartPositionX) = 4.25f;  // m
+  FIELD(int, PerfectPassedReward) = 1000;
+  FIELD(int, NeedPacientCount) = 1;
+
+  float FinishDistance() const { return static_cast<float>(StartDistance) + LevelLength; }
+  int SceneIndex() const { return static_cast<int>(Map) + 2; }
+  /// Cars of the older traffic settings, all together.
+  int GetSpawnCount() const;
+
+  LevelData ExportData() const;
+  /// A record of another level is logged and changes nothing.
+  void ImportData(const LevelData& levelData);
+};
+
+}  // namespace core

@@ -1,0 +1,355 @@
+#include "data/static_data_check.h"
+
+#include <algorithm>
+#include <set>
+
+#include <fmt/format.h>
+
+#include "data/static_data_service.h"
+#include "engine/content/content_catalogue.h"
+
+namespace core {
+
+namespace {
+
+using engine::NameOf;
+
+// Limits of the code that reads the data.
+constexpr int MostRivals = 3;          // start places beside the player's
+constexpr int BikesOfClub = 3;         // two for money, one for ads
+constexpr int FirstRepeatedLevel = 5;  // after the last level the game goes on from here
+constexpr int ActiveMissions = 5;      // slots, filled from ids 1 to 5
+constexpr int LastRewardLevel = 15;    // where the bar of the mission rewards ends
+constexpr size_t FewestNames = 1500;   // each serves once in a run, a race takes several
+constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; physics steps are made for these
+
+class Checker {
+ public:
+  explicit Checker(const StaticDataTables& data) : _data(data) {}
+
+  std::vector<std::string> problems;
+
+  void All() {
+    Balance();
+    Options();
+    Motos();
+    Clubs();
+    Progression();
+    Clothing();
+    Packs();
+    Levels();
+    Traffic();
+    Missions();
+    Pictures();
+    Names();
+  }
+
+ private:
+  /// Notes a problem unless all is well.
+  template <class... Values>
+  bool Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
+    if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
+    return isWell;
+  }
+
+  template <class Key, class Record>
+  void Known(const Table<Key, Record>& table, Key key, std::string_view place) {
+    Need(table.Find(key), "{}: there is no {} {} = {}", place, engine::ShortTypeName<Record>(),
+         NameOf(key), static_cast<int>(key));
+  }
+
+  void Prices(const std::vector<Price>& prices, std::string_view place) {
+    Need(!prices.empty(), "{}.Prices: there is no price", place);
+    std::set<CurrencyTypeId> currencies;
+    for (const Price& price : prices) {
+      Need(price.Amount >= 1, "{}.Prices: {} is no price", place, price.Amount);
+      Need(currencies.insert(price.CurrencyTypeId).second, "{}.Prices: {} is there twice", place,
+           NameOf(price.CurrencyTypeId));
+    }
+  }
+
+  void Balance() {
+    const auto& balance = *_data.balance;
+    const auto& defaults = balance.Defaults;
+    Known(_data.motos, defaults.StartupMoto, "Balance: Defaults.StartupMoto");
+    Known(_data.helmets, defaults.StartupHelmet, "Balance: Defaults.StartupHelmet");
+    Wears(defaults.StartupTop, ClothCategory::Top, "Balance: Defaults.StartupTop");
+    Wears(defaults.StartupLegs, ClothCategory::Legs, "Balance: Defaults.StartupLegs");
+    Wears(defaults.StartupBoots, ClothCategory::Bots, "Balance: Defaults.StartupBoots");
+
+    const auto& play = balance.Gameplay;
+    Need(play.Skill.MinSkill > 0 && play.Skill.MinSkill <= play.Skill.DefaultSkill &&
+             play.Skill.DefaultSkill <= play.Skill.MaxSkill,
+         "Balance: Gameplay.Skill: {} to {} does not hold the DefaultSkill {}", play.Skill.MinSkill,
+         play.Skill.MaxSkill, play.Skill.DefaultSkill);
+    Need(play.Skill.RefreshSkillGamePeriodically >= 1,
+         "Balance: Gameplay.Skill.RefreshSkillGamePeriodically should be 1 or more but is {}",
+         play.Skill.RefreshSkillGamePeriodically);
+    Need(play.Sensitivity > 1,
+         "Balance: Gameplay.Sensitivity: with {} a drag over the whole screen moves the bike by "
+         "less than a metre",
+         play.Sensitivity);
+    Need(play.OpponentNitroDelay.Min <= play.OpponentNitroDelay.Max,
+         "Balance: Gameplay.OpponentNitroDelay: {} is no range",
+         play.OpponentNitroDelay.ToString());
+    Need(balance.Ui.EndWindow.FillClubProgressTime > 0,
+         "Balance: Ui.EndWindow.FillClubProgressTime should be above 0");
+
+    std::set<AttackTypeId> attacks;
+    for (const auto& reaction : play.Fighting.SideKick.Reactions.Vle)
+      Need(attacks.insert(reaction.AttackTypeId).second,
+           "Balance: Gameplay.Fighting.SideKick.Reactions: {} is there twice",
+           NameOf(reaction.AttackTypeId));
+    for (const auto& [number, name] : engine::TableOf<AttackTypeId>().Entries())
+      Need(attacks.contains(static_cast<AttackTypeId>(number)),
+           "Balance: Gameplay.Fighting.SideKick.Reactions: {} is missing", name);
+  }
+
+  void Wears(ClothTypeID type, ClothCategory category, std::string_view place) {
+    Known(_data.clothes, type, place);
+    if (const auto* cloth = _data.clothes.Find(type))
+      Need(cloth->ClothCategory == category, "{}: {} is worn as {}, not as {}", place, NameOf(type),
+           NameOf(cloth->ClothCategory), NameOf(category));
+  }
+
+  void Options() {
+    // "Build" would show these debugging tools to players only, and stops the lobby on the way.
+    Need(_data.gameConfig->LevelInputFieldStatus != OptionActivityStatus::Build,
+         "GameConfig: LevelInputFieldStatus cannot be Build");
+    Need(_data.gameConfig->WatermarkStatus != OptionActivityStatus::Build,
+         "GameConfig: WatermarkStatus cannot be Build");
+  }
+
+  void Motos() {
+    Need(_data.motos.Find(MotoTypeId::Dummy), "Items/Car: the Dummy is missing");
+    for (const MotoStaticData* moto : _data.motos.All()) {
+      const auto place = fmt::format("Items/Car/{}", NameOf(moto->MotoTypeId));
+      Prices(moto->Prices, place);
+      Need(moto->MaxSpeed >= SlowestBike && moto->MaxSpeed <= FastestBike,
+           "{}.MaxSpeed should be between {} and {} but is {}", place, SlowestBike, FastestBike,
+           moto->MaxSpeed);
+      Need(moto->MaxSpeed <= _data.balance->Gameplay.Skiing.MaxSpeed,
+           "{}.MaxSpeed: {} is above Gameplay.Skiing.MaxSpeed, which would hold it back", place,
+           moto->MaxSpeed);
+      Need(moto->BaseCharacteristics.Nitro >= 1, "{}.BaseCharacteristics.Nitro: the tank is empty",
+           place);
+      Need(!moto->Prefab.empty(), "{}.Prefab is missing", place);
+      Need(!moto->IcoSprite.empty(), "{}.IcoSprite is missing", place);
+      const auto& shown = moto->FakeValuesBase;
+      const auto& limit = moto->FakeValuesUpgradeLimit;
+      Need(
+          moto->MotoTypeId == MotoTypeId::Dummy ||
+              (shown.Speed < limit.Speed && shown.Power < limit.Power && shown.Nitro < limit.Nitro),
+          "{}.FakeValuesBase leaves nothing to upgrade", place);
+    }
+    const auto& rivals = _data.rivalMotoPack->RivalMotoPacList;
+    Need(!rivals.empty() && std::ranges::count(rivals, _data.balance->Defaults.StartupMoto),
+         "RivalMotoPack: Defaults.StartupMoto is missing; rivals fall back on it");
+    for (const MotoTypeId type : rivals) Known(_data.motos, type, "RivalMotoPack");
+  }
+
+  void Clubs() {
+    const auto& clubs = _data.clubs->Configs;
+    if (!Need(clubs.size() >= 2 && clubs[0].TypeId == ClubTypeId::Rookie,
+              "ClubsStaticData: there should be two clubs or more, the first being Rookie"))
+      return;
+    Need(_data.clubMotoPrices->Configs.size() >= clubs.size(),
+         "ClubMotoPrices: there are prices for {} of {} clubs",
+         _data.clubMotoPrices->Configs.size(), clubs.size());
+    for (const ClubPrices& prices : _data.clubMotoPrices->Configs)
+      Need(prices.First >= 1 && prices.Second >= 1, "ClubMotoPrices: {} and {} are no prices",
+           prices.First, prices.Second);
+    Need(!clubs[0].Motos.empty() && clubs[0].Motos[0] == _data.balance->Defaults.StartupMoto,
+         "ClubsStaticData: Rookie does not begin with Defaults.StartupMoto");
+    int points = 0;
+    for (const ClubConfig& club : clubs) {
+      const auto place = fmt::format("ClubsStaticData: {}", club.Name);
+      Need(club.PointsToUnlock > points, "{}.PointsToUnlock should be above {} but is {}", place,
+           points, club.PointsToUnlock);
+      points = club.PointsToUnlock;
+      Need(club.Motos.size() == BikesOfClub, "{} has {} bikes, not {}", place, club.Motos.size(),
+           BikesOfClub);
+      for (const MotoTypeId type : club.Motos) Give(type, place);
+    }
+  }
+
+  void Progression() {
+    int level = 0;
+    for (const auto& preset : _data.motoProgress->MotoProgressPresets) {
+      Give(preset.MotoTypeId, "MotoProgressStaticData");
+      Need(preset.Level > level, "MotoProgressStaticData: {} comes at level {}, after one at {}",
+           NameOf(preset.MotoTypeId), preset.Level, level);
+      level = preset.Level;
+    }
+    for (const auto& preset : _data.motoProgress->PromoMotos)
+      Known(_data.motos, preset.MotoTypeId, "MotoProgressStaticData.PromoMotos");
+    for (const MotoStaticData* moto : _data.motos.All())
+      Need(_given.contains(moto->MotoTypeId) || moto->MotoTypeId == MotoTypeId::Dummy ||
+               !moto->IsVisibleInGarage,
+           "Items/Car/{}: no club and no level gives this bike", NameOf(moto->MotoTypeId));
+    int packLevel = 0;
+    for (const auto& preset : _data.itemPackProgress->ItemPackProgressPresets) {
+      Known(_data.packs, preset.PackTypeId, "ItemPackProgression");
+      Need(preset.Level >= packLevel, "ItemPackProgression: {} comes at level {}, after one at {}",
+           NameOf(preset.PackTypeId), preset.Level, packLevel);
+      packLevel = preset.Level;
+    }
+  }
+  /// A bike comes from one place only.
+  void Give(MotoTypeId type, std::string_view place) {
+    Known(_data.motos, type, place);
+    Need(_given.insert(type).second, "{}: {} is given a second time", place, NameOf(type));
+  }
+
+  void Clothing() {
+    Need(_data.personages.Find(PersonageID::CombinedSkin), "Personage: CombinedSkin is missing");
+    for (const HelmetStaticData* helmet : _data.helmets.All())
+      Prices(helmet->Prices, fmt::format("Items/Helmets/{}", NameOf(helmet->HelmetTypeId)));
+    for (const ClothStaticData* cloth : _data.clothes.All())
+      Prices(cloth->Prices, fmt::format("Items/Clothes/{}", NameOf(cloth->ClothTypeID)));
+  }
+
+  void Packs() {
+    for (const ItemsPack* pack : _data.packs.All()) {
+      const auto place = fmt::format("Pack/{}", NameOf(pack->PackTypeId));
+      for (const auto type : pack->Motos) Known(_data.motos, type, place);
+      for (const auto type : pack->Helmets) Known(_data.helmets, type, place);
+      for (const auto type : pack->Clothes) Known(_data.clothes, type, place);
+      const size_t items = pack->Motos.size() + pack->Helmets.size() + pack->Clothes.size();
+      Need(pack->PackTypeId == PackTypeId::RivalClothPack || items == 1, "{} has {} items, not 1",
+           place, items);
+    }
+    const ItemsPack* rivals = _data.packs.Find(PackTypeId::RivalClothPack);
+    if (!Need(rivals, "Pack: RivalClothPack is missing; rivals wear it")) return;
+    Need(!rivals->Helmets.empty(), "Pack/RivalClothPack has no helmet");
+    for (const auto& [number, name] : engine::TableOf<ClothCategory>().Entries())
+      Need(
+          std::ranges::any_of(rivals->Clothes,
+                              [&, category = static_cast<ClothCategory>(number)](ClothTypeID type) {
+                                const auto* cloth = _data.clothes.Find(type);
+                                return cloth && cloth->ClothCategory == category;
+                              }),
+          "Pack/RivalClothPack has nothing to wear as {}", name);
+  }
+
+  void Levels() {
+    const int count = static_cast<int>(_data.levels.All().size());
+    bool canGoOn = false;
+    for (int id = 0; id < count; ++id) {
+      const ScriptableAccident* level = _data.levels.Find(id);
+      if (!Need(level, "Levels: there are {} levels, but none with the ID {}", count, id)) continue;
+      const auto place = fmt::format("Levels: level {}", id);
+      Need(level->LevelTypeId != LevelTypeId::Unknown, "{}.LevelTypeId is missing", place);
+      Need(level->LevelLength > 0, "{}.LevelLength should be above 0 but is {}", place,
+           level->LevelLength);
+      Need(!level->SceneName.empty(), "{}.SceneName is missing", place);
+      Need(level->OpponentCount >= 0 && level->OpponentCount <= MostRivals,
+           "{}.OpponentCount should be between 0 and {} but is {}", place, MostRivals,
+           level->OpponentCount);
+      Need(_data.trafficAssets.Find(level->SpecialTraffic),
+           "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level->SpecialTraffic);
+      canGoOn |= id >= FirstRepeatedLevel && (level->LevelTypeId == LevelTypeId::Standard ||
+                                              level->LevelTypeId == LevelTypeId::Bonus);
+    }
+    Need(canGoOn, "Levels: none from {} on is Standard or Bonus; the game ends after the last",
+         FirstRepeatedLevel);
+  }
+
+  void Traffic() {
+    for (const auto& [name, cars] : _data.trafficAssets.ByKey()) {
+      float sum = 0;
+      for (const auto& car : cars->Cars) {
+        sum += car.Probability;
+        Need(_data.traffic.Find(car.CarPrefab), "TrafficAssets/{}: there is no car {}", name,
+             NameOf(car.CarPrefab));
+      }
+      Need(std::abs(sum - 100) <= 1, "TrafficAssets/{}: the weights add up to {}, not to 100", name,
+           sum);
+    }
+  }
+
+  void Missions() {
+    std::set<int> ids;
+    for (const MissionStaticData* mission : _data.missions) {
+      ids.insert(mission->ID);
+      Need(mission->Reward >= 1 && mission->Target >= 1,
+           "Missions: {}: Reward {} and Target {} should be 1 or more", mission->ID,
+           mission->Reward, mission->Target);
+    }
+    for (int id = 1; id <= ActiveMissions; ++id)
+      Need(ids.contains(id), "Missions: {} is missing; every player begins with it", id);
+    std::set<int> rewards;
+    Need(!_data.missionPacks.empty(), "MissionCollectionRewardPacks: there is none");
+    for (const MissionCollectionRewardPack* pack : _data.missionPacks)
+      for (const RewardSlot* slot : {&pack->RewardSlot1, &pack->RewardSlot2, &pack->RewardSlot3}) {
+        const auto& reward = slot->CountedReward;
+        const auto place = fmt::format("MissionCollectionRewardPacks/{}", pack->Name);
+        Need(slot->Level >= 1 && slot->Level <= LastRewardLevel,
+             "{}: Level {} is not on the bar, which ends at {}", place, slot->Level,
+             LastRewardLevel);
+        Need(rewards.insert(reward.ID).second, "{}: the reward ID {} is there twice", place,
+             reward.ID);
+        Need(reward.Count >= 1, "{}: {} is no reward", place, reward.Count);
+      }
+  }
+
+  void Pictures() {
+    const auto all = [&](const auto& table, const auto& names, std::string_view file, int first) {
+      for (const auto& [number, name] : names.Entries())
+        if (number >= first)
+          Need(table.Find(static_cast<std::remove_cvref_t<decltype(table.ByKey().begin()->first)>>(
+                   number)),
+               "{}: {} is missing", file, name);
+    };
+    all(_data.windows, engine::TableOf<WindowTypeId>(), "WindowsStaticData", 1);
+    all(_data.onceShowedWindows, engine::TableOf<OnceShowedWindowTypeId>(), "WindowsStaticData", 1);
+    all(_data.currencySprites, engine::TableOf<CurrencyTypeId>(), "CurrencySprite", 0);
+    all(_data.flags, engine::TableOf<Country>(), "Flags Collection", 0);
+  }
+
+  void Names() {
+    Need(_data.names.size() >= FewestNames, "Usernames: there are {} names; {} are needed",
+         _data.names.size(), FewestNames);
+    std::set<std::string_view> seen;
+    for (const auto& name : _data.names)
+      Need(!name.empty() && seen.insert(name).second, "Usernames: '{}' is there twice", name);
+  }
+
+  const StaticDataTables& _data;
+  std::set<MotoTypeId> _given;
+};
+
+}  // namespace
+
+std::vector<std::string> FindProblems(const StaticDataTables& data) {
+  Checker checker(data);
+  checker.All();
+  return std::move(checker.problems);
+}
+
+std::vector<std::string> FindMissingContent(const StaticDataTables& data,
+                                            const engine::ContentCatalogue& catalogue) {
+  std::set<std::string> wanted;
+  for (const auto* moto : data.motos.All()) wanted.insert({moto->Prefab, moto->IcoSprite});
+  for (const auto* item : data.helmets.All())
+    wanted.insert({item->AssetReference, item->AssetReferenceSprite});
+  for (const auto* item : data.clothes.All())
+    wanted.insert({item->AssetReference, item->ClothAssetReferenceSprite});
+  for (const auto* person : data.personages.All()) wanted.insert(person->AssetReference);
+  for (const auto* car : data.traffic.All()) wanted.insert(car->AssetReference);
+  for (const auto* item : data.pickableItems.All()) wanted.insert(item->Prefab);
+  for (const auto* window : data.windows.All()) wanted.insert(window->AssetReference);
+  for (const auto* flag : data.flags.All()) wanted.insert(flag->FlagAssetReference);
+
+  const auto kindOf = [](const std::string& address) {
+    return address.substr(0, address.rfind('/') + 1);
+  };
+  std::set<std::string> kinds;
+  for (const auto& address : catalogue.Addresses()) kinds.insert(kindOf(address));
+  std::vector<std::string> missing;
+  for (const auto& address : wanted)
+    if (kinds.contains(kindOf(address)) && !catalogue.Has(address)) missing.push_back(address);
+  return missing;
+}
+
+}  // namespace core

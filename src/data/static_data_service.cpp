@@ -1,0 +1,240 @@
+#include "data/static_data_service.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "engine/enum_names.h"
+
+namespace core {
+
+namespace {
+
+template <class Key>
+std::string TextOf(const Key& key) {
+  if constexpr (engine::IsNamedEnum<Key>) {
+    const auto name = engine::NameOf(key);
+    return fmt::format("{}{}{}", name, name.empty() ? "" : " = ", static_cast<int>(key));
+  } else {
+    return fmt::format("{}", key);
+  }
+}
+
+template <class Record>
+Record* LoadOne(engine::Resources& resources, std::string_view path) {
+  if (Record* record = resources.Load<Record>(path)) return record;
+  throw engine::ContentError(
+      fmt::format("{}.json is missing: it holds the {}", path, engine::ShortTypeName<Record>()));
+}
+
+/// Every asset of a folder, by the field that is its id.
+template <class Key, class Record>
+void LoadFolder(engine::Resources& resources, std::string_view folder, Table<Key, Record>& table,
+                Key Record::* key) {
+  for (Record* record : resources.LoadAll<Record>(folder))
+    table.Add(record->*key, *record, resources.NameOf(record));
+}
+
+template <class Key, class Record>
+void Index(std::vector<Record>& records, std::string_view file, Table<Key, Record>& table,
+           Key Record::* key) {
+  for (Record& record : records) table.Add(record.*key, record, file);
+}
+
+int FirstPrice(const MotoStaticData& moto) {
+  return moto.Prices.empty() ? 0 : moto.Prices.front().Amount;
+}
+
+template <class Record>
+std::vector<const Record*> ListOf(const std::vector<Record*>& records) {
+  return {records.begin(), records.end()};
+}
+
+}  // namespace
+
+template <class Key, class Record>
+void Table<Key, Record>::Add(Key key, Record& record, std::string_view file) {
+  if (!_byKey.try_emplace(key, &record).second) {
+    const auto twin = std::find(_all.begin(), _all.end(), _byKey[key]) - _all.begin();
+    throw engine::ContentError(fmt::format("{} and {} are both the {} {}", _files[twin], file,
+                                           engine::ShortTypeName<Record>(), TextOf(key)));
+  }
+  _all.push_back(&record);
+  _files.emplace_back(file);
+}
+
+template <class Key, class Record>
+Record& Table<Key, Record>::Get(Key key) const {
+  if (Record* record = Find(key)) return *record;
+  throw MissingStaticData(
+      fmt::format("there is no {} for {}", engine::ShortTypeName<Record>(), TextOf(key)));
+}
+
+StaticDataService::StaticDataService(engine::Resources& resources) {
+  auto& t = _tables;
+  t.gameConfig = LoadOne<GameStaticData>(resources, "StaticData/Balance/GameConfig");
+  t.balance = LoadOne<BalanceStaticData>(resources, "StaticData/Balance/Balance");
+  t.rivalMotoPack = LoadOne<RivalMotoPack>(resources, "StaticData/Pack/RivalMotoPack");
+  t.motoProgress = LoadOne<MotoProgressStaticData>(resources, "StaticData/MotoProgressStaticData");
+  t.wall = LoadOne<WallStaticData>(resources, "StaticData/WallStaticData");
+  t.itemPackProgress =
+      LoadOne<ItemPackProgressStaticData>(resources, "StaticData/ItemPackProgression");
+  t.clubs = LoadOne<ClubsStaticData>(resources, "StaticData/ClubsStaticData");
+  t.clubMotoPrices = LoadOne<ClubMotoPricesStaticData>(resources, "StaticData/ClubMotoPrices");
+  t.levelPlayerPath =
+      LoadOne<LevelPlayerPathStaticData>(resources, "StaticData/LevelPlayerPathStaticData");
+  t.levelPreloading = LoadOne<LevelPreloaderStaticData>(resources, "StaticData/LevelPreloading");
+  t.assetPreloading = LoadOne<AssetPreloaderStaticData>(resources, "StaticData/AssetPreloading");
+
+  Index(LoadOne<FlagsCollection>(resources, "StaticData/Flags Collection")->Flags,
+        "Flags Collection", t.flags, &FlagsProp::Country);
+  auto& windows = *LoadOne<WindowStaticData>(resources, "StaticData/WindowsStaticData");
+  Index(windows.Configs, "WindowsStaticData", t.windows, &WindowConfig::WindowTypeId);
+  Index(windows.OnceShowedConfigs, "WindowsStaticData", t.onceShowedWindows,
+        &OnceShowedWindowConfig::OnceShowedWindowTypeId);
+  Index(LoadOne<ActivityStaticData>(resources, "StaticData/LevelActivity")->Configs,
+        "LevelActivity", t.activities, &ActivityConfig::TypeId);
+  Index(LoadOne<CurrencySpriteStaticData>(resources, "StaticData/CurrencySprite")->CurrencySprites,
+        "CurrencySprite", t.currencySprites, &CurrencySpriteConfig::CurrencyTypeId);
+  Index(LoadOne<PickableItemStaticData>(resources, "StaticData/PickableItems")->Config,
+        "PickableItems", t.pickableItems, &PickableItemConfig::TypeId);
+
+  std::multimap<int, MotoStaticData*> motos;  // of equal price: in the order of loading
+  for (auto* moto : resources.LoadAll<MotoStaticData>("StaticData/Items/Car"))
+    motos.emplace(FirstPrice(*moto), moto);
+  for (const auto& [price, moto] : motos)
+    t.motos.Add(moto->MotoTypeId, *moto, resources.NameOf(moto));
+  LoadFolder(resources, "StaticData/Items/Helmets", t.helmets, &HelmetStaticData::HelmetTypeId);
+  LoadFolder(resources, "StaticData/Items/Clothes", t.clothes, &ClothStaticData::ClothTypeID);
+  LoadFolder(resources, "StaticData/Personage", t.personages, &PersonageStaticData::PersonageID);
+  LoadFolder(resources, "StaticData/Pack", t.packs, &ItemsPack::PackTypeId);
+  LoadFolder(resources, "StaticData/Levels", t.levels, &ScriptableAccident::ID);
+  LoadFolder(resources, "StaticData/Traffic", t.traffic,
+             &traffic::TrafficStaticData::TrafficTypeId);
+  for (auto* cars : resources.LoadAll<traffic::TrafficAsset>("StaticData/TrafficAssets"))
+    t.trafficAssets.Add(std::string(resources.NameOf(cars)), *cars, resources.NameOf(cars));
+
+  Table<int, MissionStaticData> missions;
+  LoadFolder(resources, "StaticData/Missions", missions, &MissionStaticData::ID);
+  for (const auto& [id, mission] : missions.ByKey()) t.missions.push_back(mission);
+  for (auto* pack :
+       resources.LoadAll<MissionCollectionRewardPack>("StaticData/MissionCollectionRewardPacks")) {
+    pack->Name = resources.NameOf(pack);
+    t.missionPacks.push_back(pack);
+  }
+  t.names = resources.LoadLines("Usernames/Usernames");
+}
+
+const ScriptableAccident& StaticDataService::ForLevel(int level) const {
+  if (level < 0) throw std::logic_error("Level index cannot be negative");
+  return _tables.levels.Get(level);
+}
+int StaticDataService::LevelDescriptorsCount() const {
+  return static_cast<int>(_tables.levels.All().size());
+}
+const LevelPlayerPathStaticData& StaticDataService::GetLevelPlayerPathStaticData() const {
+  return *_tables.levelPlayerPath;
+}
+
+const MotoStaticData& StaticDataService::ForCar(MotoTypeId type) const {
+  return _tables.motos.Get(type);
+}
+bool StaticDataService::HaveStaticDataForMoto(MotoTypeId type) const {
+  return _tables.motos.Find(type) != nullptr;
+}
+std::vector<MotoTypeId> StaticDataService::AllMotoTypes() const {
+  std::vector<MotoTypeId> types;
+  for (const MotoStaticData* moto : _tables.motos.All()) types.push_back(moto->MotoTypeId);
+  return types;
+}
+std::vector<const MotoStaticData*> StaticDataService::AllMotoStaticData() const {
+  return ListOf(_tables.motos.All());
+}
+const MotoProgressStaticData& StaticDataService::GetMotoProgressStaticData() const {
+  return *_tables.motoProgress;
+}
+
+const ClubPrices& StaticDataService::PriceForClub(int clubOrder) const {
+  const auto& prices = _tables.clubMotoPrices->Configs;
+  if (clubOrder < 0 || clubOrder >= static_cast<int>(prices.size()))
+    throw MissingStaticData(
+        fmt::format("there are prices for {} clubs, none for number {}", prices.size(), clubOrder));
+  return prices[static_cast<size_t>(clubOrder)];
+}
+const ClubMotoPricesStaticData& StaticDataService::GetClubMotoPrices() const {
+  return *_tables.clubMotoPrices;
+}
+
+const HelmetStaticData& StaticDataService::ForHelmet(HelmetTypeId type) const {
+  return _tables.helmets.Get(type);
+}
+const ClothStaticData& StaticDataService::ForCloth(ClothTypeID type) const {
+  return _tables.clothes.Get(type);
+}
+const PersonageStaticData& StaticDataService::ForPersonage(PersonageID id) const {
+  return _tables.personages.Get(id);
+}
+std::vector<const HelmetStaticData*> StaticDataService::AllHelmsStaticData() const {
+  return ListOf(_tables.helmets.All());
+}
+std::vector<const ClothStaticData*> StaticDataService::AllClothStaticData() const {
+  return ListOf(_tables.clothes.All());
+}
+const ItemsPack& StaticDataService::ForPackId(PackTypeId type) const {
+  return _tables.packs.Get(type);
+}
+std::vector<PackTypeId> StaticDataService::AllPackTypes() const {
+  std::vector<PackTypeId> types;
+  for (const ItemsPack* pack : _tables.packs.All()) types.push_back(pack->PackTypeId);
+  return types;
+}
+std::vector<const ItemsPack*> StaticDataService::AllPacks() const {
+  return ListOf(_tables.packs.All());
+}
+const ItemPackProgressStaticData& StaticDataService::GetItemPackProgressStaticData() const {
+  return *_tables.itemPackProgress;
+}
+
+const traffic::TrafficStaticData& StaticDataService::ForTraffic(traffic::TrafficTypeId type) const {
+  return _tables.traffic.Get(type);
+}
+const traffic::TrafficAsset& StaticDataService::ForTrafficAsset(const std::string& name) const {
+  return _tables.trafficAssets.Get(name);
+}
+const PickableItemConfig& StaticDataService::ForPickableItem(PickableTypeId type) const {
+  return _tables.pickableItems.Get(type);
+}
+const ActivityConfig& StaticDataService::ForActivity(LevelActivityTypeId type) const {
+  return _tables.activities.Get(type);
+}
+
+const std::vector<const MissionStaticData*>& StaticDataService::Missions() const {
+  return _tables.missions;
+}
+const std::vector<const MissionCollectionRewardPack*>& StaticDataService::MissionPacks() const {
+  return _tables.missionPacks;
+}
+
+const WindowConfig& StaticDataService::ForWindow(WindowTypeId type) const {
+  return _tables.windows.Get(type);
+}
+const OnceShowedWindowConfig& StaticDataService::ForWindow(OnceShowedWindowTypeId type) const {
+  return _tables.onceShowedWindows.Get(type);
+}
+const CurrencySpriteConfig& StaticDataService::ForCurrencySprite(CurrencyTypeId type) const {
+  return _tables.currencySprites.Get(type);
+}
+const FlagsProp& StaticDataService::ForCountry(Country country) const {
+  if (const FlagsProp* flag = _tables.flags.Find(country)) return *flag;
+  if (_tables.flags.All().empty()) throw MissingStaticData("there are no flags");
+  return *_tables.flags.All().front();
+}
+
+const std::vector<LevelPreloaderConfig>& StaticDataService::GetLevelPreloadingConfig() const {
+  return _tables.levelPreloading->Configs;
+}
+const std::vector<AssetPreloaderConfig>& StaticDataService::GetAssetPreloadingConfig() const {
+  return _tables.assetPreloading->Configs;
+}
+
+}  // namespace core

@@ -1,0 +1,76 @@
+// Which template stands behind an id: windows, flags, currency icons, things to collect. Addresses
+// are those of the content provider.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+
+namespace core {
+
+struct WindowConfig {
+  RECORD(WindowConfig);
+  FIELD(core::WindowTypeId, WindowTypeId) = core::WindowTypeId::Unknown;
+  FIELD(std::string, AssetReference);
+};
+struct OnceShowedWindowConfig {
+  RECORD(OnceShowedWindowConfig);
+  FIELD(core::OnceShowedWindowTypeId,
+        OnceShowedWindowTypeId) = core::OnceShowedWindowTypeId::Unknown;
+  FIELD(std::string, AssetReference);
+};
+struct WindowStaticData {
+  RECORD(WindowStaticData);
+  FIELD(std::vector<WindowConfig>, Configs);
+  FIELD(std::vector<OnceShowedWindowConfig>, OnceShowedConfigs);
+};
+
+struct FlagsProp {
+  RECORD(FlagsProp);
+  FIELD_AS(core::Country, Country, "country") = core::Country::Russia;
+  FIELD(std::string, FlagAssetReference);
+};
+struct FlagsCollection {
+  RECORD(FlagsCollection);
+  FIELD_AS(std::vector<FlagsProp>, Flags, "flags");
+};
+
+struct CurrencySpriteConfig {
+  RECORD(CurrencySpriteConfig);
+  FIELD(core::CurrencyTypeId, CurrencyTypeId) = core::CurrencyTypeId::Money;
+  FIELD(std::string, Sprite);  // of the interface's atlas
+};
+struct CurrencySpriteStaticData {
+  RECORD(CurrencySpriteStaticData);
+  FIELD_AS(std::vector<CurrencySpriteConfig>, CurrencySprites, "_currencySprites");
+};
+
+struct PickableItemConfig {
+  RECORD(PickableItemConfig);
+  FIELD(PickableTypeId, TypeId) = PickableTypeId::Nitro;
+  FIELD(std::string, Prefab);
+};
+struct PickableItemStaticData {
+  RECORD(PickableItemStaticData);
+  FIELD(std::vector<PickableItemConfig>, Config);
+};
+
+struct ActivityConfig {
+  RECORD(ActivityConfig);
+  FIELD(LevelActivityTypeId, TypeId) = LevelActivityTypeId::Unknown;
+  FIELD(std::string, Spawner);
+};
+struct ActivityStaticData {
+  RECORD(ActivityStaticData);
+  FIELD(std::vector<ActivityConfig>, Configs);
+};
+
+/// The red walls that close the lanes a level does not use.
+struct WallStaticData {
+  RECORD(WallStaticData);
+  FIELD(std::string, Material);
+  FIELD(engine::Vector2, UvScale) = { 1, 1 };
+};
+
+}  // namespace core

@@ -1,0 +1,90 @@
+#include "duel/drag_race.h"
+
+#include "save/analytics_data.h"
+#include "bike/moto_wheelie.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "duel/drag_race_hint.h"
+
+namespace modes {
+
+using engine::RealSeconds;
+
+void DragRace::Constructor(core::IGameFactory& factory,
+                           core::IPersistenceProgressService& progress) {
+  _factory = &factory;
+  _progress = &progress;
+}
+
+bool DragRace::Begin() {
+  if (_isInitialized) return false;
+  _isInitialized = true;
+  playerEngine->Initialize();
+  rivalEngine->Initialize();
+  Zones.Initialize(_progress->Player().Progress.CurrentLevelId);
+  return true;
+}
+
+void DragRace::Initialize() {
+  if (!Begin()) return;
+  if (const auto hint = GetInChildren<DragRaceHint>()) hint->Hide();
+  _countdown = Countdown();
+}
+
+void DragRace::InitializeTutor() {
+  if (Begin()) TimeToStartChanged(-1);
+}
+
+void DragRace::StopWaiter() {
+  _countdown.Stop();
+  TimeToStartChanged(-2);
+}
+
+engine::Routine DragRace::Countdown() {
+  co_await RealSeconds(0.5);
+  for (int left = std::max(secToStart - 1, 1); left > 0; --left) {
+    TimeToStartChanged(left);
+    co_await RealSeconds(1);
+  }
+  StopDragRace();
+  TimeToStartChanged(0);
+  co_await RealSeconds(1);
+  TimeToStartChanged(-1);
+  co_await RealSeconds(2);
+  object.Destroy();
+}
+
+float DragRace::BoostFactor(ZoneType zone) const {
+  switch (zone) {
+    case ZoneType::ExcellentZone:
+      return excellentNitroBoost;
+    case ZoneType::GoodZone:
+      return goodNitroBoost;
+    case ZoneType::Empty:
+      break;
+  }
+  return badNitroBoost;
+}
+
+void DragRace::StopDragRace() {
+  if (_isFinished) return;
+  _isFinished = true;
+  const ZoneType zone = CurrentZone();
+  playerEngine->StopDragRace();
+  rivalEngine->StopDragRace();
+  DragRaceStopped(zone);
+
+  const auto player = _factory->Player;
+  if (!player) return;
+  player->Get<bike::CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
+  if (zone == ZoneType::ExcellentZone) {
+    _progress->Analytics().HasBoostOnDragRace = true;
+    if (const auto wheelie = player->Get<bike::MotoWheelie>()) wheelie->ActivateDragWheelie();
+  } else if (zone == ZoneType::Empty && _factory->Rivals.size() > 1) {
+    for (const auto& rival : _factory->Rivals)
+      if (rival) rival->Get<bike::CarControl>()->StartSpeedBoost(excellentNitroBoost, boostTime);
+  }
+}
+
+}  // namespace modes

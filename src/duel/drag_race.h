@@ -1,0 +1,55 @@
+// The duel that opens a race. The bikes stand on the line, the player holds the screen to rev, and
+// at GO the needle's place on the dial decides how he gets away.
+#pragma once
+#include "engine/scene/scene.h"
+#include "duel/drag_race_engines.h"
+#include "duel/tachometer_zones.h"
+
+namespace core {
+class IGameFactory;
+class IPersistenceProgressService;
+}  // namespace core
+
+namespace modes {
+
+class DragRace : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<DragRacePlayerEngine> playerEngine;
+  engine::Ref<DragRaceRivalEngine> rivalEngine;
+  int secToStart = 4;  // the countdown shows one less
+  float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
+  float boostTime = 3;  // s
+
+  void Constructor(core::IGameFactory& factory, core::IPersistenceProgressService& progress);
+
+  /// Holds the bikes and counts down. The player and his rivals must be there. A second call
+  /// changes nothing.
+  void Initialize();
+  /// Without a countdown: it ends when the hint says so.
+  void InitializeTutor();
+  /// No more countdown: somebody else will stop the duel.
+  void StopWaiter();
+  /// Lets the bikes go, with what the needle earned.
+  void StopDragRace();
+
+  TachometerZones Zones;
+  ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
+
+  /// Seconds left; 0 is GO, -1 hides the countdown, -2 says that there is none.
+  engine::Event<int> TimeToStartChanged;
+  engine::Event<ZoneType> DragRaceStopped;
+
+ private:
+  bool Begin();
+  engine::Routine Countdown();
+  float BoostFactor(ZoneType zone) const;
+
+  core::IGameFactory* _factory = nullptr;
+  core::IPersistenceProgressService* _progress = nullptr;
+  engine::Routine _countdown;
+  bool _isInitialized = false;
+  bool _isFinished = false;
+};
+
+}  // namespace modes

@@ -1,0 +1,32 @@
+// Teaches the start duel: hold until the needle is in the best zone. It replaces the countdown, and
+// ends the duel itself.
+#pragma once
+#include "engine/ui/ui.h"
+#include "duel/drag_race.h"
+
+namespace engine {
+class Texts;
+}
+
+namespace modes {
+
+class DragRaceHint : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<DragRace> duel;
+  engine::Ref<engine::Text> text;
+  engine::Animation<"Shown", "Done"> animator;
+
+  void Constructor(engine::Texts& texts) { _texts = &texts; }
+
+  /// After InitializeTutor.
+  void Show() { Teach(); }
+  void Hide() { object.Destroy(); }
+
+ private:
+  engine::Routine Teach();
+
+  engine::Texts* _texts = nullptr;
+};
+
+}  // namespace modes

@@ -1,0 +1,55 @@
+// Draws the duel: the zones on the dial, the needle, the revs as a figure, the countdown, and what
+// the start was worth.
+#pragma once
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "duel/drag_race.h"
+
+namespace engine {
+class Texts;
+}
+
+namespace modes {
+
+class TachometerView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<DragRace> duel;
+  engine::Ref<engine::Ring> goodZone, excellentZone;  // a fill of 1 is the whole half circle
+  engine::Ref<engine::Ring> revs;
+  engine::Ref<engine::Rectangle> needle;
+  engine::Ref<engine::Image> arrowGlow;  // on it: flashes as the finger goes down
+  engine::Ref<engine::Text> rpmText;
+  engine::Ref<engine::Text> countdown;
+  engine::Ref<engine::Text> result;
+  engine::Ref<engine::Rectangle> resultBanner;
+  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // in the colour of the result
+  engine::Animation<"Show", "Hide"> dial;
+  engine::Animation<"Fall"> figures;
+  engine::Animation<"Get"> zones;  // the needle comes into the best one
+  engine::Animation<"Show"> banner;
+  engine::Ref<engine::AudioSource> sound;
+  engine::AudioClip countdownClip, goClip;
+
+  void Constructor(engine::Texts& texts) { _texts = &texts; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void ShowZones();
+  void Hold(bool isHeld);
+  void ShowTime(int left);
+  void ShowResult(ZoneType zone);
+  std::string Word(const char* key, const char* otherwise) const;
+
+  engine::Texts* _texts = nullptr;
+  bool _hasZones = false;
+  ZoneType _lastZone = ZoneType::Empty;
+};
+
+}  // namespace modes

@@ -1,0 +1,41 @@
+#include "duel/tachometer_zones.h"
+
+namespace modes {
+namespace {
+
+constexpr float Cell = 0.08333335f;  // a little over a twelfth, so that bounds meet
+
+float InCells(float share) {
+  return static_cast<float>(engine::RoundToInt(share * TachometerZones::Cells)) /
+         TachometerZones::Cells;
+}
+float OnGrid(float position) {
+  return static_cast<float>(engine::RoundToInt(position / Cell)) * Cell;
+}
+
+}  // namespace
+
+const TachometerZoneByLevel& TachometerZoneSettings::ForLevel(int level) const {
+  for (const TachometerZoneByLevel& zone : zones)
+    if (level <= zone.ForLevel) return zone;
+  return otherwise;
+}
+
+void TachometerZones::Initialize(int level) {
+  const TachometerZoneByLevel& sizes = settings.ForLevel(level);
+  const float good = std::max(InCells(sizes.GoodZone), 2 * Cell);
+  const float place = engine::Clamp(engine::random::Value(), good * 0.5f + 0.1f, 1 - good);
+  const float goodStart = engine::Clamp(OnGrid(place), Cell, 1 - good);
+  GoodZone = {goodStart, goodStart + good};
+
+  const float excellent = std::max(InCells(sizes.ExcellentZone * good), Cell);
+  const float start = OnGrid(goodStart + engine::random::Value() * (good - excellent));
+  ExcellentZone = {start, start + excellent};
+}
+
+ZoneType TachometerZones::CheckCurrentZone(float rpm) const {
+  if (ExcellentZone.InRange(rpm)) return ZoneType::ExcellentZone;
+  return GoodZone.InRange(rpm) ? ZoneType::GoodZone : ZoneType::Empty;
+}
+
+}  // namespace modes

@@ -1,0 +1,94 @@
+#include "effects/bike_impacts.h"
+
+#include "bike/car_control.h"
+#include "effects/car_sound.h"
+#include "effects/collision_sound.h"
+#include "effects/screen.h"
+#include "effects/slow_motion.h"
+
+namespace presentation {
+
+using engine::Collision;
+using engine::Length;
+using engine::Lerp;
+using engine::Vector3;
+
+void BikeImpacts::OnStart() {
+  _isSeen = HasScreen(world);
+}
+
+/// When two bikes touch, the player's speaks for both.
+bool BikeImpacts::IsHeard(const Collision& collision) const {
+  if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
+  const auto other = collision.rigidbody->Get<bike::CarControl>();
+  return !other || !other->IsPlayer();
+}
+
+void BikeImpacts::OnCollisionEnter(const Collision& collision) {
+  const float impulse = Length(collision.impulse);
+  if (impulse < settings.heardFrom) return Scrape(collision);
+  const float strength = engine::Clamp01(impulse / settings.hardest);
+  if (IsHeard(collision)) {
+    const auto thing = collision.object.Get<CollisionSound>();
+    if (thing)
+      Hear(*thing);
+    else
+      sound->HeadOn(Lerp(0.5f, 1.2f, strength), Lerp(1, 0.7f, strength));
+  }
+  if (slowMotion && control->IsPlayer() && impulse > settings.slowMotionFrom)
+    slowMotion->SlomoEffect(impulse > settings.strongSlowMotionFrom ? SlowMotion::Pulse::Strong
+                                                                    : SlowMotion::Pulse::Light);
+  if (!_isSeen || !burst) return;
+  Put(*burst, collision);
+  burst->look.burst = static_cast<int>(Lerp(40, 440, strength));
+  burst->Stop(false);
+  burst->Play(false);
+}
+
+void BikeImpacts::Hear(CollisionSound& thing) {
+  if (const float level = thing.Level(); level > 0) sound->Collision(thing.Clip(), level);
+}
+
+void BikeImpacts::OnTriggerEnter(engine::Collider& other) {
+  const auto thing = other.object.Get<CollisionSound>();
+  if (sound && thing) Hear(*thing);
+}
+
+void BikeImpacts::Scrape(const Collision& collision) {
+  const Vector3 slide =
+      collision.contacts.empty()
+          ? collision.relativeVelocity
+          : engine::ProjectOnPlane(collision.relativeVelocity, collision.contacts.front().normal);
+  if (Length(slide) < settings.scrapesFrom) return;
+  if (_scrapingLeft <= 0 && IsHeard(collision)) sound->ScratchToggle(true);
+  _scrapingLeft = 0.1f;
+  if (!_isSeen || !scraping) return;
+  Put(*scraping, collision);
+  scraping->emits = true;
+  scraping->Play(false);
+}
+
+void BikeImpacts::OnCollisionExit(const Collision&) {
+  _scrapingLeft = std::min(_scrapingLeft, 0.02f);
+}
+
+void BikeImpacts::OnUpdate() {
+  if (_scrapingLeft <= 0) return;
+  _scrapingLeft -= engine::Time::Delta();
+  if (_scrapingLeft <= 0 && scraping) scraping->emits = false;
+}
+
+void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
+  if (collision.contacts.empty()) return;
+  constexpr float Kept = 0.85f, Up = 3, Away = 4, Apart = 9;  // share of the bike's speed, then m/s
+  constexpr float Streak = 0.45f;                             // m
+  const auto& contact = collision.contacts.front();
+  const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
+  const float speed = std::max(Length(way), 1.f);
+  sparks.transform.SetPose({contact.position, engine::LookRotation(way)});
+  sparks.look.speed = {0.8f * speed, 1.05f * speed};
+  sparks.look.spread = std::atan(Apart / speed) * engine::RadiansToDegrees;
+  sparks.look.stretch = Streak / speed;
+}
+
+}  // namespace presentation

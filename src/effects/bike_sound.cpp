@@ -1,0 +1,198 @@
+#include "effects/bike_sound.h"
+
+#include "bike/car_control.h"
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+#include "engine/device/input.h"
+
+namespace presentation {
+
+using engine::Clamp;
+using engine::Lerp;
+using engine::Time;
+
+namespace {
+constexpr const char* NitroStart = "sounds/NitroStart.ogg";
+constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
+constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
+constexpr float NitroPause = 0.4f;                            // s
+constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s, share a second
+constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
+}  // namespace
+
+// --- the gears
+
+float Gearbox::Share() const {
+  return engine::InverseLerp(0, static_cast<float>(_gear), _amount);
+}
+
+float Gearbox::Rpm() const {
+  constexpr float Redline = 0.9f;  // the rest is for nitro and jumps
+  return _settings->minRpm + (Redline * _settings->maxRpm - _settings->minRpm) * Share();
+}
+
+/// Neither the gear nor the amount grow beyond the last gear: after a minute at full speed the note
+/// has to fall as fast as after a second.
+void Gearbox::Pass(float seconds, bool isThrottling) {
+  const GearboxSettings& s = *_settings;
+  if (Share() >= s.maxRpmShare && _gear < s.maxGear) {
+    ++_gear;
+  } else if (Share() <= s.minRpmShare && !isThrottling && _gear > s.minGear) {
+    --_gear;
+    _amount = s.maxRpmShare * static_cast<float>(_gear);
+  }
+  const float gear = static_cast<float>(_gear);
+  _amount += isThrottling ? seconds / (s.rpmUpSensitivity * gear) : -seconds * s.rpmDownSensitivity;
+  _amount = Clamp(_amount, 0, gear);
+}
+
+// --- the bike
+
+void BikeSound::Constructor(flow::IGameService& game, engine::Input& input) {
+  _game = &game;
+  _input = &input;
+}
+
+bool BikeSound::IsPlayer() const {
+  return carControl->IsPlayer();
+}
+
+void BikeSound::OnStart() {
+  realisticEngine->maxRpm = settings.maxRpm;
+  realisticEngine->SetInMixer(IsPlayer());
+  TuneToUpgrades();
+  if (!nitro || !IsPlayer()) return;
+  nitro->UseNitroStarted.Add(this, &BikeSound::NitroStarted);
+  nitro->UseNitroStopped.Add(this, &BikeSound::NitroStopped);
+}
+
+/// A weak engine growls, a strong one sings, and is heard from farther away.
+void BikeSound::TuneToUpgrades() {
+  constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
+  const auto& upgrades = *carControl->upgrades;
+  realisticEngine->pitch = Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
+  settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
+}
+
+void BikeSound::OnDestroyed() {
+  if (!nitro) return;
+  nitro->UseNitroStarted.RemoveAll(this);
+  nitro->UseNitroStopped.RemoveAll(this);
+}
+
+void BikeSound::OnUpdate() {
+  if (!realisticEngine->IsOff()) EngineCurve();
+  ShiftState();
+  Volume();
+  if (IsPlayer()) Mixer();
+  if (nitroSource && nitro && nitro->IsActive() && IsPlayer()) NitroLoop();
+  realisticEngine->currentSpeed = carControl->speed;
+}
+
+BikeSound::Ride BikeSound::HowItRides() {
+  if (!_game->StabilizationAllowed) return Ride::Held;
+  if (!carControl->wheelGrounded) return Ride::Air;
+  if (nitro && nitro->IsActive()) return Ride::Nitro;
+  if (_last == Ride::Nitro || _last == Ride::Air) {
+    const bool wasNitro = _last == Ride::Nitro;
+    _settleLeft = wasNitro ? NitroSettleTime : LandingSettleTime;
+    _settleRate = wasNitro ? NitroSettleRate : LandingSettleRate;
+  }
+  return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
+}
+
+/// Wind and road keep a note alive that would stand still for half a race at top speed.
+float BikeSound::Breath() const {
+  constexpr float Depth = 0.02f;
+  const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
+  return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
+}
+
+/// After a good start the engine howls; after a slow one, which also pushes less, it coughs.
+float BikeSound::LaunchRpm() const {
+  constexpr float SlowStart = 0.9f;
+  return carControl->nitro_boost < SlowStart ? settings.minRpm : settings.maxRpm;
+}
+
+void BikeSound::EngineCurve() {
+  const float delta = Time::Delta();
+  float& rpm = realisticEngine->currentRpm;
+  const Ride ride = HowItRides();
+  if (_last == Ride::Held && ride != Ride::Held) _launchLeft = _wasHeld ? settings.launchTime : 0;
+  _last = ride;
+  _wasHeld = ride == Ride::Held;
+  if (ride != Ride::Held) _gearbox.Pass(delta, carControl->accelerate);
+  switch (ride) {
+    case Ride::Held:
+      return;
+    case Ride::Normal:
+      rpm = _launchLeft > 0 ? Lerp(rpm, LaunchRpm(), delta) : _gearbox.Rpm() * Breath();
+      break;
+    case Ride::Nitro: {
+      const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);
+      rpm = Lerp(rpm, 0.95f * settings.maxRpm, delta * (1 + 3 * left));
+      break;
+    }
+    case Ride::Air:
+      rpm = IsPlayer() && _input->IsHeld(engine::Key::Tap) ? Lerp(rpm, settings.maxRpm, delta * 5)
+                                                           : Lerp(rpm, settings.minRpm, delta * 3);
+      break;
+    case Ride::Settling:
+      rpm = Lerp(rpm, settings.minRpm, delta * _settleRate);
+      _settleLeft -= delta;
+      break;
+  }
+  _launchLeft -= delta;
+}
+
+void BikeSound::ShiftState() {
+  if (_heardGear != _gearbox.Gear() && _shiftLeft <= 0) _shiftLeft = settings.shiftTime;
+  if (_shiftLeft > 0) {
+    _shiftLeft -= Time::Delta();
+    if (_shiftLeft <= 0) _heardGear = _gearbox.Gear();
+  }
+  realisticEngine->isShifting = _shiftLeft > 0;
+  realisticEngine->isGasPressed = !realisticEngine->isShifting;
+}
+
+void BikeSound::Volume() {
+  constexpr float FadeTime = 0.3f;  // s
+  const bool isHeard = _hasVolume && Time::Scale() > 0;
+  if (nitroSource) nitroSource->isMuted = !isHeard;
+  const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
+  float& volume = realisticEngine->masterVolume;
+  volume = engine::MoveTowards(volume, wanted, Time::RealDelta() / FadeTime);
+}
+
+/// What one hears of the gas is treble.
+void BikeSound::Mixer() {
+  const bool isOpen = carControl->accelerate;
+  engine::MixerGroup& mixer = realisticEngine->Mixer();
+  const float t = Time::RealDelta() * settings.mixerRate;
+  mixer.volume = Lerp(mixer.volume, isOpen ? settings.maxVolume : settings.minVolume, t);
+  mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
+}
+
+/// A nervous thumb lights it many times a second; that is one sound.
+void BikeSound::NitroStarted() {
+  if (!nitroSource || Time::Now() - _nitroEnded < NitroPause) return;
+  nitroSource->clip = NitroStart;
+  nitroSource->loop = false;
+  nitroSource->Play();
+}
+
+void BikeSound::NitroLoop() {
+  if (nitroSource->IsPlaying()) return;
+  nitroSource->clip = NitroLoopClip;
+  nitroSource->loop = true;
+  nitroSource->Play();
+}
+
+void BikeSound::NitroStopped() {
+  if (!nitroSource) return;
+  nitroSource->Stop();
+  if (Time::Now() - _nitroEnded >= NitroPause) nitroSource->PlayOneShot(NitroEnd);
+  _nitroEnded = Time::Now();
+}
+
+}  // namespace presentation

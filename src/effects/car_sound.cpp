@@ -1,0 +1,104 @@
+#include "effects/car_sound.h"
+
+#include "bike/car_control.h"
+
+namespace presentation {
+
+using engine::Clamp01;
+using engine::Time;
+
+namespace {
+constexpr float ReferenceMass = 3500;                     // kg; whatever is lighter sounds higher
+constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;  // s
+constexpr std::array HeadOnClips{"sounds/Hit1.ogg", "sounds/Hit2.ogg", "sounds/Hit3.ogg"};
+}  // namespace
+
+void CarSound::OnStart() {
+  _pitchFromMass = ReferenceMass / carControl->body->mass * carControl->settings.enginePitchFactor;
+  if (!carControl->IsPlayer())
+    for (const auto& source : object.GetAll<engine::AudioSource>()) source->reach = 6;
+  PowerOn();
+}
+
+void CarSound::PowerOn() {
+  PowerOff();
+  _isOn = true;
+  if (carControl->IsPlayer()) exterior->Play();
+}
+
+void CarSound::PowerOff() {
+  _isOn = false;
+  exterior->Stop();
+  gravel->Stop();
+}
+
+void CarSound::Gravel(bool isOnGravel) {
+  if (!isOnGravel)
+    gravel->Stop();
+  else if (_isOn && !gravel->IsPlaying())
+    gravel->Play();
+}
+
+void CarSound::ExhaustPop(float power, float pitch) {
+  other->pitch = _pitchFromMass * 1.4f * pitch;
+  other->PlayOneShot("sounds/ExhaustPop.ogg", power);
+}
+
+void CarSound::PlayExplosion() {
+  explosion->Play();
+}
+
+void CarSound::PlayNormalBrake(float speed, float share) {
+  if (creakBrake->IsPlaying()) return;
+  constexpr float Loudness = 0.6f;
+  creakBrake->pitch = _pitchFromMass - 0.4f + engine::Lerp(0.05f, 0.25f, speed / 100);
+  creakBrake->volume = Loudness / (1 + std::exp(-5 * share));
+  creakBrake->Play();
+}
+
+void CarSound::EnablePlayNormalBrake() {
+  creakBrake->Stop();
+}
+
+engine::AudioSource& CarSound::NextCollisionSource() {
+  engine::AudioSource& source = *collisions[_currentCollisionSource];
+  _currentCollisionSource = (_currentCollisionSource + 1) % CollisionSources;
+  return source;
+}
+
+void CarSound::Shake(float strength, float seconds) {
+  if (carControl->IsPlayer()) Felt(Clamp01(strength), seconds);
+}
+
+void CarSound::HeadOn(float level, float pitch) {
+  if (Time::Now() - _lastHeadOn < HeadOnPause) return;
+  _lastHeadOn = Time::Now();
+  engine::AudioSource& source = NextCollisionSource();
+  source.pitch = pitch;
+  source.PlayOneShot(HeadOnClips[engine::random::Range(0, int(HeadOnClips.size()))], level);
+  constexpr float Shatters = 0.9f;
+  if (level > Shatters) source.PlayOneShot("sounds/Glass.ogg");
+  Shake(level, 0.2f);
+}
+
+void CarSound::ScratchToggle(bool isScratching) {
+  if (!isScratching) {
+    _lastScratch = -10;
+    return;
+  }
+  if (Time::Now() - _lastScratch < ScratchPause) return;
+  _lastScratch = Time::Now();
+  engine::AudioSource& source = NextCollisionSource();
+  source.pitch = 1;
+  source.PlayOneShot("sounds/Scratch.ogg", 0.6f);
+  Shake(0.4f, 0.3f);
+}
+
+void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch) {
+  engine::AudioSource& source = NextCollisionSource();
+  source.pitch = pitch;
+  source.PlayOneShot(clip, level);
+  Shake(level * level, level * 0.2f);
+}
+
+}  // namespace presentation

@@ -1,0 +1,44 @@
+#include "effects/enemy_danger_effect.h"
+
+#include "traffic/traffic_car.h"
+
+namespace presentation {
+
+using engine::Time;
+using engine::Vector3;
+
+void EnemyDangerEffect::OnStart() {
+  if (nearMissRegistrar)
+    nearMissRegistrar->NearMissProcess.Add(this, &EnemyDangerEffect::NearMissProcess);
+}
+
+void EnemyDangerEffect::NearMissProcess(bike::NearMissRegistrar::Car car, bool isActive) {
+  if (isActive) _car = car;
+  if (isActive || !car || car == _car) _isActive = isActive;
+}
+
+/// A car that was taken away or wrecked in the meantime is no danger any more.
+void EnemyDangerEffect::OnUpdate() {
+  if (!_car || _car->IsKilled()) _isActive = false;
+  _strength = engine::MoveTowards(_strength, _isActive ? 1 : 0, 6 * Time::Delta());
+}
+
+engine::Bounds EnemyDangerEffect::WorldBounds() const {
+  const Vector3 place = _car ? _car->CarPosition() : transform.Position();
+  return {place - Vector3(2, 0, 4), place + Vector3(2, 2, 4)};
+}
+
+void EnemyDangerEffect::Gather(engine::Shot& shot) {
+  if (_strength <= 0 || !_car) return;
+  constexpr float HalfWidth = 0.9f, HalfLength = 2.3f, Height = 0.7f;  // m
+  const bool isOncoming = _car->MoveDirection() == traffic::Direction::Backward;
+  const float pulse = _strength * (0.8f + 0.2f * std::sin(static_cast<float>(shot.time) * 25));
+  for (const float side : {-HalfWidth, HalfWidth}) {
+    const Vector3 place =
+        _car->CarPosition() + Vector3(side, Height, isOncoming ? -HalfLength : HalfLength);
+    shot.specks.push_back({.place = place, .size = 0.7f, .color = color, .glow = 1.2f * pulse});
+    shot.lights.push_back({place, color, 0.8f * pulse});
+  }
+}
+
+}  // namespace presentation

@@ -1,0 +1,38 @@
+#include "effects/exhaust_effect.h"
+
+#include "bike/car_control.h"
+#include "effects/car_sound.h"
+
+namespace presentation {
+
+using engine::random::Range;
+
+engine::Routine ExhaustEffect::Watch() {
+  for (;;) {
+    if (_game->PlayerAlive && control->accelerate) {
+      _isReady = true;
+      _accumulated =
+          std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
+    } else if (_isReady && !_pops.IsRunning()) {
+      _isReady = false;
+      if (_game->PlayerAlive && !popping.empty()) _pops = Pop();
+    }
+    co_await engine::Seconds(pfx_update_period);
+  }
+}
+
+/// They come faster toward the end, and stop when the throttle is open again.
+engine::Routine ExhaustEffect::Pop() {
+  const int count = engine::RoundToInt(_accumulated);
+  // A long series rattles; it is no louder than one pop alone.
+  const float share = 1 / std::sqrt(std::max(1.f, static_cast<float>(count) / 2));
+  for (int left = count; left >= 1 && !_isReady; --left) {
+    for (const auto& flame : popping) flame->Play(false);
+    if (sound) sound->ExhaustPop(Range(1.5f, 2.f) * share, Range(0.7f, 1.f));
+    const float pause = Range(0.5f, 1.f) / _accumulated / static_cast<float>(left);
+    co_await engine::Seconds(std::pow(pause, 0.7f));
+  }
+  _accumulated = popping_delay_offset;
+}
+
+}  // namespace presentation

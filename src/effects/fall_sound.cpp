@@ -1,0 +1,24 @@
+#include "effects/fall_sound.h"
+
+#include "riders/ragdoll.h"
+
+namespace presentation {
+
+using engine::Time;
+
+void FallSound::OnStart() {
+  ragdoll->Struck.Add(this, &FallSound::Thump);
+}
+
+/// Arms and legs that follow at once belong to the same fall.
+void FallSound::Thump(float speed) {
+  constexpr float Softest = 2, Hardest = 12;  // m/s
+  constexpr float Pause = 0.15f;              // s
+  if (speed < Softest || Time::Now() - _last < Pause) return;
+  _last = Time::Now();
+  const float strength = engine::InverseLerp(0, Hardest, speed);
+  source->pitch = engine::Lerp(1.2f, 0.85f, strength) * engine::random::Range(0.95f, 1.05f);
+  source->PlayOneShot("sounds/Thump.ogg", strength);
+}
+
+}  // namespace presentation

@@ -1,0 +1,76 @@
+#include "effects/ride_sounds.h"
+
+#include "bike/car_steer.h"
+#include "data/firebase_parameters.h"
+#include "effects/car_sound.h"
+#include "effects/wheel_visual.h"
+#include "traffic/road_traffic.h"
+
+namespace presentation {
+
+using engine::Time;
+
+void RideSounds::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+                             traffic::IRoadTraffic& traffic) {
+  _game = &game;
+  _parameters = &parameters;
+  _traffic = &traffic;
+}
+
+void RideSounds::OnPhysicsStep() {
+  if (!control->IsPlayer()) return SetEnabled(false);
+  sound->Gravel(std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsOnGravel(); }));
+  if (_game->PlayerAlive) BrakeCreak();
+}
+
+void RideSounds::BrakeCreak() {
+  const float traffic = _traffic->TrafficSpeed();
+  const bool isClose =
+      steer->safe_distance * _parameters->RightSafeDistanceCoefficient >
+      (_traffic->HandOfTraffic() > 0 ? steer->dist2nearest_r : steer->dist2nearest_l);
+  if (control->accelerate || (!isClose && control->speed <= traffic)) return DisableBrakeSound();
+  if (!isClose || control->speed <= traffic || _isCreaking) return;
+  _isCreaking = true;
+  sound->PlayNormalBrake(control->speed, traffic / control->speed);
+}
+
+void RideSounds::DisableBrakeSound() {
+  if (!_isCreaking) return;
+  _isCreaking = false;
+  sound->EnablePlayNormalBrake();
+}
+
+void RideSounds::OnUpdate() {
+  if (_game->PlayerAlive && Time::Delta() > 0) PassingCars();
+}
+
+/// A car that was ahead a frame ago and is beside us now has just gone by.
+void RideSounds::PassingCars() {
+  constexpr float Sight = 8;  // m ahead and behind; nobody comes farther in a frame
+  const engine::Vector3 bike = control->transform.Position();
+  _cars.clear();
+  for (const traffic::CarOnRoad& car : _traffic->CarsOnRoad()) {
+    const Seen seen{car.position.x - bike.x, car.position.z - bike.z};
+    if (std::abs(seen.ahead) < Sight && std::abs(seen.x) < passesWithin) _cars.push_back(seen);
+  }
+  for (const Seen& car : _cars) {
+    if (car.ahead > 0) continue;
+    const auto before = std::ranges::find_if(_lastCars, [&](const Seen& last) {
+      return last.ahead > 0 && std::abs(last.x - car.x) < 0.5f;
+    });
+    if (before != _lastCars.end())
+      Pass(std::abs(car.x), (before->ahead - car.ahead) / Time::Delta());
+  }
+  std::swap(_cars, _lastCars);
+}
+
+void RideSounds::Pass(float aside, float speed) {
+  constexpr float Near = 2.6f;  // m: a near miss has a sound of its own
+  const bool isOncoming = speed > control->speed + 5;
+  if (!isOncoming || aside < Near) return;
+  const float share = engine::Clamp01(speed / 130);
+  passing->pitch = engine::Lerp(0.85f, 1.15f, share);
+  passing->PlayOneShot("sounds/Overtaking.ogg", share * Near / aside);
+}
+
+}  // namespace presentation

@@ -1,0 +1,39 @@
+#include "effects/skid_mark.h"
+
+namespace presentation {
+
+using engine::Time;
+using engine::Vector3;
+
+void SkidMark::Rub(Vector3 place, float strength) {
+  constexpr float Shortest = 0.15f, Longest = 4;  // m between two steps; farther, it was moved
+  while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
+  const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
+  if (strength <= 0 && !wasRubbing) return;
+  const float way = _way.empty() ? Longest : engine::Distance(place, _way.back().place);
+  if (way < Shortest && strength > 0) return;
+  if (way >= Longest && wasRubbing) _way.back().strength = 0;
+  if (!wasRubbing || way >= Longest) _way.push_back({place, 0, Time::Now()});
+  _way.push_back({place, strength, Time::Now()});
+}
+
+engine::Bounds SkidMark::WorldBounds() const {
+  engine::Bounds bounds{transform.Position(), transform.Position()};
+  for (const Step& step : _way) bounds.Add(step.place);
+  return bounds;
+}
+
+void SkidMark::Gather(engine::Shot& shot) {
+  if (_way.size() < 2) return;
+  const Vector3 aside = engine::Right * (width / 2);  // roads lead ahead, or nearly
+  engine::Ribbon ribbon{.glow = 0};
+  for (const Step& step : _way) {
+    engine::Color tint = color;
+    const float age = static_cast<float>(Time::Now() - step.when) / lasts;
+    tint.a = 0.8f * step.strength * engine::Clamp01(2 - 2 * age);
+    ribbon.points.push_back({step.place - aside, step.place + aside, tint});
+  }
+  shot.ribbons.push_back(std::move(ribbon));
+}
+
+}  // namespace presentation

@@ -1,0 +1,36 @@
+#include "effects/slow_motion.h"
+
+#include "race/game_service.h"
+
+namespace presentation {
+
+using engine::Time;
+
+void SlowMotion::SlomoEffect(Pulse pulse) {
+  const bool isStrong = pulse == Pulse::Strong;
+  _target = isStrong ? 0.05f : 0.2f;
+  _until = Time::RealNow() + (isStrong ? 0.55 : 0.35);
+  _isActing = true;
+}
+
+void SlowMotion::OnUpdate() {
+  constexpr float Done = 0.98f;
+  // A pause stands above it.
+  if (!_isActing || Time::Scale() == 0 || !_game->CanManageTimeScale) return;
+  if (Time::RealNow() >= _until) _target = 1;
+  // Downward at once, or the moment of the hit would be over.
+  const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
+  float scale = engine::Lerp(Time::Scale(), _target, share);
+  if (_target == 1 && scale > Done) {
+    scale = 1;
+    _isActing = false;
+  }
+  Time::SetScale(scale);
+}
+
+void SlowMotion::OnDisabled() {
+  if (_isActing && Time::Scale() > 0) Time::SetScale(1);
+  _isActing = false;
+}
+
+}  // namespace presentation

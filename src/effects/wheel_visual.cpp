@@ -1,0 +1,78 @@
+#include "effects/wheel_visual.h"
+
+#include "bike/moto_wheelie.h"
+#include "bike/nitro.h"
+#include "bike/upgrades.h"
+#include "engine/physics/physics.h"
+#include "effects/screen.h"
+
+namespace presentation {
+
+using engine::Lerp;
+using engine::Time;
+
+void WheelVisual::OnStart() {
+  _isSeen = HasScreen(world);
+}
+
+void WheelVisual::OnUpdate() {
+  const float x = transform.Position().x;
+  const bool isGrounded = wheel->IsGrounded();
+  engine::WheelHit hit;
+  _isOnGravel = x < look.pavedRoad.x || x > look.pavedRoad.y;
+  _skidSideValue = wheel->GetGroundHit(hit) ? std::abs(hit.sidewaysSlip) : 0;
+  Effects(isGrounded);
+}
+
+void WheelVisual::Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn) {
+  if (!effect || isOn == effect->emits) return;
+  effect->emits = isOn;
+  if (isOn) effect->Play(false);
+}
+
+void WheelVisual::Effects(bool isGrounded) {
+  const float speed = control->speed;
+  const float slides = look.slides * control->upgrades->tyres_skid_snd_mul;
+  const bool isBurningOut =
+      isRear && isGrounded && control->accelerate && speed < look.burnoutBelow;
+  const bool isSliding =
+      isBurningOut || (isGrounded && !_isOnGravel && speed > 1 && _skidSideValue > slides);
+  SkidSound(isSliding, isBurningOut);
+  const bool hasLanded = isGrounded && _inAir > look.puffAfter;
+  _inAir = isGrounded ? 0 : _inAir + Time::Delta();
+  if (!_isSeen) return;
+  const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&
+                          speed > 20 && isGrounded && !_isOnGravel;
+  const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
+  const bool isSmoking = isBurningOut || isDrifting || isRaised;
+  Switch(smoke, isSmoking);
+  if (mark) Blacken(isSmoking ? 1 : isSliding ? engine::Clamp01(1.25f * _skidSideValue) : 0);
+  Switch(dust, _isOnGravel && isGrounded && speed > 10);
+  const float wetness = world.Services()->Get<engine::Graphics>().air.Wetness;
+  Switch(spray, wetness > 0.1f && !_isOnGravel && isGrounded && speed > 15);
+  if (spray) spray->look.rate = 3 * speed * wetness;
+  if (hasLanded && landing) landing->Play(false);
+}
+
+void WheelVisual::Blacken(float strength) {
+  constexpr float AboveRoad = 0.02f;  // m
+  const engine::Vector3 middle{0, AboveRoad, transform.LocalPosition().z};
+  mark->Rub(control->transform.PointToWorld(middle), strength);
+}
+
+/// Fades out. A slide that follows at once is the same one: it only grows louder again.
+void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
+  if (!skid) return;
+  if (isSliding && !_isSliding) {
+    const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
+    skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;  // a narrow tyre is shrill
+    skid->volume = (isBurningOut ? 0.3f : 0.5f) * control->health;
+    if (!skid->IsPlaying()) skid->Play();
+  } else if (!isSliding && skid->IsPlaying()) {
+    skid->volume *= std::pow(0.9f, Time::Delta() / Time::PhysicsStep);
+    if (skid->volume < 0.01f) skid->Stop();
+  }
+  _isSliding = isSliding;
+}
+
+}  // namespace presentation

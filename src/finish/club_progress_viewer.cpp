@@ -1,0 +1,108 @@
+#include "finish/club_progress_viewer.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "core/i_localization.h"
+#include "data/i_static_data_service.h"
+#include "data/static_data.h"
+#include "garage/club_service.h"
+#include "sound/feedback_service.h"
+#include "ui/confity_generator.h"
+#include "ui/kit/icons.h"
+
+namespace garage_ui {
+
+using engine::Time;
+using engine::Vector2;
+
+void ClubProgressViewer::Constructor(economy::IClubService& clubs,
+                                     core::IStaticDataService& staticData,
+                                     core::ILocalization& localization,
+                                     presentation::IFeedbackService& feedback) {
+  _clubs = &clubs;
+  _staticData = &staticData;
+  _localization = &localization;
+  _feedback = &feedback;
+}
+
+void ClubProgressViewer::Init(const Report& report, int place) {
+  _report = report;
+  const core::ClubConfig& club = _clubs->GetClub(report.NextClub);
+  const std::string name =
+      _localization->Has(club.NameKey) ? _localization->For(club.NameKey) : club.Name;
+  for (auto& text : nextClubNames) text->text = fmt::format("{} CLUB", name);
+  cup->sprite = place == 1 ? ui::Icon::GoldCup : ui::Icon::Cup;
+  DrawBar(static_cast<float>(report.PointsBeforeAdd));
+  closePopup->Clicked.Add(this, &ClubProgressViewer::ClosePopup);
+}
+
+void ClubProgressViewer::DrawBar(float points) {
+  constexpr float Narrowest = 24;  // units: a single point is seen
+  const float whole = static_cast<float>(_report.PointsToUnlock);
+  const float share = points / whole;
+  progressText->text = fmt::format("{}/{}", engine::RoundToInt(points), _report.PointsToUnlock);
+  progressBar->fill = share < 0.01f ? 0 : engine::Clamp(share, Narrowest / progressBar->Width(), 1);
+}
+
+// --- the cup
+
+engine::Routine ClubProgressViewer::ShowCupAnimation() {
+  if (_cupRoutine.IsRunning())
+    throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
+  return _cupRoutine = FlyCup();
+}
+
+/// Ever faster, and gently down at the end; meanwhile it shrinks.
+engine::Routine ClubProgressViewer::FlyCup() {
+  constexpr float FirstPush = 0.25f, PushGrowth = 5;  // of its speed; a second
+  constexpr float Braking = 250, Near = 0.5f;         // units from the target
+  cup->object.SetActive(true);
+  const Vector2 firstSize = cup->Size();
+  const float way = glm::length(cupTarget->ScreenPosition() - cup->ScreenPosition());
+  for (float push = FirstPush;; push += PushGrowth * Time::RealDelta()) {
+    const Vector2 at = cup->ScreenPosition(), target = cupTarget->ScreenPosition();
+    const float left = glm::length(target - at);
+    if (left < Near) break;
+    const float step =
+        engine::Clamp(left / Braking, 0.05f, 1) * push * cupSpeed * Time::RealDelta();
+    cup->SetScreenPosition(at + (target - at) * std::min(step / left, 1.f));
+    cup->SetSize(cupTarget->Size() + (firstSize - cupTarget->Size()) * std::min(left / way, 1.f));
+    co_await engine::NextFrame();
+  }
+  cup->SetScreenPosition(cupTarget->ScreenPosition());
+  cup->SetSize(cupTarget->Size());
+  _feedback->Click();
+}
+
+// --- the bar
+
+engine::Routine ClubProgressViewer::StartProgressAnimation() {
+  if (_progressRoutine.IsRunning())
+    throw std::logic_error(
+        "Ты пытаешься запустить анимацию прогресса, но анимация прогресса уже идет");
+  return _progressRoutine = FillBar();
+}
+
+engine::Routine ClubProgressViewer::FillBar() {
+  const float seconds = _staticData->Balance().Ui.EndWindow.FillClubProgressTime;
+  const auto before = static_cast<float>(_report.PointsBeforeAdd);
+  const auto after = static_cast<float>(_report.PointsAfterAdd);
+  for (float time = 0; time < seconds && before != after; time += Time::RealDelta()) {
+    DrawBar(before + (after - before) * time / seconds);
+    co_await engine::NextFrame();
+  }
+  DrawBar(after);
+  if (!_report.IsUnlocked()) co_return;
+
+  popup->SetActive(true);
+  _feedback->Purchase();
+  co_await engine::Until([this] { return _isPopupClosed; });
+  confityGenerator->StopEmmit();
+  popupMotion.Play("Hide");
+  co_await engine::Until([this] { return !popupMotion.IsPlaying("Hide"); });
+  popup->SetActive(false);
+}
+
+}  // namespace garage_ui

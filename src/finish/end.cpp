@@ -1,0 +1,46 @@
+#include "finish/end.h"
+
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "money/price_service.h"
+#include "money/race_reward_service.h"
+#include "engine/physics/physics.h"
+#include "race/game_service.h"
+#include "effects/bike_sound.h"
+#include "traffic/traffic_streams.h"
+#include "road/layers.h"
+
+namespace flow::LevelStates {
+
+namespace {
+
+/// It cannot die any more and rolls out.
+void Stop(engine::SceneObject& bike) {
+  bike.Get<bike::MotoDeath>()->SetEnabled(false);
+  bike.Get<bike::CarControl>()->DisableAccelerateSound();
+  bike.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
+}
+
+}  // namespace
+
+void End::Enter(int place) {
+  _game.EndGame();
+  _traffic.KeepLanes();
+  _factory.Player->Get<bike::SteerTargetSetter>()->SetEnabled(false);
+  Stop(*_factory.Player);
+  for (const auto& rival : _factory.Rivals) {
+    if (!rival) continue;
+    Stop(*rival);
+    // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
+    rival->Get<bike::CarControl>()->SetLayer(world::KnockedOutCars);
+  }
+  if (_factory.GameHud) _factory.GameHud->Destroy();
+  const int level = _progress.Player().Progress.Level + 1;
+  _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
+}
+
+}  // namespace flow::LevelStates

@@ -1,0 +1,52 @@
+// The money of a race in large figures. It counts up to what was earned and on to what a video
+// makes of it; then it goes down to nothing, while coins fly into the purse.
+#pragma once
+#include "data/type_ids.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+
+namespace core {
+class IPersistenceProgressService;
+}
+namespace economy {
+class IRaceRewardService;
+}
+namespace ui {
+class FlyCurrencyParticleGenerator;
+class TextCountRenderer;
+}  // namespace ui
+
+namespace garage_ui {
+
+class EndGameRewardViewer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<ui::TextCountRenderer> moneys;
+  engine::Ref<ui::TextCountRenderer> purse;  // all that the player has
+  engine::Ref<ui::FlyCurrencyParticleGenerator> coins;
+  engine::Animation<"Paying", "Add"> motion;  // the purse is seen while the first is set
+
+  void Constructor(economy::IRaceRewardService& reward,
+                   core::IPersistenceProgressService& progress);
+
+  /// From nothing to what was earned.
+  void ShowMoney();
+  /// Down to nothing, and into the purse. The wallet has it already.
+  void CleanReward();
+  /// Something is counting, or on its way.
+  bool IsActive() const;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void UpdateCurrency(core::CurrencyTypeId currency);
+  void CoinArrived();
+
+  economy::IRaceRewardService* _rewardService = nullptr;
+  core::IPersistenceProgressService* _progress = nullptr;
+  bool _isShown = false;
+};
+
+}  // namespace garage_ui

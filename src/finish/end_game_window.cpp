@@ -1,0 +1,130 @@
+#include "finish/end_game_window.h"
+
+#include "ads_analytics/ads_service.h"
+#include "save/analytics_data.h"
+#include "ads_analytics/send_analytic_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "core/game_state_machine.h"
+#include "money/race_reward_service.h"
+#include "engine/log.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "core/load_conductor_service.h"
+#include "core/states.h"
+#include "finish/end_game_reward_viewer.h"
+#include "finish/reward_multiplier_viewer.h"
+#include "sound/feedback_service.h"
+#include "ui/confity_generator.h"
+#include "ui/kit/kit.h"
+
+namespace garage_ui {
+
+using engine::RealSeconds;
+using engine::Until;
+
+void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
+                                core::IPersistenceProgressService& progress,
+                                ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
+                                flow::ILoadConductorService& conductor,
+                                ads_analytics::ISendAnalyticService& analytics,
+                                presentation::IFeedbackService& feedback,
+                                engine::PublisherSdk& sdk) {
+  _rewardService = &reward;
+  _progressService = &progress;
+  _adsService = &ads;
+  _stateMachine = &machine;
+  _loadConductorService = &conductor;
+  _send = &analytics;
+  _feedback = &feedback;
+  _sdk = &sdk;
+}
+
+void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
+                            const std::optional<MotoProgressionViewer::Report>& moto) {
+  const bool isFirst = playerPlace <= 1;
+  if (!isFirst) cup->sprite = ui::Icon::Cup;
+  place->figure->text = std::to_string(playerPlace);
+  place->object.SetActive(!isFirst);
+  confityGenerator->object.SetActive(isFirst);
+  _hasClubReport = club.has_value();
+  _hasMotoReport = moto.has_value();
+  clubProgressViewer->object.SetActive(_hasClubReport);
+  if (club) clubProgressViewer->Init(*club, playerPlace);
+  if (moto) motoProgressionViewer->Init(*moto);
+  _send->FirstFinalWindow();
+}
+
+void EndGameWindow::Initialize() {
+  continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
+  rewardMultiplier->MultiplierRewardCollected.Add(this, [this] { _rewardMultiplierGetted = true; });
+  rewardMultiplier->Init(_rewardService->Money());
+}
+
+void EndGameWindow::ClickNoThanksButton() {
+  _feedback->Click();
+  _isDeclined = true;
+}
+
+// --- step by step
+
+engine::Routine EndGameWindow::EndGameProcess() {
+  rewardMultiplier->StartMultiplier();
+  co_await RealSeconds(0.5);
+  rewardViewer->ShowMoney();
+  co_await RealSeconds(0.75);
+  if (_hasClubReport) co_await ShowClubProgress();
+
+  co_await WaitForDecision();
+  co_await Until([this] { return !rewardViewer->IsActive(); });
+  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
+
+  Pay();
+  rewardViewer->CleanReward();
+  co_await Until([this] { return !rewardViewer->IsActive(); });
+  co_await RealSeconds(0.3);
+
+  steps.SetInt("StepID", 2);
+  confityGenerator->StopEmmit();
+  co_await RealSeconds(0.3);
+  if (_hasMotoReport) co_await motoProgressionViewer->StartShow();
+  if (_asksForRating) {
+    engine::log::Info("The player is asked for a rating");
+    _sdk->AskForRating();
+    co_await Until([this] { return !IsCovered(); });
+  }
+  Exit();
+}
+
+engine::Routine EndGameWindow::ShowClubProgress() {
+  clubProgressViewer->ShowCupAnimation();
+  co_await RealSeconds(1);
+  co_await clubProgressViewer->StartProgressAnimation();
+  co_await RealSeconds(0.25);
+}
+
+/// Either the video was watched, or the player goes on without it. While one may still come there
+/// is nothing to decide; after one that was given up, there is again.
+engine::Routine EndGameWindow::WaitForDecision() {
+  while (!_isDeclined && !_rewardMultiplierGetted) {
+    continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());
+    co_await engine::NextFrame();
+  }
+  rewardMultiplier->Hide();
+}
+
+void EndGameWindow::Pay() {
+  if (!std::exchange(_isPaid, true)) _rewardService->CollectReward();
+}
+
+void EndGameWindow::Exit() {
+  const int level = _progressService->Player().Progress.Level;
+  _adsService->ShowInterstitial(ads_analytics::placements::LevelComplete);
+  if (_forceLoadNextLevel) {
+    _loadConductorService->Load(level);
+  } else {
+    _progressService->Analytics().GarageOpenedPlace = ads_analytics::GarageOpenPlaceId::WinWindow;
+    _stateMachine->Enter<flow::GameStates::LoadGarage>(level);
+  }
+}
+
+}  // namespace garage_ui

@@ -1,0 +1,103 @@
+// A race is won, or lost by a nose: the money counts up, a video may multiply it, the club comes
+// nearer, and then it all goes into the wallet. Last comes the next bike, and the way on.
+//
+//   auto window = co_await _windows.OpenWindow(core::WindowTypeId::EndGame);
+//   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
+#pragma once
+#include <optional>
+
+#include "finish/club_progress_viewer.h"
+#include "finish/moto_progression_viewer.h"
+#include "ui/window_base.h"
+
+namespace ads_analytics {
+class IAdsService;
+class ISendAnalyticService;
+}  // namespace ads_analytics
+namespace core {
+class GameStateMachine;
+class IPersistenceProgressService;
+}  // namespace core
+namespace economy {
+class IRaceRewardService;
+}
+namespace engine {
+class PublisherSdk;
+}
+namespace flow {
+class ILoadConductorService;
+}
+namespace presentation {
+class IFeedbackService;
+}
+namespace ui {
+class Plate;
+}
+
+namespace garage_ui {
+
+class EndGameRewardViewer;
+class RewardMultiplierViewer;
+
+class EndGameWindow : public ui::WindowBase {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Image> cup;  // of the sun
+  engine::Ref<ui::Plate> place;    // beside it, for all but the first
+  engine::Ref<ui::ConfityGenerator> confityGenerator;
+  engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
+  engine::Ref<EndGameRewardViewer> rewardViewer;
+  engine::Ref<RewardMultiplierViewer> rewardMultiplier;
+  engine::Ref<ClubProgressViewer> clubProgressViewer;
+  engine::Ref<MotoProgressionViewer> motoProgressionViewer;
+  engine::Animation<"StepID"> steps;  // 2: the money's page leaves
+
+  void Constructor(economy::IRaceRewardService& reward, core::IPersistenceProgressService& progress,
+                   ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
+                   flow::ILoadConductorService& conductor,
+                   ads_analytics::ISendAnalyticService& analytics,
+                   presentation::IFeedbackService& feedback, engine::PublisherSdk& sdk);
+
+  // --- told right after it opened
+  void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
+               const std::optional<MotoProgressionViewer::Report>& moto = {});
+  /// When the money is in the purse, and before it leads on.
+  void AskForRating() { _asksForRating = true; }
+  // Where it leads: to the next race, or to the garage.
+  void HideGarage() { _forceLoadNextLevel = true; }
+  void HideNextRace() { _forceLoadNextLevel = false; }
+
+  /// The money is in its place: the counting begins. The template's opening calls it.
+  void CheckReward() { EndGameProcess(); }
+
+ protected:
+  void Initialize() override;
+  /// Whoever leaves the game here has earned his money all the same.
+  void OnAppQuit() override { Pay(); }
+
+ private:
+  engine::Routine EndGameProcess();
+  engine::Routine ShowClubProgress();
+  engine::Routine WaitForDecision();
+  void Pay();
+  void ClickNoThanksButton();
+  void Exit();
+
+  economy::IRaceRewardService* _rewardService = nullptr;
+  core::IPersistenceProgressService* _progressService = nullptr;
+  ads_analytics::IAdsService* _adsService = nullptr;
+  core::GameStateMachine* _stateMachine = nullptr;
+  flow::ILoadConductorService* _loadConductorService = nullptr;
+  ads_analytics::ISendAnalyticService* _send = nullptr;
+  presentation::IFeedbackService* _feedback = nullptr;
+  engine::PublisherSdk* _sdk = nullptr;
+
+  bool _hasClubReport = false, _hasMotoReport = false;
+  bool _forceLoadNextLevel = false;
+  bool _asksForRating = false;
+  bool _isPaid = false;
+  bool _isDeclined = false;  // the video
+  bool _rewardMultiplierGetted = false;
+};
+
+}  // namespace garage_ui

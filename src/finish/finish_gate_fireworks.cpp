@@ -1,0 +1,65 @@
+#include "finish/finish_gate_fireworks.h"
+
+#include "engine/render/graphics.h"
+#include "finish/finish.h"
+#include "sound/settings_service.h"
+
+namespace presentation {
+
+using engine::random::Range;
+
+void FinishGateFireworks::Constructor(ISettingsService& settings) {
+  _canPlaySound = settings.IsVolume();
+}
+
+void FinishGateFireworks::OnEnabled() {
+  finishGate->IsFinished.Add(this, &FinishGateFireworks::StartFireworks);
+}
+void FinishGateFireworks::OnDisabled() {
+  if (finishGate) finishGate->IsFinished.Remove(this, &FinishGateFireworks::StartFireworks);
+}
+
+void FinishGateFireworks::StartFireworks() {
+  _firing.Stop();
+  _firing = Fire();
+  confetti->Play();
+  Play(finishSound, 1);
+}
+
+engine::Routine FinishGateFireworks::Fire() {
+  co_await engine::Seconds(waitForStartTimer);
+  for (int salvo = 0; salvo < zalpCount; ++salvo) {
+    for (const auto& rocket : firework) {
+      rocket->transform.SetLocalPosition(
+          {Range(-spread, spread), Range(height[0], height[1]), Range(-spread, spread)});
+      co_await engine::NextFrame();  // or the burst would be drawn out from where it was
+      rocket->Play();
+      PlayShot(*rocket);
+      co_await engine::Seconds(shotsTimeDelay);
+    }
+    co_await engine::Seconds(timeDelayToNext);
+  }
+}
+
+void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
+  constexpr float Quietest = 0.25f;
+  const auto camera = world.Find<engine::Camera>();
+  const float distance =
+      camera ? std::abs(camera->transform.Position().z - rocket.transform.Position().z) : 0;
+  Play(shotSounds[static_cast<size_t>(Range(0, static_cast<int>(shotSounds.size())))],
+       engine::Lerp(1, Quietest, distance / hearing));
+}
+
+/// On the first speaker that is free. If all are busy, the shot is only seen.
+void FinishGateFireworks::Play(const engine::AudioClip& clip, float volume) {
+  if (!_canPlaySound) return;
+  for (const auto& source : audioSources) {
+    if (source->IsPlaying()) continue;
+    source->clip = clip;
+    source->volume = volume;
+    source->Play();
+    return;
+  }
+}
+
+}  // namespace presentation

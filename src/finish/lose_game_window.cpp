@@ -1,0 +1,37 @@
+#include "finish/lose_game_window.h"
+
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "data/static_data.h"
+#include "money/race_reward_service.h"
+
+namespace garage_ui {
+
+void LoseGameWindow::Constructor(core::ILevelDescriptionService& levels,
+                                 core::IPersistenceProgressService& progress,
+                                 core::IStaticDataService& staticData,
+                                 economy::IRaceRewardService& reward) {
+  _descriptionService = &levels;
+  _progress = &progress;
+  _staticData = &staticData;
+  _reward = &reward;
+}
+
+/// A rival who rides on to the gate decides nothing any more.
+void LoseGameWindow::Initialize() {
+  _reward->FinishRace();
+  garageButton->SetActive(LeadsToGarage());
+}
+
+/// Not before the player knows it, and not out of the lessons that teach him to ride.
+bool LoseGameWindow::LeadsToGarage() const {
+  const int level = _progress->Player().Progress.Level;
+  if (level < _staticData->Balance().Gameplay.FirstGarageAppearance) return false;
+  const auto type = _descriptionService->ForLevel(level).LevelTypeId;
+  return type != core::LevelTypeId::TapTutorial && type != core::LevelTypeId::DragTutorial;
+}
+
+}  // namespace garage_ui

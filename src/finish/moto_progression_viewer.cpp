@@ -1,0 +1,132 @@
+#include "finish/moto_progression_viewer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "ads_analytics/ads_service.h"
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/static_data.h"
+#include "garage/moto_progression_service.h"
+#include "garage/moto_icon.h"
+#include "sound/feedback_service.h"
+#include "ui/confity_generator.h"
+#include "ui/info_popup_window.h"
+
+namespace garage_ui {
+
+using ads_analytics::placements::TakeMoto;
+using engine::RealSeconds;
+using engine::Time;
+
+void MotoProgressionViewer::Constructor(core::IGameFactory& factory,
+                                        core::IStaticDataService& staticData,
+                                        ads_analytics::IAdsService& ads,
+                                        economy::IMotoProgressionLevelService& progression,
+                                        core::IPersistenceProgressService& progress,
+                                        presentation::IFeedbackService& feedback,
+                                        ui::InfoPopups& popups) {
+  _factory = &factory;
+  _staticData = &staticData;
+  _ads = &ads;
+  _motoProgression = &progression;
+  _progress = &progress;
+  _feedback = &feedback;
+  _infoPopups = &popups;
+}
+
+void MotoProgressionViewer::Init(const Report& report) {
+  _report = report;
+  if (IsMotoCollected()) MarkAsNew();
+  ShowPicture().Forget();
+  button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
+  noThanksButton->Clicked.Add(this, &MotoProgressionViewer::NoThanks);
+  collectButton->Clicked.Add(this, &MotoProgressionViewer::NoThanks);
+  Show(nullptr);
+  _ads->InformAboutRewardedOffer(TakeMoto);
+}
+
+engine::Task<> MotoProgressionViewer::ShowPicture() {
+  const auto icon = co_await _factory->Create(_staticData->ForCar(_report.NextMoto).IcoSprite,
+                                              engine::Ref(object));
+  motoImage->photo = motoImageFiller->photo = icon->Get<MotoIcon>()->Picture();
+}
+
+/// For the garage, which shows it when the player comes there next.
+void MotoProgressionViewer::MarkAsNew() {
+  auto& motos = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
+  if (!std::ranges::count(motos, _report.NextMoto)) motos.push_back(_report.NextMoto);
+}
+
+void MotoProgressionViewer::Draw(float percent) {
+  progressText->text = fmt::format("{}%", engine::RoundToInt(percent));
+  motoImageFiller->fill = percent / Whole;
+}
+
+void MotoProgressionViewer::Show(engine::Ref<engine::Button> shown) {
+  for (const auto& each : {button, noThanksButton, collectButton})
+    each->object.SetActive(each == shown);
+}
+
+// --- the show
+
+engine::Routine MotoProgressionViewer::StartShow() {
+  object.SetActive(true);
+  motion.Play("Show");
+  return ShowProgress();
+}
+
+engine::Routine MotoProgressionViewer::ShowProgress() {
+  constexpr double Pause = 0.25, BeforeTheWayOut = 0.75;  // s
+  Draw(static_cast<float>(_report.ProgressBeforeAdd));
+  co_await RealSeconds(Pause);
+  co_await FillPicture();
+
+  if (!IsMotoCollected()) {
+    Show(button);
+    co_await RealSeconds(BeforeTheWayOut);
+    if (!_rewardShowed) noThanksButton->object.SetActive(true);
+    co_await engine::Until([this] { return _continueClicked || _rewardShowed; });
+    if (!_rewardShowed) co_return;
+    _continueClicked = false;
+  }
+  Draw(Whole);
+  motion.Play("Collected");
+  _feedback->Purchase();
+  confityGenerator->object.SetActive(true);
+  Show(nullptr);
+  co_await RealSeconds(Pause);
+  Show(collectButton);
+  co_await engine::Until([this] { return _continueClicked; });
+  confityGenerator->StopEmmit();
+}
+
+/// Slowly at first.
+engine::Routine MotoProgressionViewer::FillPicture() {
+  const auto target = static_cast<float>(_report.ProgressAfterAdd);
+  float shown = static_cast<float>(_report.ProgressBeforeAdd);
+  for (float speed = 5; shown != target; speed += 10 * Time::RealDelta()) {  // percent a second
+    shown = engine::MoveTowards(shown, target, speed * Time::RealDelta());
+    Draw(shown);
+    co_await engine::NextFrame();
+  }
+}
+
+// --- for a video
+
+void MotoProgressionViewer::ShowRewardVideo() {
+  if (!_ads->IsRewardedVideoReady(TakeMoto)) return _infoPopups->ExplainMissingVideo();
+  _ads->ShowRewardedVideo(TakeMoto, this, &MotoProgressionViewer::Collect);
+}
+
+void MotoProgressionViewer::Collect() {
+  if (std::exchange(_rewardShowed, true)) return;
+  MarkAsNew();
+  _report.ProgressAfterAdd = Whole;
+  _motoProgression->OpenForAd(_report.NextMoto);
+}
+
+}  // namespace garage_ui

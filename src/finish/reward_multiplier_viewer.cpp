@@ -1,0 +1,109 @@
+#include "finish/reward_multiplier_viewer.h"
+
+#include <fmt/format.h>
+
+#include "ads_analytics/ads_service.h"
+#include "core/i_localization.h"
+#include "money/race_reward_service.h"
+#include "ui/info_popup_window.h"
+
+namespace garage_ui {
+
+using ads_analytics::placements::Multiplier;
+using engine::Time;
+
+void RewardMultiplierViewer::Constructor(economy::IRaceRewardService& reward,
+                                         ads_analytics::IAdsService& ads,
+                                         core::ILocalization& localization,
+                                         ui::InfoPopups& popups) {
+  _raceRewardService = &reward;
+  _adsService = &ads;
+  _localization = &localization;
+  _infoPopups = &popups;
+}
+
+void RewardMultiplierViewer::Init(int rewardAmount) {
+  _rewardAmount = rewardAmount;
+  _adsService->InformAboutRewardedOffer(Multiplier);
+  text->text = _localization->Has("get") ? _localization->For("get") : "Get";
+  arrow->turn = ArrowClamps;
+  DrawInfo();
+}
+
+void RewardMultiplierViewer::OnStart() {
+  button->Clicked.Add(this, &RewardMultiplierViewer::ShowRewardVideo);
+}
+
+// --- the arrow
+
+void RewardMultiplierViewer::StartMultiplier() {
+  Swing();
+}
+
+void RewardMultiplierViewer::Hide() {
+  _isStopped = true;
+  button->interactable = false;
+  motion.Play("Hide");
+}
+
+engine::Routine RewardMultiplierViewer::Swing() {
+  float angle = arrow->turn, target = ArrowClamps;
+  while (!_isStopped) {
+    angle = engine::MoveTowards(angle, target, arrowSpeed * Time::RealDelta());
+    if (std::abs(angle - target) < 0.1f) target = -target;
+    arrow->turn = angle;
+    _zone = 0;
+    while (_zone + 1 < zones.size() && angle <= zones[_zone].until) ++_zone;
+    DrawInfo();
+    co_await engine::NextFrame();
+  }
+}
+
+/// The zone under the arrow shines; the one it has left fades. Without a video, the button is grey.
+void RewardMultiplierViewer::OnUpdate() {
+  constexpr float Brighter = 12, Darker = 3;  // a second
+  button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
+  for (size_t i = 0; i < zoneLights.size(); ++i) {
+    float& alpha = zoneLights[i]->alpha;
+    alpha = i == _zone ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
+                       : engine::MoveTowards(alpha, 0, Darker * Time::RealDelta());
+  }
+}
+
+int RewardMultiplierViewer::CurrentReward() const {
+  return engine::RoundToInt(CurrentMultiplier() * static_cast<float>(_rewardAmount));
+}
+
+void RewardMultiplierViewer::DrawInfo() {
+  rewardText->text = std::to_string(CurrentReward());
+}
+
+// --- the video
+
+void RewardMultiplierViewer::ShowRewardVideo() {
+  if (_isRewarded || _video.IsRunning()) return;
+  if (!_adsService->IsRewardedVideoReady(Multiplier)) return _infoPopups->ExplainMissingVideo();
+  _isStopped = true;
+  _video = ShowVideo();
+}
+
+/// Nobody tells of a video that was given up. When the next one could be shown, this one is over.
+engine::Routine RewardMultiplierViewer::ShowVideo() {
+  constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;  // s
+  co_await engine::RealSeconds(SeeWhereItStopped);
+  _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
+  const double end = Time::RealNow() + LongestVideo;
+  co_await engine::Until([this, end] {
+    return _adsService->IsRewardedVideoReady(Multiplier) || Time::RealNow() > end;
+  });
+}
+
+void RewardMultiplierViewer::GetMultiplier() {
+  if (std::exchange(_isRewarded, true)) return;
+  button->interactable = false;
+  _raceRewardService->AddMoney(CurrentReward() - _rewardAmount,
+                               fmt::format("_multiplier_{}", CurrentMultiplier()));
+  MultiplierRewardCollected();
+}
+
+}  // namespace garage_ui

@@ -1,0 +1,12 @@
+#include "finish/rival_wins_window.h"
+
+#include "social/match_making_service.h"
+
+namespace garage_ui {
+
+void RivalWinsWindow::Initialize() {
+  const auto& opponent = _matchMakingService->CurrentOpponent();
+  label->text = opponent ? opponent->Name : "Computer";
+}
+
+}  // namespace garage_ui

@@ -1,0 +1,212 @@
+#include "garage/club_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "money/price_service.h"
+
+namespace economy {
+
+using core::ClubTypeId;
+using core::MotoTypeId;
+
+namespace {
+
+constexpr int AdsOnlyIndex = 2;  // in a club
+
+std::logic_error Refusal(MotoTypeId moto, const char* why) {
+  return std::logic_error(fmt::format("{} {}", engine::NameOf(moto), why));
+}
+
+}  // namespace
+
+std::string ClubProgression::ToString() const {
+  return fmt::format("{0}: {1}, {2}: {3}", "CurrentPoints", CurrentPoints, "PointsToUnlock",
+                     PointsToUnlock);
+}
+
+// --- the order of clubs
+
+int ClubService::GetClubSerial(ClubTypeId club) const {
+  const auto& clubs = _staticData.AllClubs();
+  const auto found = std::ranges::find(clubs, club, &core::ClubConfig::TypeId);
+  return found == clubs.end() ? -1 : static_cast<int>(found - clubs.begin());
+}
+
+const core::ClubConfig& ClubService::GetClub(int serial) const {
+  const auto& clubs = _staticData.AllClubs();
+  if (serial < 0 || serial >= static_cast<int>(clubs.size()))
+    throw std::out_of_range(
+        fmt::format("ClubsStaticData: there is no club {}; there are {}", serial, clubs.size()));
+  return clubs[static_cast<size_t>(serial)];
+}
+
+const core::ClubConfig& ClubService::GetClub(ClubTypeId club) const {
+  const int serial = GetClubSerial(club);
+  if (serial < 0)
+    throw std::out_of_range(
+        fmt::format("ClubsStaticData: there is no club {}", engine::NameOf(club)));
+  return GetClub(serial);
+}
+
+// --- opening them
+
+int ClubService::SumOfPoints(int clubsBefore) const {
+  int sum = 0;
+  for (int i = 0; i < clubsBefore; ++i) sum += GetClub(i).PointsToUnlock;
+  return sum;
+}
+
+ClubProgression ClubService::GetClubProgression(ClubTypeId club) const {
+  const int target = GetClub(club).PointsToUnlock;
+  const int points = _progress.Player().Progress.ClubPoints - SumOfPoints(GetClubSerial(club));
+  return {std::clamp(points, 0, target), target};
+}
+
+bool ClubService::IsClubUnlocked(ClubTypeId club) const {
+  return GetClubProgression(club).IsComplete();
+}
+
+void ClubService::AddClubPoints(int amount) {
+  _progress.Player().Progress.ClubPoints += amount;
+}
+
+const core::ClubConfig* ClubService::FirstLocked() const {
+  int needed = 0;
+  for (const auto& club : _staticData.AllClubs()) {
+    needed += club.PointsToUnlock;
+    if (_progress.Player().Progress.ClubPoints < needed) return &club;
+  }
+  return nullptr;
+}
+
+bool ClubService::HasNextClub() const {
+  return FirstLocked() != nullptr;
+}
+
+ClubTypeId ClubService::GetNextClub() const {
+  const auto* club = FirstLocked();
+  if (!club) throw std::logic_error("the next club was asked for, but all are unlocked");
+  return club->TypeId;
+}
+
+// --- their bikes
+
+bool ClubService::HasClubFor(MotoTypeId moto) const {
+  return std::ranges::any_of(_staticData.AllClubs(),
+                             [&](auto& club) { return std::ranges::count(club.Motos, moto) > 0; });
+}
+
+ClubTypeId ClubService::GetClub(MotoTypeId moto) const {
+  return GetClub(PlaceInClub(moto).club).TypeId;
+}
+
+ClubService::Place ClubService::PlaceInClub(MotoTypeId moto) const {
+  std::optional<Place> place;
+  const auto& clubs = _staticData.AllClubs();
+  for (size_t i = 0; i < clubs.size(); ++i) {
+    const auto found = std::ranges::find(clubs[i].Motos, moto);
+    if (found == clubs[i].Motos.end()) continue;
+    if (place) throw Refusal(moto, "is a moto of several clubs");
+    place = {static_cast<int>(i), static_cast<int>(found - clubs[i].Motos.begin())};
+  }
+  if (!place) throw Refusal(moto, "is not club moto");
+  return *place;
+}
+
+bool ClubService::IsAdsOnlyMoto(MotoTypeId moto) const {
+  return PlaceInClub(moto).index == AdsOnlyIndex;
+}
+
+int ClubService::GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const {
+  if (!IsAdsOnlyMoto(moto)) throw Refusal(moto, "is not ads moto");
+  return AdsForMoto;
+}
+
+core::Price ClubService::GetPriceFor(MotoTypeId moto) const {
+  const Place place = PlaceInClub(moto);
+  if (place.index == AdsOnlyIndex) throw Refusal(moto, "is only ads moto");
+  const auto& prices = _staticData.PriceForClub(place.club);
+  if (place.index > AdsOnlyIndex)
+    throw std::out_of_range(
+        fmt::format("ClubMotoPrices: {} is bike {} of its club; two have a price",
+                    engine::NameOf(moto), place.index + 1));
+  return {core::CurrencyTypeId::Money, place.index == 0 ? prices.First : prices.Second};
+}
+
+std::vector<MotoTypeId> ClubService::GetAllMotos() const {
+  std::vector<MotoTypeId> motos;
+  for (const auto& club : _staticData.AllClubs())
+    motos.insert(motos.end(), club.Motos.begin(), club.Motos.end());
+  return motos;
+}
+
+// --- the places of all bikes
+
+/// The first stands beside the first club, the second beside the second; then two beside each.
+ClubService::Place ClubService::PlaceOfProgression(int serial) {
+  if (serial == 1) return {0, 3};
+  return {(serial - 1) / 2 + 1, 4 - serial % 2};
+}
+
+ClubService::Place ClubService::PlaceOf(MotoTypeId moto) const {
+  if (HasClubFor(moto)) return PlaceInClub(moto);
+  const int serial = _prices.GetSerial(moto);
+  if (serial == 0) throw Refusal(moto, "is not club moto and is not progression moto");
+  const Place place = PlaceOfProgression(serial);
+  GetClub(place.club);  // has to exist
+  return place;
+}
+
+namespace {
+
+/// How far the limits of a club's bikes lie above its lowest one, by their place in it.
+struct ExtraUpgrades {
+  int speed, power, nitro;
+};
+constexpr ExtraUpgrades Extras[] = {{0, 0, 0}, {1, 0, 0}, {1, 0, 0}, {2, 1, 1}, {2, 2, 1}};
+constexpr int UpgradesOfFirstClub = 3;
+
+const ExtraUpgrades& ExtraFor(int indexInClub) {
+  if (indexInClub >= static_cast<int>(std::size(Extras)))
+    throw std::out_of_range(fmt::format("indexInClub: {} is beyond the last place, {}", indexInClub,
+                                        std::size(Extras) - 1));
+  return Extras[indexInClub];
+}
+
+}  // namespace
+
+int ClubService::GetSpeedUpgradeCount(MotoTypeId moto) const {
+  const Place place = PlaceOf(moto);
+  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).speed;
+}
+int ClubService::GetPowerUpgradeCount(MotoTypeId moto) const {
+  const Place place = PlaceOf(moto);
+  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).power;
+}
+int ClubService::GetNitroUpgradeCount(MotoTypeId moto) const {
+  const Place place = PlaceOf(moto);
+  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).nitro;
+}
+
+int ClubService::GetGlobalSerial(MotoTypeId moto) const {
+  std::multimap<int, MotoTypeId> order;
+  const auto& clubs = _staticData.AllClubs();
+  for (size_t club = 0; club < clubs.size(); ++club)
+    for (size_t index = 0; index < clubs[club].Motos.size(); ++index)
+      order.emplace(club * 100 + index, clubs[club].Motos[index]);
+  int serial = 0;
+  for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets) {
+    const Place place = PlaceOfProgression(++serial);
+    order.emplace(place.club * 100 + place.index, preset.MotoTypeId);
+  }
+  const auto found = std::ranges::find(order, moto, &std::pair<const int, MotoTypeId>::second);
+  return found == order.end() ? -1 : static_cast<int>(std::distance(order.begin(), found));
+}
+
+}  // namespace economy

@@ -1,0 +1,123 @@
+#include "garage/garage_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "content/asset_preloader.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "money/wallet_service.h"
+
+namespace economy {
+
+using core::MotoTypeId;
+
+namespace {
+
+std::string ListOf(const std::vector<core::Price>& prices) {
+  std::string list;
+  for (const auto& price : prices)
+    list += fmt::format("{}{} {}", list.empty() ? "" : ", ", price.Amount,
+                        engine::NameOf(price.CurrencyTypeId));
+  return list;
+}
+
+}  // namespace
+
+void GarageService::BuyMoto(MotoTypeId moto) {
+  if (IsBought(moto))
+    throw std::logic_error(fmt::format("Can't buy {}: it is bought", engine::NameOf(moto)));
+  const auto& prices = GetCarConfig(moto).Prices;
+  auto& player = _progress.Player();
+  if (!CanBuy(moto))
+    throw std::logic_error(fmt::format("Can't buy {0}. Price {1} Total {2}", engine::NameOf(moto),
+                                       ListOf(prices), player.Progress.Money));
+  _wallet.Pay(prices, "buy_moto");
+  player.Moto.Bought.push_back({.TypeId = moto});
+  player.Moto.Selected = moto;
+  SaveIncome(moto);
+  SelectedChanged();
+  MotoBought(moto);
+}
+
+void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
+  auto& own = _progress.Player().Moto;
+  const bool isNew = !IsBought(moto);
+  if (isNew) {
+    core::CarData car{.TypeId = moto};
+    if (IsPromoMoto(moto)) car.Upgrades = car.Upgrades.ChangePoint(PointsOfPromoMoto);
+    own.Bought.push_back(car);
+  }
+  if (forceSelect) own.Selected = _selected = moto;
+  if (isNew)
+    SaveIncome(moto);
+  else
+    _saving.SaveProgress();
+  if (isNew) MotoBought(moto);
+  if (forceSelect) SelectedChanged();
+}
+
+void GarageService::SaveIncome(MotoTypeId moto) {
+  _saving.SaveProgress();
+  _analytics.ItemIncome(std::string(engine::NameOf(moto)));
+}
+
+bool GarageService::CanBuy(MotoTypeId moto) const {
+  return !_wallet.LacksFor(GetCarConfig(moto).Prices);
+}
+
+bool GarageService::IsBought(MotoTypeId moto) const {
+  return std::ranges::count(GetBoughtCars(), moto, &core::CarData::TypeId) > 0;
+}
+
+bool GarageService::IsPromoMoto(MotoTypeId moto) const {
+  return std::ranges::count(_staticData.GetMotoProgressStaticData().PromoMotos, moto,
+                            &core::MotoProgressPromoPreset::MotoTypeId) > 0;
+}
+
+void GarageService::SelectMoto(MotoTypeId moto) {
+  _selected = moto;
+  SelectedChanged();
+}
+
+void GarageService::ChooseMoto(MotoTypeId moto) {
+  _selected = moto;
+  if (IsBought(moto)) _progress.Player().Moto.Selected = moto;
+  _saving.SaveProgress();
+  SelectedChanged();
+}
+
+void GarageService::ShowRiddenMoto() {
+  _selected = _progress.Player().Moto.Selected;
+}
+
+const core::MotoStaticData& GarageService::GetCarConfig(MotoTypeId moto) const {
+  return _staticData.ForCar(moto);
+}
+std::vector<MotoTypeId> GarageService::AllMotoIds() const {
+  return _staticData.AllMotoTypes();
+}
+
+core::CarData& GarageService::GetBoughtCar(MotoTypeId moto) {
+  for (auto& car : _progress.Player().Moto.Bought)
+    if (car.TypeId == moto) return car;
+  throw std::logic_error(fmt::format("{} is not bought!", engine::NameOf(moto)));
+}
+const std::vector<core::CarData>& GarageService::GetBoughtCars() const {
+  return _progress.Player().Moto.Bought;
+}
+
+engine::Vector3 GarageService::GetGaragePosition(const core::ScriptableAccident& level) const {
+  return {StandX, 0, static_cast<float>(level.StartDistance)};
+}
+
+bool GarageService::IsLoaded(MotoTypeId moto) const {
+  return !_preloader.NeedLoadAssetsFor(GetCarConfig(moto).Prefab);
+}
+
+}  // namespace economy

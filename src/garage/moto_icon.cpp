@@ -1,0 +1,22 @@
+#include "garage/moto_icon.h"
+
+#include "engine/render/camera.h"
+
+namespace garage_ui {
+
+engine::Photo MotoIcon::Picture() const {
+  return {.image = eye->image};
+}
+
+void MotoIcon::OnEnabled() {
+  eye->AfterDrawing.RemoveAll(this);
+  eye->AfterDrawing.Add(this, &MotoIcon::CloseEye);
+}
+
+/// Bloom and light settle with the second picture. Then it costs nothing more.
+void MotoIcon::CloseEye() {
+  constexpr int Settled = 2;
+  if (++_drawn >= Settled) object.SetActive(false);
+}
+
+}  // namespace garage_ui

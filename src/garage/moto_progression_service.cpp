@@ -1,0 +1,159 @@
+#include "garage/moto_progression_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "garage/garage_service.h"
+
+namespace economy {
+
+using core::MotoTypeId;
+
+namespace {
+
+template <class Preset>
+std::vector<MotoTypeId> MotosOf(const std::vector<Preset>& presets) {
+  std::vector<MotoTypeId> motos;
+  for (const auto& preset : presets) motos.push_back(preset.MotoTypeId);
+  return motos;
+}
+
+template <class Preset>
+size_t PlaceOf(MotoTypeId moto, const std::vector<Preset>& presets, const char* list) {
+  const auto found = std::ranges::find(presets, moto, &Preset::MotoTypeId);
+  if (found == presets.end())
+    throw std::logic_error(fmt::format("{}: {} is not there", list, engine::NameOf(moto)));
+  return static_cast<size_t>(found - presets.begin());
+}
+
+void ThrowUnlessComplete(const IMotoProgressionService& progression, MotoTypeId moto) {
+  if (!progression.CanOpen(moto))
+    throw std::logic_error(fmt::format("You try open {0}, but progress is {1}",
+                                       engine::NameOf(moto), progression.ProgressPercent(moto)));
+}
+
+}  // namespace
+
+int IMotoProgressionService::ProgressPercent(MotoTypeId moto) const {
+  const int target = TargetPoints(moto);
+  if (target <= 0) return 100;
+  return static_cast<int>(static_cast<float>(ProgressPoints(moto)) / static_cast<float>(target) *
+                          100);
+}
+
+std::optional<MotoTypeId> IMotoProgressionService::NextMoto() const {
+  for (const MotoTypeId moto : GetAllMotoIds())
+    if (!IsOpened(moto)) return moto;
+  return {};
+}
+
+// --- by riding
+
+std::vector<MotoTypeId> MotoProgressionLevelService::GetAllMotoIds() const {
+  return MotosOf(_staticData.GetMotoProgressStaticData().MotoProgressPresets);
+}
+bool MotoProgressionLevelService::IsOpened(MotoTypeId moto) const {
+  return _garage.IsBought(moto);
+}
+
+int MotoProgressionLevelService::ProgressPoints(MotoTypeId) const {
+  return _progress.Player().Moto.Progression.Points;
+}
+void MotoProgressionLevelService::AddPoint(MotoTypeId) {
+  ++_progress.Player().Moto.Progression.Points;
+}
+void MotoProgressionLevelService::ResetPoints(MotoTypeId) {
+  _progress.Player().Moto.Progression.Points = 0;
+}
+
+int MotoProgressionLevelService::GetUnlockLevel(MotoTypeId moto) const {
+  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  return presets[PlaceOf(moto, presets, "MotoProgressPresets")].Level;
+}
+
+/// The levels between the one before it and the next one, whatever bike is asked for.
+int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
+  const auto next = NextMoto();
+  if (!next) return 0;
+  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  const size_t place = PlaceOf(*next, presets, "MotoProgressPresets");
+  return presets[place].Level - (place > 0 ? presets[place - 1].Level : 0);
+}
+
+void MotoProgressionLevelService::ThrowUnlessNext(MotoTypeId moto) const {
+  const auto next = NextMoto();
+  if (next != moto)
+    throw std::logic_error(fmt::format("Next moto is {0}, but you try open: {1}",
+                                       next ? engine::NameOf(*next) : "none",
+                                       engine::NameOf(moto)));
+}
+void MotoProgressionLevelService::HandOut(MotoTypeId moto) {
+  ResetPoints(moto);  // first: handing out saves
+  _garage.TakeMotoForFree(moto, false);
+}
+
+void MotoProgressionLevelService::Open(MotoTypeId moto) {
+  ThrowUnlessNext(moto);
+  ThrowUnlessComplete(*this, moto);
+  HandOut(moto);
+}
+void MotoProgressionLevelService::OpenForAd(MotoTypeId moto) {
+  ThrowUnlessNext(moto);
+  HandOut(moto);
+}
+
+// --- by watching ads
+
+std::vector<MotoTypeId> MotoProgressionPromoService::GetAllMotoIds() const {
+  return MotosOf(_staticData.GetMotoProgressStaticData().PromoMotos);
+}
+bool MotoProgressionPromoService::IsOpened(MotoTypeId moto) const {
+  return _garage.IsBought(moto);
+}
+
+int MotoProgressionPromoService::ProgressPoints(MotoTypeId moto) const {
+  return _progress.Player().Moto.Progression.GetMotoProgression(moto).Points;
+}
+void MotoProgressionPromoService::AddPoint(MotoTypeId moto) {
+  ++_progress.Player().Moto.Progression.GetMotoProgression(moto).Points;
+}
+void MotoProgressionPromoService::ResetPoints(MotoTypeId moto) {
+  _progress.Player().Moto.Progression.GetMotoProgression(moto).Points = 0;
+}
+
+int MotoProgressionPromoService::TargetPoints(MotoTypeId moto) const {
+  const auto& presets = _staticData.GetMotoProgressStaticData().PromoMotos;
+  return presets[PlaceOf(moto, presets, "PromoMotos")].NeedWatchAds;
+}
+
+void MotoProgressionPromoService::Open(MotoTypeId moto) {
+  ThrowUnlessComplete(*this, moto);
+  ResetPoints(moto);
+  _garage.TakeMotoForFree(moto, true);
+}
+
+/// Mixed up, yet the same for every player.
+std::optional<core::MotoProgressPromoPreset>
+MotoProgressionPromoService::GetPromoMotoForCurrentMoto(MotoTypeId current) const {
+  constexpr size_t order[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};
+  constexpr size_t round = std::size(order) - 1;
+  const auto& data = _staticData.GetMotoProgressStaticData();
+  const auto found = std::ranges::find(data.MotoProgressPresets, current,
+                                       &core::MotoProgressLevelPreset::MotoTypeId);
+  const size_t first = found == data.MotoProgressPresets.end()
+                           ? 1
+                           : static_cast<size_t>(found - data.MotoProgressPresets.begin());
+  for (size_t place = first; place < first + round; ++place) {
+    const size_t candidate = order[place % round];
+    if (candidate < data.PromoMotos.size() && !IsOpened(data.PromoMotos[candidate].MotoTypeId))
+      return data.PromoMotos[candidate];
+  }
+  return {};
+}
+
+}  // namespace economy

@@ -1,0 +1,108 @@
+// Bikes that are earned. By riding: a point for each race, and the next one of the list is the
+// player's when the way to its level is complete, or at once for an ad. And by watching ads: each
+// promo bike counts its own. Points are not saved here; a bike that is handed out is.
+//
+//   if (auto next = _progression.NextMoto()) {
+//     _progression.AddPoint(*next);
+//     if (_progression.CanOpen(*next)) _progression.Open(*next);
+//   }
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "data/item_static_data.h"
+#include "data/type_ids.h"
+
+namespace core {
+class IPersistenceProgressService;
+class IStaticDataService;
+}  // namespace core
+
+namespace economy {
+
+class IGarageService;
+
+class IMotoProgressionService {
+ public:
+  virtual ~IMotoProgressionService() = default;
+
+  /// Whole percent; 100 where there is no way to go.
+  int ProgressPercent(core::MotoTypeId moto) const;
+  virtual int ProgressPoints(core::MotoTypeId moto) const = 0;
+  virtual int TargetPoints(core::MotoTypeId moto) const = 0;
+  virtual std::vector<core::MotoTypeId> GetAllMotoIds() const = 0;
+  bool HasNextMoto() const { return NextMoto().has_value(); }
+  /// The first that is not owned; none: all are.
+  std::optional<core::MotoTypeId> NextMoto() const;
+  virtual bool IsOpened(core::MotoTypeId moto) const = 0;
+  virtual void AddPoint(core::MotoTypeId moto) = 0;
+  bool CanOpen(core::MotoTypeId moto) const { return ProgressPercent(moto) > 99; }
+  /// Hands it out; the points begin anew. An error if its way is not complete.
+  virtual void Open(core::MotoTypeId moto) = 0;
+  virtual void ResetPoints(core::MotoTypeId moto) = 0;
+};
+
+/// By riding. There is one counter, for the next bike; only that one can be opened.
+class IMotoProgressionLevelService : public IMotoProgressionService {
+ public:
+  virtual int GetUnlockLevel(core::MotoTypeId moto) const = 0;
+  /// However far the way is.
+  virtual void OpenForAd(core::MotoTypeId moto) = 0;
+};
+
+/// By watching ads.
+class IMotoProgressionPromoService : public IMotoProgressionService {
+ public:
+  /// What is offered beside a bike; none: the player has them all.
+  virtual std::optional<core::MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
+      core::MotoTypeId current) const = 0;
+};
+
+class MotoProgressionLevelService final : public IMotoProgressionLevelService {
+ public:
+  MotoProgressionLevelService(core::IStaticDataService& staticData,
+                              core::IPersistenceProgressService& progress, IGarageService& garage)
+      : _staticData(staticData), _progress(progress), _garage(garage) {}
+
+  int ProgressPoints(core::MotoTypeId moto) const override;
+  int TargetPoints(core::MotoTypeId moto) const override;
+  std::vector<core::MotoTypeId> GetAllMotoIds() const override;
+  bool IsOpened(core::MotoTypeId moto) const override;
+  void AddPoint(core::MotoTypeId moto) override;
+  void Open(core::MotoTypeId moto) override;
+  void ResetPoints(core::MotoTypeId moto) override;
+  int GetUnlockLevel(core::MotoTypeId moto) const override;
+  void OpenForAd(core::MotoTypeId moto) override;
+
+ private:
+  void ThrowUnlessNext(core::MotoTypeId moto) const;
+  void HandOut(core::MotoTypeId moto);
+
+  core::IStaticDataService& _staticData;
+  core::IPersistenceProgressService& _progress;
+  IGarageService& _garage;
+};
+
+class MotoProgressionPromoService final : public IMotoProgressionPromoService {
+ public:
+  MotoProgressionPromoService(core::IStaticDataService& staticData,
+                              core::IPersistenceProgressService& progress, IGarageService& garage)
+      : _staticData(staticData), _progress(progress), _garage(garage) {}
+
+  int ProgressPoints(core::MotoTypeId moto) const override;
+  int TargetPoints(core::MotoTypeId moto) const override;
+  std::vector<core::MotoTypeId> GetAllMotoIds() const override;
+  bool IsOpened(core::MotoTypeId moto) const override;
+  void AddPoint(core::MotoTypeId moto) override;
+  void Open(core::MotoTypeId moto) override;
+  void ResetPoints(core::MotoTypeId moto) override;
+  std::optional<core::MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
+      core::MotoTypeId current) const override;
+
+ private:
+  core::IStaticDataService& _staticData;
+  core::IPersistenceProgressService& _progress;
+  IGarageService& _garage;
+};
+
+}  // namespace economy

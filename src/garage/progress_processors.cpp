@@ -1,0 +1,51 @@
+#include "garage/progress_processors.h"
+
+#include <fmt/format.h>
+
+#include "garage/club_service.h"
+#include "garage/moto_progression_service.h"
+
+namespace economy {
+
+std::string ClubProgressProcessor::Report::ToString() const {
+  return fmt::format("NextClub: {}, PointsBeforeAdd: {}, PointsAfterAdd: {}, PointsToUnlock: {}",
+                     engine::NameOf(NextClub), PointsBeforeAdd, PointsAfterAdd, PointsToUnlock);
+}
+
+std::optional<ClubProgressProcessor::Report> ClubProgressProcessor::Process(int pointReceived) {
+  if (!_clubs.HasNextClub()) return {};
+  const auto club = _clubs.GetNextClub();
+  const int before = _clubs.GetClubProgression(club).CurrentPoints;
+  _clubs.AddClubPoints(pointReceived);
+  return Report{club, before, _clubs.GetClubProgression(club).CurrentPoints,
+                _clubs.GetClub(club).PointsToUnlock};
+}
+
+std::string MotoProgressProcessor::Report::ToString() const {
+  return fmt::format("NextMoto: {}, ProgressBeforeAdd: {}, ProgressAfterAdd: {}",
+                     engine::NameOf(NextMoto), ProgressBeforeAdd, ProgressAfterAdd);
+}
+
+MotoProgressProcessor::Report MotoProgressProcessor::AddPoint(core::MotoTypeId moto) {
+  const int before = _motos.ProgressPercent(moto);
+  _motos.AddPoint(moto);
+  return {moto, before, _motos.ProgressPercent(moto)};
+}
+
+std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::Process() {
+  const auto moto = _motos.NextMoto();
+  if (!moto) return {};
+  const Report report = AddPoint(*moto);
+  if (_motos.CanOpen(*moto)) _motos.Open(*moto);
+  return report;
+}
+
+std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::PromoProcess(
+    core::MotoTypeId moto) {
+  const Report report = AddPoint(moto);
+  if (_motos.ProgressPoints(moto) < _motos.TargetPoints(moto)) return {};
+  if (_motos.CanOpen(moto)) _motos.Open(moto);
+  return report;
+}
+
+}  // namespace economy

@@ -1,0 +1,60 @@
+// What a finished race brings on the long ways: toward the next club, and toward the next bike. Each
+// is applied at once and told as a report, for the window that shows it.
+//
+//   const auto club = ClubProgressProcessor(_clubs).Process(points);
+//   if (club && club->IsUnlocked()) …
+#pragma once
+#include <optional>
+#include <string>
+
+#include "data/type_ids.h"
+
+namespace economy {
+
+class IClubService;
+class IMotoProgressionService;
+
+class ClubProgressProcessor {
+ public:
+  struct Report {
+    core::ClubTypeId NextClub = core::ClubTypeId::Unknown;
+    int PointsBeforeAdd = 0;
+    int PointsAfterAdd = 0;
+    int PointsToUnlock = 0;
+
+    bool IsUnlocked() const { return PointsAfterAdd >= PointsToUnlock; }
+    std::string ToString() const;
+  };
+
+  explicit ClubProgressProcessor(IClubService& clubs) : _clubs(clubs) {}
+  /// None if all clubs are open; the points are not counted any more then.
+  std::optional<Report> Process(int pointReceived);
+
+ private:
+  IClubService& _clubs;
+};
+
+class MotoProgressProcessor {
+ public:
+  struct Report {
+    core::MotoTypeId NextMoto = core::MotoTypeId::SportMoto;
+    int ProgressBeforeAdd = 0;  // whole percent
+    int ProgressAfterAdd = 0;
+
+    std::string ToString() const;
+  };
+
+  explicit MotoProgressProcessor(IMotoProgressionService& motos) : _motos(motos) {}
+  /// One point toward the next bike that levels give; at its end the bike is the player's. None if
+  /// he has them all.
+  std::optional<Report> Process();
+  /// One ad watched for this bike. A report only when that was the last one.
+  std::optional<Report> PromoProcess(core::MotoTypeId moto);
+
+ private:
+  Report AddPoint(core::MotoTypeId moto);
+
+  IMotoProgressionService& _motos;
+};
+
+}  // namespace economy

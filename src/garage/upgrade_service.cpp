@@ -1,0 +1,131 @@
+#include "garage/upgrade_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "garage/club_service.h"
+#include "garage/garage_service.h"
+#include "money/price_service.h"
+#include "money/wallet_service.h"
+
+namespace economy {
+
+using core::MotoTypeId;
+
+namespace {
+
+/// The second bike of all asks a quarter more for its second and third step.
+constexpr int DearerMoto = 1;
+constexpr float DearerFactor = 1.25f;
+
+constexpr CharacteristicUpgrade::Kind Kinds[] = {
+    {Characteristic::Speed, "SPEED", &core::Upgrades::Speed, &core::MotoFakeValues::Speed,
+     &IClubService::GetSpeedUpgradeCount},
+    {Characteristic::Power, "Power", &core::Upgrades::Handle, &core::MotoFakeValues::Power,
+     &IClubService::GetPowerUpgradeCount},
+    {Characteristic::Nitro, "NITRO", &core::Upgrades::Nitro, &core::MotoFakeValues::Nitro,
+     &IClubService::GetNitroUpgradeCount}};
+
+std::string LowerCase(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return tolower(letter); });
+  return text;
+}
+
+}  // namespace
+
+bool CharacteristicUpgrade::CanBuy(MotoTypeId moto) const {
+  return _with.wallet.CanWithdrawCoins(core::CurrencyTypeId::Money, GetUpgradePrice(moto));
+}
+bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
+  return _with.garage.IsBought(moto) && !IsUpgradeLimitReached(moto);
+}
+
+void CharacteristicUpgrade::Upgrade(MotoTypeId moto) {
+  if (!CanUpgrade(moto)) throw std::logic_error("motoTypeId сannot be upgraded!");
+  _with.wallet.WithdrawCoins(core::CurrencyTypeId::Money, GetUpgradePrice(moto),
+                             "upgrade_" + LowerCase(Name()));
+  AddStep(moto);
+}
+void CharacteristicUpgrade::FreeUpgrade(MotoTypeId moto) {
+  if (!IsUpgradable(moto)) throw std::logic_error("motoTypeId сannot be free upgraded!");
+  AddStep(moto);
+}
+
+void CharacteristicUpgrade::AddStep(MotoTypeId moto) {
+  _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points += UpgradePointsPerStep;
+  _service.SenUpgradeSignal(_kind.characteristic);
+  _with.saving.SaveProgress();
+  CharacteristicUpgraded();
+}
+
+int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
+  const int points = _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points;
+  const int serial = _with.clubs.GetGlobalSerial(moto);
+  const int first = _with.prices.FirstUpgradePriceFor(serial + 1);
+  const int price = _with.prices.UpgradePrice(first, points + 2);
+  const bool isDearer = serial == DearerMoto && (points == 1 || points == 2);
+  return isDearer ? static_cast<int>(static_cast<float>(price) * DearerFactor) : price;
+}
+
+float CharacteristicUpgrade::Progress(MotoTypeId moto) const {
+  return static_cast<float>(Current(moto)) / static_cast<float>(Limit(moto));
+}
+float CharacteristicUpgrade::NextProgress(MotoTypeId moto) const {
+  return static_cast<float>(Current(moto) + UpgradePointsPerStep) / static_cast<float>(Limit(moto));
+}
+float CharacteristicUpgrade::MaxProgress(MotoTypeId moto) const {
+  return std::clamp(static_cast<float>(Limit(moto)) / HighestLimit, 0.f, 1.f);
+}
+
+int CharacteristicUpgrade::Current(MotoTypeId moto) const {
+  const int steps =
+      _with.garage.IsBought(moto) ? _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points : 0;
+  return Base(moto) + steps;
+}
+int CharacteristicUpgrade::Current() const {
+  return Current(_with.progress.Player().Moto.Selected);
+}
+int CharacteristicUpgrade::Base(MotoTypeId moto) const {
+  return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;
+}
+
+UpgradeService::UpgradeService(core::IStaticDataService& staticData,
+                               core::IPersistenceProgressService& progress,
+                               core::ISaveLoadService& saving, IWalletService& wallet,
+                               IGarageService& garage, IClubService& clubs, IPriceService& prices)
+    : UpgradeService(
+          UpgradeCollaborators{staticData, progress, saving, wallet, garage, clubs, prices}) {}
+
+UpgradeService::UpgradeService(const UpgradeCollaborators& with)
+    : _speed(Kinds[0], with, *this), _power(Kinds[1], with, *this), _nitro(Kinds[2], with, *this) {}
+
+// --- ads for upgrades
+
+MotoUpgradeForAdsInfo::MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos) {
+  for (const MotoTypeId moto : motos) _watched.push_back({moto});
+}
+
+size_t MotoUpgradeForAdsInfo::PlaceOf(MotoTypeId moto) const {
+  const auto found = std::ranges::find(_watched, moto, &Watched::moto);
+  if (found == _watched.end())
+    throw std::logic_error(fmt::format("Cant find ads data for {}", engine::NameOf(moto)));
+  return static_cast<size_t>(found - _watched.begin());
+}
+
+bool MotoUpgradeForAdsInfo::CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const {
+  return !_watched[PlaceOf(moto)].characteristics.at(static_cast<size_t>(characteristic));
+}
+void MotoUpgradeForAdsInfo::WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic) {
+  _watched[PlaceOf(moto)].characteristics.at(static_cast<size_t>(characteristic)) = true;
+}
+void MotoUpgradeForAdsInfo::Clean() {
+  for (auto& watched : _watched) watched.characteristics = {};
+}
+
+}  // namespace economy

@@ -1,0 +1,178 @@
+// Every owned bike can be upgraded in Speed, Power and Nitro, step by step up to the limit of its
+// club. Steps cost money, more with each, or an ad. What is bought is saved at once.
+//
+//   auto& speed = _upgrades.Speed();
+//   if (speed.CanUpgrade(moto)) speed.Upgrade(moto);
+//   bar.Show(speed.Progress(moto), speed.NextProgress(moto));
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "data/type_ids.h"
+#include "engine/async/event.h"
+
+namespace core {
+class IPersistenceProgressService;
+class ISaveLoadService;
+class IStaticDataService;
+struct MotoFakeValues;
+struct Upgrades;
+}  // namespace core
+
+namespace economy {
+
+class IClubService;
+class IGarageService;
+class IPriceService;
+class IWalletService;
+
+NAMED_ENUM(Characteristic, Speed, Power, Nitro);
+
+class ICharacteristicUpgrade {
+ public:
+  virtual ~ICharacteristicUpgrade() = default;
+
+  /// After each step of this characteristic.
+  engine::Event<> CharacteristicUpgraded;
+
+  virtual std::string Name() const = 0;
+  /// Has steps left and is affordable.
+  virtual bool CanUpgrade(core::MotoTypeId moto) const = 0;
+  virtual bool CanBuy(core::MotoTypeId moto) const = 0;
+  /// Pays, too. An error if it cannot be done; nothing changes then.
+  virtual void Upgrade(core::MotoTypeId moto) = 0;
+  /// Is owned and has steps left.
+  virtual bool IsUpgradable(core::MotoTypeId moto) const = 0;
+  virtual void FreeUpgrade(core::MotoTypeId moto) = 0;
+  /// Of the next step; only for an owned bike.
+  virtual int GetUpgradePrice(core::MotoTypeId moto) const = 0;
+  /// Whether it is owned or not.
+  virtual bool IsUpgradeLimitReached(core::MotoTypeId moto) const = 0;
+
+  // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
+  virtual float Progress(core::MotoTypeId moto) const = 0;
+  virtual float NextProgress(core::MotoTypeId moto) const = 0;
+  virtual float MaxProgress(core::MotoTypeId moto) const = 0;
+
+  virtual int Current(core::MotoTypeId moto) const = 0;
+  /// Of the bike that the player rides.
+  virtual int Current() const = 0;
+  virtual int Limit(core::MotoTypeId moto) const = 0;
+  /// Without any steps.
+  virtual int Base(core::MotoTypeId moto) const = 0;
+};
+
+class IUpgradeService {
+ public:
+  virtual ~IUpgradeService() = default;
+
+  engine::Event<Characteristic> CharacteristicUpgraded;
+
+  virtual ICharacteristicUpgrade& Speed() = 0;
+  virtual ICharacteristicUpgrade& Power() = 0;
+  virtual ICharacteristicUpgrade& Nitro() = 0;
+  ICharacteristicUpgrade& Of(Characteristic characteristic) {
+    return characteristic == Characteristic::Speed   ? Speed()
+           : characteristic == Characteristic::Power ? Power()
+                                                     : Nitro();
+  }
+  void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
+};
+
+/// What an upgrade needs of others.
+struct UpgradeCollaborators {
+  core::IStaticDataService& staticData;
+  core::IPersistenceProgressService& progress;
+  core::ISaveLoadService& saving;
+  IWalletService& wallet;
+  IGarageService& garage;
+  IClubService& clubs;
+  IPriceService& prices;
+};
+
+class CharacteristicUpgrade final : public ICharacteristicUpgrade {
+ public:
+  static constexpr int UpgradePointsPerStep = 1;
+  static constexpr float HighestLimit = 30;  // the full length of a bar
+
+  /// How one characteristic differs from the others.
+  struct Kind {
+    Characteristic characteristic;
+    const char* name;
+    int core::Upgrades::* points;
+    int core::MotoFakeValues::* base;
+    int (IClubService::*limit)(core::MotoTypeId) const;
+  };
+
+  CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with,
+                        IUpgradeService& service)
+      : _kind(kind), _with(with), _service(service) {}
+
+  std::string Name() const override { return _kind.name; }
+  bool CanUpgrade(core::MotoTypeId moto) const override {
+    return IsUpgradable(moto) && CanBuy(moto);
+  }
+  bool CanBuy(core::MotoTypeId moto) const override;
+  void Upgrade(core::MotoTypeId moto) override;
+  bool IsUpgradable(core::MotoTypeId moto) const override;
+  void FreeUpgrade(core::MotoTypeId moto) override;
+  int GetUpgradePrice(core::MotoTypeId moto) const override;
+  bool IsUpgradeLimitReached(core::MotoTypeId moto) const override {
+    return Current(moto) >= Limit(moto);
+  }
+  float Progress(core::MotoTypeId moto) const override;
+  float NextProgress(core::MotoTypeId moto) const override;
+  float MaxProgress(core::MotoTypeId moto) const override;
+  int Current(core::MotoTypeId moto) const override;
+  int Current() const override;
+  int Limit(core::MotoTypeId moto) const override { return (_with.clubs.*_kind.limit)(moto); }
+  int Base(core::MotoTypeId moto) const override;
+
+ private:
+  void AddStep(core::MotoTypeId moto);
+
+  const Kind& _kind;
+  UpgradeCollaborators _with;
+  IUpgradeService& _service;
+};
+
+class UpgradeService final : public IUpgradeService {
+ public:
+  UpgradeService(core::IStaticDataService& staticData, core::IPersistenceProgressService& progress,
+                 core::ISaveLoadService& saving, IWalletService& wallet, IGarageService& garage,
+                 IClubService& clubs, IPriceService& prices);
+
+  ICharacteristicUpgrade& Speed() override { return _speed; }
+  ICharacteristicUpgrade& Power() override { return _power; }
+  ICharacteristicUpgrade& Nitro() override { return _nitro; }
+
+ private:
+  explicit UpgradeService(const UpgradeCollaborators& with);
+
+  CharacteristicUpgrade _speed;
+  CharacteristicUpgrade _power;
+  CharacteristicUpgrade _nitro;
+};
+
+/// One ad for each characteristic of each bike, as long as a menu is open.
+class MotoUpgradeForAdsInfo {
+ public:
+  explicit MotoUpgradeForAdsInfo(const std::vector<core::MotoTypeId>& motos);
+
+  /// An error for a bike that was not named.
+  bool CanUpgradeForAd(core::MotoTypeId moto, Characteristic characteristic) const;
+  void WatchAdForUpgrade(core::MotoTypeId moto, Characteristic characteristic);
+  void Clean();
+
+ private:
+  struct Watched {
+    core::MotoTypeId moto;
+    std::array<bool, 3> characteristics = {};
+  };
+  size_t PlaceOf(core::MotoTypeId moto) const;
+
+  std::vector<Watched> _watched;
+};
+
+}  // namespace economy

@@ -1,0 +1,38 @@
+// Shows the money earned in this race. Appears with the first coin and leaves three seconds after
+// the last one; on a bonus level it stays.
+#pragma once
+#include "data/type_ids.h"
+#include "ui/text_count_renderer.h"
+
+namespace economy {
+class IRaceRewardService;
+}
+
+namespace ui {
+
+class GameCoinsViewer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<TextCountRenderer> coinsText;
+  engine::Animation<"Show", "Add"> animator;
+
+  void Constructor(economy::IRaceRewardService& reward) { _reward = &reward; }
+  void ActivateViewer(bool isBonusLevel);
+  void DeactivateViewer() { object.SetActive(false); }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void CoinsChanged(core::CurrencyTypeId currency);
+  engine::Routine CountWhenSeen();
+  engine::Routine HideLater();
+
+  economy::IRaceRewardService* _reward = nullptr;
+  engine::Routine _counting, _hiding;
+  bool _isShowed = false;
+  bool _isBonusLevel = false;
+};
+
+}  // namespace ui

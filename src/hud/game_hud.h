@@ -1,0 +1,76 @@
+// The root of what is seen over a race. The states of a race switch its parts; everything else
+// looks after itself.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "hud/game_coins_viewer.h"
+#include "hud/level_progress_presenter.h"
+#include "hud/nitro_view.h"
+#include "hud/race_hints.h"
+#include "hud/race_signs.h"
+
+namespace core {
+class LevelStateMachine;
+}
+
+namespace ui {
+
+/// Pauses the race, in the way that fits the level.
+class PauseButton : public engine::Component {
+ public:
+  enum class Mode { Regular, WithoutGarage, Debug };
+
+  // Set by the template.
+  engine::Ref<engine::Button> button;
+
+  void Constructor(core::LevelStateMachine& machine) { _machine = &machine; }
+  void BecomeRegular() { _mode = Mode::Regular; }
+  /// Before there is a lobby, the pause does not lead there.
+  void BecomeNoGarageButton() { _mode = Mode::WithoutGarage; }
+  void BecomeDebugButton() { _mode = Mode::Debug; }
+  void Pause();
+
+ protected:
+  void OnStart() override { button->Clicked.Add(this, &PauseButton::Pause); }
+
+ private:
+  core::LevelStateMachine* _machine = nullptr;
+  Mode _mode = Mode::Regular;
+};
+
+class GameHUD : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<PauseButton> pauseButton;
+  engine::Ref<GameCoinsViewer> gameCoinsViewer;
+  engine::Ref<SkullCounterView> skullCounterViewer;
+  engine::Ref<ShieldViewer> shieldViewer;
+  engine::Ref<NitroView> nitroView;
+  engine::Ref<LevelProgressPresenter> progress;
+  engine::Ref<SwipeHint> swipeHint;
+  engine::Ref<NitroHint> nitroHint;
+  engine::Ref<Watermark> watermark;
+  engine::Animation<"Open", "Away"> animator;
+
+  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void HidePauseButton() { pauseButton->button->object.SetActive(false); }
+  void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
+  void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
+  /// Once there is money, it stays.
+  void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
+  void HideGameCoinsViewer() { gameCoinsViewer->DeactivateViewer(); }
+  void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
+  void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  /// Who lies on the road reads no figures.
+  void StepAside() { animator.SetBool("Away", true); }
+  void ComeBack() { animator.SetBool("Away", false); }
+
+  core::IGameFactory* _factory = nullptr;
+};
+
+}  // namespace ui

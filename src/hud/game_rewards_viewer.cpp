@@ -1,0 +1,90 @@
+#include "hud/game_rewards_viewer.h"
+
+#include "money/game_reward_counter.h"
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+
+namespace ui {
+
+void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView, float nitroPoints) {
+  _nitroView = nitroView;
+  _nitroPoints = nitroPoints;
+  _isShowed = false;
+  object.SetActive(false);
+}
+
+void GameRewardViewer::Add(int totalValue, int streak) {
+  streakCount->text = streak > 0 ? "X" + std::to_string(streak + 1) : "";
+  rewardCount->text = "+" + std::to_string(totalValue);
+  if (streak == 0 || !object.IsActiveItself())
+    Show();
+  else
+    animator.Play("Add");
+}
+
+void GameRewardViewer::Filler(float value) {
+  constexpr float Short = 0.2f;
+  filler->fill = value;
+  const bool isShort = value <= Short;
+  if (isShort && !_isSignaled && _isShowed) animator.Play("Signal");
+  _isSignaled = isShort;
+}
+
+void GameRewardViewer::Show() {
+  object.SetActive(true);
+  _isShowed = true;
+  _isSignaled = false;
+  filler->fill = 1;
+  animator.Play("Show");
+}
+
+void GameRewardViewer::Hide() {
+  if (!_isShowed) return;
+  _isShowed = false;
+  animator.Play("Hide");
+}
+
+void GameRewardViewer::CreateNitroReward() {
+  constexpr double Rest = 0.3;  // s
+  _coins.Stop();
+  _coins = ShowCoinsReward();
+  if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
+  // It must outlive this line, which may leave before the token has started.
+  auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
+  const auto flying = token.Get<NitroRewardFlyObject>();
+  flying->token->MoveInto(*_nitroView->sky);
+  flying->Init(_nitroView, _nitroPoints);
+  flying->StartFly(Rest);
+}
+
+engine::Routine GameRewardViewer::ShowCoinsReward() {
+  constexpr float Leaves = 0.2f;  // of the time for the next trick is left
+  coinsReward.Play("Show");
+  co_await engine::Until([this] { return filler->fill < Leaves; });
+  coinsReward.Play("Hide");
+}
+
+void GameRewardsViewer::Constructor(core::IGameFactory& factory,
+                                    core::IStaticDataService& staticData) {
+  const auto& gameplay = staticData.Balance().Gameplay;
+  overtakeViewer->Initialize(nitroView,
+                             gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
+  nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
+  touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
+  if (!factory.Player) return;
+  const auto counter = factory.Player->Get<bike::GameRewardCounter>();
+  const auto death = factory.Player->Get<bike::MotoDeath>();
+  const auto follow = [&death](GameRewardViewer& viewer, engine::Event<int, int>& added,
+                               bike::TrickChain& chain) {
+    added.Add(&viewer, &GameRewardViewer::Add);
+    chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
+    chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
+    // Nobody cheers a crash. The streak itself goes on until its time is over.
+    death->Died.Add(&viewer, &GameRewardViewer::Hide);
+  };
+  follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);
+  follow(*nearMissViewer, counter->NearMissRewardAdded, *counter->nearMissChain);
+  follow(*touchDownViewer, counter->TouchDownRewardAdded, *counter->touchDownChain);
+}
+
+}  // namespace ui

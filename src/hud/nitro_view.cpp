@@ -1,0 +1,105 @@
+#include "hud/nitro_view.h"
+
+#include "ui/kit/style.h"
+
+namespace ui {
+
+using engine::Time;
+
+void NitroView::Initialize(engine::Ref<bike::Nitro> nitro) {
+  PlayerNitro = nitro;
+  nitro->NitroAdded.Add(this, &NitroView::Pulse);
+  nitro->UseNitroStarted.Add(this, &NitroView::ShowUse);
+  nitro->UseNitroStopped.Add(this, &NitroView::ShowUse);
+  DrawInstant();
+}
+
+void NitroView::OnEnabled() {
+  animator.SetBool("Hidden", !_isShown);
+}
+
+void NitroView::OnDestroyed() {
+  if (!PlayerNitro) return;
+  for (auto* event :
+       {&PlayerNitro->NitroAdded, &PlayerNitro->UseNitroStarted, &PlayerNitro->UseNitroStopped})
+    event->RemoveAll(this);
+}
+
+void NitroView::DrawInstant() {
+  _shownFill = PlayerNitro ? PlayerNitro->NormalizedCount() : 0;
+}
+
+void NitroView::OnUpdate() {
+  if (!PlayerNitro) return;
+  constexpr float Rise = 0.25f, Fall = 1.25f;  // a second
+  constexpr float Full = 0.99f, Empty = 0.05f;
+  constexpr double ShownAtLeast = 3;  // s
+  const float fill = PlayerNitro->NormalizedCount();
+  const float speed =
+      fill > _shownFill ? Rise * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : Fall;
+  _shownFill = engine::MoveTowards(_shownFill, fill, speed * Time::Delta());
+  charge->fill = _shownFill;
+  coming->fill = std::max(fill, _shownFill);
+  const float least = PlayerNitro->NormalizedCountToStart();
+  startMark->place.position.y = least * charge->Height();
+  const bool isUseful = PlayerNitro->IsActive() || _shownFill >= least;
+  charge->color = isUseful ? Accent : Inactive;
+  icon->color = isUseful ? Accent : White;
+  if (_shownFill != Full) ShowFull(_shownFill > Full);
+  if (_isShown && fill < Empty && Time::Now() - _shownSince >= ShownAtLeast) SetShown(false);
+  if (!_isShown && fill > Empty) ShowNitroBar();
+}
+
+void NitroView::ShowNitroBar() {
+  _shownSince = Time::Now();
+  if (_isShown) return;
+  DrawInstant();
+  SetShown(true);
+}
+
+void NitroView::SetShown(bool isShown) {
+  _isShown = isShown;
+  animator.SetBool("Hidden", !isShown);
+}
+
+void NitroView::ShowFull(bool isFull) {
+  if (isFull == _isFull) return;
+  _isFull = isFull;
+  iconAnimator.SetBool("Full", isFull);
+}
+
+void NitroView::Pulse() {
+  if (_isShown && _shownFill < 0.975f) animator.Play("Add");
+}
+
+void NitroRewardFlyObject::Init(engine::Ref<NitroView> view, float nitroValue) {
+  _view = view;
+  _nitroValue = nitroValue;
+  text->text = "+" + std::to_string(engine::RoundToInt(nitroValue * 10));
+}
+
+engine::Routine NitroRewardFlyObject::Fly(double delay) {
+  using engine::random::Range;
+  co_await engine::Seconds(delay);
+  if (_view) _view->ShowNitroBar();
+  const engine::Vector2 from = token->ScreenPosition();
+  const engine::Vector2 aside{-swing * Range(1.f, 1.5f), 0};
+  float now = speed * Range(1.f, 1.5f);
+  bool isEnding = false;
+  // The bar may slide in or out meanwhile; gone, it is no target.
+  for (float way = 0; _view && _view->target;) {
+    const engine::Vector2 to = _view->target->ScreenPosition();
+    const float length = std::max(glm::length(to - from), 1.f);
+    way += now * Time::Delta();
+    now += gain * Time::Delta();
+    if (way >= length) break;
+    if (way >= length - endsNear && !std::exchange(isEnding, true)) animator.Play("End");
+    const float share = way / length;
+    token->SetScreenPosition(engine::Lerp(from, to, share) + aside * std::sin(share * engine::Pi));
+    co_await engine::NextFrame();
+  }
+  if (_view && _view->PlayerNitro && _nitroValue > 0) _view->PlayerNitro->Add(_nitroValue);
+  object.Destroy();
+}
+
+}  // namespace ui

@@ -1,0 +1,95 @@
+#include "hud/race_signs.h"
+
+#include <fmt/format.h>
+
+#include "content/game_factory.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/sdk/texts.h"
+#include "ui/kit/icons.h"
+
+namespace ui {
+
+void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
+  ++_count;
+  if (IsActive()) Fly(rider);
+}
+
+engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
+  constexpr float Large = 170;                  // units
+  constexpr float Hangs = 0.4f, Flies = 0.45f;  // s
+  const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
+  engine::Vector2 from = icon->ScreenPosition();
+  for (float time = 0; time < Hangs; time += engine::Time::Delta()) {
+    if (rider) from = PlaceAbove(*rider);
+    skull->SetScreenPosition(from);
+    skull->scale = std::min(time / Hangs * 2, 1.f);
+    co_await engine::NextFrame();
+  }
+  for (float time = 0; time < Flies; time += engine::Time::Delta()) {
+    const float share = time / Flies * time / Flies;  // ever faster
+    skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
+    skull->scale = engine::Lerp(1, icon->Width() / Large, share);
+    co_await engine::NextFrame();
+  }
+  skull->object.Destroy();
+  text->text = std::to_string(++_shown);
+  animator.Play("Add");
+}
+
+/// On the screen; whoever is beside or behind the player, at its edge.
+engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider) const {
+  constexpr float Head = 2, Nearest = 3;  // m above the road; m ahead
+  constexpr float Edge = 120;             // units
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const auto camera = _graphics->MainCamera();
+  if (!camera) return screen / 2.f;
+  const engine::Vector3 way =
+      camera->transform.PointToLocal(rider.transform.Position() + engine::Up * Head);
+  const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
+  const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
+  return {engine::Clamp(screen.x / 2 + way.x * units, Edge, screen.x - Edge),
+          engine::Clamp(screen.y / 2 + way.y * units, Edge, screen.y - Edge)};
+}
+
+void ShieldViewer::Init(engine::Ref<bike::Shield> shield) {
+  _shield = shield;
+  shield->ShieldActiveStatusChanged.Add(this, &ShieldViewer::Show);
+  Show();
+}
+
+void ShieldViewer::Show() {
+  const bool isOn = _shield && _shield->IsOn();
+  icon->object.SetActive(isOn);
+  if (isOn) animator.Play("Show");
+}
+
+void StartGameLevelLabel::Constructor(core::IPersistenceProgressService& progress,
+                                      engine::Texts& texts) {
+  const std::string word = texts.Has("level_caps") ? texts.Get("level_caps") : "LEVEL";
+  text->text = word + " " + std::to_string(progress.Player().Progress.CurrentLevelId + 1);
+}
+
+engine::Routine StartGameLevelLabel::ShowForAWhile() {
+  co_await engine::Seconds(1.5);
+  animation.Play("LevelLabel_Show");
+  co_await engine::Seconds(showTime);
+  animation.Play("LevelLabel_Hide");
+}
+
+void Watermark::Constructor(core::IPersistenceProgressService& progress,
+                            core::IGameFactory& factory) {
+  _progress = &progress;
+  _factory = &factory;
+}
+
+void Watermark::OnUpdate() {
+  if (!text->object.IsActive() || !_factory->Player) return;
+  text->text = fmt::format("{} ({}); {:.0f}m", world.ActiveScene().name,
+                           _progress->Player().Progress.CurrentLevelId,
+                           _factory->Player->transform.Position().z);
+}
+
+}  // namespace ui

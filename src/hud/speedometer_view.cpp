@@ -1,0 +1,22 @@
+#include "hud/speedometer_view.h"
+
+#include "content/game_factory.h"
+
+namespace ui {
+
+float SpeedometerView::NormalizedSpeed() const {
+  return _body ? engine::Clamp01(engine::Length(_body->velocity) / maxSpeed) : 0;
+}
+
+void SpeedometerView::OnUpdate() {
+  constexpr float FigureForSpeed = 2;  // figures are larger than life: 105 m/s read 210
+  if (!_body && _factory->Player) _body = _factory->Player->Get<engine::RigidBody>();
+  if (!_body) return;
+  filler->fill = engine::Lerp(filler->from, filler->to, NormalizedSpeed());
+  const int speed = engine::RoundToInt(FigureForSpeed * engine::Length(_body->velocity));
+  if (speed == _shown) return;
+  _shown = speed;
+  speedText->text = std::to_string(speed);
+}
+
+}  // namespace ui

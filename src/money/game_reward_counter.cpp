@@ -1,0 +1,42 @@
+#include "money/game_reward_counter.h"
+
+#include "money/race_reward_service.h"
+
+namespace bike {
+
+void GameRewardCounter::Initialize(TrickReward overtake, TrickReward nearMiss,
+                                   TrickReward touchdown) {
+  _overtakes.pay = overtake;
+  _nearMisses.pay = nearMiss;
+  _touchDowns.pay = touchdown;
+}
+
+void GameRewardCounter::OnEnabled() {
+  overtakeChain->Overtake.Add(this, &GameRewardCounter::AddOvertake);
+  nearMissChain->NearMiss.Add(this, &GameRewardCounter::AddNearMiss);
+  touchDownChain->TouchDown.Add(this, &GameRewardCounter::AddTouchDown);
+  overtakeChain->StreakEnded.Add(this, &GameRewardCounter::OvertakesStreakEnded);
+  nearMissChain->StreakEnded.Add(this, &GameRewardCounter::NearMissStreakEnded);
+  touchDownChain->StreakEnded.Add(this, &GameRewardCounter::TouchDownStreakEnded);
+}
+
+void GameRewardCounter::OnDisabled() {
+  if (overtakeChain) overtakeChain->Overtake.RemoveAll(this);
+  if (nearMissChain) nearMissChain->NearMiss.RemoveAll(this);
+  if (touchDownChain) touchDownChain->TouchDown.RemoveAll(this);
+  const std::array<engine::Ref<TrickChain>, 3> chains{overtakeChain, nearMissChain, touchDownChain};
+  for (const auto& chain : chains)
+    if (chain) chain->StreakEnded.RemoveAll(this);
+}
+
+void GameRewardCounter::Pay(Trick& trick, const TrickChain& chain,
+                            const engine::Event<int, int>& added) {
+  const int index = chain.Streak() - 1;
+  const int amount = trick.pay.Reward + trick.pay.StreakPay * index;
+  ++trick.count;
+  trick.streakTotal += amount;
+  added(trick.streakTotal, index);
+  _reward->AddMoney(amount);
+}
+
+}  // namespace bike

@@ -1,0 +1,54 @@
+// Turns the player's tricks into money, and tells the HUD what a streak has brought so far.
+#pragma once
+#include "bike/trick_chains.h"
+#include "data/balance_static_data.h"
+
+namespace economy {
+class IRaceRewardService;
+}
+
+namespace bike {
+
+class GameRewardCounter : public engine::Component {
+ public:
+  using TrickReward = core::balance::TrickReward;
+
+  // --- set by the template
+  engine::Ref<OvertakeChain> overtakeChain;
+  engine::Ref<NearMissChain> nearMissChain;
+  engine::Ref<TouchDownChain> touchDownChain;
+
+  void Constructor(economy::IRaceRewardService& reward) { _reward = &reward; }
+  void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
+
+  /// Money of the streak so far, and the trick's number in it, from 0.
+  engine::Event<int, int> OvertakeRewardAdded, NearMissRewardAdded, TouchDownRewardAdded;
+
+  // Paid in this race.
+  int Overtakes() const { return _overtakes.count; }
+  int NearMisses() const { return _nearMisses.count; }
+  int TouchDowns() const { return _touchDowns.count; }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  struct Trick {
+    TrickReward pay;
+    int count = 0;
+    int streakTotal = 0;
+  };
+  void AddOvertake() { Pay(_overtakes, *overtakeChain, OvertakeRewardAdded); }
+  void AddNearMiss() { Pay(_nearMisses, *nearMissChain, NearMissRewardAdded); }
+  void AddTouchDown() { Pay(_touchDowns, *touchDownChain, TouchDownRewardAdded); }
+  void Pay(Trick& trick, const TrickChain& chain, const engine::Event<int, int>& added);
+  void OvertakesStreakEnded() { _overtakes.streakTotal = 0; }
+  void NearMissStreakEnded() { _nearMisses.streakTotal = 0; }
+  void TouchDownStreakEnded() { _touchDowns.streakTotal = 0; }
+
+  economy::IRaceRewardService* _reward = nullptr;
+  Trick _overtakes{{5, 2}}, _nearMisses{{50, 25}}, _touchDowns{{50, 50}};
+};
+
+}  // namespace bike

@@ -1,0 +1,76 @@
+#include "money/pickable_collector.h"
+
+#include "money/pick_coins_info_viewer.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "data/i_static_data_service.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "money/race_reward_service.h"
+#include "sound/vibration_service.h"
+
+namespace bike {
+
+using core::PickableTypeId;
+
+void PickableCollector::Constructor(economy::IRaceRewardService& reward,
+                                    presentation::IVibrationService& vibration,
+                                    core::IStaticDataService& staticData,
+                                    core::ILevelDescriptionService& levels,
+                                    core::IPersistenceProgressService& progress) {
+  _reward = &reward;
+  _vibration = &vibration;
+  _nitroPerCollect = staticData.Balance().Gameplay.NitroPerCollect;
+  const auto& level = levels.ForLevel(progress.Player().Progress.Level);
+  _coinsAddCount = level.CoinsAddCount;
+  _coinsGroupAddCount = level.CoinsGroupAddCount;
+  _isBonusLevel = level.LevelTypeId == core::LevelTypeId::Bonus;
+}
+
+void PickableCollector::OnTriggerEnter(engine::Collider& other) {
+  constexpr float ChainTime = 0.75f;  // s to the next one
+  const auto item = other.object.Get<world::PickableItem>();
+  if (!item || !item->Collect(object)) return;
+  _chainTimeLeft = ChainTime;
+  _vibration->TransientHaptic(static_cast<float>(++_pickableChain));
+  Take(item->type);
+}
+
+void PickableCollector::OnUpdate() {
+  if (_chainTimeLeft <= 0) return;
+  _chainTimeLeft -= engine::Time::Delta();
+  if (_chainTimeLeft <= 0) _pickableChain = 0;
+}
+
+void PickableCollector::Take(PickableTypeId type) {
+  switch (type) {
+    case PickableTypeId::Nitro:
+      return nitro->Add(_nitroPerCollect);
+    case PickableTypeId::Shield:
+      return shield->Activate();
+    case PickableTypeId::Coins:
+      _reward->AddMoney(_coinsAddCount);
+      return DrawInfo(_coinsViewer, coinsInfo, _coinsAddCount);
+    case PickableTypeId::CoinsGroup:
+      return TakePrestige(_coinsGroupAddCount);
+    case PickableTypeId::Prestige:
+      return TakePrestige(prestigeAddCount);
+    default:
+      break;
+  }
+}
+
+void PickableCollector::TakePrestige(int amount) {
+  _reward->AddPrestige(amount);
+  DrawInfo(_prestigeViewer, prestigeInfo, amount);
+}
+
+/// On a bonus level the counter tells enough.
+void PickableCollector::DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer,
+                                 void (*draw)(engine::SceneObject&), int amount) {
+  if (_isBonusLevel) return;
+  if (!viewer) viewer = object.Child("CoinsInfo", draw).Get<PickCoinsInfoViewer>();
+  viewer->Add(amount);
+}
+
+}  // namespace bike

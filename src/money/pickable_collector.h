@@ -1,0 +1,57 @@
+// Collects what lies on the road, and gives the player what it is worth. Things taken soon after
+// one another are felt more and more.
+#pragma once
+#include "bike/nitro.h"
+#include "bike/shield.h"
+#include "engine/physics/touch_listener.h"
+#include "road/pickable_item.h"
+
+namespace core {
+class ILevelDescriptionService;
+class IPersistenceProgressService;
+class IStaticDataService;
+}  // namespace core
+namespace economy {
+class IRaceRewardService;
+}
+
+namespace bike {
+
+class PickCoinsInfoViewer;
+
+class PickableCollector : public engine::Component, public engine::TouchListener {
+ public:
+  // --- set by the template
+  engine::Ref<Nitro> nitro;
+  engine::Ref<Shield> shield;
+  void (*coinsInfo)(engine::SceneObject&) = nullptr;
+  void (*prestigeInfo)(engine::SceneObject&) = nullptr;
+  int prestigeAddCount = 1;
+
+  void Constructor(economy::IRaceRewardService& reward, presentation::IVibrationService& vibration,
+                   core::IStaticDataService& staticData, core::ILevelDescriptionService& levels,
+                   core::IPersistenceProgressService& progress);
+
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Take(core::PickableTypeId type);
+  void TakePrestige(int amount);
+  void DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer, void (*draw)(engine::SceneObject&),
+                int amount);
+
+  economy::IRaceRewardService* _reward = nullptr;
+  presentation::IVibrationService* _vibration = nullptr;
+  float _nitroPerCollect = 0;  // points
+  int _coinsAddCount = 0, _coinsGroupAddCount = 0;
+  bool _isBonusLevel = false;
+
+  int _pickableChain = 0;
+  float _chainTimeLeft = 0;  // s
+  engine::Ref<PickCoinsInfoViewer> _coinsViewer, _prestigeViewer;
+};
+
+}  // namespace bike

@@ -1,0 +1,121 @@
+#include "money/price_service.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <stdexcept>
+
+#include "data/static_data.h"
+
+namespace economy {
+
+namespace {
+
+constexpr float UpgradeProgressPriceFactor = 1.1f;  // each further upgrade
+constexpr float LevelProgressRewardFactor = 1.5f;   // every fifth level over the one before it
+constexpr float LevelWinRewardFactor = 2.5f;        // a win over the base
+constexpr int BaseUpgradePrice = 40;                // the first one of the first bike
+constexpr int RoundingStep = 5;
+constexpr int FirstClubPoints = 3;  // for the first two levels
+constexpr float LoseShareOfClubPoints = 0.67f;
+
+/// Halves go away from zero.
+int RoundToStep(float value, int step = RoundingStep) {
+  return static_cast<int>(std::round(value / static_cast<float>(step))) * step;
+}
+
+void ThrowIfBelow(int lowest, int level) {
+  if (level < lowest)
+    throw std::out_of_range(fmt::format("level: {} is below the lowest one, {}", level, lowest));
+}
+
+}  // namespace
+
+int PriceService::UpgradePrice(int firstUpgradePrice, int level) const {
+  ThrowIfBelow(2, level);
+  int price = firstUpgradePrice;
+  for (int next = 3; next <= level; ++next)
+    price = RoundToStep(static_cast<float>(price) * UpgradeProgressPriceFactor);
+  return price;
+}
+
+int PriceService::FirstUpgradePriceFor(int motoSerial) const {
+  return UpgradePrice(BaseUpgradePrice, motoSerial + 1);
+}
+int PriceService::FirstUpgradePriceFor(core::MotoTypeId moto) const {
+  return FirstUpgradePriceFor(SerialToCountAs(moto));
+}
+
+int PriceService::UpgradesCountFor(core::MotoTypeId moto) const {
+  constexpr int counts[] = {3, 4, 5, 6, 7, 9};  // by serial
+  const int serial = SerialToCountAs(moto);
+  return serial >= 1 && serial <= 6 ? counts[serial - 1] : 10;
+}
+
+int PriceService::SerialToCountAs(core::MotoTypeId moto) const {
+  if (const int serial = GetSerial(moto)) return serial;
+  const auto& data = _staticData.GetMotoProgressStaticData();
+  if (data.MotoProgressPresets.empty())
+    throw std::logic_error(fmt::format(
+        "MotoProgressStaticData: no bike is given by levels, so {} cannot be priced like one",
+        engine::NameOf(moto)));
+  for (const auto& promo : data.PromoMotos)
+    if (promo.MotoTypeId == moto) return static_cast<int>(data.MotoProgressPresets.size());
+  return 1;
+}
+
+int PriceService::GetSerial(core::MotoTypeId moto) const {
+  int serial = 0;
+  for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets) {
+    ++serial;
+    if (preset.MotoTypeId == moto) return serial;
+  }
+  return 0;
+}
+
+/// Grows by 15 a level. Every fifth level is a peak; the one after it goes on from before the peak.
+int PriceService::BaseReward(int level) const {
+  ThrowIfBelow(1, level);
+  int ordinary = 0;  // the last level that was no peak
+  for (int next = 1; next <= level; ++next) {
+    if (next <= 4)
+      ordinary = 15 * next + 27;
+    else if (next % 5 != 0)
+      ordinary += 15;
+    else if (next == level)
+      return RoundToStep(static_cast<float>(ordinary) * LevelProgressRewardFactor);
+  }
+  return ordinary;
+}
+
+int PriceService::WinRewardFor(int level) const {
+  const int base = BaseReward(level);
+  if (level == 1) return BaseUpgradePrice;  // enough for the first upgrade
+  return RoundToStep(static_cast<float>(base) * LevelWinRewardFactor);
+}
+
+int PriceService::LoseRewardFor(int level) const {
+  return RoundToStep(static_cast<float>(BaseReward(level) + WinRewardFor(level)) * 0.5f);
+}
+
+/// An S-curve, to one decimal.
+float PriceService::ClubCoefficient(int level) const {
+  ThrowIfBelow(1, level);
+  const auto& curve = _staticData.Balance().GameBalance.ClubPoints;
+  const float max = curve.MaxCoefficient, start = curve.StartCoefficient;
+  const float fall = std::exp(-curve.CurveConstant * static_cast<float>(level));
+  return std::round(max * start / ((max - start) * fall + start) * 10) / 10;
+}
+
+int PriceService::ClubPointsForWin(int level) const {
+  if (level < 2) return FirstClubPoints;
+  return static_cast<int>(std::floor(ClubCoefficient(level) * 3));
+}
+
+int PriceService::ClubPointsForLose(int level) const {
+  const int points = ClubPointsForWin(level);
+  if (level % 5 == 0) return points;
+  return static_cast<int>(static_cast<float>(points) * LoseShareOfClubPoints);
+}
+
+}  // namespace economy

@@ -1,0 +1,73 @@
+// What the player earns in one race: collected while he rides, counted up and multiplied in the
+// result window, then paid into the wallet.
+#pragma once
+#include <string>
+
+#include "data/type_ids.h"
+#include "engine/async/event.h"
+
+namespace core {
+class ISaveLoadService;
+}
+
+namespace economy {
+
+class IWalletService;
+
+class IRaceRewardService {
+ public:
+  virtual ~IRaceRewardService() = default;
+
+  /// Which pending amount has changed.
+  engine::Event<core::CurrencyTypeId> RewardChanged;
+
+  // Pending.
+  virtual int Money() const = 0;
+  virtual int Cups() const = 0;
+  virtual int Prestige() const = 0;
+
+  /// `placementPostfix` tells analytics where the last of it came from.
+  virtual void AddMoney(int amount, std::string placementPostfix = {}) = 0;
+  virtual void AddCups(int amount) = 0;
+  virtual void AddPrestige(int amount) = 0;
+  virtual void DoubleMoney() = 0;
+  /// Forgets it all without a word.
+  virtual void CleanUp() = 0;
+  /// Pays it into the wallet and saves.
+  virtual void CollectReward() = 0;
+
+  /// Whether the race that runs has been decided.
+  virtual bool RaceFinished() const = 0;
+  virtual void FinishRace() = 0;
+  virtual void StartRace() = 0;
+};
+
+class RaceRewardService final : public IRaceRewardService {
+ public:
+  RaceRewardService(IWalletService& wallet, core::ISaveLoadService& saving)
+      : _wallet(wallet), _saving(saving) {}
+
+  int Money() const override { return _money; }
+  int Cups() const override { return _cups; }
+  int Prestige() const override { return _prestige; }
+  void AddMoney(int amount, std::string placementPostfix) override;
+  void AddCups(int amount) override;
+  void AddPrestige(int amount) override;
+  void DoubleMoney() override;
+  void CleanUp() override;
+  void CollectReward() override;
+  bool RaceFinished() const override { return _isRaceFinished; }
+  void FinishRace() override { _isRaceFinished = true; }
+  void StartRace() override { _isRaceFinished = false; }
+
+ private:
+  IWalletService& _wallet;
+  core::ISaveLoadService& _saving;
+  int _money = 0;
+  int _cups = 0;
+  int _prestige = 0;
+  std::string _placementPostfix;
+  bool _isRaceFinished = false;
+};
+
+}  // namespace economy

@@ -1,0 +1,20 @@
+#include "race/game_service.h"
+
+namespace flow {
+
+void GameService::StartGame() {
+  ChangeControlState(true);
+  IsPlay = true;
+}
+
+void GameService::EndGame() {
+  ChangeControlState(false);
+  IsPlay = false;
+}
+
+void GameService::ChangeControlState(bool newState) {
+  ControllAllowed = newState;
+  ControlAllowChanged(newState);
+}
+
+}  // namespace flow

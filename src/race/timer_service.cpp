@@ -1,0 +1,16 @@
+#include "race/timer_service.h"
+
+#include "engine/math.h"
+#include "engine/scene/time.h"
+
+namespace flow {
+
+void TimerService::UpdateTime() {
+  if (_isActive) _value += engine::Time::Delta();
+}
+
+int TimerService::Value() const {
+  return engine::RoundToInt(_value);
+}
+
+}  // namespace flow

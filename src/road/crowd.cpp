@@ -1,0 +1,47 @@
+#include "road/crowd.h"
+
+#include "engine/render/graphics.h"
+#include "engine/render/mesh_renderer.h"
+#include "road/road_scenery.h"
+
+namespace world {
+
+using engine::Vector3;
+
+void Crowd::OnStart() {
+  constexpr float GroupLength = 12, First = -18, Last = 42;  // m along the road, from the gate
+  constexpr float BehindRail = 1.5f;                         // m
+  engine::Container& services = *Component::world.Services();
+  const auto scenery = Component::world.Find<RoadScenery>();
+  if (!scenery || !services.Has<engine::Graphics>() || !services.Get<engine::Graphics>().CanDraw())
+    return;
+  auto& models = services.Get<engine::ModelLibrary>();
+  const RoadLayout& road = *scenery->road;
+  const float gate = transform.Position().z;
+  for (const float side : {-1.f, 1.f})
+    for (float z = gate + First; z < gate + Last; z += GroupLength) {
+      const float x = (side < 0 ? LanesLeft : LanesRight) + side * (Shoulder + BehindRail);
+      const float ground = road.GroundHeight(x, z);
+      constexpr float Step = 0.5f;  // m
+      if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
+      engine::SceneObject& people = object.Child("People");
+      people.transform.SetPosition({x, ground, z});
+      people.transform.SetLocalScale({side, 1, 1});  // both sides look at whoever comes
+      engine::AddModel(people, *models.Get("road/crowd"),
+                       {.simple = models.GetFar("road/crowd").get()});
+      _groups.push_back({people, ground});
+    }
+}
+
+void Crowd::OnUpdate() {
+  constexpr float High = 0.16f, Often = 7;  // m; radians a second
+  const float time = float(engine::Time::Now());
+  for (size_t i = 0; i < _groups.size(); ++i) {
+    engine::Transform& place = _groups[i].people->transform;
+    Vector3 at = place.Position();
+    at.y = _groups[i].ground + High * std::abs(std::sin(time * Often + float(i) * 1.9f));
+    place.SetPosition(at);
+  }
+}
+
+}  // namespace world

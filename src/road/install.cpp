@@ -1,0 +1,16 @@
+#include "road/install.h"
+
+#include "engine/container/container.h"
+#include "road/level_player_path_service.h"
+#include "road/level_road_service.h"
+#include "road/red_wall_service.h"
+
+namespace world {
+
+void Install(engine::Container& services) {
+  services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
+  services.Add<LevelRoadService>().As<ILevelRoadService>();
+  services.Add<RedWallService>().As<IRedWallService>();
+}
+
+}  // namespace world

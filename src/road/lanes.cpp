@@ -1,0 +1,25 @@
+#include "road/lanes.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+namespace world {
+
+float LeftSteerBorder(traffic::LineCount lines) {
+  using enum traffic::LineCount;
+  switch (lines) {
+    case Two:
+      return -2.85f;
+    case Three:
+      return -7.2f;
+    case Four:
+    case FourAndTrafficLeft:
+    case FourAndTrafficRight:
+      return -10.55f;
+  }
+  throw std::out_of_range(
+      fmt::format("lineCount: there is no road of kind {}", static_cast<int>(lines)));
+}
+
+}  // namespace world

@@ -1,0 +1,33 @@
+#include "road/layers.h"
+
+#include <utility>
+
+namespace world {
+
+void SetUpLayers(engine::Layers& layers) {
+  layers.SetName(Vehicle, "vehicle");
+  layers.SetName(Level, "level");
+  layers.SetName(DamageToPlayer, "damage_to_player");
+
+  constexpr std::pair<Layer, Layer> Meetings[] = {
+      {Vehicle, Vehicle},        {Vehicle, Level},
+      {Vehicle, RestingProps},   {Vehicle, Traffic},
+      {Vehicle, DamageToPlayer}, {Vehicle, Walls},
+      {Vehicle, Sensors},        {Traffic, Sensors},
+      {FarTraffic, Sensors},     {Traffic, FlyingRider},
+      {KnockedOutCars, Level},   {KnockedOutCars, FlyingRider},
+      {KnockedOutCars, Traffic}, {FlyingRider, Level},
+      {FlyingRider, Walls},      {RestingRider, Level},
+      {RestingRider, Walls},     {RestingProps, Level},
+      {HitProps, Level},         {PassedObstacles, Level},
+      {DamageToPlayer, Level},   {DamageToPlayer, Walls},
+      {FallenBikes, Level},      {FallenBikes, Walls},
+      {FallenBikes, Traffic},    {FallenBikes, KnockedOutCars},
+      {Wheels, Level},           {Wheels, Traffic},
+      {Wheels, RestingProps},
+  };
+  for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
+  for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);
+}
+
+}  // namespace world

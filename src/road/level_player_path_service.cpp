@@ -1,0 +1,20 @@
+#include "road/level_player_path_service.h"
+
+#include "data/i_static_data_service.h"
+
+namespace world {
+
+void LevelPlayerPathService::AddPath(int level, std::vector<core::Point> path) {
+  _recorded.push_back({.Id = level, .Path = std::move(path)});
+}
+
+std::vector<std::vector<core::Point>> LevelPlayerPathService::GetPathsIndexOf(int level) const {
+  std::vector<std::vector<core::Point>> paths;
+  for (const auto* lines :
+       {&_staticData.GetLevelPlayerPathStaticData().LevelPlayerPath, &_recorded})
+    for (const core::LevelPlayerPath& line : *lines)
+      if (line.Id == level) paths.push_back(line.Path);
+  return paths;
+}
+
+}  // namespace world

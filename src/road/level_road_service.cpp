@@ -1,0 +1,55 @@
+#include "road/level_road_service.h"
+
+#include <stdexcept>
+
+namespace world {
+
+using engine::Vector3;
+
+void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,
+                             bool usesPathRotation) {
+  if (PathPlacer::CanPlace(_pathCreators, position))
+    PathPlacer::Put(_pathCreators, transform, position, rotation, usesPathRotation);
+  else
+    transform.SetPosition(position);
+}
+
+Vector3 LevelRoadService::Start() const {
+  if (!HasRoad()) throw std::logic_error("the level has no road to begin at");
+  return _pathCreators.front()->path.Vertex(0);
+}
+
+Vector3 LevelRoadService::ClosestPointOnRoad(Vector3 position) const {
+  return PathPlacer::ClosestPointOnPath(_pathCreators, position);
+}
+
+Vector3 LevelRoadService::PointOnDistance(float distance) const {
+  return HasRoad() ? PathPlacer::GetPlacePosition(_pathCreators, {0, 0, distance})
+                   : Vector3(0, 0, distance);
+}
+
+Vector3 LevelRoadService::NormalOnDistance(float distance) const {
+  return HasRoad() ? PathPlacer::GetPlaceNormal(_pathCreators, distance) : engine::Right;
+}
+
+bool LevelRoadService::CanGetDataAtDistance(float distance) const {
+  return PathPlacer::CanPlace(_pathCreators, {0, 0, distance});
+}
+
+std::vector<Vector3> PointsFromMesh(std::span<const Vector3> vertices,
+                                    const engine::Transform& mesh) {
+  constexpr float Tolerance = 1, Step = 5, LongestSpan = 250;  // m
+  return PathPlacer::FilterUselessPoints(
+      PathPlacer::FilterAnchorPoints(PathPlacer::GetAnchorPoints(vertices, mesh, Tolerance), Step),
+      LongestSpan);
+}
+
+LevelRoadService CreateFromPoints(engine::World& world, const std::vector<Vector3>& points) {
+  auto& road = world.Create("PathCreatorHolder").Add<RoadPath>();
+  road.path = engine::BezierPath(points);
+  LevelRoadService service;
+  service.Initialize({road});
+  return service;
+}
+
+}  // namespace world

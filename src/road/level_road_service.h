@@ -1,0 +1,55 @@
+// Answers every question about the road of the present level: where it lies at some distance, which
+// way it faces there, how to put something on it. A level without road paths has a straight one
+// along +z through the origin.
+#pragma once
+#include <vector>
+
+#include "road/path_placer.h"
+
+namespace world {
+
+class ILevelRoadService {
+ public:
+  virtual ~ILevelRoadService() = default;
+
+  /// Each level hands over its own.
+  virtual void Initialize(RoadChain pathCreators) = 0;
+  /// At a road coordinate (see PathPlacer). Beyond the road's end it is taken as a place in the
+  /// world.
+  virtual void Place(engine::Transform& transform, engine::Vector3 position,
+                     engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true) = 0;
+  virtual bool HasRoad() const = 0;
+  virtual const RoadChain& PathCreators() const = 0;
+  /// Where the first path begins. Only for a level that has a road.
+  virtual engine::Vector3 Start() const = 0;
+  virtual engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const = 0;
+  virtual engine::Vector3 PointOnDistance(float distance) const = 0;
+  virtual engine::Vector3 NormalOnDistance(float distance) const = 0;
+  /// The two above fail beyond the end of a road: ask here first.
+  virtual bool CanGetDataAtDistance(float distance) const = 0;
+};
+
+class LevelRoadService : public ILevelRoadService {
+ public:
+  void Initialize(RoadChain pathCreators) override { _pathCreators = std::move(pathCreators); }
+  void Place(engine::Transform& transform, engine::Vector3 position, engine::Vector3 rotation,
+             bool usesPathRotation) override;
+  bool HasRoad() const override { return !_pathCreators.empty(); }
+  const RoadChain& PathCreators() const override { return _pathCreators; }
+  engine::Vector3 Start() const override;
+  engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const override;
+  engine::Vector3 PointOnDistance(float distance) const override;
+  engine::Vector3 NormalOnDistance(float distance) const override;
+  bool CanGetDataAtDistance(float distance) const override;
+
+ private:
+  RoadChain _pathCreators;
+};
+
+/// The points of a road mesh that a path can be led through, and a road of its own over them, held
+/// by a new object of the scene.
+std::vector<engine::Vector3> PointsFromMesh(std::span<const engine::Vector3> vertices,
+                                            const engine::Transform& mesh);
+LevelRoadService CreateFromPoints(engine::World& world, const std::vector<engine::Vector3>& points);
+
+}  // namespace world

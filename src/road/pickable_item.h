@@ -1,0 +1,62 @@
+// Something on the road that the player collects by riding through it: a coin, nitro, a shield.
+// What it is worth is the collector's affair; the item flashes and flies into his bike.
+#pragma once
+#include "data/type_ids.h"
+#include "engine/animation/curve.h"
+#include "engine/async/event.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class ParticleSystem;
+}
+namespace presentation {
+class ISoundEffectService;
+}
+
+namespace world {
+
+/// A part of an item: it flies ahead of the bike that took it, and back into it.
+class PickableItemGet : public engine::Component {
+ public:
+  // --- set by the template
+  float flyTime = 0.4f;                         // s
+  engine::Vector3 offsetPoser{-0.9f, 1.4f, 4};  // m; each at its curve's 1
+  engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
+  engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
+  /// Each its own way: for heaps.
+  bool randomizeFly = false;
+  /// On this part: what stays on the road is out of sight at once.
+  engine::Ref<engine::ParticleSystem> getEffect;
+
+  /// It hangs on the bike from now on, whatever becomes of the item.
+  void Play(engine::SceneObject& collectorCar);
+
+ private:
+  engine::Routine Fly();
+};
+
+class PickableItem : public engine::Component {
+ public:
+  // --- set by the template
+  core::PickableTypeId type = core::PickableTypeId::Coins;
+  engine::Ref<engine::SceneObject> model;
+  std::vector<engine::Ref<PickableItemGet>> getParts;
+  float turnSpeed = 150;  // degrees/s
+
+  void Constructor(presentation::ISoundEffectService& sounds) { _sounds = &sounds; }
+
+  engine::Event<engine::SceneObject&> PickableCollected;
+  /// By this bike. False if somebody already has it.
+  bool Collect(engine::SceneObject& collectorCar);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  bool IsCurrency() const;
+
+  presentation::ISoundEffectService* _sounds = nullptr;
+  bool _isCollected = false;
+};
+
+}  // namespace world

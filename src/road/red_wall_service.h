@@ -1,0 +1,93 @@
+// The sides of a level's road. A red wall of light marks the left one where the level has it; it
+// shines up as a bike comes near, and higher before one that flies there. Behind it, and on the
+// right, stand endless walls that nothing passes.
+#pragma once
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/render/material.h"
+#include "engine/scene/scene.h"
+#include "road/lanes.h"
+
+namespace world {
+
+class ILevelRoadService;
+
+class IRedWallService {
+ public:
+  virtual ~IRedWallService() = default;
+
+  /// New walls for the level that was just loaded: `length` m from `startDistance`, and a little
+  /// on. They belong to its scene.
+  virtual void Build(float startDistance, float length) = 0;
+  /// Moves them to the left border of a road with so many lanes.
+  virtual void Set(traffic::LineCount lines) = 0;
+  // Only the red light; the solid sides stay.
+  virtual void Enable() = 0;
+  virtual void Disable() = 0;
+  /// Of the wall that a rider on the road sees, 0 to 1.
+  virtual void SetAlpha(float alpha) = 0;
+  /// Of the high one above it.
+  virtual void SetBigAlpha(float alpha) = 0;
+  /// Where a bike may steer to, at the left, m.
+  virtual float LeftBorder() const = 0;
+};
+
+class RedWallService : public IRedWallService {
+ public:
+  RedWallService(engine::World& world, ILevelRoadService& road);
+
+  void Build(float startDistance, float length) override;
+  void Set(traffic::LineCount lines) override;
+  void Enable() override { SetVisible(true); }
+  void Disable() override { SetVisible(false); }
+  void SetAlpha(float alpha) override { _low.SetAlpha(alpha); }
+  void SetBigAlpha(float alpha) override { _high.SetAlpha(alpha); }
+  float LeftBorder() const override { return _leftBorder; }
+
+ private:
+  struct Band {
+    float low, high, strength;  // m above the road, and how bright
+  };
+  /// In pieces; none is drawn while it does not shine.
+  struct Wall {
+    std::shared_ptr<engine::Material> light;
+    std::vector<engine::Ref<engine::SceneObject>> pieces;
+    bool isEnabled = true;
+
+    Wall();
+    void SetAlpha(float alpha);
+    void Show();
+  };
+
+  engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
+                                  float to);
+  void BuildSides();
+  void SetVisible(bool isVisible);
+
+  engine::World& _world;
+  ILevelRoadService& _road;
+  Wall _low, _high;
+  engine::Ref<engine::SceneObject> _leftSide;
+  float _leftBorder = -2.85f;
+};
+
+/// On the player's bike: the wall glows as he comes near.
+class RedWallIntensity : public engine::Component {
+ public:
+  void Constructor(IRedWallService& walls, ILevelRoadService& road) {
+    _walls = &walls;
+    _road = &road;
+  }
+
+ protected:
+  void OnUpdate() override;
+  void OnDisabled() override;
+
+ private:
+  IRedWallService* _walls = nullptr;
+  ILevelRoadService* _road = nullptr;
+};
+
+}  // namespace world

@@ -1,0 +1,175 @@
+#include "road/road_ground.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/render/mesh_builder.h"
+
+namespace world {
+
+using namespace engine;
+
+namespace {
+
+constexpr float Piece = 20;                     // m along the road
+constexpr float LineHeight = .012f;             // m above the asphalt
+constexpr float PierLeft = -13, PierRight = 5;  // m
+constexpr float FarLand = 700;                  // m to the side
+constexpr float Horizon = 6000;                 // m
+
+struct Tones {
+  std::array<uint32_t, 3> colors;
+};
+Tones TonesOf(Ground ground) {
+  switch (ground) {
+    case Ground::Grass:
+      return {{0x2C4048, 0x30454A, 0x283A44}};
+    case Ground::Sand:
+      return {{0xA0694A, 0x98624A, 0xA87050}};
+    case Ground::Pavement:
+    case Ground::Streets:
+      return {{0x3E4358, 0x3A3F54, 0x42475C}};
+    case Ground::Rock:
+      return {{0x4A4660, 0x45415A, 0x504B66}};
+    default:
+      return {{0x3E4358, 0x3E4358, 0x3E4358}};
+  }
+}
+
+class Builder {
+ public:
+  explicit Builder(const RoadLayout& road) : _road(road) {
+    for (MeshBuilder* b : {&_asphalt, &_land}) b->surface = Surface::Ground;
+  }
+
+  void Add(float from, float to) {
+    const RoadTheme& theme = _road.Theme((from + to) / 2);
+    AddSurface(from, to);
+    AddLines(from, to);
+    AddSide(theme.Left, LanesLeft - Shoulder, -1, from, to);
+    AddSide(theme.Right, LanesRight + Shoulder, 1, from, to);
+  }
+
+  std::vector<GroundPart> Take() {
+    std::vector<GroundPart> parts;
+    const auto take = [&](MeshBuilder& builder, Material::Kind kind) {
+      if (auto mesh = builder.Build(); !mesh->indices.empty()) parts.push_back({mesh, kind});
+    };
+    take(_asphalt, Material::Kind::Road);
+    take(_land, Material::Kind::Solid);
+    return parts;
+  }
+
+ private:
+  Vector3 At(float x, float above, float z) const { return {x, _road.Height(z) + above, z}; }
+
+  /// Between two places across, seen from above.
+  void Flat(MeshBuilder& b, float left, float right, float above, float from, float to) {
+    b.Quad(At(left, above, from), At(left, above, to), At(right, above, to),
+           At(right, above, from));
+  }
+
+  void AddSurface(float from, float to) {
+    if (_road.Surface() == RoadSurface::Planks) {
+      constexpr uint32_t Wood[] = {0x5E4A44, 0x544240, 0x644F47, 0x574440, 0x5A4742};
+      constexpr float Plank = 2;  // m
+      for (float z = from; z < to; z += Plank) {
+        _asphalt.color = Color::Hex(Wood[unsigned(int(z / Plank * 7)) % std::size(Wood)]);
+        Flat(_asphalt, PierLeft, PierRight, 0, z, std::min(z + Plank, to));
+      }
+      return;
+    }
+    constexpr float OpenInTunnel = 0.3f;  // to the sky and the sun
+    _asphalt.color =
+        Color::Hex(0x2A2E3D).WithAlpha(_road.IsCovered((from + to) / 2) ? OpenInTunnel : 1);
+    constexpr int Strips = 4;
+    constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
+    for (int i = 0; i < Strips; ++i)
+      Flat(_asphalt, left + float(i) * width, left + float(i + 1) * width, 0, from, to);
+  }
+
+  void AddLines(float from, float to) {
+    const auto line = [&](float x, float half, float start, float end) {
+      Flat(_asphalt, x - half, x + half, LineHeight, start, end);
+    };
+    _asphalt.color = Color::Hex(0xD8D4C8);
+    for (const float x : {LanesLeft - .4f, LanesRight + .4f}) line(x, .08f, from, to);
+    // Dashes 4 m long with gaps of 8.
+    for (float z = std::ceil(from / 12) * 12; z < to; z += 12)
+      for (const float x : {0.f, -8.f}) line(x, .08f, z, z + 4);
+    _asphalt.color = Color::Hex(0xE8A94E);
+    for (const float x : {-3.85f, -4.15f}) line(x, .06f, from, to);
+    AddReflectors(from, to);
+  }
+
+  /// In the gaps between the dashes; they shine toward whoever comes.
+  void AddReflectors(float from, float to) {
+    constexpr float HalfWidth = .035f, Height = .03f, InGap = 8;  // m
+    _land.color = Color::Hex(0xFFB04A);
+    _land.surface = Surface::Glowing;
+    for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)
+      for (const float x : {0.f, LanesRight + .4f})
+        _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
+                   At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
+    _land.surface = Surface::Ground;
+  }
+
+  void AddSide(Ground ground, float edge, float way, float from, float to) {
+    if (ground == Ground::None || ground == Ground::OpenSea) return;
+    // A quad with its near side at `a`, whichever side of the road it lies on.
+    const auto strip = [&](float a, float c, float above) {
+      const auto point = [&](float x, float z) {
+        return Vector3{x, _road.GroundHeight(x, z) + above, z};
+      };
+      const float left = std::min(a, c), right = std::max(a, c);
+      _land.Quad(point(left, from), point(left, to), point(right, to), point(right, from));
+    };
+    if (ground == Ground::Sea || ground == Ground::Streets) {
+      // A pavement along the road, and a wall at its end.
+      _land.color = Color::Hex(0x3A3C48);
+      const float kerb = edge + way * QuayWidth;
+      strip(edge, kerb - way * .001f, 0);
+      const float foot = (ground == Ground::Sea ? SeaLevel : 0) - 1;
+      _land.color = Color::Hex(0x3E4358);
+      const Vector3 top0 = At(kerb, 0, from), top1 = At(kerb, 0, to);
+      const Vector3 low0{kerb, foot, from}, low1{kerb, foot, to};
+      if (way > 0)
+        _land.Quad(top0, top1, low1, low0);
+      else
+        _land.Quad(low0, low1, top1, top0);
+      edge = kerb + way * .001f;
+      if (ground == Ground::Sea) return;
+    }
+    const Tones tones = TonesOf(ground);
+    constexpr float Edges[] = {0, 7, 22, 60, 160, FarLand};
+    const int number = std::abs(int(from / Piece));  // there is road before the start
+    for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
+      _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
+      strip(edge + way * Edges[i], edge + way * Edges[i + 1], 0);
+    }
+  }
+
+  const RoadLayout& _road;
+  MeshBuilder _asphalt, _land;
+};
+
+}  // namespace
+
+std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to) {
+  Builder builder(road);
+  for (float z = from; z < to; z += Piece) builder.Add(z, std::min(z + Piece, to));
+  return builder.Take();
+}
+
+std::shared_ptr<Mesh> BuildSea(const RoadLayout& road) {
+  if (!road.ComesToTheSea()) return nullptr;
+  MeshBuilder water;
+  water.surface = Surface::Ground;
+  water.color = Color::Hex(0x15304A);
+  const float end = road.Length() + Horizon;
+  water.Quad({-Horizon, SeaLevel, -Horizon}, {-Horizon, SeaLevel, end}, {Horizon, SeaLevel, end},
+             {Horizon, SeaLevel, -Horizon});
+  return water.Build();
+}
+
+}  // namespace world

@@ -1,0 +1,24 @@
+// The ground of a written road as meshes: asphalt with its lines, what lies on both sides, the sea.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/material.h"
+#include "road/road_layout.h"
+
+namespace world {
+
+struct GroundPart {
+  std::shared_ptr<engine::Mesh> mesh;
+  engine::Material::Kind kind = engine::Material::Kind::Solid;
+};
+
+/// From one place to another; best in pieces of 250 to 500 m. Pieces that follow one another fit
+/// when they meet at a multiple of 20 m.
+std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to);
+
+/// All around the road as far as the horizon: the land lies on top of it. Nothing where the road
+/// never comes to the sea.
+std::shared_ptr<engine::Mesh> BuildSea(const RoadLayout& road);
+
+}  // namespace world

@@ -1,0 +1,241 @@
+#include "road/road_layout.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "engine/content/content_error.h"
+#include "road/slip_road.h"
+
+namespace world {
+
+using namespace engine;
+
+namespace {
+
+/// At 130 m/s wheels lift from a crest that is rounder than this.
+constexpr float LeastRadius = 2000;  // m
+constexpr float BendChange = 240;    // m, from one bend to the next
+constexpr float PathStep = 20;       // m between path points on a slope
+
+/// 0 to 1, the same for the same place in the same row.
+float Chance(int row, int item, int purpose) {
+  uint32_t x =
+      uint32_t(row) * 0x9E3779B1u ^ uint32_t(item) * 0x85EBCA77u ^ uint32_t(purpose) * 0xC2B2AE3Du;
+  x = (x ^ (x >> 15)) * 0x2C1B3C6Du;
+  x = (x ^ (x >> 12)) * 0x297A2D39u;
+  return float((x ^ (x >> 15)) >> 8) / float(1 << 24);
+}
+/// -1 to 1.
+float Either(int row, int item, int purpose) {
+  return Chance(row, item, purpose) * 2 - 1;
+}
+
+}  // namespace
+
+RoadLayout::RoadLayout(const RoadPlan& plan, std::string name) : _plan(plan) {
+  if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
+  float end = 0, height = 0;
+  for (size_t i = 0; i < plan.Sections.size(); ++i) {
+    const RoadSection& section = plan.Sections[i];
+    const auto refuse = [&](const std::string& why) {
+      throw ContentError(fmt::format("{}: Sections[{}] {}", name, i, why));
+    };
+    if (!(section.Length > 0)) refuse("has no length");
+    const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
+                                    [&](const RoadTheme& t) { return t.Name == section.Theme; });
+    if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
+    // A soft step 3t² - 2t³ is bent most at its ends: 6 x rise / length².
+    const float most = section.Length * section.Length / (6 * LeastRadius);
+    if (const float rise = std::abs(section.Height - height); rise > most)
+      refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
+    height = section.Height;
+    _ends.push_back(end += section.Length);
+    _themes.push_back(size_t(theme - plan.Themes.begin()));
+  }
+  const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
+    for (const SceneryRow& row : rows)
+      if (row.Models.empty() || !(row.Every > 0))
+        throw ContentError(fmt::format("{}: a row of {} wants models and a distance", name, where));
+  };
+  check(plan.Edges, "Edges");
+  for (const RoadTheme& theme : plan.Themes) check(theme.Rows, theme.Name);
+  for (const PickableLine& line : plan.Pickables)
+    if (!(line.Every > 0)) throw ContentError(name + ": a line of Pickables wants a distance");
+}
+
+size_t RoadLayout::SectionAt(float distance) const {
+  const auto found = std::upper_bound(_ends.begin(), _ends.end(), distance);
+  return std::min(size_t(found - _ends.begin()), _ends.size() - 1);
+}
+
+float RoadLayout::Height(float distance) const {
+  const size_t i = SectionAt(distance);
+  const float from = i ? _plan.Sections[i - 1].Height : 0, start = i ? _ends[i - 1] : 0;
+  return Lerp(from, _plan.Sections[i].Height,
+              SmoothStep(0, 1, InverseLerp(start, _ends[i], distance)));
+}
+
+RoadLayout::Incline RoadLayout::InclineAt(float distance) const {
+  constexpr float Near = 10, Far = 50;  // m ahead, where eyes rest
+  const float near = Height(distance + Near);
+  const float rise = (Height(distance + Far) - near) / (Far - Near);
+  return {near - rise * Near, rise};
+}
+
+float RoadLayout::GroundHeight(float x, float distance) const {
+  const float left = LanesLeft - Shoulder - x, right = x - LanesRight - Shoulder;
+  const float outside = std::max(left, right);
+  const RoadTheme& theme = Theme(distance);
+  const Ground ground = left > 0 ? theme.Left : theme.Right;
+  if (outside > 0 && ground == Ground::OpenSea) return SeaLevel;
+  if (outside > QuayWidth && ground == Ground::Sea) return SeaLevel;
+  if (outside > QuayWidth && ground == Ground::Streets) return 0;
+  return Height(distance) * (1 - SmoothStep(0, 1, InverseLerp(30, 160, outside)));
+}
+
+float RoadLayout::Bend(float distance) const {
+  const size_t i = SectionAt(distance);
+  const float own = _plan.Sections[i].Bend;
+  const float start = i ? _ends[i - 1] : 0;
+  // Half of the change lies on each side of a border.
+  const auto mix = [&](size_t other, float border) {
+    const float away = std::abs(distance - border) / BendChange + 0.5f;
+    return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, away));
+  };
+  if (i && distance - start < BendChange / 2) return mix(i - 1, start);
+  if (i + 1 < _ends.size() && _ends[i] - distance < BendChange / 2) return mix(i + 1, _ends[i]);
+  return own;
+}
+
+const RoadTheme& RoadLayout::Theme(float distance) const {
+  return _plan.Themes[_themes[SectionAt(distance)]];
+}
+
+bool RoadLayout::IsCovered(float distance) const {
+  const RoadTheme& theme = Theme(distance);
+  return theme.Left == Ground::None && theme.Right == Ground::None;
+}
+
+bool RoadLayout::ComesToTheSea() const {
+  const auto isSea = [](Ground ground) {
+    return ground == Ground::Sea || ground == Ground::OpenSea;
+  };
+  return std::ranges::any_of(_plan.Themes, [&](const RoadTheme& theme) {
+    return isSea(theme.Left) || isSea(theme.Right);
+  });
+}
+
+Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
+  constexpr float Step = 2, Beside = 12;  // m; what stands farther from the road stands upright
+  const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;
+  const float rise = isOnRoad ? Height(distance + Step) - Height(distance - Step) : 0;
+  return {{x, GroundHeight(x, distance) + above, distance},
+          LookRotation({0, rise, 2 * Step}) * FromEuler(0, turn, 0)};
+}
+
+void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
+                        std::vector<RoadThing>& things) const {
+  for (int i = int(std::ceil((from - row.Shift) / row.Every));; ++i) {
+    const float at = row.Shift + float(i) * row.Every;
+    if (at >= to) return;
+    if (at < from || Chance(number, i, 0) >= row.Chance) continue;
+    const size_t model = size_t(Chance(number, i, 1) * float(row.Models.size()));
+    const float z = at + row.Spread * Either(number, i, 2);
+    const float turn = row.Turn + row.TurnSpread * Either(number, i, 3);
+    const float x = row.X + row.Spread * Either(number, i, 4);
+    things.push_back({"road/" + row.Models[std::min(model, row.Models.size() - 1)],
+                      PoseAt(x, row.Height, z, turn),
+                      row.Size + row.SizeSpread * Either(number, i, 5)});
+  }
+}
+
+/// A slip road takes the place of rail, lamps and trees.
+bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
+  constexpr float Left = LanesRight + 1, Right = 14;  // m
+  const Vector3 place = thing.pose.position;
+  return place.x > Left && place.x < Right &&
+         std::ranges::any_of(_plan.SlipRoads, [&](const SlipRoadPlan& slipRoad) {
+           const float way = (place.z - slipRoad.At) * (slipRoad.Joins ? 1.f : -1.f);
+           return way > 0 && way < SlipRoad::Length;
+         });
+}
+
+bool RoadLayout::IsCleared(const RoadThing& thing) const {
+  constexpr float UnderBridge = 28;  // m
+  for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
+    if (std::abs(thing.pose.position.z - slipRoad.At) < UnderBridge) return true;
+  return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
+    return std::abs(thing.pose.position.z - mark.At) < mark.Clear;
+  });
+}
+
+std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
+  std::vector<RoadThing> things;
+  from = std::max(from, -Before);
+  to = std::min(to, Length());
+  for (size_t i = SectionAt(from); from < to; ++i) {
+    const float end = std::min(to, _ends[i]);
+    const RoadTheme& theme = _plan.Themes[_themes[i]];
+    int number = 0;
+    for (const SceneryRow& row : _plan.Edges) {
+      ++number;
+      if (theme.HasEdges) AddRow(row, number, from, end, things);
+    }
+    number = 100 * (1 + int(_themes[i]));
+    const size_t edges = things.size();
+    for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, end, things);
+    things.erase(
+        std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
+                       [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
+        things.end());
+    std::erase_if(things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing); });
+    for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
+      if (slipRoad.At >= from && slipRoad.At < end) {
+        const bool joins = slipRoad.Joins;
+        things.push_back({joins ? "road/overpass" : "road/overpass_exit",
+                          PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
+        things.push_back(
+            {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
+      }
+    for (const Landmark& mark : _plan.Landmarks)
+      if (mark.At >= from && mark.At < end)
+        things.push_back(
+            {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size});
+    from = end;
+  }
+  return things;
+}
+
+std::vector<PickablePlace> RoadLayout::Pickables() const {
+  std::vector<PickablePlace> places;
+  for (const PickableLine& line : _plan.Pickables)
+    for (float start = line.At; start + line.Length <= Length(); start += line.Again) {
+      const int count = 1 + int(line.Length / line.Every);
+      for (int i = 0; i < count; ++i) {
+        const float way = float(i) * line.Every, z = start + way;
+        const float x = Lerp(line.X, line.EndX, InverseLerp(0, line.Length, way));
+        places.push_back({line.Type, {x, Height(z), z}});
+      }
+      if (line.Again <= 0 || start + line.Again > line.Until) break;
+    }
+  return places;
+}
+
+std::vector<Vector3> RoadLayout::PathPoints() const {
+  std::vector<Vector3> points{{0, 0, 0}};
+  float start = 0, height = 0;
+  for (size_t i = 0; i < _ends.size(); start = _ends[i], height = _plan.Sections[i].Height, ++i) {
+    if (_plan.Sections[i].Height != height) {
+      const int steps = std::max(2, int(_plan.Sections[i].Length / PathStep));
+      for (int k = 1; k < steps; ++k) {
+        const float z = Lerp(start, _ends[i], float(k) / float(steps));
+        points.push_back({0, Height(z), z});
+      }
+    }
+    points.push_back({0, _plan.Sections[i].Height, _ends[i]});
+  }
+  return points;
+}
+
+}  // namespace world

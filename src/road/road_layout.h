@@ -1,0 +1,78 @@
+// Where everything of a written road (road_plan.h) stands. Knows neither scene nor graphics.
+//
+//   RoadLayout road(plan, "coast");
+//   for (const RoadThing& thing : road.Things(0, 800)) Place(thing.model, thing.pose, thing.size);
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/math.h"
+#include "road/road_plan.h"
+
+namespace world {
+
+/// Lanes are 4 m wide and lie between these.
+inline constexpr float LanesLeft = -12, LanesRight = 4;  // m
+inline constexpr float Shoulder = 1.9f;                  // m from the lanes to the rail
+inline constexpr float QuayWidth = 5.5f;                 // m of land between the rail and the sea
+inline constexpr float SeaLevel = -3;                    // m
+
+struct RoadThing {
+  std::string model;  // "road/palm_a"
+  engine::Pose pose;
+  float size = 1;
+};
+
+struct PickablePlace {
+  core::PickableTypeId type;
+  engine::Vector3 position;
+};
+
+class RoadLayout {
+ public:
+  /// `name` is for errors: a theme that nobody described, a slope on which wheels would lift.
+  RoadLayout(const RoadPlan& plan, std::string name);
+
+  float Length() const { return _ends.back(); }
+  /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
+  static constexpr float Before = 120;
+  RoadSurface Surface() const { return _plan.Surface; }
+  /// Of the road's surface, m.
+  float Height(float distance) const;
+  /// The slope that somebody sees who rides there: what mirrors on the road lies on this plane.
+  struct Incline {
+    float height;  // m, where he is
+    float rise;    // for each metre ahead
+  };
+  Incline InclineAt(float distance) const;
+  /// Of the land beside it: near the road it rises and falls with it, far away it is level.
+  float GroundHeight(float x, float distance) const;
+  /// How the road is drawn there, -1 to 1; it changes softly.
+  float Bend(float distance) const;
+  const RoadTheme& Theme(float distance) const;
+  /// In a tunnel.
+  bool IsCovered(float distance) const;
+  /// Anywhere.
+  bool ComesToTheSea() const;
+
+  /// All that begins between two places. The same road always looks the same.
+  std::vector<RoadThing> Things(float from, float to) const;
+  /// All lines of the road.
+  std::vector<PickablePlace> Pickables() const;
+  /// Points to lead a path through: close together on slopes, far apart on the level.
+  std::vector<engine::Vector3> PathPoints() const;
+
+ private:
+  size_t SectionAt(float distance) const;
+  bool IsOnSlipRoad(const RoadThing& thing) const;
+  bool IsCleared(const RoadThing& thing) const;
+  void AddRow(const SceneryRow& row, int number, float from, float to,
+              std::vector<RoadThing>& things) const;
+  engine::Pose PoseAt(float x, float above, float distance, float turn) const;
+
+  RoadPlan _plan;
+  std::vector<float> _ends;     // of each section, m
+  std::vector<size_t> _themes;  // of each section
+};
+
+}  // namespace world

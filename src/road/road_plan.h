@@ -1,0 +1,120 @@
+// A road as it is written down: assets/levels/roads/coast.json and its fellows. Their README says
+// how to write one. RoadLayout works out from it where everything stands.
+//
+//   {"Themes":   [{"Name": "bay", "Right": "Sea", "Rows": [{"Models": ["palm_a"], "X": 9, "Every":
+//   24}]}],
+//    "Sections": [{"Length": 600, "Theme": "bay"}, {"Length": 420, "Theme": "bay", "Height": 8}],
+//    "Landmarks": [{"At": 420, "Model": "sign_bridge"}]}
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+#include "engine/render/atmosphere.h"
+
+namespace world {
+
+/// What lies beside the road. Sea begins behind a quay, OpenSea at the edge of the road; Streets
+/// stay down on the level when the road rises.
+NAMED_ENUM(Ground, None, Sea, OpenSea, Grass, Sand, Pavement, Rock, Streets);
+NAMED_ENUM(RoadSurface, Asphalt, Planks);
+
+/// Things that come again and again along one side.
+struct SceneryRow {
+  RECORD(SceneryRow);
+  FIELD(std::vector<std::string>, Models);  // of assets/models/road; one of them each time
+  FIELD(float, X) = 0;                      // m, the lanes lie between -12 and 4
+  FIELD(float, Spread) = 0;                 // m to either side of X and along the road, by chance
+  FIELD(float, Every) = 12;                 // m
+  FIELD(float, Shift) = 0;       // m, where the first stands, counted from the road's start
+  FIELD(float, Chance) = 1;      // of each to be there
+  FIELD(float, Turn) = 0;        // degrees
+  FIELD(float, TurnSpread) = 0;  // degrees to either side, by chance
+  FIELD(float, Size) = 1;
+  FIELD(float, SizeSpread) = 0;
+  FIELD(float, Height) = 0;  // m above the road
+};
+
+/// A kind of country the road leads through.
+struct RoadTheme {
+  RECORD(RoadTheme);
+  FIELD(std::string, Name);
+  FIELD(Ground, Left) = Ground::Grass;
+  FIELD(Ground, Right) = Ground::Grass;
+  FIELD(bool, HasEdges) = true;  // the rows of the whole road go on here
+  FIELD(std::vector<SceneryRow>, Rows);
+};
+
+struct RoadSection {
+  RECORD(RoadSection);
+  FIELD(float, Length) = 0;  // m
+  FIELD(std::string, Theme);
+  FIELD(float, Height) = 0;  // m, at its end; it rises or falls softly all along
+  FIELD(float, Bend) = 1;    // how it is drawn: 1 to the left, 0 straight, -1 to the right
+};
+
+/// Something that stands in one place, by default over all four lanes.
+struct Landmark {
+  RECORD(Landmark);
+  FIELD(float, At) = 0;  // m along the road
+  FIELD(std::string, Model);
+  FIELD(float, X) = -4;      // m
+  FIELD(float, Height) = 0;  // m above the road
+  FIELD(float, Turn) = 0;    // degrees
+  FIELD(float, Size) = 1;
+  FIELD(float, Clear) = 0;  // m before and behind it, where the rows of the theme leave room
+};
+
+/// Room beside the right lane, where cars pull over and park.
+struct LayBy {
+  RECORD(LayBy);
+  FIELD(float, At) = 0;    // m along the road, of its foremost car
+  FIELD(float, X) = 4.9f;  // m
+  FIELD(int, Room) = 3;    // cars
+};
+
+/// Up to an overpass, which comes with it, or down from there. Small cars of the right lane take
+/// it. It wants 210 m of level road on its side of the overpass, and a quay on the right.
+struct SlipRoadPlan {
+  RECORD(SlipRoadPlan);
+  FIELD(float, At) = 0;        // m along the road: the overpass
+  FIELD(bool, Joins) = false;  // lies behind it and leads into the right lane
+};
+
+/// A line of things to collect, which comes again and again.
+struct PickableLine {
+  RECORD(PickableLine);
+  FIELD(core::PickableTypeId, Type) = core::PickableTypeId::Coins;
+  FIELD(float, At) = 0;      // m, its first place
+  FIELD(float, Length) = 0;  // m
+  FIELD(float, Every) = 10;  // m between two things
+  FIELD(float, X) = 2;       // m, at its start
+  FIELD(float, EndX) = 2;    // m, at its end
+  FIELD(float, Again) = 0;   // m from one line to the next; 0: it is the only one
+  FIELD(float, Until) = 0;   // m, where the last may start
+};
+
+struct RoadPlan {
+  RECORD(RoadPlan);
+  FIELD(RoadSurface, Surface) = RoadSurface::Asphalt;
+  FIELD(std::vector<SceneryRow>, Edges);  // rows of the whole road: rails, lamps
+  FIELD(std::vector<RoadTheme>, Themes);
+  FIELD(std::vector<RoadSection>, Sections);
+  FIELD(std::vector<Landmark>, Landmarks);
+  FIELD(std::vector<LayBy>, LayBys);
+  FIELD(std::vector<SlipRoadPlan>, SlipRoads);
+  FIELD(std::vector<PickableLine>, Pickables);
+};
+
+NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);
+
+/// A scene is a road under a sky: assets/levels/roads/coast_sunset.json.
+struct LevelScene {
+  RECORD(LevelScene);
+  FIELD(std::string, Road);
+  FIELD(world::Weather, Weather) = Weather::Clear;
+  FIELD(engine::Atmosphere, Air);
+};
+
+}  // namespace world

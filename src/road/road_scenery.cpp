@@ -1,0 +1,115 @@
+#include "road/road_scenery.h"
+
+#include "engine/log.h"
+#include "road/road_ground.h"
+
+namespace world {
+
+using engine::Material;
+
+namespace {
+constexpr float PieceLength = 240;  // m
+constexpr float Sight = 900;        // m ahead: the fog hides the rest
+constexpr float Behind = 160;       // m that stay, for whoever looks back
+constexpr float Bend = 0.00055f;    // of a race's picture, see Camera
+constexpr int PiecesAFrame = 1;     // more would be felt
+}  // namespace
+
+void RoadPiece::Gather(engine::Shot& shot) {
+  shot.meshes.insert(shot.meshes.end(), things.begin(), things.end());
+}
+
+void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models) {
+  _graphics = &graphics;
+  _models = &models;
+  const auto ground = [](Material::Kind kind) {
+    auto material = std::make_shared<Material>();
+    material->kind = kind;
+    material->rim = 0;
+    return material;
+  };
+  _asphalt = ground(Material::Kind::Road);
+  _water = ground(Material::Kind::Water);
+  _land = ground(Material::Kind::Solid);
+}
+
+void RoadScenery::OnEnabled() {
+  _graphics->air = air;
+}
+
+void RoadScenery::OnLateUpdate() {
+  if (!_graphics->CanDraw()) return;
+  if (_pieces.empty()) BuildTheSea();
+  const auto camera = _graphics->MainCamera();
+  if (!camera) return;
+  SetCamera(*camera);
+  const float at = camera->transform.Position().z;
+  const int first = static_cast<int>(
+      std::floor(std::max(at - Behind, -RoadLayout::Before) / PieceLength));
+  const int last = static_cast<int>(std::min(at + Sight, road->Length() - 1) / PieceLength);
+  for (auto piece = _pieces.begin(); piece != _pieces.end();) {
+    if (piece->first >= first && piece->first <= last) {
+      ++piece;
+      continue;
+    }
+    if (piece->second) piece->second->Destroy();
+    piece = _pieces.erase(piece);
+  }
+  int allowed = _pieces.empty() ? INT32_MAX : PiecesAFrame;
+  for (int number = first; number <= last && allowed > 0; ++number) {
+    if (_pieces.contains(number)) continue;
+    BuildPiece(number);
+    --allowed;
+  }
+}
+
+void RoadScenery::SetCamera(engine::Camera& camera) {
+  const float at = camera.transform.Position().z;
+  camera.roadBend = Bend * road->Bend(at + 120);
+  const auto [height, rise] = road->InclineAt(at);
+  camera.groundHeight = height;
+  camera.groundRise = rise;
+}
+
+void RoadScenery::BuildTheSea() {
+  const auto mesh = BuildSea(*road);
+  if (!mesh) return;
+  auto& sea = object.Child("Sea").Add<RoadPiece>();
+  sea.things.push_back({.mesh = mesh.get(), .material = _water.get()});
+  sea.bounds = mesh->GetBounds();
+  sea.kept.push_back(mesh);
+}
+
+void RoadScenery::BuildPiece(int number) {
+  const float start = static_cast<float>(number) * PieceLength;
+  const float from = std::max(start, -RoadLayout::Before);
+  const float to = std::min(start + PieceLength, road->Length());
+  engine::SceneObject& object = this->object.Child("Piece" + std::to_string(number));
+  _pieces[number] = object;
+  auto& piece = object.Add<RoadPiece>();
+  piece.bounds = engine::Bounds::Empty();
+  const auto add = [&](const engine::DrawnMesh& thing) {
+    piece.things.push_back(thing);
+    piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
+  };
+  for (const GroundPart& part : BuildGround(*road, from, to)) {
+    const auto& material = part.kind == Material::Kind::Road ? _asphalt : _land;
+    piece.kept.push_back(part.mesh);
+    add({.mesh = part.mesh.get(), .material = material.get()});
+  }
+  for (const RoadThing& thing : road->Things(from, to)) {
+    const auto model = _models->Get(thing.model);
+    const auto simple = _models->GetFar(thing.model);
+    piece.kept.insert(piece.kept.end(), {model, simple});
+    const engine::Matrix4 place = engine::ToMatrix(thing.pose, engine::Vector3(thing.size));
+    for (const engine::ModelPart& part : model->parts) {
+      if (!part.mesh) continue;
+      const engine::ModelPart* other = simple ? simple->Find(part.name) : nullptr;
+      add({.mesh = part.mesh.get(),
+           .simple = other ? other->mesh.get() : nullptr,
+           .pose = place * model->Place(part)});
+    }
+  }
+}
+
+}  // namespace world

@@ -1,0 +1,48 @@
+// The road as it is seen: its ground and everything beside it, made piece by piece ahead of the eye
+// and taken away behind it. Without a screen nothing is made.
+#pragma once
+#include <map>
+#include <memory>
+
+#include "engine/render/graphics.h"
+#include "engine/render/model.h"
+#include "engine/render/scene_renderer.h"
+#include "road/road_layout.h"
+
+namespace world {
+
+/// A stretch of road in the scene.
+class RoadPiece : public engine::SceneRenderer {
+ public:
+  std::vector<engine::DrawnMesh> things;
+  engine::Bounds bounds;
+  std::vector<std::shared_ptr<const void>> kept;  // what the things point to
+
+  engine::Bounds WorldBounds() const override { return bounds; }
+  void Gather(engine::Shot& shot) override;
+};
+
+class RoadScenery : public engine::Component {
+ public:
+  // Set by the template.
+  std::shared_ptr<const RoadLayout> road;
+  engine::Atmosphere air;
+
+  void Constructor(engine::Graphics& graphics, engine::ModelLibrary& models);
+
+ protected:
+  void OnEnabled() override;
+  void OnLateUpdate() override;
+
+ private:
+  void SetCamera(engine::Camera& camera);
+  void BuildPiece(int number);
+  void BuildTheSea();
+
+  engine::Graphics* _graphics = nullptr;
+  engine::ModelLibrary* _models = nullptr;
+  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
+  std::shared_ptr<engine::Material> _asphalt, _land, _water;
+};
+
+}  // namespace world

@@ -1,0 +1,30 @@
+#include "road/slip_road.h"
+
+#include <algorithm>
+
+namespace world {
+
+using engine::Vector3;
+
+SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
+  constexpr float Lane = 1.5f, Aside = 8.6f;           // x
+  constexpr float Rise = -130, Top = -6, Deck = 7.8f;  // m: climbs from here to here, so high
+  constexpr float From = -216, LeavesUntil = -140, Step = 10;
+  constexpr Vector3 Bridge[] = {{8.7f, Deck, -12}, {10, Deck, -6},    {14, Deck, -3.2f},
+                                {22, Deck, -2.6f}, {60, Deck, -2.6f}, {146, Deck, -2.6f}};
+  const auto soft = [](float from, float to, float value) {
+    return engine::SmoothStep(0, 1, engine::InverseLerp(from, to, value));
+  };
+  std::vector<Vector3> points;
+  for (float z = From; z < Bridge[0].z - Step / 2; z += Step)
+    points.push_back({engine::Lerp(Lane, Aside, soft(-Beginning, LeavesUntil, z)),
+                      Deck * soft(Rise, Top, z), z});
+  points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
+  if (joins) std::ranges::reverse(points);
+  if (joins != isOncoming)  // it lies behind the overpass
+    for (Vector3& point : points) point.z = -point.z;
+  for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
+  return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};
+}
+
+}  // namespace world

@@ -1,0 +1,115 @@
+#include "road/weather_view.h"
+
+namespace world {
+
+using namespace engine;
+
+namespace {
+
+/// What flies through the air, and how the eye sees it.
+struct Flurry {
+  int count;
+  Vector3 box;    // m, round a point ahead of the eye
+  float ahead;    // m, where that point is
+  Vector3 wind;   // m/s
+  float size;     // m
+  float shutter;  // s of its own way that are seen at once
+  float trail;    // share of the eye's travel that is seen as a streak
+  Color color;
+  float glow;
+};
+
+constexpr Flurry Rain{.count = 620,
+                      .box = {13, 8, 26},
+                      .ahead = 11,
+                      .wind = {-1.5f, -11, 0},
+                      .size = .011f,
+                      .shutter = .028f,
+                      .trail = 1.6f,
+                      .color = {.74f, .80f, .92f, 0.7f},
+                      .glow = .8f};
+constexpr Flurry Grains{.count = 320,
+                        .box = {18, 7, 34},
+                        .ahead = 14,
+                        .wind = {17, -.6f, -4},
+                        .size = .014f,
+                        .shutter = .030f,
+                        .trail = 1.4f,
+                        .color = {1, .80f, .55f, .5f},
+                        .glow = .6f};
+constexpr Flurry Dust{.count = 26,
+                      .box = {90, 8, 150},
+                      .ahead = 80,
+                      .wind = {15, 0, -3},
+                      .size = 7,
+                      .shutter = 0,
+                      .trail = 0,
+                      .color = {.80f, .56f, .35f, .16f},
+                      .glow = 0};
+
+/// 0 to 1, the same for the same drop.
+float Chance(uint32_t drop, uint32_t purpose) {
+  uint32_t x = drop * 0x9E3779B1u ^ purpose * 0x85EBCA77u;
+  x = (x ^ (x >> 15)) * 0x2C1B3C6Du;
+  return float((x ^ (x >> 13)) >> 8 & 0xFFFF) / 65536;
+}
+
+void AddFlurry(const Flurry& flurry, const RoadLayout* road, Shot& shot) {
+  const Vector3 eye = shot.view.eye.position;
+  const Vector3 middle = eye + Forward * flurry.ahead;
+  const Vector3 blown = flurry.wind * float(std::fmod(shot.time, 600));
+  const Vector3 stretch = flurry.wind * flurry.shutter - shot.view.travel * flurry.trail;
+  for (int i = 0; i < flurry.count; ++i) {
+    Vector3 place;
+    for (int axis = 0; axis < 3; ++axis) {
+      const float size = flurry.box[axis], low = middle[axis] - size / 2;
+      place[axis] =
+          low + Repeat(Chance(uint32_t(i), uint32_t(axis)) * size + blown[axis] - low, size);
+    }
+    if (place.y < shot.view.GroundAt(place.z) || (road && road->IsCovered(place.z))) continue;
+    const float size = flurry.size * (0.6f + 0.8f * Chance(uint32_t(i), 3));
+    shot.specks.push_back({place, stretch, size, flurry.color, flurry.glow});
+  }
+}
+
+/// Far out over the sea, now and then: a flash behind the clouds, and at times its bolt.
+void AddLightning(Shot& shot) {
+  constexpr float Pause = 8, Flash = 0.45f;           // s
+  constexpr float Away = 700, High = 150, Wide = 90;  // m
+  const float time = float(std::fmod(shot.time, 600));
+  const uint32_t number = uint32_t(time / Pause);
+  const float since = time - float(number) * Pause - 3 * Chance(number, 11);
+  if (since < 0 || since > Flash) return;
+  // It flickers once before it fades.
+  const float strength = (since < 0.06f || since > 0.12f ? 1.f : 0.25f) * (1 - since / Flash);
+  const Vector3 eye = shot.view.eye.position;
+  const float aside = 40 + 180 * Chance(number, 12);
+  const Vector3 top = eye + Vector3(aside, High, Away);
+  constexpr Color Pale{0.72f, 0.80f, 1};
+  shot.specks.push_back({top, {3 * Wide, 0, 0}, Wide, Pale, 2.4f * strength});
+  if (Chance(number, 13) < 0.4f) return;
+  Ribbon bolt{.glow = 9 * strength};
+  constexpr int Steps = 9;
+  for (uint32_t i = 0; i <= Steps; ++i) {
+    const float down = float(i) / Steps, width = 2.2f * (1.1f - down);
+    const Vector3 at =
+        top + Vector3(i ? 46 * (Chance(number, 20 + i) - 0.5f) : 0, -(High - 2) * down, 0);
+    bolt.points.push_back({at - Right * width, at + Right * width, Pale});
+  }
+  shot.ribbons.push_back(std::move(bolt));
+}
+
+}  // namespace
+
+void WeatherView::Add(world::Weather weather, const RoadLayout* road, Shot& shot) {
+  if (weather == Weather::Rain) {
+    AddFlurry(Rain, road, shot);
+    AddLightning(shot);
+  }
+  if (weather == Weather::Sandstorm) {
+    AddFlurry(Dust, road, shot);
+    AddFlurry(Grains, road, shot);
+  }
+}
+
+}  // namespace world

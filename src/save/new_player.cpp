@@ -1,0 +1,48 @@
+#include "save/new_player.h"
+
+#include "save/player_data.h"
+#include "core/i_app_info_service.h"
+#include "core/i_localization.h"
+#include "data/static_data.h"
+#include "engine/log.h"
+
+namespace core {
+
+CarsProgressData NewPlayer::Motos() const {
+  MotoTypeId type = _staticData.Balance().Defaults.StartupMoto;
+  if (!_staticData.HaveStaticDataForMoto(type)) {
+    // A remote value may name a bike that this version does not have.
+    const MotoTypeId cheapest = _staticData.AllMotoTypes().at(0);
+    engine::log::Error("Defaults.StartupMoto: there is no bike {}; the player gets {}",
+                       static_cast<int>(type), engine::NameOf(cheapest));
+    type = cheapest;
+  }
+  return CarsProgressData::StartingWith(type);
+}
+
+HelmetProgressData NewPlayer::Helmets() const {
+  return HelmetProgressData::StartingWith(_staticData.Balance().Defaults.StartupHelmet);
+}
+
+ClothProgressData NewPlayer::Clothes() const {
+  const auto& defaults = _staticData.Balance().Defaults;
+  return ClothProgressData::StartingWith(
+      {defaults.StartupTop, defaults.StartupLegs, defaults.StartupBoots});
+}
+
+PlayerData NewPlayer::Create() const {
+  const auto& balance = _staticData.Balance();
+  PlayerData player;
+  player.Moto = Motos();
+  player.Helmets = Helmets();
+  player.Cloth = Clothes();
+  player.Profile = {.Name = _localization.Has("player") ? _localization.For("player") : "Player",
+                    .Country = Country::Algeria};
+  player.Progress.Money = balance.Defaults.StartupMoney;
+  player.Progress.Skill.Value = balance.Gameplay.Skill.DefaultSkill;
+  player.Mission.Slots = {1, 2, 3, 4, 5};
+  player.Loading.Version = _appInfo.AppVersion();
+  return player;
+}
+
+}  // namespace core

@@ -1,0 +1,50 @@
+#include "save/save_load_service.h"
+
+#include "save/i_persistence_progress_service.h"
+#include "save/new_player.h"
+#include "save/player_data.h"
+#include "engine/content/salvage.h"
+#include "engine/device/settings_store.h"
+#include "engine/log.h"
+
+namespace core {
+
+void SaveLoadService::SaveProgress() {
+  if (_wasReset) return;
+  _store.SetText(ProgressKey, engine::ToJson(_progress.Player()));
+}
+
+std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
+  const std::string text = _store.GetText(ProgressKey);
+  if (text.empty()) return nullptr;
+  try {
+    return std::make_unique<PlayerData>(engine::FromJson<PlayerData>(text, ProgressKey));
+  } catch (const engine::ContentError& error) {
+    engine::log::Error("The saved progress is damaged: {}", error.what());
+    return LoadDamaged(text);
+  }
+}
+
+/// Progress that a player has earned is worth more than a clean slate: whatever still makes sense
+/// is taken over into a new player's tree.
+std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text) {
+  std::string key = DamagedKey;
+  for (int number = 2; _store.Has(key) && _store.GetText(key) != text; ++number)
+    key = fmt::format("{} {}", DamagedKey, number);
+  _store.SetText(key, text);
+
+  auto player = std::make_unique<PlayerData>(_newPlayer.Create());
+  const auto salvage = engine::ReadWhatFits(*player, text, ProgressKey);
+  for (const auto& complaint : salvage.complaints) engine::log::Warning("{}", complaint);
+  engine::log::Info(
+      "{} of its values could be read; the rest is a new player's. It is kept as '{}'",
+      salvage.fields, key);
+  return salvage.fields > 0 ? std::move(player) : nullptr;
+}
+
+void SaveLoadService::ResetProgress() {
+  _store.Delete(ProgressKey);
+  _wasReset = true;
+}
+
+}  // namespace core

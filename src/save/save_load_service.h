@@ -1,0 +1,40 @@
+// Keeps the player's progress in the settings store. A save that cannot be read whole is put aside,
+// never written over.
+#pragma once
+#include <string>
+
+#include "save/i_save_load_service.h"
+
+namespace engine {
+class SettingsStore;
+}
+
+namespace core {
+
+class IPersistenceProgressService;
+class NewPlayer;
+
+class SaveLoadService final : public ISaveLoadService {
+ public:
+  static constexpr const char* ProgressKey = "PlayerProgress";
+  /// Saves that could not be read whole, the first under this key, then with a number.
+  static constexpr const char* DamagedKey = "PlayerProgress damaged";
+
+  SaveLoadService(IPersistenceProgressService& progress, engine::SettingsStore& store,
+                  NewPlayer& newPlayer)
+      : _progress(progress), _store(store), _newPlayer(newPlayer) {}
+
+  void SaveProgress() override;
+  std::unique_ptr<PlayerData> LoadProgress() override;
+  void ResetProgress() override;
+
+ private:
+  std::unique_ptr<PlayerData> LoadDamaged(const std::string& text);
+
+  IPersistenceProgressService& _progress;
+  engine::SettingsStore& _store;
+  NewPlayer& _newPlayer;
+  bool _wasReset = false;
+};
+
+}  // namespace core

@@ -1,0 +1,201 @@
+#include "shop/item_progress_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "garage/garage_service.h"
+#include "money/wallet_service.h"
+#include "engine/log.h"
+
+namespace economy {
+
+using core::ClothTypeID;
+using core::HelmetTypeId;
+using core::MotoTypeId;
+
+namespace {
+
+/// The list that holds badges of this kind of item.
+std::vector<MotoTypeId>& Badges(core::PlayerItemProgress& progress, MotoTypeId) {
+  return progress.NewMotoTypeIds;
+}
+std::vector<HelmetTypeId>& Badges(core::PlayerItemProgress& progress, HelmetTypeId) {
+  return progress.NewHelmetsTypeIds;
+}
+std::vector<ClothTypeID>& Badges(core::PlayerItemProgress& progress, ClothTypeID) {
+  return progress.NewClothTypeIds;
+}
+
+const Item& OnlyOne(const std::vector<Item>& items, int level) {
+  if (items.size() != 1)
+    throw std::logic_error(
+        fmt::format("the pack of level {} holds {} items; one was wanted", level, items.size()));
+  return items.front();
+}
+
+}  // namespace
+
+std::string_view NameOf(const Item& item) {
+  return std::visit([](auto type) { return engine::NameOf(type); }, item);
+}
+
+// --- buying
+
+void ItemProgressService::BuyItem(const Item& item) {
+  std::visit(
+      [&](auto type) {
+        if constexpr (std::is_same_v<decltype(type), MotoTypeId>)
+          _garage.BuyMoto(type);
+        else
+          Buy(type);
+      },
+      item);
+}
+
+template <class Type>
+void ItemProgressService::Pay(Type type, const std::vector<core::Price>& prices,
+                              const char* place) {
+  if (IsBought(type)) throw std::logic_error(fmt::format("{} уже куплен", engine::NameOf(type)));
+  if (const auto currency = _wallet.LacksFor(prices))
+    throw std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(*currency),
+                                       engine::NameOf(type)));
+  _wallet.Pay(prices, place);
+}
+
+void ItemProgressService::Buy(HelmetTypeId helmet) {
+  Pay(helmet, _staticData.ForHelmet(helmet).Prices, "buy_helmet");
+  _progress.Player().Helmets.Bought.push_back(helmet);
+  _saving.SaveProgress();
+  _analytics.ItemIncome(std::string(engine::NameOf(helmet)));
+  SelectedHelmetChanged(helmet);
+}
+
+void ItemProgressService::Buy(ClothTypeID cloth) {
+  const auto& data = _staticData.ForCloth(cloth);
+  Pay(cloth, data.Prices, "buy_cloth");
+  auto& own = _progress.Player().Cloth;
+  own.Bought.push_back(cloth);
+  own.SelectedClotheSet.Apply(data);
+  _saving.SaveProgress();
+  _analytics.ItemIncome(std::string(engine::NameOf(cloth)));
+  SelectedClothChanged(cloth);
+}
+
+bool ItemProgressService::IsBought(const Item& item) const {
+  struct Owned {
+    const core::PlayerData& player;
+    IGarageService& garage;
+    bool operator()(MotoTypeId moto) const { return garage.IsBought(moto); }
+    bool operator()(HelmetTypeId helmet) const {
+      return std::ranges::count(player.Helmets.Bought, helmet) > 0;
+    }
+    bool operator()(ClothTypeID cloth) const {
+      return std::ranges::count(player.Cloth.Bought, cloth) > 0;
+    }
+  };
+  return std::visit(Owned{_progress.Player(), _garage}, item);
+}
+
+// --- badges
+
+void ItemProgressService::UnlockItem(const Item& item) {
+  std::visit(
+      [&](auto type) {
+        auto& badges = Badges(_progress.Player().ItemProgress, type);
+        if (std::ranges::count(badges, type) == 0) badges.push_back(type);
+      },
+      item);
+  engine::log::Info("{} ADDED", NameOf(item));
+  _saving.SaveProgress();
+}
+
+bool ItemProgressService::IsItemNeedsToLook(const Item& item) const {
+  return std::visit(
+      [&](auto type) {
+        return std::ranges::count(Badges(_progress.Player().ItemProgress, type), type) > 0;
+      },
+      item);
+}
+
+void ItemProgressService::ItemShowedToUser(const Item& item) {
+  std::visit([&](auto type) { std::erase(Badges(_progress.Player().ItemProgress, type), type); },
+             item);
+}
+
+// --- levels
+
+std::vector<ItemProgressService::Unlocking> ItemProgressService::Unlockings() const {
+  std::vector<Unlocking> unlockings;
+  for (const auto& preset : _staticData.GetItemPackProgressStaticData().ItemPackProgressPresets) {
+    const auto& pack = _staticData.ForPackId(preset.PackTypeId);
+    Unlocking unlocking{preset.Level, {}};
+    for (const auto moto : pack.Motos) unlocking.items.push_back(moto);
+    for (const auto helmet : pack.Helmets) unlocking.items.push_back(helmet);
+    for (const auto cloth : pack.Clothes) unlocking.items.push_back(cloth);
+    if (!unlocking.items.empty()) unlockings.push_back(std::move(unlocking));
+  }
+  return unlockings;
+}
+
+int ItemProgressService::GetUnlockLevel(const Item& item) const {
+  std::optional<int> level;
+  for (const auto& unlocking : Unlockings()) {
+    if (std::ranges::count(unlocking.items, item) == 0) continue;
+    if (level)
+      throw std::logic_error(
+          fmt::format("ItemPackProgression: {} is unlocked by level {} and by {}", NameOf(item),
+                      *level, unlocking.level));
+    level = unlocking.level;
+  }
+  if (!level)
+    throw std::logic_error(fmt::format("ItemPackProgression: no level unlocks {}", NameOf(item)));
+  return *level;
+}
+
+bool ItemProgressService::IsUnlocked(const Item& item) const {
+  return _progress.Player().Progress.Level >= GetUnlockLevel(item);
+}
+
+Item ItemProgressService::LastUnlockedItem() const {
+  const int level = _progress.Player().Progress.Level;
+  std::optional<Unlocking> last;
+  for (auto& unlocking : Unlockings())
+    if (unlocking.level <= level) last = std::move(unlocking);
+  if (!last) throw std::logic_error(fmt::format("nothing is unlocked up to level {}", level));
+  return OnlyOne(last->items, last->level);
+}
+
+Item ItemProgressService::NextUnlockedItem() const {
+  const int level = _progress.Player().Progress.Level;
+  for (const auto& unlocking : Unlockings())
+    if (unlocking.level > level) return OnlyOne(unlocking.items, unlocking.level);
+  throw std::logic_error(fmt::format("nothing is unlocked after level {}", level));
+}
+
+template <class Type>
+std::vector<Type> ItemProgressService::AllFromProgress() const {
+  std::vector<Type> all;
+  for (const auto& unlocking : Unlockings())
+    for (const Item& item : unlocking.items)
+      if (const Type* type = std::get_if<Type>(&item)) all.push_back(*type);
+  return all;
+}
+std::vector<MotoTypeId> ItemProgressService::AllMotoFromProgress() const {
+  return AllFromProgress<MotoTypeId>();
+}
+std::vector<HelmetTypeId> ItemProgressService::AllHelmetsFromProgress() const {
+  return AllFromProgress<HelmetTypeId>();
+}
+std::vector<ClothTypeID> ItemProgressService::AllClothFromProgress() const {
+  return AllFromProgress<ClothTypeID>();
+}
+
+}  // namespace economy

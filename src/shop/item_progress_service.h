@@ -1,0 +1,113 @@
+// Levels unlock things in packs: bikes, helmets, clothes. What is unlocked can be bought in the
+// item shop, and wears a "new" badge there until the player has looked at it.
+#pragma once
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "data/item_static_data.h"
+#include "data/type_ids.h"
+#include "engine/async/event.h"
+
+namespace ads_analytics {
+class ISendAnalyticService;
+}
+namespace core {
+class IPersistenceProgressService;
+class ISaveLoadService;
+class IStaticDataService;
+}  // namespace core
+
+namespace economy {
+
+class IGarageService;
+class IWalletService;
+
+/// Anything that a pack can hold.
+using Item = std::variant<core::MotoTypeId, core::HelmetTypeId, core::ClothTypeID>;
+
+/// "Cross"
+std::string_view NameOf(const Item& item);
+
+class IItemProgressService {
+ public:
+  virtual ~IItemProgressService() = default;
+
+  engine::Event<core::HelmetTypeId> SelectedHelmetChanged;
+  engine::Event<core::ClothTypeID> SelectedClothChanged;
+
+  /// An error if the money does not reach, or if it is owned; nothing changes then. Clothes are put
+  /// on, a helmet is not.
+  virtual void BuyItem(const Item& item) = 0;
+  /// Gives it its badge.
+  virtual void UnlockItem(const Item& item) = 0;
+  void SelectItem(core::HelmetTypeId helmet) { SelectedHelmetChanged(helmet); }
+  void SelectItem(core::ClothTypeID cloth) { SelectedClothChanged(cloth); }
+
+  virtual bool IsUnlocked(const Item& item) const = 0;
+  virtual bool IsBought(const Item& item) const = 0;
+  /// It still has its badge.
+  virtual bool IsItemNeedsToLook(const Item& item) const = 0;
+  virtual void ItemShowedToUser(const Item& item) = 0;
+
+  /// An error unless exactly one level unlocks it.
+  virtual int GetUnlockLevel(const Item& item) const = 0;
+  // By the player's level. An error if there is none, or if its pack holds several.
+  virtual Item LastUnlockedItem() const = 0;
+  virtual Item NextUnlockedItem() const = 0;
+
+  // In the order in which levels unlock them.
+  virtual std::vector<core::MotoTypeId> AllMotoFromProgress() const = 0;
+  virtual std::vector<core::HelmetTypeId> AllHelmetsFromProgress() const = 0;
+  virtual std::vector<core::ClothTypeID> AllClothFromProgress() const = 0;
+};
+
+class ItemProgressService final : public IItemProgressService {
+ public:
+  ItemProgressService(core::IStaticDataService& staticData,
+                      core::IPersistenceProgressService& progress, IWalletService& wallet,
+                      IGarageService& garage, core::ISaveLoadService& saving,
+                      ads_analytics::ISendAnalyticService& analytics)
+      : _staticData(staticData),
+        _progress(progress),
+        _wallet(wallet),
+        _garage(garage),
+        _saving(saving),
+        _analytics(analytics) {}
+
+  void BuyItem(const Item& item) override;
+  void UnlockItem(const Item& item) override;
+  bool IsUnlocked(const Item& item) const override;
+  bool IsBought(const Item& item) const override;
+  bool IsItemNeedsToLook(const Item& item) const override;
+  void ItemShowedToUser(const Item& item) override;
+  int GetUnlockLevel(const Item& item) const override;
+  Item LastUnlockedItem() const override;
+  Item NextUnlockedItem() const override;
+  std::vector<core::MotoTypeId> AllMotoFromProgress() const override;
+  std::vector<core::HelmetTypeId> AllHelmetsFromProgress() const override;
+  std::vector<core::ClothTypeID> AllClothFromProgress() const override;
+
+ private:
+  struct Unlocking {
+    int level;
+    std::vector<Item> items;
+  };
+  /// Levels whose pack holds something.
+  std::vector<Unlocking> Unlockings() const;
+  void Buy(core::HelmetTypeId helmet);
+  void Buy(core::ClothTypeID cloth);
+  template <class Type>
+  void Pay(Type type, const std::vector<core::Price>& prices, const char* place);
+  template <class Type>
+  std::vector<Type> AllFromProgress() const;
+
+  core::IStaticDataService& _staticData;
+  core::IPersistenceProgressService& _progress;
+  IWalletService& _wallet;
+  IGarageService& _garage;
+  core::ISaveLoadService& _saving;
+  ads_analytics::ISendAnalyticService& _analytics;
+};
+
+}  // namespace economy

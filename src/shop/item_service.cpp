@@ -1,0 +1,127 @@
+#include "shop/item_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "data/static_data.h"
+#include "money/wallet_service.h"
+
+namespace economy {
+
+// --- what helmets and clothes have in common
+
+template <class Service, class Item>
+bool ItemService<Service, Item>::IsBought(Item item) const {
+  return std::ranges::count(Owned(), item) > 0;
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::ThrowIfBought(Item item) const {
+  if (IsBought(item)) throw std::logic_error(fmt::format("{} уже куплен", engine::NameOf(item)));
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::Buy(Item item) {
+  ThrowIfBought(item);
+  const auto& prices = PricesOf(item);
+  if (const auto currency = _wallet.LacksFor(prices))
+    throw std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(*currency),
+                                       engine::NameOf(item)));
+  _wallet.Pay(prices, PurchasePlace());
+  Add(item);
+  _analytics.ItemIncome(std::string(engine::NameOf(item)));
+  this->ItemBought(item);
+  this->SelectionChanged();
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::UnlockForFree(Item item) {
+  ThrowIfBought(item);
+  Add(item);
+  this->ItemBought(item);
+  this->SelectionChanged();
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::Add(Item item) {
+  Owned().push_back(item);
+  PutOn(item);
+  _saving.SaveProgress();
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::Select(Item item) {
+  _selected = item;
+  this->SelectionChanged();
+}
+
+template <class Service, class Item>
+void ItemService<Service, Item>::Equip(Item item) {
+  PutOn(item);
+  Select(item);
+  _saving.SaveProgress();
+}
+
+template class ItemService<IHelmetService, core::HelmetTypeId>;
+template class ItemService<IClothService, core::ClothTypeID>;
+
+// --- helmets
+
+std::vector<core::HelmetTypeId>& HelmetService::Owned() const {
+  return _progress.Player().Helmets.Bought;
+}
+const std::vector<core::Price>& HelmetService::PricesOf(core::HelmetTypeId helmet) const {
+  return GetHelmet(helmet).Prices;
+}
+void HelmetService::PutOn(core::HelmetTypeId helmet) {
+  _progress.Player().Helmets.Selected = helmet;
+}
+const core::HelmetStaticData& HelmetService::GetHelmet(core::HelmetTypeId helmet) const {
+  return _staticData.ForHelmet(helmet);
+}
+std::vector<const core::HelmetStaticData*> HelmetService::AllHelmets() const {
+  return _staticData.AllHelmsStaticData();
+}
+
+// --- clothes
+
+std::vector<core::ClothTypeID>& ClothService::Owned() const {
+  return _progress.Player().Cloth.Bought;
+}
+const std::vector<core::Price>& ClothService::PricesOf(core::ClothTypeID cloth) const {
+  return GetCloth(cloth).Prices;
+}
+void ClothService::PutOn(core::ClothTypeID cloth) {
+  _progress.Player().Cloth.SelectedClotheSet.Apply(GetCloth(cloth));
+}
+const core::ClothStaticData& ClothService::GetCloth(core::ClothTypeID cloth) const {
+  return _staticData.ForCloth(cloth);
+}
+
+std::vector<const core::ClothStaticData*> ClothService::AllOf(core::ClothCategory category) const {
+  auto clothes = _staticData.AllClothStaticData();
+  std::erase_if(clothes, [&](auto* cloth) { return cloth->ClothCategory != category; });
+  return clothes;
+}
+std::vector<const core::ClothStaticData*> ClothService::AllTops() const {
+  return AllOf(core::ClothCategory::Top);
+}
+std::vector<const core::ClothStaticData*> ClothService::AllLegs() const {
+  return AllOf(core::ClothCategory::Legs);
+}
+std::vector<const core::ClothStaticData*> ClothService::AllBots() const {
+  return AllOf(core::ClothCategory::Bots);
+}
+std::vector<core::ClothTypeID> ClothService::AllIds() const {
+  std::vector<core::ClothTypeID> ids;
+  for (const auto* cloth : _staticData.AllClothStaticData()) ids.push_back(cloth->ClothTypeID);
+  return ids;
+}
+
+}  // namespace economy

@@ -1,0 +1,53 @@
+#include "sound/sound_effect_service.h"
+
+#include "engine/audio/audio_source.h"
+#include "engine/math.h"
+#include "engine/scene/scene.h"
+
+namespace presentation {
+
+void SoundEffectService::OnCreated() {
+  _sources = object.GetAll<engine::AudioSource>();
+  if (_sources.empty()) return;
+  _loopSource = _sources.back();
+  _sources.pop_back();
+}
+
+void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
+  if (!_isSound) return;
+  for (auto& source : _sources) {
+    if (source->IsPlaying()) continue;
+    source->clip = clip;
+    source->pitch = pitch;
+    source->Play();
+    return;
+  }
+}
+
+/// One comes by every second: no two cars sound quite alike.
+void SoundEffectService::PlayCar(const engine::AudioClip& clip) {
+  Play(clip, engine::random::Range(0.9f, 1.12f));
+}
+
+/// Coins in a row climb the chord of the music.
+void SoundEffectService::GetCoin() {
+  constexpr std::array Semitones{0, 3, 7, 10, 12};
+  constexpr double RowPause = 0.5;  // s
+  const double now = engine::Time::Now();
+  _coinsInRow = now - _lastCoin < RowPause ? std::min(_coinsInRow + 1, Semitones.size() - 1) : 0;
+  _lastCoin = now;
+  Play(coin, std::exp2(static_cast<float>(Semitones[_coinsInRow]) / 12));
+}
+
+void SoundEffectService::LoopCoins(bool isOn) {
+  if (!_loopSource) return;
+  if (!isOn) {
+    _loopSource->Stop();
+  } else if (_isSound) {
+    _loopSource->loop = true;
+    _loopSource->clip = coinLoop;
+    _loopSource->Play();
+  }
+}
+
+}  // namespace presentation

@@ -1,0 +1,106 @@
+#include "sound/ui_sound.h"
+
+#include <cmath>
+
+#include "engine/async/wait.h"
+#include "engine/audio/audio_source.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "sound/vibration.h"
+
+namespace presentation::legacy {
+
+namespace {
+constexpr size_t CoinLoop = 3;
+}
+
+engine::Ref<engine::AudioSource> UISound::IdleSource() const {
+  for (const auto& source : sources)
+    if (!source->IsPlaying()) return source;
+  return {};
+}
+
+void UISound::Play(const engine::AudioClip& clip, float volume) {
+  auto source = IdleSource();
+  if (!source) return;
+  source->clip = clip;
+  source->volume = volume;
+  source->Play();
+}
+
+void UISound::Click() {
+  _vibration->Selection();
+  Play(click, 1.1f);
+}
+void UISound::ClickElektronik() {
+  _vibration->Selection();
+  Play(clickElektronik, 1.1f);
+}
+void UISound::PointAppeared() {
+  _vibration->VibrationPulses(0.5f, 10, 0.05f, false);
+  Play(pointAppeared, 1);
+}
+void UISound::Purchased() {
+  _vibration->AdvancedHapticPattern();
+  Play(purchased, 1);
+}
+void UISound::GetReward() {
+  _vibration->AdvancedHapticPattern();
+  Play(getReward, 1.25f);
+}
+void UISound::Wrong() {
+  _vibration->AdvancedHapticPattern();
+  Play(wrong, 0.25f);
+}
+
+void UISound::ToGame() {
+  if (_vibration->platform == engine::Platform::Android)
+    StartGame();
+  else
+    _vibration->AdvancedHapticPattern();
+  Play(toGame, 0.9f);
+}
+engine::Routine UISound::StartGame() {
+  _vibration->Selection();
+  co_await engine::Seconds(0.1);
+  _vibration->Failure();
+}
+
+// --- coins
+
+void UISound::GetCoin(float volumeMult) {
+  const float strength = volumeMult * 0.25f;
+  _vibration->TransientHaptic(std::pow(strength, 0.75f), 0);
+  if (_vibration->platform != engine::Platform::Android && volumeMult > 4)
+    _vibration->TransientHaptic(strength - 1, strength);
+  if (volumeMult > 8) _vibration->Failure();
+  Play(coins.at(static_cast<size_t>(engine::random::Range(0, 3))),
+       ((volumeMult - 1) * 0.25f + 1) * 0.5f);
+}
+
+void UISound::FastCoin(int index) {
+  auto source = IdleSource();
+  if (!source) return;
+  source->clip = coins.at(static_cast<size_t>(index));
+  source->volume = 1 + 0.025f * static_cast<float>(engine::random::Range(0, 11));
+  source->pitch = 1;
+  source->Play();
+}
+
+void UISound::GetCoinLoop(bool play, bool iosOnly) {
+  StopCoinLoopVibrate();
+  if (sources.empty() || !sources.back()) return;
+  auto& source = *sources.back();
+  source.loop = play;
+  if (play) {
+    source.clip = coins.at(CoinLoop);
+    source.volume = 1;
+    source.Play();
+    _coinPulses = _vibration->VibrationPulses(0.5f, 10, 0.05f, false, iosOnly);
+  } else {
+    source.Stop();
+    _vibration->StopContinuousHaptic();
+  }
+}
+
+}  // namespace presentation::legacy

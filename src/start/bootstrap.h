@@ -1,0 +1,70 @@
+// The first states of the game. One leads to the next:
+//
+//   Bootstrap -> LoadRemoteConfig -> LoadProgress -> BootstrapAnalytic -> the player's level
+//
+// Whatever is damaged or missing on the way (remote values, the save) is logged, and the game still
+// comes up.
+#pragma once
+#include "core/state_machine.h"
+
+namespace engine {
+class PublisherSdk;
+class Texts;
+}  // namespace engine
+
+namespace core {
+
+class GameStateMachine;
+class ILoadingCurtain;
+class ISceneLoader;
+class StaticDataService;
+
+namespace GameStates {
+
+/// Shows the curtain and opens the initial scene.
+class Bootstrap final : public IState {
+ public:
+  Bootstrap(GameStateMachine& machine, ISceneLoader& sceneLoader, StaticDataService& staticData,
+            ILoadingCurtain& curtain, engine::Texts& texts)
+      : _machine(machine),
+        _sceneLoader(sceneLoader),
+        _staticData(staticData),
+        _curtain(curtain),
+        _texts(texts) {}
+
+  void Enter() override { Start().Forget(); }
+
+ private:
+  engine::Task<> Start();
+
+  GameStateMachine& _machine;
+  ISceneLoader& _sceneLoader;
+  StaticDataService& _staticData;
+  ILoadingCurtain& _curtain;
+  engine::Texts& _texts;
+};
+
+/// If the build options say so, waits for the publisher's values, for five seconds at most, and
+/// puts them over the shipped data.
+class LoadRemoteConfig final : public IState {
+ public:
+  static constexpr double LongestWait = 5;  // s
+
+  LoadRemoteConfig(GameStateMachine& machine, StaticDataService& staticData,
+                   ILoadingCurtain& curtain, engine::PublisherSdk& sdk)
+      : _machine(machine), _staticData(staticData), _curtain(curtain), _sdk(sdk) {}
+
+  void Enter() override { Start().Forget(); }
+
+ private:
+  engine::Task<> Start();
+  bool CanUseRemoteConfig() const;
+
+  GameStateMachine& _machine;
+  StaticDataService& _staticData;
+  ILoadingCurtain& _curtain;
+  engine::PublisherSdk& _sdk;
+};
+
+}  // namespace GameStates
+}  // namespace core

@@ -1,0 +1,44 @@
+#include "start/fps_meter.h"
+
+#include <numeric>
+
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "engine/async/wait.h"
+#include "engine/device/clock.h"
+#include "engine/scene/time.h"
+
+namespace core {
+
+namespace {
+constexpr double SampleLength = 0.5;  // s
+constexpr size_t MostSamples = 11;
+}  // namespace
+
+void FPSMeter::Begin() {
+  _sampling.Stop();
+  _sampling = Sample();
+}
+
+float FPSMeter::AverageFPS() const {
+  if (_capturedFrames.empty()) return 0;
+  return std::accumulate(_capturedFrames.begin(), _capturedFrames.end(), 0.f) /
+         static_cast<float>(_capturedFrames.size());
+}
+
+/// The game's own clock counts every frame as a sixtieth of a second; the player's does not.
+engine::Routine FPSMeter::Sample() {
+  engine::Stopwatch watch;
+  int64_t frame = engine::Time::Frame();
+  for (;;) {
+    co_await engine::Seconds(SampleLength);
+    const auto frames = static_cast<double>(engine::Time::Frame() - frame);
+    if (_capturedFrames.size() == MostSamples) _capturedFrames.pop_front();
+    _capturedFrames.push_back(static_cast<float>(frames / std::max(watch.Seconds(), 1e-6)));
+    _progress.Analytics().CurrentSession.FPS = AverageFPS();
+    frame = engine::Time::Frame();
+    watch.Restart();
+  }
+}
+
+}  // namespace core

@@ -1,0 +1,173 @@
+#include "start/load_progress.h"
+
+#include <algorithm>
+#include <charconv>
+#include <random>
+
+#include "ads_analytics/analytic_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/new_player.h"
+#include "save/player_data.h"
+#include "core/i_app_info_service.h"
+#include "core/random_service.h"
+#include "start/fps_meter.h"
+#include "core/game_state_machine.h"
+#include "data/static_data.h"
+#include "garage/upgrade_service.h"
+#include "engine/device/clock.h"
+#include "engine/log.h"
+#include "engine/sdk/ads.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "core/load_conductor_service.h"
+#include "core/states.h"
+
+namespace core::GameStates {
+
+namespace {
+
+constexpr int FirstVersionWithTheseBikes = 1022;  // "1.0.22"
+
+/// "1.0.21" -> 1021. None if it is no number.
+std::optional<int> NumberOf(std::string version) {
+  std::erase(version, '.');
+  int number = 0;
+  const char* const end = version.data() + version.size();
+  const auto result = std::from_chars(version.data(), end, number);
+  if (version.empty() || result.ptr != end || result.ec != std::errc()) return {};
+  return number;
+}
+
+/// 32 random hexadecimal digits in the usual groups.
+std::string NewGuid() {
+  std::random_device chance;
+  std::string guid = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+  for (char& letter : guid)
+    if (letter == 'x') letter = "0123456789abcdef"[chance() % 16];
+  return guid;
+}
+
+}  // namespace
+
+void LoadProgress::Enter() {
+  auto player = _saving.LoadProgress();
+  if (!player) player = std::make_unique<PlayerData>(_newPlayer.Create());
+  _progress.SetPlayer(std::move(player));
+  BringUpToDate(_progress.Player());
+  CreateAnalyticsData();
+  _progress.Loaded();
+  _machine.Enter<BootstrapAnalytic>();
+}
+
+void LoadProgress::CreateAnalyticsData() {
+  auto analytics = std::make_unique<ads_analytics::AnalyticsData>(NewGuid());
+  analytics->FirstLoadTimestamp = engine::Date::UtcNow().ToUnix();
+  analytics->Application = {_appInfo.AppVersion(), _appInfo.EngineVersion(), _appInfo.BundleId()};
+  _progress.SetAnalytics(std::move(analytics));
+}
+
+void LoadProgress::BringUpToDate(PlayerData& player) {
+  const std::string version = player.Loading.Version;
+  const bool isChanged = version != _appInfo.AppVersion();
+  if (isChanged) player.Loading.Reset(_appInfo.AppVersion());
+  if (player.Cloth.Bought.empty()) Repair(player);
+  if (isChanged &&
+      NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
+    Migrate(player);
+  LeaveOutTheUnknown(player);
+}
+
+/// Nobody rides without clothes: such a tree was cut off or written by something else. Money, level
+/// and all that is not owned things stays.
+void LoadProgress::Repair(PlayerData& player) {
+  engine::log::Info("---!!!---");
+  engine::log::Info("Game was broken. Repairing..");
+  engine::log::Info("---!!!---");
+  player.Cloth = _newPlayer.Clothes();
+  player.Helmets = _newPlayer.Helmets();
+  player.Pack = {};
+  player.Loading = {};
+  player.Personages = {};
+  player.Moto = _newPlayer.Motos();
+}
+
+/// From before the present set of items: as many bikes as the player had, from the present ones.
+void LoadProgress::Migrate(PlayerData& player) {
+  engine::log::Info("VERSION MIGRATE");
+  const auto& defaults = _staticData.Balance().Defaults;
+  player.Cloth.Bought = {defaults.StartupBoots, defaults.StartupLegs, defaults.StartupTop};
+  player.Cloth.SelectedClotheSet = {defaults.StartupTop, defaults.StartupLegs,
+                                    defaults.StartupBoots};
+  player.Helmets = _newPlayer.Helmets();
+
+  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  const size_t owned = std::min(player.Moto.Bought.size(), presets.size());
+  const auto startup = _newPlayer.Motos();
+  player.Moto.Selected = startup.Selected;
+  player.Moto.Bought = startup.Bought;
+  for (size_t i = 0; i + 1 < owned; ++i)
+    player.Moto.Bought.push_back({.TypeId = presets[i].MotoTypeId});
+
+  auto& progress = player.Progress;
+  if (progress.ClubPoints == 0) progress.ClubPoints = _staticData.AllClubs().at(1).PointsToUnlock;
+  progress.Money =
+      std::max(progress.Money, _upgrades.Speed().GetUpgradePrice(player.Moto.Selected));
+}
+
+/// A newer version may have given the player things that this one does not have. They stay his, but
+/// what he rides and wears now has to exist.
+void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
+  player.Progress.Level = std::max(player.Progress.Level, 0);
+
+  auto& motos = player.Moto;
+  const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };
+  std::erase_if(motos.Rivals, isUnknown);
+  std::vector<MotoTypeId> owned;
+  for (const CarData& moto : motos.Bought)
+    if (!isUnknown(moto.TypeId)) owned.push_back(moto.TypeId);
+  if (owned.empty()) {
+    motos.Bought.push_back(_newPlayer.Motos().Bought.front());
+    owned.push_back(motos.Bought.back().TypeId);
+  }
+  if (!std::ranges::count(owned, motos.Selected)) motos.Selected = owned.back();
+
+  const auto helmets = _staticData.AllHelmsStaticData();
+  if (!std::ranges::count(helmets, player.Helmets.Selected, &HelmetStaticData::HelmetTypeId))
+    player.Helmets.Selected = _newPlayer.Helmets().Selected;
+
+  const ClotheSet startup = _newPlayer.Clothes().SelectedClotheSet;
+  const auto clothes = _staticData.AllClothStaticData();
+  const auto wear = [&](ClothTypeID ClotheSet::* part, ClothCategory category) {
+    ClothTypeID& worn = player.Cloth.SelectedClotheSet.*part;
+    const auto fits = [&](const ClothStaticData* cloth) {
+      return cloth->ClothTypeID == worn && cloth->ClothCategory == category;
+    };
+    if (std::ranges::none_of(clothes, fits)) worn = startup.*part;
+  };
+  wear(&ClotheSet::Top, ClothCategory::Top);
+  wear(&ClotheSet::Legs, ClothCategory::Legs);
+  wear(&ClotheSet::Boots, ClothCategory::Bots);
+}
+
+void BootstrapAnalytic::Enter() {
+  _fpsMeter.Begin();
+  _analytics.Bootstrap();
+  auto& analytics = _progress.Analytics();
+  ++analytics.SessionAmount;
+  analytics.CurrentSession.Id = _random.GenerateId();
+  if (_staticData.Balance().Ads.UseBanners)
+    _ads.ShowBanner();
+  else
+    _ads.HideBanner();
+  engine::log::Info("SDK version {}, app version {}", engine::PublisherSdk::Version,
+                    _appInfo.AppVersion());
+
+  const int level = _progress.Player().Progress.Level;
+  if (level < _staticData.Balance().Gameplay.FirstGarageAppearance)
+    _conductor.Load(level);
+  else
+    _machine.Enter<flow::GameStates::LoadGarage>(level);
+}
+
+}  // namespace core::GameStates
