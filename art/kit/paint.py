@@ -3,7 +3,7 @@
 from dataclasses import dataclass, replace
 
 # Slots can be given another colour by the game; slot 0 stays as it is.
-FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS = range(7)
+FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS, SKIN = range(8)
 TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
 
 # Surface kinds: roughness, metal and own light belong to the renderer.

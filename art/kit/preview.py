@@ -57,6 +57,13 @@ def linear(c):
     return np.where(c <= 0.04045, c / 12.92, ((c + 0.055) / 1.055) ** 2.4)
 
 
+def evening(up):
+    """What glass mirrors that looks so far up: night above, the low sun's sky, dark ground."""
+    heights = [-0.35, -0.12, 0.02, 0.3, 0.6]
+    sky = linear([[0.05, 0.05, 0.1], [0.86, 0.42, 0.25], [0.6, 0.25, 0.25], [0.2, 0.12, 0.26], [0.04, 0.05, 0.12]])
+    return np.stack([np.interp(up, heights, sky[:, k]) for k in range(3)], 1)
+
+
 def load(path, steer=0):
     """All meshes of a file as (points, normals, colours, triangles), z up."""
     document, array = glb.read(path)
@@ -105,6 +112,7 @@ def mesh_of(paths, steer=0):
     fill = (0.34 + 0.22 * normals[:, 2:]) * colours[:, 3:] * np.array([[0.93, 0.97, 1.1]])
     light = np.ones((len(points), 4))
     light[:, :3] = colour[:, :3] * np.where(glow[:, None] > 0, 1.0, fill)
+    light[:, :3] += np.where(kinds[:, 1:] == 4, evening(normals[:, 2]), 0)
     colour[:, :3] *= 1 - glow[:, None]
     for name, values in (("colour", colour), ("light", light)):
         mesh.attributes.new(name, "FLOAT_COLOR", "POINT").data.foreach_set("color", values.ravel())
@@ -205,4 +213,5 @@ def main():
     bpy.ops.render.render(write_still=True)
 
 
-main()
+if __name__ == "__main__":
+    main()

@@ -1,4 +1,4 @@
-"""Makes the rider: five garments and the start numbers on one skeleton, in files of their own."""
+"""Makes the rider: all he can wear and the start numbers, on one skeleton, in files of their own."""
 
 import sys
 from math import cos, radians, sin
@@ -13,12 +13,101 @@ from skeleton import *
 
 FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 
-CLOTH = Paint("#2C3760", SUIT, MATT)
-PANEL = Paint("#E9E3D6", PANELS, MATT)
 BLACK = Paint("#171C2E", kind=MATT)
 BRIGHT = YOU.but(kind=MATT)
 GUARD = Paint("#6F7890", kind=MATT)
 VISOR = Paint("#12151F", kind=GLASS)
+SKIN_TONE = Paint("#B9805E", SKIN, MATT)
+
+
+class Outfit:
+    """A set of jacket, trousers and boots. Their patterns are maps with a letter for each face:
+
+    C cloth, P panels, T trim, Y whoever rides in it, K black, S skin.
+    """
+
+    def __init__(self, cloth, panels, trim, **maps):
+        self.paints = {
+            "C": Paint(cloth, SUIT, MATT),
+            "P": Paint(panels, PANELS, MATT),
+            "T": Paint(trim, kind=MATT),
+            "Y": BRIGHT,
+            "K": BLACK,
+            "S": SKIN_TONE,
+        }
+        self.cut, self.foot, self.seat = "", "K", "K"
+        self.__dict__.update(maps)
+
+    def rows(self, name):
+        return [[self.paints[letter] for letter in row] for row in getattr(self, name).split()]
+
+
+# trunk: from the neck down to the belt, each row from the zip in front to the spine behind.
+# sleeve: from the shoulder to the wrist, its outside and its inside.
+# leg: from the hip to the ankle, its stripe outside, beside the stripe, and the rest.
+# shaft: of a boot, from its upper edge down, its stripe outside and the rest.
+OUTFITS = {
+    "": Outfit(
+        "#2C3760",
+        "#E9E3D6",
+        "#171C2E",
+        trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
+        sleeve="CPPPPCCPYYCC CCPPPCCCCCCC",
+        leg="CCCPPPCYYC CCCPPCCCCC CCCCCCCCCC",
+        shaft="KPPPK KKKKK",
+        hump="KYK",
+    ),
+    # For the track: red shoulders that meet in a wedge on the back.
+    "profi": Outfit(
+        "#1B2030",
+        "#D42A48",
+        "#E9E3D6",
+        trunk="PPPPPPP KPPPPPP KTPPPPP KTTPPPT KCTTPTY KCCTTYC KCCCTCC KKKKKKK KKKKKKK",
+        sleeve="PPPPPTTCCPPK PPPPPTCCCCCK",
+        leg="CTPPPPCPPC CTPPPCCCCC CCCCCCCCCC",
+        shaft="PPPTP KKPTK",
+        hump="PTP",
+        foot="P",
+    ),
+    # For hot evenings: a shirt with a low sun on its back, shorts, tall boots.
+    "retro": Outfit(
+        "#E8A531",
+        "#2E7F86",
+        "#C9482E",
+        cut="short",
+        trunk="PPPPPPP PCCCCCC CCCCCCC CCCCCTT YYCCCTT YYCCTTT PPPPPPP CCCCCCC PPPPPPP",
+        sleeve="CCCCPSSSSSSS CCCCPSSSSSSS",
+        leg="PPPPTSSSSS PPPPTSSSSS PPPPTSSSSS",
+        shaft="VYYYV VVVVV",
+        seat="P",
+        foot="V",
+    ),
+    # For those who have arrived: white leather, gold along every edge.
+    "vip": Outfit(
+        "#F2EDE2",
+        "#2B3146",
+        "#D9A441",
+        trunk="TTTTTTT TCCCCCC TCCCTCC TTCCTCC TPTCTCY TPPTCTY TPPCCCT TTTTTTT PPPPPPP",
+        sleeve="CTCCCTCCCTTP CCCCCTCCCTTP",
+        leg="CTTTTTTTTC CCCCCCCCCC CCCCCCCCCC",
+        shaft="TCCCT TCCCT",
+        seat="C",
+        hump="CTC",
+        foot="C",
+    ),
+    # For rivals: dark, so that only the colour they ride in is seen.
+    "rival": Outfit(
+        "#1C2233",
+        "#6C7A96",
+        "#171C2E",
+        trunk="CCCCCCC KCCCCCC KCCCCYY KPCCCYY KPPCCCC KCCCCCC KCCCCKK KKKKKKK KKKKKKK",
+        sleeve="CCYYCCCCCCCC CCCCCCCCCCCC",
+        leg="CCCCCCPPPC CCCCCCCCCC CCCCCCCCCC",
+        shaft="KKKKK KKKKK",
+        hump="KKK",
+    ),
+}
+OUTFITS["retro"].paints["V"] = Paint("#6B3FA0", kind=PAINTED)
 
 
 # --- which bones carry a point ------------------------------------------------------------------
@@ -119,25 +208,18 @@ def trunk_body(heights, colour, wider=0.0):
 
 
 # --- garments -----------------------------------------------------------------------------------
-def jacket(rider):
+def jacket(rider, outfit):
     heights = (1.055, 1.065, 1.095, 1.17, 1.265, 1.35, 1.412, 1.45, 1.485, 1.515)
-
-    def colour(column, bay):
-        if bay <= 2 or (column == 0 and bay < 9):
-            return BLACK  # belt and zip
-        if column <= 2:
-            return {5: BRIGHT, 6: PANEL}.get(bay, CLOTH)
-        if column == 3:
-            return PANEL if bay in (5, 6) else CLOTH
-        if column == 4:
-            return PANEL if 3 <= bay <= 7 else CLOTH
-        if bay == 3:
-            return BLACK
-        if bay == 4:
-            return CLOTH
-        return BRIGHT if bay == 5 else PANEL
-
-    rider.wear("Jacket", trunk_body(heights, colour, 0.004), trunk_weights)
+    pattern = outfit.rows("trunk")
+    rider.wear(
+        "Jacket",
+        trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
+        trunk_weights,
+    )
+    if outfit.cut == "short":
+        rider.wear("Jacket", neck(), trunk_weights)
+        rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
+        return
     collar = lathe(
         (0, 0.028, 1.47),
         (0, 0.06, 1),
@@ -147,8 +229,8 @@ def jacket(rider):
         ends=False,
     )
     rider.wear("Jacket", collar, trunk_weights)
-    rider.wear("Jacket", hump(), only("Chest"))
-    rider.wear("Jacket", sleeve().both_sides(), ARM)
+    rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
+    rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
     pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
     rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
     elbow = (
@@ -159,6 +241,12 @@ def jacket(rider):
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
 
+def neck():
+    """Bare, in the wide collar of a shirt."""
+    skin = lathe((0, 0.028, 1.47), (0, 0.06, 1), table("0 .07, .05 .058, .1 .05"), SKIN_TONE, 16, ends=False)
+    return skin
+
+
 def pads(middle, size, sideways):
     """A dark pad with a bright core that stands out of it."""
     # Where both surfaces meet they must cross steeply, or the border frays.
@@ -167,8 +255,8 @@ def pads(middle, size, sideways):
     return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
 
 
-def hump():
-    """The hump on the back with a bright spine."""
+def hump(side, spine, edge):
+    """The hump on the back."""
     rows = table(
         "1.262 .012 0, 1.29 .042 .024, 1.35 .06 .04, 1.43 .062 .046, 1.49 .05 .04, "
         "1.53 .024 .018"
@@ -181,7 +269,7 @@ def hump():
         rings.append([(x * half, back + 0.012 - y * (high + 0.012), up) for x, y in outline])
     return lofted(
         rings,
-        lambda strip, bay: BRIGHT if strip == 4 and 2 <= bay <= 4 else BLACK,
+        lambda strip, bay: (spine if strip == 4 else side) if 2 <= bay <= 4 else edge,
         round_rings=True,
     )
 
@@ -233,7 +321,7 @@ def digit(number, middle):
         half, deep = half + 0.004, deep + 0.004
         flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
         laid.append((x, ahead - deep * flat - 0.005, up))
-    shape = Shape(laid, faces, PANEL)
+    shape = Shape(laid, faces, OUTFITS[""].paints["P"])
     for k, face in enumerate(shape.faces):  # all of it looks back
         a, b, c = (shape.points[i] for i in face[:3])
         if (b - a).cross(c - a).y > 0:
@@ -259,31 +347,16 @@ def _down(top, middle, end, *steps):
     return [top.lerp(middle, s) if s < 1 else middle.lerp(end, s - 1) for s in steps]
 
 
-def sleeve():
+def sleeve(outfit):
     steps = (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92)
-    radii = (
-        0.022,
-        0.054,
-        0.071,
-        0.068,
-        0.058,
-        0.051,
-        0.048,
-        0.05,
-        0.053,
-        0.053,
-        0.045,
-        0.036,
-        0.033,
-    )
+    radii = (.022, .054, .071, .068, .058, .051, .048, .05, .053, .053, .045, .036, .033)
+    if outfit.cut == "short":  # a wide hem above a bare elbow
+        steps = (-0.30, -0.19, 0.0, 0.14, 0.46, 0.6, 0.605, 0.88, 1.0, 1.16, 1.55, 1.83, 1.92)
+        radii = (.022, .054, .073, .072, .071, .073, .046, .042, .042, .044, .037, .03, .028)
+    outside, inside = outfit.rows("sleeve")
 
     def colour(angle, bay):
-        outside = angle <= 40 or angle >= 320
-        if bay in (3, 4, 5) or (bay == 2 and outside):
-            return PANEL
-        if bay == 8 and outside:
-            return PANEL
-        return BRIGHT if bay in (9, 10) and outside else CLOTH
+        return (outside if angle <= 40 or angle >= 320 else inside)[bay - 1]
 
     return limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour)
 
@@ -307,24 +380,27 @@ def gloves(rider):
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
 
-def trousers(rider):
+def trousers(rider, outfit):
     heights = (0.87, 0.90, 0.95, 0.995, 1.045, 1.085)
+    stripe, beside, rest = outfit.rows("leg")
+    seat = outfit.paints[outfit.seat]
     pelvis = trunk_body(
-        heights, lambda column, bay: BLACK if column >= 5 and bay == 4 else CLOTH, -0.003
+        heights, lambda column, bay: seat if column >= 5 and bay == 4 else rest[0], -0.003
     )
     rider.wear("Trousers", pelvis, trunk_weights)
     steps = (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56)
     radii = (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054)
+    if outfit.cut == "short":
+        steps = (-0.17, -0.115, -0.04, 0.075, 0.58, 0.7, 0.705, 0.92, 1.06, 1.35, 1.56)
+        radii = (0.035, 0.075, 0.10, 0.104, 0.096, 0.097, 0.066, 0.056, 0.055, 0.058, 0.045)
 
     def colour(angle, bay):
-        if bay in (4, 5):
-            return PANEL if angle <= 50 else CLOTH
-        if angle <= 10:
-            return {6: PANEL, 8: BRIGHT, 9: BRIGHT}.get(bay, CLOTH)
-        return CLOTH
+        return (stripe if angle <= 10 else beside if angle <= 50 else rest)[bay - 1]
 
     leg = limb(_down(LEG, KNEE, ANKLE, *steps), radii, colour)
     rider.wear("Trousers", leg.both_sides(), LEGS)
+    if outfit.cut == "short":
+        return
     knee = pads(
         (KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False
     )
@@ -335,13 +411,17 @@ def trousers(rider):
     rider.wear("Trousers", slider.both_sides(), only("Shin"))
 
 
-def boots(rider):
+def boots(rider, outfit):
     steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
     radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
+    if outfit.cut == "short":  # nearly to the knee
+        steps = (1.19, 1.20, 1.30, 1.62, 1.90, 2.0)
+        radii = (0.06, 0.072, 0.068, 0.062, 0.052, 0.049)
+    stripe, rest = outfit.rows("shaft")
     shaft = limb(
         _down(LEG, KNEE, ANKLE, *steps),
         radii,
-        lambda a, b: PANEL if a <= 10 and 2 <= b <= 4 else BLACK,
+        lambda a, b: (stripe if a <= 10 else rest)[b - 1],
         14,
     )
     rider.wear("Boots", shaft.both_sides(), FEET)
@@ -350,7 +430,7 @@ def boots(rider):
         ".12 .002 .075 .048, .172 .008 .055 .038, .192 .02 .04 .018"
     )
     outline = table("0 0, .78 0, 1 .22, .95 .6, .6 .92, 0 1")
-    shape = ribs(outline, foot, BLACK).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
+    shape = ribs(outline, foot, outfit.paints[outfit.foot]).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
     rider.wear("Boots", shape.both_sides(), only("Foot"))
 
 
@@ -405,21 +485,18 @@ def helmet(rider):
     rider.wear("Helmet", lofted(spoiler, BLACK), only("Head"), 0.003)
 
 
-GARMENTS = {
-    "Helmet": helmet,
-    "Jacket": jacket,
-    "Trousers": trousers,
-    "Gloves": gloves,
-    "Boots": boots,
-}
-
-for name, ending in (("near", ""), ("far", ".far")):
-    with detail.level(name):
-        rider = Rider()
-        for make in GARMENTS.values():
-            make(rider)
-        for garment in GARMENTS:
-            rider.model.save(FOLDER / f"{garment.lower()}{ending}.glb", only=garment)
+for level, ending in (("near", ""), ("far", ".far")):
+    with detail.level(level):
+        for set_name, outfit in OUTFITS.items():
+            rider = Rider()  # all garments together: they shade each other
+            helmet(rider)
+            jacket(rider, outfit)
+            trousers(rider, outfit)
+            gloves(rider)
+            boots(rider, outfit)
+            for garment in ("Jacket", "Trousers", "Boots") + (() if set_name else ("Helmet", "Gloves")):
+                file = "_".join(filter(None, (garment.lower(), set_name)))
+                rider.model.save(FOLDER / f"{file}{ending}.glb", only=garment)
 
 # Start numbers: two digits, each in a file with both its places.
 for number in range(10):
