@@ -75,6 +75,8 @@ def stage():
     scene.render.image_settings.compression = 100
     scene.render.resolution_x = scene.render.resolution_y = SIZE
     scene.view_settings.view_transform = "Standard"
+    for note in ("date", "time", "render_time", "memory", "filename", "camera", "frame", "scene"):
+        setattr(scene.render, f"use_stamp_{note}", False)  # or each run would make other files
     return scene
 
 

@@ -23,7 +23,8 @@ SKIN_TONE = Paint("#B9805E", SKIN, MATT)
 class Outfit:
     """A set of jacket, trousers and boots. Their patterns are maps with a letter for each face:
 
-    C cloth, P panels, T trim, Y whoever rides in it, K black, S skin.
+    C cloth, P panels, T trim, Y whoever rides in it, K black. Sleeves and legs that end early have
+    their hem at `arm_hem` and `leg_hem` (see _down), and skin below it.
     """
 
     def __init__(self, cloth, panels, trim, **maps):
@@ -33,9 +34,9 @@ class Outfit:
             "T": Paint(trim, kind=MATT),
             "Y": BRIGHT,
             "K": BLACK,
-            "S": SKIN_TONE,
         }
-        self.cut, self.foot, self.seat = "", "K", "K"
+        self.arm_hem = self.leg_hem = 2
+        self.foot, self.seat, self.hump = "K", "K", ""
         self.__dict__.update(maps)
 
     def rows(self, name):
@@ -74,10 +75,11 @@ OUTFITS = {
         "#E8A531",
         "#2E7F86",
         "#C9482E",
-        cut="short",
+        arm_hem=0.6,
+        leg_hem=0.7,
         trunk="PPPPPPP PCCCCCC CCCCCCC CCCCCTT YYCCCTT YYCCTTT PPPPPPP CCCCCCC PPPPPPP",
-        sleeve="CCCCPSSSSSSS CCCCPSSSSSSS",
-        leg="PPPPTSSSSS PPPPTSSSSS PPPPTSSSSS",
+        sleeve="CCCCPP CCCCPP",
+        leg="PPPPTT PPPPTT PPPPTT",
         shaft="VYYYV VVVVV",
         seat="P",
         foot="V",
@@ -95,13 +97,14 @@ OUTFITS = {
         hump="CTC",
         foot="C",
     ),
-    # For rivals: dark, so that only the colour they ride in is seen.
+    # For rivals: a jacket without sleeves, dark, so that the colour they ride in stands out.
     "rival": Outfit(
         "#1C2233",
         "#6C7A96",
         "#171C2E",
-        trunk="CCCCCCC KCCCCCC KCCCCYY KPCCCYY KPPCCCC KCCCCCC KCCCCKK KKKKKKK KKKKKKK",
-        sleeve="CCYYCCCCCCCC CCCCCCCCCCCC",
+        arm_hem=0.1,
+        trunk="CCCCCCC KCCCCCC KCCCCYY KPCCYYY KPPCYYC KCCCCCC KCCCCKK KKKKKKK KKKKKKK",
+        sleeve="CCCK CCCK",
         leg="CCCCCCPPPC CCCCCCCCCC CCCCCCCCCC",
         shaft="KKKKK KKKKK",
         hump="KKK",
@@ -216,7 +219,7 @@ def jacket(rider, outfit):
         trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
         trunk_weights,
     )
-    if outfit.cut == "short":
+    if not outfit.hump:  # a shirt
         rider.wear("Jacket", neck(), trunk_weights)
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return
@@ -233,6 +236,8 @@ def jacket(rider, outfit):
     rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
     pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
     rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
+    if outfit.arm_hem < 1:
+        return
     elbow = (
         ball((0, 0, 0), (0.026, 0.014, 0.04), BLACK, 10, 6)
         .turned(14, "Y")
@@ -347,16 +352,34 @@ def _down(top, middle, end, *steps):
     return [top.lerp(middle, s) if s < 1 else middle.lerp(end, s - 1) for s in steps]
 
 
+def hemmed(steps, radii, hem):
+    """Cuts a sleeve or leg off: it ends in a wide hem, and what comes out of it is thinner."""
+    if hem >= 2:
+        return steps, radii
+    rings = list(zip(steps, radii))
+    k = next(k for k, (step, _) in enumerate(rings) if step > hem)
+    (low, r), (high, q) = rings[k - 1 : k + 1]
+    here = r + (q - r) * (hem - low) / (high - low)
+    cloth = [(step, radius * 1.05) for step, radius in rings if step < hem - 0.05]
+    skin = [(step, radius * 0.86) for step, radius in rings if step > hem + 0.02]
+    cut = cloth + [(hem, here * 1.24), (hem + 0.005, here * 0.88)] + skin
+    return zip(*cut)
+
+
+def letter(row, bay):
+    return row[bay - 1] if bay <= len(row) else SKIN_TONE
+
+
 def sleeve(outfit):
-    steps = (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92)
-    radii = (.022, .054, .071, .068, .058, .051, .048, .05, .053, .053, .045, .036, .033)
-    if outfit.cut == "short":  # a wide hem above a bare elbow
-        steps = (-0.30, -0.19, 0.0, 0.14, 0.46, 0.6, 0.605, 0.88, 1.0, 1.16, 1.55, 1.83, 1.92)
-        radii = (.022, .054, .073, .072, .071, .073, .046, .042, .042, .044, .037, .03, .028)
+    steps, radii = hemmed(
+        (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
+        (0.022, 0.054, 0.071, 0.068, 0.058, 0.051, 0.048, 0.05, 0.053, 0.053, 0.045, 0.036, 0.033),
+        outfit.arm_hem,
+    )
     outside, inside = outfit.rows("sleeve")
 
     def colour(angle, bay):
-        return (outside if angle <= 40 or angle >= 320 else inside)[bay - 1]
+        return letter(outside if angle <= 40 or angle >= 320 else inside, bay)
 
     return limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour)
 
@@ -388,18 +411,18 @@ def trousers(rider, outfit):
         heights, lambda column, bay: seat if column >= 5 and bay == 4 else rest[0], -0.003
     )
     rider.wear("Trousers", pelvis, trunk_weights)
-    steps = (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56)
-    radii = (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054)
-    if outfit.cut == "short":
-        steps = (-0.17, -0.115, -0.04, 0.075, 0.58, 0.7, 0.705, 0.92, 1.06, 1.35, 1.56)
-        radii = (0.035, 0.075, 0.10, 0.104, 0.096, 0.097, 0.066, 0.056, 0.055, 0.058, 0.045)
+    steps, radii = hemmed(
+        (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56),
+        (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054),
+        outfit.leg_hem,
+    )
 
     def colour(angle, bay):
-        return (stripe if angle <= 10 else beside if angle <= 50 else rest)[bay - 1]
+        return letter(stripe if angle <= 10 else beside if angle <= 50 else rest, bay)
 
     leg = limb(_down(LEG, KNEE, ANKLE, *steps), radii, colour)
     rider.wear("Trousers", leg.both_sides(), LEGS)
-    if outfit.cut == "short":
+    if outfit.leg_hem < 1:
         return
     knee = pads(
         (KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False
@@ -414,7 +437,7 @@ def trousers(rider, outfit):
 def boots(rider, outfit):
     steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
     radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
-    if outfit.cut == "short":  # nearly to the knee
+    if outfit.leg_hem < 1:  # nearly to the knee
         steps = (1.19, 1.20, 1.30, 1.62, 1.90, 2.0)
         radii = (0.06, 0.072, 0.068, 0.062, 0.052, 0.049)
     stripe, rest = outfit.rows("shaft")
@@ -452,7 +475,7 @@ def helmet(rider):
         if low < -45 or (low < -41 and far):
             return BLACK
         if abs(middle) > 153 and -20 <= low < 70:
-            return BLACK
+            return BLACK.but(slot=PANELS)  # rivals have it in colours of their own
         return BRIGHT.but(kind=PAINTED)
 
     shell = lofted(rings, colour).soft()
