@@ -54,13 +54,13 @@ void Draw(const Options& options) {
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
   graphics.SetTarget({.width = Width, .height = Height});
-  stage.game.services.Get<core::IGameFactory>().Create("coast_sunset", nullptr, {}).Forget();
-  const auto type = TableOf<core::MotoTypeId>().ValueOf(options.Text("type"));
-  stage.Put({15, 11, 15}, 105, static_cast<core::MotoTypeId>(type.value_or(1)));
+  stage.game.services.Get<game::IGameFactory>().Create("coast_sunset", nullptr, {}).Forget();
+  const auto type = TableOf<game::MotoTypeId>().ValueOf(options.Text("type"));
+  stage.Put({15, 11, 15}, 105, static_cast<game::MotoTypeId>(type.value_or(1)));
   stage.Seat();
   if (const float speed = options.Number("speed"); speed > 0) stage.RideUpTo(speed);
   if (!options.Text("to").empty())
-    stage.moto->Get<bike::SteerTargetSetter>()->Set(options.Number("to"));
+    stage.moto->Get<game::SteerTargetSetter>()->Set(options.Number("to"));
   stage.Pass(options.Number("after", 0.3f));
 
   const std::map<std::string, Vector3> eyes{

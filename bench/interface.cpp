@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
+#include "engine/device/input.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "engine/device/input.h"
 #include "ui/kit/kit.h"
 
 using namespace engine;
@@ -13,8 +13,8 @@ static void RaceHud(benchmark::State& state) {
   Input input;
   app::Game game{{}};  // its services; the game itself does not start
   game.services.AddInstance(input);
-  game.services.Get<core::IPersistenceProgressService>().SetPlayer(
-      std::make_unique<core::PlayerData>());
+  game.services.Get<game::IPersistenceProgressService>().SetPlayer(
+      std::make_unique<game::PlayerData>());
   game.catalogue.Load("GameHud").Result<Template>()->Create(game.world);
   Interface& interface = game.world.System<Interface>();
   for (auto _ : state) {
@@ -34,7 +34,7 @@ static void FullOfText(benchmark::State& state) {
       const float y = 25.f * static_cast<float>(i);
       screen.Write("LEVEL 25 OVERTAKE 1240", {0, y, 1440, 100},
                    {.size = 60, .outline = 4 * float(i % 2)});
-      screen.Draw(ui::Icon::Coin, {0, y, 50, 50});
+      screen.Draw(game::Icon::Coin, {0, y, 50, 50});
     }
   });
   Interface& interface = world.System<Interface>();

@@ -15,17 +15,17 @@
 
 #include <cmath>
 
-#include "../tests/presentation/ride_stage.h"
+#include "../tests/support/ride_stage.h"
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
+#include "effects/bike_sound.h"
 #include "engine/audio/sound_file.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "garage/camera_orbit.h"
 #include "options.h"
-#include "effects/bike_sound.h"
 
 using namespace engine;
 
@@ -40,12 +40,11 @@ class Car : public Component {
   void OnStart() override { Get<RigidBody>()->velocity = transform.Forward() * speed; }
 };
 
-void AddCar(presentation::RideStage& stage, const char* model, Vector3 place,
-            bool isOncoming = false) {
+void AddCar(game::RideStage& stage, const char* model, Vector3 place, bool isOncoming = false) {
   stage.scene.Create(
       model,
       [&](SceneObject& car) {
-        car.layer = world::Traffic;
+        car.layer = game::Layer::Traffic;
         auto& body = car.Add<RigidBody>();
         body.mass = 1500;
         body.useGravity = false;
@@ -61,7 +60,7 @@ void AddCar(presentation::RideStage& stage, const char* model, Vector3 place,
       nullptr, Pose{place, FromEuler(0, isOncoming ? 180 : 0, 0)});
 }
 
-void AddTraffic(presentation::RideStage& stage, float y, float z) {
+void AddTraffic(game::RideStage& stage, float y, float z) {
   AddCar(stage, "peleus", {2.4f, y, z + 13});
   AddCar(stage, "luna", {-2.0f, y, z + 30});
   AddCar(stage, "minotaurus", {2.2f, y, z + 130});
@@ -78,8 +77,8 @@ Vector2 PlaceInPicture(const View& view, Vector3 bike) {
 }
 
 /// Over hills and valleys of a real road.
-int Steady(presentation::RideStage& stage, Ref<bike::CarControl> bike, float seconds) {
-  const auto camera = stage.scene.Find<presentation::CameraFollower>()->camera;
+int Steady(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
+  const auto camera = stage.scene.Find<game::CameraFollower>()->camera;
   Vector2 last{0, 0}, least{1e9f, 1e9f}, most{-1e9f, -1e9f};
   float change = 0, shake = 0;
   Vector2 lastStep{0, 0};
@@ -101,9 +100,9 @@ int Steady(presentation::RideStage& stage, Ref<bike::CarControl> bike, float sec
 }
 
 /// A minute as it is ridden: long gas, short lifts, now and then nitro.
-int Listen(presentation::RideStage& stage, Ref<bike::CarControl> bike, const Options& options) {
+int Listen(game::RideStage& stage, Ref<game::CarControl> bike, const Options& options) {
   audio::Open(audio::Output::Memory);
-  const auto sound = bike->GetInChildren<presentation::BikeSound>();
+  const auto sound = bike->GetInChildren<game::BikeSound>();
   const auto engine = bike->GetInChildren<EngineSound>();
   const int frames = int(options.Number("seconds", 60) * 60);
   std::vector<float> samples;
@@ -135,20 +134,20 @@ int main(int count, char** words) {
   int width = 720, height = 1280;
   std::sscanf(options.Text("size", "720x1280").c_str(), "%dx%d", &width, &height);
   Window window({.title = "ride", .mode = WindowMode::Offscreen, .width = width, .height = height});
-  presentation::RideStage stage;
+  game::RideStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
   graphics.quality = options.Text("quality") == "lightest" ? Quality::Lightest()
                      : options.Text("quality") == "full"   ? Quality::Full()
                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
   stage.scene.FindByName("Road")->Destroy();  // the level has its own
-  stage.game.services.Get<core::IGameFactory>()
+  stage.game.services.Get<game::IGameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
       .Result();
-  auto camera = stage.scene.Find<presentation::CameraFollower>();
+  auto camera = stage.scene.Find<game::CameraFollower>();
 
   const float speed = options.Number("speed");
-  const auto type = core::MotoTypeId(int(options.Number("bike", float(core::MotoTypeId::Cross))));
+  const auto type = game::MotoTypeId(int(options.Number("bike", float(game::MotoTypeId::Cross))));
   auto bike =
       stage.MakeRider({options.Number("x", 0.9f), 0.1f, options.Number("from", 200)}, true, type);
   if (!options.Text("start").empty()) {
@@ -161,12 +160,12 @@ int main(int count, char** words) {
     target.transform.SetPosition({0, at.y, at.z + 0.5f});
     camera->DragRaceView(target);
   } else if (!options.Text("lobby").empty()) {
-    const auto orbit = stage.game.services.Get<core::IGameFactory>().CreateCameraOrbit().Result();
+    const auto orbit = stage.game.services.Get<game::IGameFactory>().CreateCameraOrbit().Result();
     bike->body->constraints = FreezePositionX | FreezePositionZ;
     stage.Frames(30);
     orbit->transform.SetPosition(bike->transform.Position() + Up * 0.35f);
     camera->GarageView(orbit);
-    orbit->Get<garage_ui::CameraOrbit>()->Init();
+    orbit->Get<game::CameraOrbit>()->Init();
   } else {
     camera->RaceView(bike->object);
   }
@@ -185,12 +184,12 @@ int main(int count, char** words) {
     bike->nitro->Begin();
   }
   if (options.Number("turn") != 0)
-    bike->Get<bike::SteerTargetSetter>()->Set(at.x - 3.5f * options.Number("turn"));
+    bike->Get<game::SteerTargetSetter>()->Set(at.x - 3.5f * options.Number("turn"));
   if (options.Number("release") > 0) stage.input.Release();
   for (int i = int(options.Number("views")); i > 0; --i) camera->NextCamera();
   if (options.Number("crash") > 0) {
     AddCar(stage, "peleus", {at.x, at.y, at.z + 14});
-    const auto death = bike->Get<bike::MotoDeath>();
+    const auto death = bike->Get<game::MotoDeath>();
     for (int i = 0; i < 90 && !death->IsDied(); ++i) stage.Frames(1);
   }
   const int strip = int(options.Number("strip", 1));

@@ -41,15 +41,15 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
 
 /// What seven riders cost in so many frames: sitting, switched off, and thrown off.
 void Measure(int frames) {
-  riders::Stage stage;
+  game::Stage stage;
   stage.world.Create("Road", [](SceneObject& road) {
-    road.layer = world::Level;
+    road.layer = game::Layer::Level;
     road.Add<PlaneCollider>();
   });
-  std::vector<Ref<riders::PersonageControl>> all;
-  for (const riders::Family& family : riders::Families) {
+  std::vector<Ref<game::PersonageControl>> all;
+  for (const game::Family& family : game::Families) {
     SceneObject& bike = stage.MakeBike(family, Right * (float(all.size()) * 5));
-    bike.Get<bike::CarControl>()->SetEnabled(false);
+    bike.Get<game::CarControl>()->SetEnabled(false);
     all.push_back(stage.Seat(bike));
   }
   const auto time = [&](int count) {  // µs a frame
@@ -72,33 +72,33 @@ void Measure(int frames) {
              (thrown - off) / count * Time::PhysicsStep / Time::FrameLength);
 }
 
-void Dress(riders::Stage& stage, const std::vector<Ref<riders::PersonageControl>>& riders,
+void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& riders,
            const Options& options) {
-  const auto& data = stage.services.Get<core::IStaticDataService>();
+  const auto& data = stage.services.Get<game::IStaticDataService>();
   if (!options.Text("helmet").empty()) {
-    for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData())
+    for (const game::HelmetStaticData* helmet : data.AllHelmsStaticData())
       if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
         for (const auto& rider : riders) {
-          const auto skin = rider->GetInChildren<riders::CombinedSkinViewer>();
+          const auto skin = rider->GetInChildren<game::CombinedSkinViewer>();
           skin->EnableHair(true);
           skin->ShowHelmet(*helmet).Forget();
         }
   }
   if (!options.Text("set").empty()) {
-    for (const core::ClothStaticData* cloth : data.AllClothStaticData())
+    for (const game::ClothStaticData* cloth : data.AllClothStaticData())
       if (engine::NameOf(cloth->ClothTypeID).starts_with(options.Text("set")))
         for (const auto& rider : riders)
-          rider->GetInChildren<riders::CombinedSkinViewer>()->ShowClothElement(*cloth);
+          rider->GetInChildren<game::CombinedSkinViewer>()->ShowClothElement(*cloth);
   }
 }
 
 /// A movement, an effect, or the throw, as asked for.
-void Act(SceneObject& bike, riders::PersonageControl& rider, const Options& options, float speed) {
+void Act(SceneObject& bike, game::PersonageControl& rider, const Options& options, float speed) {
   if (const std::string play = options.Text("play"); !play.empty())
     bike.Get<Animator>()->Play(play);
   if (options.Text("effect") == "angry") rider.AngryEffect->SetActive(true);
   if (options.Text("effect") == "hit") {
-    rider.DamageEffect->SetPower(core::balance::DamagePower::Hard);
+    rider.DamageEffect->SetPower(game::balance::DamagePower::Hard);
     rider.DamageEffect->Show();
   }
   if (options.Text("throw").empty()) return;
@@ -115,21 +115,21 @@ int main(int count, char** words) {
   std::sscanf(options.Text("size", "1500x400").c_str(), "%dx%d", &width, &height);
   Window window(
       {.title = "rider", .mode = WindowMode::Offscreen, .width = width, .height = height});
-  riders::Stage stage;
+  game::Stage stage;
   World& world = stage.world;
   stage.services.Add<Graphics>();
   auto& graphics = stage.services.Get<Graphics>();
   graphics.SetTarget({.width = width, .height = height});
   templates::AddLevelScenes(stage.catalogue);
-  stage.services.Get<core::IGameFactory>()
+  stage.services.Get<game::IGameFactory>()
       .Create(options.Text("scene", "coast_overcast"), nullptr, {})
       .Forget();
 
   const std::string only = options.Text("only"), view = options.Text("view", "side");
   const bool isSide = view == "side";
   std::vector<Ref<SceneObject>> bikes;
-  std::vector<Ref<riders::PersonageControl>> riderOf;
-  for (const riders::Family& family : riders::Families) {
+  std::vector<Ref<game::PersonageControl>> riderOf;
+  for (const game::Family& family : game::Families) {
     if (!only.empty() && only != family.name) continue;
     const float along = float(bikes.size()) * (isSide ? 2.6f : 1.7f);
     const Vector3 place = isSide ? Vector3(2, 0, 40 - along) : Vector3(2 - along, 0, 40);
@@ -144,7 +144,7 @@ int main(int count, char** words) {
     for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
       stage.input.NextFrame();
       for (const auto& bike : bikes) {  // held where they are, as if they rode there
-        auto control = bike->Get<bike::CarControl>();
+        auto control = bike->Get<game::CarControl>();
         if (!rides) control->speed = speed;
         if (!rides) control->wheelGrounded = options.Text("jump").empty();
       }
@@ -152,16 +152,16 @@ int main(int count, char** words) {
     }
   };
   for (const auto& bike : bikes) {
-    bike->Get<bike::CarControl>()->SetEnabled(rides);
+    bike->Get<game::CarControl>()->SetEnabled(rides);
     if (!rides) bike->Get<RigidBody>()->constraints = FreezeAll;
   }
   if (rides) {
-    auto control = bikes[0]->Get<bike::CarControl>();
+    auto control = bikes[0]->Get<game::CarControl>();
     control->manualHandling = true;
     control->steer->TriggerPosition = 2;
     stage.input.Press(Vector2{720, 600});
     for (int i = 0; i < 600 && control->speed < options.Number("ride"); ++i) frames(1 / 60.f);
-    bikes[0]->Get<bike::SteerTargetSetter>()->Set(options.Number("to", 2));
+    bikes[0]->Get<game::SteerTargetSetter>()->Set(options.Number("to", 2));
     frames(options.Number("at", 0.25f));
     const Vector3 place = bikes[0]->transform.Position(), turn = bikes[0]->transform.Euler();
     fmt::print("at {:.1f} {:.1f} {:.1f}, {:.1f} m/s, leaning {:.0f} degrees, Turn {:.2f}\n",

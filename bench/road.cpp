@@ -25,14 +25,14 @@ constexpr float Sight = 900;  // m
 class RoadView {
  public:
   RoadView(Resources& resources, const std::string& scene) {
-    const auto* level = resources.Load<world::LevelScene>("levels/roads/" + scene);
+    const auto* level = resources.Load<game::LevelScene>("levels/roads/" + scene);
     if (!level) throw ContentError("there is no scene " + scene);
-    const auto* plan = resources.Load<world::RoadPlan>("levels/roads/" + level->Road);
+    const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
     if (!plan) throw ContentError(scene + ": there is no road " + level->Road);
     _air = level->Air;
     _weather = level->Weather;
     _road.emplace(*plan, level->Road);
-    _sea = world::BuildSea(*_road);
+    _sea = game::BuildSea(*_road);
     _road_.kind = Material::Kind::Road;
     _water.kind = Material::Kind::Water;
     _road_.rim = _water.rim = _land.rim = 0;
@@ -43,15 +43,15 @@ class RoadView {
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;
     shot.time = time;
-    _ground = world::BuildGround(*_road, std::max(0.f, distance - 40), distance + Sight);
-    for (const world::GroundPart& part : _ground)
+    _ground = game::BuildGround(*_road, std::max(0.f, distance - 40), distance + Sight);
+    for (const game::GroundPart& part : _ground)
       shot.meshes.push_back({.mesh = part.mesh.get(),
                              .material = part.kind == Material::Kind::Road ? &_road_ : &_land});
     if (_sea) shot.meshes.push_back({.mesh = _sea.get(), .material = &_water});
-    for (const world::RoadThing& thing : _road->Things(distance - 160, distance + Sight))
+    for (const game::RoadThing& thing : _road->Things(distance - 160, distance + Sight))
       AddModel(thing.model, ToMatrix(thing.pose) * glm::scale(Matrix4(1), Vector3(thing.size)),
                shot);
-    for (const world::PickablePlace& item : _road->Pickables())
+    for (const game::PickablePlace& item : _road->Pickables())
       if (item.position.z > distance && item.position.z < distance + 250)
         AddModel("pickables/coin", ToMatrix({item.position, NoRotation}), shot);
     AddTraffic(distance, shot);
@@ -69,7 +69,7 @@ class RoadView {
     shot.view.groundRise = rise;
     shot.view.roadBend = 0.00055f * _road->Bend(distance + 120);
     shot.view.travel = Forward * (0.55f * speed);
-    world::WeatherView::Add(_weather, &*_road, shot);
+    game::WeatherView::Add(_weather, &*_road, shot);
     return shot;
   }
 
@@ -100,11 +100,11 @@ class RoadView {
   }
 
   ModelLibrary _library;
-  std::optional<world::RoadLayout> _road;
-  std::vector<world::GroundPart> _ground;
+  std::optional<game::RoadLayout> _road;
+  std::vector<game::GroundPart> _ground;
   std::shared_ptr<Mesh> _sea;
   Atmosphere _air;
-  world::Weather _weather;
+  game::Weather _weather;
   Material _road_, _water, _land;
 };
 

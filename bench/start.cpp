@@ -9,17 +9,17 @@
 
 namespace {
 
-struct AnyLevel : core::IPayloadedState<int> {
+struct AnyLevel : game::IPayloadedState<int> {
   void Enter(int) override {}
 };
 
 void Start(benchmark::State& state) {
   for (auto _ : state) {
     app::Game game({});
-    game.services.Get<core::GameStateFactory>()
-        .Substitute<flow::GameStates::LoadTapTutorial, AnyLevel>();
+    game.services.Get<game::GameStateFactory>()
+        .Substitute<game::GameStates::LoadTapTutorial, AnyLevel>();
     game.Start();
-    if (!game.services.Get<core::GameStateMachine>().IsIn<flow::GameStates::LoadTapTutorial>())
+    if (!game.services.Get<game::GameStateMachine>().IsIn<game::GameStates::LoadTapTutorial>())
       state.SkipWithError("no level was asked for");
   }
   rusage usage{};

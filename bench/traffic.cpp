@@ -17,7 +17,7 @@
 #include "engine/log.h"
 
 using namespace engine;
-using namespace traffic;
+using namespace game;
 
 namespace {
 

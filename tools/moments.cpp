@@ -19,9 +19,6 @@
 #include <span>
 
 #include "app/game.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
-#include "money/race_reward_service.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
@@ -30,6 +27,9 @@
 #include "engine/ui/interface_painter.h"
 #include "finish/end_game_window.h"
 #include "kit_board.h"
+#include "money/race_reward_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "templates/end_game_window.h"
 #include "templates/publisher_panels.h"
 #include "ui/info_popup_window.h"
@@ -58,16 +58,16 @@ void Asked(SceneObject& object) {
 /// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
 template <int Place>
 struct Racer : Component {
-  void Constructor(economy::IRaceRewardService& reward) { reward.AddMoney(1240); }
+  void Constructor(game::IRaceRewardService& reward) { reward.AddMoney(1240); }
   void OnCreated() override {
-    Get<garage_ui::EndGameWindow>()->Display(Place,
-                                             {{.NextClub = core::ClubTypeId::Amateur,
-                                               .PointsBeforeAdd = 11,
-                                               .PointsAfterAdd = Place == 1 ? 14 : 16,
-                                               .PointsToUnlock = 16}},
-                                             {{.NextMoto = core::MotoTypeId::CafeTuning4,
-                                               .ProgressBeforeAdd = 33,
-                                               .ProgressAfterAdd = Place == 1 ? 46 : 100}});
+    Get<game::EndGameWindow>()->Display(Place,
+                                        {{.NextClub = game::ClubTypeId::Amateur,
+                                          .PointsBeforeAdd = 11,
+                                          .PointsAfterAdd = Place == 1 ? 14 : 16,
+                                          .PointsToUnlock = 16}},
+                                        {{.NextMoto = game::MotoTypeId::CafeTuning4,
+                                          .ProgressBeforeAdd = 33,
+                                          .ProgressAfterAdd = Place == 1 ? 46 : 100}});
   }
 };
 template <int Place>
@@ -83,7 +83,7 @@ void NoVideo(SceneObject& object) {
       .Load("Window/PopupInfo")
       .Result<engine::Template>()
       ->build(object);
-  object.Get<ui::InfoPopupWindow>()->infoType = ui::InfoType::RewardedVideoNotLoaded;
+  object.Get<game::InfoPopupWindow>()->infoType = game::InfoType::RewardedVideoNotLoaded;
 }
 
 using Template = void (*)(SceneObject&);
@@ -117,8 +117,8 @@ class Moments {
     _game.services.AddInstance(_input);
     // Pictures that the interface shows of the scene.
     _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});
-    _game.services.Get<core::IPersistenceProgressService>().SetPlayer(
-        std::make_unique<core::PlayerData>());
+    _game.services.Get<game::IPersistenceProgressService>().SetPlayer(
+        std::make_unique<game::PlayerData>());
     if (const auto own = Templates.find(name); own != Templates.end())
       _world.Create("Template", own->second);
     else

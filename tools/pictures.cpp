@@ -23,6 +23,7 @@
 #include "bike/moto_death.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
@@ -30,7 +31,6 @@
 #include "engine/render/graphics.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
-#include "core/states.h"
 #include "traffic/car_enemy.h"
 #include "ui/window_service.h"
 
@@ -72,10 +72,10 @@ class Ride {
   // --- what happens
   template <class State>
   auto IsIn() {
-    return [this] { return _game.services.Get<core::LevelStateMachine>().IsIn<State>(); };
+    return [this] { return _game.services.Get<game::LevelStateMachine>().IsIn<State>(); };
   }
   void Race(float seconds) {
-    Until(IsIn<flow::LevelStates::RaceLoop>());
+    Until(IsIn<game::LevelStates::RaceLoop>());
     Run(seconds);
   }
   /// So many metres from the start.
@@ -86,12 +86,12 @@ class Ride {
   }
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *Factory().Player; }
-  core::IGameFactory& Factory() { return _game.services.Get<core::IGameFactory>(); }
-  float Speed() { return Player().Get<bike::CarControl>()->speed; }
+  game::IGameFactory& Factory() { return _game.services.Get<game::IGameFactory>(); }
+  float Speed() { return Player().Get<game::CarControl>()->speed; }
   /// A car so far ahead (m) and so far aside.
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
-    return std::ranges::any_of(_game.world.FindAll<traffic::CarEnemy>(), [&](const auto& car) {
+    return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
       const Vector3 way = car->transform.Position() - player;
       return way.z > ahead.x && way.z < ahead.y && std::abs(way.x) > aside.x &&
              std::abs(way.x) < aside.y;
@@ -101,7 +101,7 @@ class Ride {
   void Crash() {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
     _pilot.reset();
-    Until([this] { return Player().Get<bike::MotoDeath>()->IsDied(); });
+    Until([this] { return Player().Get<game::MotoDeath>()->IsDied(); });
   }
   void LetGo() {
     _pilot.reset();
@@ -119,11 +119,11 @@ class Ride {
     Frame(false);
     _input.Release();
   }
-  void Open(core::WindowTypeId window) {
-    _game.services.Get<ui::IWindowService>().OpenWindow(window).Forget();
+  void Open(game::WindowTypeId window) {
+    _game.services.Get<game::IWindowService>().OpenWindow(window).Forget();
   }
-  core::BalanceStaticData& Rules() {
-    return *_game.services.Get<core::StaticDataService>().Tables().balance;
+  game::BalanceStaticData& Rules() {
+    return *_game.services.Get<game::StaticDataService>().Tables().balance;
   }
 
  private:
@@ -157,7 +157,7 @@ struct Shown {
 const Shown Pictures[] = {
     {"start", 29, 1,
      [](Ride& ride) {
-       ride.Until(ride.IsIn<flow::LevelStates::DragRace>());
+       ride.Until(ride.IsIn<game::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
     {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass before the sun
@@ -196,7 +196,7 @@ const Shown Pictures[] = {
        ride.Race(9);
        ride.Press("/Pause");
        ride.Run(1);
-       ride.Open(core::WindowTypeId::Settings);
+       ride.Open(game::WindowTypeId::Settings);
        ride.Run(1.5f);
      }},
     {"revive", 23, 1,
@@ -217,14 +217,14 @@ const Shown Pictures[] = {
      }},
     {"rating", 3, 1,
      [](Ride& ride) {
-       ride.Until(ride.IsIn<flow::LevelStates::End>());
+       ride.Until(ride.IsIn<game::LevelStates::End>());
        ride.Press("/CONTINUE");
        ride.Run(5);
      }},
     {"result", 2, 1,
      [](Ride& ride) {
        ride.Race(5);
-       ride.Until(ride.IsIn<flow::LevelStates::End>());
+       ride.Until(ride.IsIn<game::LevelStates::End>());
        ride.LetGo();
        ride.Run(6);
      }},
@@ -256,7 +256,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
       ride.reset();
       ride.emplace(moment->level, 1, isLightest ? Quality::Lightest() : Quality::FullAndSmooth());
       if (moment->seconds < 0)
-        ride->Until(ride->IsIn<flow::LevelStates::DragRace>());
+        ride->Until(ride->IsIn<game::LevelStates::DragRace>());
       else
         ride->Race(0);
       last = {moment->level, 0};

@@ -27,7 +27,7 @@ int main(int count, char** arguments) {
   };
   constexpr int Step = 50, ManyTries = 10;
   const int races = number(1, 500);
-  flow::ManyRaces game(number(2, 1), number(3, 0));
+  game::ManyRaces game(number(2, 1), number(3, 0));
   fmt::print("races  completed  lost  crashes  pauses  hours  MB\n");
   for (int done = 0; done < races; done += Step) {
     const auto& result = game.Ride(std::min(Step, races - done));

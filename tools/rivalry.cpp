@@ -27,28 +27,28 @@ struct Tally {
 /// `skill` is what the game thinks of him, before and after.
 void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
   engine::random::Seed(static_cast<uint64_t>(seed));
-  flow::WholeGame game(
-      {.level = level, .hasPilot = true, .player = [skill](core::PlayerData& player) {
+  game::WholeGame game(
+      {.level = level, .hasPilot = true, .player = [skill](game::PlayerData& player) {
          player.Progress.Skill.Value = skill;
        }});
   game.pilot->manner = manner;
-  if (!game.RunUntilIn<flow::LevelStates::RaceLoop>(60)) return;
+  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60)) return;
   const auto& rivals = game.factory.Rivals;
   if (rivals.empty()) return;
   ++tally.races;
   for (const auto& rival : rivals) {
-    const auto animation = rival->GetInChildren<riders::FightAnimation>();
-    const auto strike = [&](core::AttackTypeId) { ++tally.blows; };
+    const auto animation = rival->GetInChildren<game::FightAnimation>();
+    const auto strike = [&](game::AttackTypeId) { ++tally.blows; };
     animation->LeftKicked.Add(&game, strike);
     animation->RightKicked.Add(&game, strike);
   }
   bool isLeading = true, wasDead = false;
   float lead = 0;
-  for (int frame = 0; frame < 60 * 150 && !game.levelMachine.IsIn<flow::LevelStates::End>();
+  for (int frame = 0; frame < 60 * 150 && !game.levelMachine.IsIn<game::LevelStates::End>();
        ++frame) {
     game.Frame();
     if (!game.factory.Player) break;
-    const bool isDead = game.levelMachine.IsIn<flow::LevelStates::Death>();
+    const bool isDead = game.levelMachine.IsIn<game::LevelStates::Death>();
     tally.crashes += isDead && !wasDead;
     wasDead = isDead;
     const float own = game.factory.Player->transform.Position().z;
@@ -75,7 +75,7 @@ void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
     ++tally.time;
   }
   const auto gate = game.factory.Finish;
-  tally.won += gate && gate->Get<flow::Finish>()->PlayerPlace() == 1;
+  tally.won += gate && gate->Get<game::Finish>()->PlayerPlace() == 1;
   tally.margin += lead;
   skill = game.Player().Progress.Skill.Value;
 }

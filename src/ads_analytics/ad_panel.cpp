@@ -6,7 +6,7 @@
 
 #include "engine/scene/scene.h"
 
-namespace ads_analytics {
+namespace game {
 
 void AdPanel::OnCreated() {
   screen->SetActive(false);
@@ -44,4 +44,4 @@ void AdPanel::GiveUp() {
   _ads->GiveUp();
 }
 
-}  // namespace ads_analytics
+}  // namespace game

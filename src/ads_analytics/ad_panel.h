@@ -8,7 +8,7 @@
 #include "engine/sdk/ads.h"
 #include "engine/ui/ui.h"
 
-namespace ads_analytics {
+namespace game {
 
 class AdPanel final : public engine::Component, public engine::IAdView {
  public:
@@ -47,4 +47,4 @@ class AdPanel final : public engine::Component, public engine::IAdView {
   size_t _next = 0;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -10,7 +10,7 @@
 
 #include "engine/scene/component.h"
 
-namespace ads_analytics {
+namespace game {
 
 /// Places that ads are asked for at.
 namespace placements {
@@ -50,4 +50,4 @@ class IAdsService {
   virtual void HideBanner() = 0;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

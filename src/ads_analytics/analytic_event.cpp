@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-namespace ads_analytics {
+namespace game {
 
 std::string ToText(const EventValue& value) {
   return std::visit([](const auto& plain) { return fmt::format("{}", plain); }, value);
@@ -50,4 +50,4 @@ AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int t
   return event;
 }
 
-}  // namespace ads_analytics
+}  // namespace game

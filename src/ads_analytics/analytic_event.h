@@ -8,7 +8,7 @@
 
 #include "ads_analytics/send_analytic_service.h"
 
-namespace ads_analytics {
+namespace game {
 
 using EventValue = std::variant<int, int64_t, float, bool, std::string>;
 
@@ -41,4 +41,4 @@ AnalyticEvent LevelStartEvent(const LevelFacts& level);
 AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int time, int progress,
                                int continues);
 
-}  // namespace ads_analytics
+}  // namespace game

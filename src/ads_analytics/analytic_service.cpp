@@ -4,9 +4,6 @@
 
 #include <stdexcept>
 
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "core/i_device_data_service.h"
 #include "data/level_description_service.h"
 #include "data/static_data.h"
@@ -14,8 +11,11 @@
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "race/timer_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace ads_analytics {
+namespace game {
 
 void AnalyticService::Send(const AnalyticEvent& event) {
   std::string text;
@@ -43,8 +43,8 @@ double TimeZoneOffset() {  // s
 }  // namespace
 
 AnalyticEnrichService::AnalyticEnrichService(IAnalyticService& next,
-                                             core::IPersistenceProgressService& progress,
-                                             core::IDeviceDataService& device)
+                                             IPersistenceProgressService& progress,
+                                             IDeviceDataService& device)
     : _next(next), _analytics(progress.Analytics()), _device(device) {}
 
 void AnalyticEnrichService::Send(const AnalyticEvent& event) {
@@ -76,7 +76,7 @@ LevelFacts SendCustomAnalyticService::DescribeLevel() const {
           .count = progress.RaceAmount,
           .difficulty = fmt::format("{}", progress.Skill.Value),
           .loop = total > 0 ? progress.Level / total : 0,
-          .type = level.Type == core::LevelType::Highway ? "highway" : "regular",
+          .type = level.Type == LevelType::Highway ? "highway" : "regular",
           .gameMode = "default_" + _world.ActiveScene().name};
 }
 
@@ -90,4 +90,4 @@ void SendCustomAnalyticService::FinishLevel(GameResult result, float distance, i
                                    _progress.Analytics().ContinueCountOnCurrentLevel));
 }
 
-}  // namespace ads_analytics
+}  // namespace game

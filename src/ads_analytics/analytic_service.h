@@ -5,20 +5,16 @@
 
 #include "ads_analytics/analytic_event.h"
 
-namespace core {
-class IDeviceDataService;
-class ILevelDescriptionService;
-class IPersistenceProgressService;
-}  // namespace core
 namespace engine {
 class World;
 }
-namespace flow {
+
+namespace game {
+
+class IDeviceDataService;
+class ILevelDescriptionService;
+class IPersistenceProgressService;
 class ITimerService;
-}
-
-namespace ads_analytics {
-
 struct AnalyticsData;
 
 class IAnalyticService {
@@ -54,22 +50,21 @@ class MultiAnalyticService final : public IAnalyticService {
 
 class AnalyticEnrichService final : public IAnalyticService {
  public:
-  AnalyticEnrichService(IAnalyticService& next, core::IPersistenceProgressService& progress,
-                        core::IDeviceDataService& device);
+  AnalyticEnrichService(IAnalyticService& next, IPersistenceProgressService& progress,
+                        IDeviceDataService& device);
   void Send(const AnalyticEvent& event) override;
 
  private:
   IAnalyticService& _next;
   AnalyticsData& _analytics;
-  core::IDeviceDataService& _device;
+  IDeviceDataService& _device;
 };
 
 /// Tells of levels by named events, and refuses everything else that ISendAnalyticService knows.
 class SendCustomAnalyticService final : public ISendAnalyticService {
  public:
-  SendCustomAnalyticService(IAnalyticService& analytics,
-                            core::IPersistenceProgressService& progress,
-                            core::ILevelDescriptionService& levels, flow::ITimerService& timer,
+  SendCustomAnalyticService(IAnalyticService& analytics, IPersistenceProgressService& progress,
+                            ILevelDescriptionService& levels, ITimerService& timer,
                             engine::World& world)
       : _analytics(analytics), _progress(progress), _levels(levels), _timer(timer), _world(world) {}
 
@@ -82,10 +77,10 @@ class SendCustomAnalyticService final : public ISendAnalyticService {
   void SoftOutcome(int, const std::string&) override { Refuse("SoftOutcome"); }
   void HardIncome(int, const std::string&) override { Refuse("HardIncome"); }
   void HardOutcome(int, const std::string&) override { Refuse("HardOutcome"); }
-  void ResourceIncome(core::CurrencyTypeId, int, int, const std::string&) override {
+  void ResourceIncome(CurrencyTypeId, int, int, const std::string&) override {
     Refuse("ResourceIncome");
   }
-  void ResourceOutcome(core::CurrencyTypeId, int, int, const std::string&) override {
+  void ResourceOutcome(CurrencyTypeId, int, int, const std::string&) override {
     Refuse("ResourceOutcome");
   }
   void RewardedOffer(const std::string&) override { Refuse("RewardedOffer"); }
@@ -94,17 +89,17 @@ class SendCustomAnalyticService final : public ISendAnalyticService {
   void FirstFinalWindow() override { Refuse("FirstFinalWindow"); }
   void SecondFinalWindow() override { Refuse("SecondFinalWindow"); }
   void ThirdFinalWindow() override { Refuse("ThirdFinalWindow"); }
-  void Screen(core::ScreenType) override { Refuse("Screen"); }
+  void Screen(ScreenType) override { Refuse("Screen"); }
 
  private:
   [[noreturn]] static void Refuse(const char* what);
   LevelFacts DescribeLevel() const;
 
   IAnalyticService& _analytics;
-  core::IPersistenceProgressService& _progress;
-  core::ILevelDescriptionService& _levels;
-  flow::ITimerService& _timer;
+  IPersistenceProgressService& _progress;
+  ILevelDescriptionService& _levels;
+  ITimerService& _timer;
   engine::World& _world;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "engine/content/record.h"
 
-namespace ads_analytics {
+namespace game {
 
 struct ClubInfo {
   RECORD(ClubInfo);
@@ -56,4 +56,4 @@ struct ItemEventData {
   FIELD(std::string, club);  // always empty
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/sdk/analytics.h"
 #include "engine/sdk/publisher_sdk.h"
 
-namespace ads_analytics {
+namespace game {
 
 void RatingQuestion::OnCreated() {
   screen->SetActive(false);
@@ -49,4 +49,4 @@ engine::Routine RatingQuestion::CloseLater(double seconds) {
   screen->SetActive(false);
 }
 
-}  // namespace ads_analytics
+}  // namespace game

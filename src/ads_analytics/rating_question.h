@@ -11,7 +11,7 @@ class Analytics;
 class PublisherSdk;
 }  // namespace engine
 
-namespace ads_analytics {
+namespace game {
 
 class RatingQuestion final : public engine::Component {
  public:
@@ -46,4 +46,4 @@ class RatingQuestion final : public engine::Component {
   bool _isAsking = false;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

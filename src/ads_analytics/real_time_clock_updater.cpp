@@ -1,14 +1,14 @@
 #include "ads_analytics/real_time_clock_updater.h"
 
+#include "engine/scene/time.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "engine/scene/time.h"
 
-namespace ads_analytics {
+namespace game {
 
 void RealTimeClockUpdater::Tick() {
   if (_progress.IsLoaded())
     _progress.Player().Statistic.TotalTimePlayed += engine::Time::RealDelta();
 }
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -3,21 +3,18 @@
 #pragma once
 #include "engine/container/container.h"
 
-namespace core {
-class IPersistenceProgressService;
-}
+namespace game {
 
-namespace ads_analytics {
+class IPersistenceProgressService;
 
 class RealTimeClockUpdater final : public engine::ITickable {
  public:
-  explicit RealTimeClockUpdater(core::IPersistenceProgressService& progress)
-      : _progress(progress) {}
+  explicit RealTimeClockUpdater(IPersistenceProgressService& progress) : _progress(progress) {}
 
   void Tick() override;
 
  private:
-  core::IPersistenceProgressService& _progress;
+  IPersistenceProgressService& _progress;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -6,7 +6,7 @@
 #include "data/type_ids.h"
 #include "engine/enum_names.h"
 
-namespace ads_analytics {
+namespace game {
 
 /// How a level was left.
 NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
@@ -28,9 +28,9 @@ class ISendAnalyticService {
   virtual void HardIncome(int amount, const std::string& place) = 0;
   virtual void HardOutcome(int amount, const std::string& place) = 0;
   /// `total` is what the player had before.
-  virtual void ResourceIncome(core::CurrencyTypeId resource, int amount, int total,
+  virtual void ResourceIncome(CurrencyTypeId resource, int amount, int total,
                               const std::string& place) = 0;
-  virtual void ResourceOutcome(core::CurrencyTypeId resource, int amount, int total,
+  virtual void ResourceOutcome(CurrencyTypeId resource, int amount, int total,
                                const std::string& place) = 0;
 
   /// A video was offered.
@@ -43,7 +43,7 @@ class ISendAnalyticService {
   virtual void FirstFinalWindow() = 0;
   virtual void SecondFinalWindow() = 0;
   virtual void ThirdFinalWindow() = 0;
-  virtual void Screen(core::ScreenType screen) = 0;
+  virtual void Screen(ScreenType screen) = 0;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -5,16 +5,16 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "save/analytics_data.h"
 #include "ads_analytics/event_data.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "core/i_log_service.h"
 #include "data/static_data.h"
 #include "engine/sdk/analytics.h"
 #include "race/timer_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace ads_analytics {
+namespace game {
 
 namespace {
 
@@ -27,11 +27,11 @@ std::string TagOf(int level) {
 int SendQuorbelAnalyticService::Level() const {
   return _progress.Player().Progress.Level + 1;
 }
-bool SendQuorbelAnalyticService::Owns(core::MotoTypeId moto) const {
-  return std::ranges::count(_progress.Player().Moto.Bought, moto, &core::CarData::TypeId) > 0;
+bool SendQuorbelAnalyticService::Owns(MotoTypeId moto) const {
+  return std::ranges::count(_progress.Player().Moto.Bought, moto, &CarData::TypeId) > 0;
 }
 void SendQuorbelAnalyticService::Log(const std::string& line) const {
-  _log.Log(core::LogCategory::Analytics, line);
+  _log.Log(LogCategory::Analytics, line);
 }
 
 // --- levels
@@ -120,9 +120,9 @@ void SendQuorbelAnalyticService::FinishScreen(const char* name) {
   _sdk.Tell("finish_screen", order, fromPrevious, name);
 }
 
-void SendQuorbelAnalyticService::Screen(core::ScreenType screen) {
+void SendQuorbelAnalyticService::Screen(ScreenType screen) {
   const auto& statistics = _progress.Player().Statistic.ScreenStatistics;
-  const auto found = std::ranges::find(statistics, screen, &core::ScreenStatistic::ScreenType);
+  const auto found = std::ranges::find(statistics, screen, &ScreenStatistic::ScreenType);
   const int openings = found == statistics.end() ? 0 : found->OpeningCount;
 
   ScreenEventData data;
@@ -168,17 +168,16 @@ void SendQuorbelAnalyticService::HardOutcome(int amount, const std::string& plac
   _sdk.HardOutcome(amount, total, place);
 }
 
-void SendQuorbelAnalyticService::ResourceIncome(core::CurrencyTypeId resource, int amount,
-                                                int total, const std::string& place) {
+void SendQuorbelAnalyticService::ResourceIncome(CurrencyTypeId resource, int amount, int total,
+                                                const std::string& place) {
   ResourceMovement("income", resource, amount, total, place);
 }
-void SendQuorbelAnalyticService::ResourceOutcome(core::CurrencyTypeId resource, int amount,
-                                                 int total, const std::string& place) {
+void SendQuorbelAnalyticService::ResourceOutcome(CurrencyTypeId resource, int amount, int total,
+                                                 const std::string& place) {
   ResourceMovement("outcome", resource, amount, total, place);
 }
-void SendQuorbelAnalyticService::ResourceMovement(const char* movement,
-                                                  core::CurrencyTypeId resource, int amount,
-                                                  int total, const std::string& place) {
+void SendQuorbelAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId resource,
+                                                  int amount, int total, const std::string& place) {
   const std::string name(engine::NameOf(resource));
   Log(
       fmt::format("Analytic: resource_{1}. resource {0} movement {1} amount {2} total {3} place "
@@ -203,4 +202,4 @@ void SendQuorbelAnalyticService::PreloadContent(const std::string& key) {
   _sdk.Tell("preload_content", Level(), key, "");
 }
 
-}  // namespace ads_analytics
+}  // namespace game

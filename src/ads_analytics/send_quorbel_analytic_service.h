@@ -2,27 +2,23 @@
 #pragma once
 #include "ads_analytics/send_analytic_service.h"
 
-namespace core {
-class ILogService;
-class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
 namespace engine {
 class Analytics;
 }
-namespace flow {
+
+namespace game {
+
+class ILogService;
+class IPersistenceProgressService;
+class IStaticDataService;
 class ITimerService;
-}
-
-namespace ads_analytics {
-
 struct LevelCompleteEventData;
 
 class SendQuorbelAnalyticService final : public ISendAnalyticService {
  public:
-  SendQuorbelAnalyticService(core::IPersistenceProgressService& progress,
-                             flow::ITimerService& timer, core::IStaticDataService& staticData,
-                             core::ILogService& log, engine::Analytics& sdk)
+  SendQuorbelAnalyticService(IPersistenceProgressService& progress, ITimerService& timer,
+                             IStaticDataService& staticData, ILogService& log,
+                             engine::Analytics& sdk)
       : _progress(progress), _timer(timer), _staticData(staticData), _log(log), _sdk(sdk) {}
 
   void FinishLevel(GameResult result, float distance, int place) override;
@@ -34,9 +30,9 @@ class SendQuorbelAnalyticService final : public ISendAnalyticService {
   void SoftOutcome(int amount, const std::string& place) override;
   void HardIncome(int amount, const std::string& place) override;
   void HardOutcome(int amount, const std::string& place) override;
-  void ResourceIncome(core::CurrencyTypeId resource, int amount, int total,
+  void ResourceIncome(CurrencyTypeId resource, int amount, int total,
                       const std::string& place) override;
-  void ResourceOutcome(core::CurrencyTypeId resource, int amount, int total,
+  void ResourceOutcome(CurrencyTypeId resource, int amount, int total,
                        const std::string& place) override;
   void RewardedOffer(const std::string& place) override;
   void BlockLoadContent(const std::string& key) override;
@@ -44,23 +40,23 @@ class SendQuorbelAnalyticService final : public ISendAnalyticService {
   void FirstFinalWindow() override { FinishScreen("finish_sc1"); }
   void SecondFinalWindow() override { FinishScreen("finish_sc2"); }
   void ThirdFinalWindow() override { FinishScreen("menu_sc"); }
-  void Screen(core::ScreenType screen) override;
+  void Screen(ScreenType screen) override;
 
  private:
   /// The player's level, counted from 1.
   int Level() const;
-  bool Owns(core::MotoTypeId moto) const;
+  bool Owns(MotoTypeId moto) const;
   LevelCompleteEventData DescribeRace(int place) const;
-  void ResourceMovement(const char* movement, core::CurrencyTypeId resource, int amount, int total,
+  void ResourceMovement(const char* movement, CurrencyTypeId resource, int amount, int total,
                         const std::string& place);
   void FinishScreen(const char* name);
   void Log(const std::string& line) const;
 
-  core::IPersistenceProgressService& _progress;
-  flow::ITimerService& _timer;
-  core::IStaticDataService& _staticData;
-  core::ILogService& _log;
+  IPersistenceProgressService& _progress;
+  ITimerService& _timer;
+  IStaticDataService& _staticData;
+  ILogService& _log;
   engine::Analytics& _sdk;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

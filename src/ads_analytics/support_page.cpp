@@ -4,7 +4,7 @@
 #include "engine/async/wait.h"
 #include "engine/sdk/publisher_sdk.h"
 
-namespace ads_analytics {
+namespace game {
 
 void SupportPage::OnCreated() {
   screen->SetActive(false);
@@ -25,4 +25,4 @@ engine::Routine SupportPage::Close() {
   screen->SetActive(false);
 }
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -4,14 +4,13 @@
 #include "engine/async/routine.h"
 #include "engine/ui/ui.h"
 
-namespace core {
-class IAppInfoService;
-}
 namespace engine {
 class PublisherSdk;
 }
 
-namespace ads_analytics {
+namespace game {
+
+class IAppInfoService;
 
 class SupportPage final : public engine::Component {
  public:
@@ -21,7 +20,7 @@ class SupportPage final : public engine::Component {
   engine::Ref<engine::Button> done;
   engine::Animation<"Open", "Close"> motion;
 
-  void Constructor(engine::PublisherSdk& sdk, core::IAppInfoService& app) {
+  void Constructor(engine::PublisherSdk& sdk, IAppInfoService& app) {
     _sdk = &sdk;
     _app = &app;
   }
@@ -34,8 +33,8 @@ class SupportPage final : public engine::Component {
   engine::Routine Close();
 
   engine::PublisherSdk* _sdk = nullptr;
-  core::IAppInfoService* _app = nullptr;
+  IAppInfoService* _app = nullptr;
   engine::Routine _closing;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

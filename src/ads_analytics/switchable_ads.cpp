@@ -7,7 +7,7 @@
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
 
-namespace ads_analytics {
+namespace game {
 
 // --- by the publisher
 
@@ -74,4 +74,4 @@ void SwitchableAdsDecorator::InformAboutRewardedOffer(const std::string& place) 
   Implementation().InformAboutRewardedOffer(place);
 }
 
-}  // namespace ads_analytics
+}  // namespace game

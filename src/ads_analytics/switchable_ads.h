@@ -9,7 +9,7 @@ namespace engine {
 class Ads;
 }
 
-namespace ads_analytics {
+namespace game {
 
 class ISendAnalyticService;
 
@@ -76,4 +76,4 @@ class SwitchableAdsDecorator final : public IAdsService {
   bool _isAlternative = false;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -2,28 +2,25 @@
 #pragma once
 #include "bike/bike_factory.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
 class ILevelDescriptionService;
+class ILevelPlayerPathService;
 class IPersistenceProgressService;
 class IStaticDataService;
-struct MotoStaticData;
-struct Upgrades;
-}  // namespace core
-namespace economy {
 class IUpgradeService;
-}
-namespace world {
-class ILevelPlayerPathService;
-}
+struct MotoStaticData;
+
+}  // namespace game
 
 namespace app {
 
-class BikeFactory final : public bike::IBikeFactory {
+class BikeFactory final : public game::IBikeFactory {
  public:
-  BikeFactory(core::IGameFactory& factory, core::IStaticDataService& staticData,
-              core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels,
-              economy::IUpgradeService& bought, world::ILevelPlayerPathService& lines)
+  BikeFactory(game::IGameFactory& factory, game::IStaticDataService& staticData,
+              game::IPersistenceProgressService& progress, game::ILevelDescriptionService& levels,
+              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
@@ -31,26 +28,26 @@ class BikeFactory final : public bike::IBikeFactory {
         _bought(bought),
         _lines(lines) {}
 
-  Making CreatePlayer(bike::BikeOrder order) override;
-  Making CreateOpponent(bike::BikeOrder order) override;
+  Making CreatePlayer(game::BikeOrder order) override;
+  Making CreateOpponent(game::BikeOrder order) override;
 
  private:
-  Making CreateCar(bike::BikeOrder order, float maxSpeed);
+  Making CreateCar(game::BikeOrder order, float maxSpeed);
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
-  static void DrawName(engine::SceneObject& moto, const core::RacerProfile& profile);
+  static void DrawName(engine::SceneObject& moto, const game::RacerProfile& profile);
   void DrawRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.
-  core::Upgrades RivalCharacteristics(float playerSkill) const;
+  game::items::Upgrades RivalCharacteristics(float playerSkill) const;
   /// By how much one rival rides better or worse than the player.
   float SkillOffset() const;
 
-  core::IGameFactory& _factory;
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
-  core::ILevelDescriptionService& _levels;
-  economy::IUpgradeService& _bought;
-  world::ILevelPlayerPathService& _lines;
+  game::IGameFactory& _factory;
+  game::IStaticDataService& _staticData;
+  game::IPersistenceProgressService& _progress;
+  game::ILevelDescriptionService& _levels;
+  game::IUpgradeService& _bought;
+  game::ILevelPlayerPathService& _lines;
 };
 
 }  // namespace app

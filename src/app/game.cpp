@@ -5,21 +5,21 @@
 #include "ads_analytics/support_page.h"
 #include "app/installer.h"
 #include "content/loading_curtain.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
-#include "start/bootstrap.h"
 #include "core/game_state_machine.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
-#include "sound/ui_sound.h"
+#include "road/layers.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
+#include "start/bootstrap.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
 #include "templates/publisher_panels.h"
 #include "templates/sounds.h"
-#include "road/layers.h"
 
 namespace app {
 
@@ -66,29 +66,28 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
-  services.AddFrom(MakeLasting<core::LoadingCurtain, templates::LoadingCurtain>)
-      .As<core::ILoadingCurtain>();
-  services.AddFrom(MakeLasting<presentation::SoundEffectService, templates::SoundEffects>)
-      .As<presentation::ISoundEffectService>();
-  services.AddFrom(MakeLasting<presentation::MusicService, templates::Music>)
-      .As<presentation::IMusicService>();
-  services.AddFrom(MakeLasting<presentation::legacy::UISound, templates::OlderInterfaceSounds>);
-  services.AddFrom(MakeLasting<ads_analytics::AdPanel, templates::AdPanel>).Eager();
-  services.AddFrom(MakeLasting<ads_analytics::RatingQuestion, templates::RatingQuestion>).Eager();
-  services.AddFrom(MakeLasting<ads_analytics::SupportPage, templates::SupportPage>).Eager();
+  services.AddFrom(MakeLasting<game::LoadingCurtain, templates::LoadingCurtain>)
+      .As<game::ILoadingCurtain>();
+  services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>)
+      .As<game::ISoundEffectService>();
+  services.AddFrom(MakeLasting<game::MusicService, templates::Music>).As<game::IMusicService>();
+  services.AddFrom(MakeLasting<game::legacy::UISound, templates::OlderInterfaceSounds>);
+  services.AddFrom(MakeLasting<game::AdPanel, templates::AdPanel>).Eager();
+  services.AddFrom(MakeLasting<game::RatingQuestion, templates::RatingQuestion>).Eager();
+  services.AddFrom(MakeLasting<game::SupportPage, templates::SupportPage>).Eager();
   templates::Install(catalogue);
   InstallRooms(services);
 }
 
 void Game::Start() {
-  world::SetUpLayers(services.Get<engine::Physics>().GetLayers());
+  game::SetUpLayers(services.Get<engine::Physics>().GetLayers());
   services.Start();
-  if (_level) services.Get<core::IPersistenceProgressService>().Loaded.Add(this, &Game::GoToLevel);
-  services.Get<core::GameStateMachine>().Enter<core::GameStates::Bootstrap>();
+  if (_level) services.Get<game::IPersistenceProgressService>().Loaded.Add(this, &Game::GoToLevel);
+  services.Get<game::GameStateMachine>().Enter<game::GameStates::Bootstrap>();
 }
 
 void Game::GoToLevel() {
-  services.Get<core::IPersistenceProgressService>().Player().Progress.Level = *_level;
+  services.Get<game::IPersistenceProgressService>().Player().Progress.Level = *_level;
 }
 
 }  // namespace app

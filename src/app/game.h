@@ -60,7 +60,7 @@ class Game {
   engine::PublisherSdk sdk;
   engine::Ads ads;
   engine::Analytics analytics;
-  core::legacy::DataProvider olderFiles;
+  game::legacy::DataProvider olderFiles;
 
   engine::Container services;
   engine::World world;  // ends first, and the services with it

@@ -1,36 +1,36 @@
 #include "app/installer.h"
 
-#include "app/install/ads_analytics.h"
 #include "app/bike_factory.h"
-#include "bike/install.h"
+#include "app/install/ads_analytics.h"
 #include "app/install/core.h"
 #include "app/install/economy.h"
-#include "engine/container/container.h"
-#include "flow/install.h"
 #include "app/install/modes.h"
 #include "app/install/presentation.h"
+#include "bike/install.h"
+#include "engine/container/container.h"
+#include "flow/install.h"
 #include "riders/install.h"
+#include "road/install.h"
 #include "social/install.h"
 #include "traffic/install.h"
 #include "ui/install.h"
-#include "road/install.h"
 
 namespace app {
 
 void InstallRooms(engine::Container& services) {
-  core::Install(services);
-  economy::Install(services);
-  ads_analytics::Install(services);
-  social::Install(services);
-  presentation::Install(services);
-  ui::Install(services);
-  world::Install(services);
-  traffic::Install(services);
-  bike::Install(services);
-  riders::Install(services);
-  modes::Install(services);
-  services.Add<BikeFactory>().As<bike::IBikeFactory>();
-  flow::Install(services);
+  game::InstallCore(services);
+  game::InstallEconomy(services);
+  game::InstallAdsAnalytics(services);
+  game::InstallSocial(services);
+  game::InstallPresentation(services);
+  game::InstallUi(services);
+  game::InstallRoad(services);
+  game::InstallTraffic(services);
+  game::InstallBike(services);
+  game::InstallRiders(services);
+  game::InstallModes(services);
+  services.Add<BikeFactory>().As<game::IBikeFactory>();
+  game::InstallFlow(services);
 }
 
 }  // namespace app

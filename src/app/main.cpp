@@ -45,7 +45,7 @@ int Run(const Options& options) {
       [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
   game.world.KeepAcrossScenes(
       game.world.Create("RaceWatch", [](engine::SceneObject& watch) { watch.Add<RaceWatch>(); }));
-  game.services.Get<flow::IGameService>().IsDebug = options.isDebugMode;
+  game.services.Get<game::IGameService>().IsDebug = options.isDebugMode;
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
   std::optional<Pilot> pilot;

@@ -9,10 +9,10 @@
 #include "content/game_factory.h"
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
+#include "duel/drag_race.h"
 #include "engine/device/input.h"
 #include "engine/ui/interface.h"
 #include "race/game_service.h"
-#include "duel/drag_race.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace app {
@@ -30,8 +30,8 @@ constexpr int Patience = 35;        // frames from one button to the next
 }  // namespace
 
 Pilot::Pilot(engine::Container& services)
-    : _factory(services.Get<core::IGameFactory>()),
-      _game(services.Get<flow::IGameService>()),
+    : _factory(services.Get<game::IGameFactory>()),
+      _game(services.Get<game::IGameService>()),
       _world(services.Get<engine::World>()),
       _input(services.Get<engine::Input>()) {}
 
@@ -43,7 +43,7 @@ void Pilot::Act() {
   if ((!isDuel && !isRace) || engine::Time::Scale() == 0 || _rest > 0) return UseWindows();
   if (IsWild() && Feels(15)) return PauseRace();
   if (isDuel)
-    Duel(*duel->Get<modes::DragRace>());
+    Duel(*duel->Get<game::DragRace>());
   else
     Ride(*player);
 }
@@ -79,7 +79,7 @@ void Pilot::PauseRace() {
 // --- the duel
 
 /// Keeps the needle in the middle of the best zone.
-void Pilot::Duel(modes::DragRace& duel) {
+void Pilot::Duel(game::DragRace& duel) {
   const auto& zone = duel.Zones.ExcellentZone;
   if (duel.playerEngine->Rpm() < (zone.StartPosition + zone.EndPosition) / 2)
     Hold(Thumb);
@@ -90,7 +90,7 @@ void Pilot::Duel(modes::DragRace& duel) {
 // --- the race
 
 void Pilot::Ride(engine::SceneObject& bike) {
-  const auto steer = bike.Get<bike::CarSteer>();
+  const auto steer = bike.Get<game::CarSteer>();
   if (!_taps.empty()) {
     if (_taps.front())
       Hold(Thumb);
@@ -104,13 +104,13 @@ void Pilot::Ride(engine::SceneObject& bike) {
   if (_sinceLook++ % (isSlow ? SlowGlance : 1) == 0) _seen = Look(bike);
   const Road road = _blind-- > 0 ? Road{} : _seen;
   const float at = bike.transform.Position().x;
-  const auto [way, lasts] = FindWay(road, at, bike.Get<bike::SteerTargetSetter>()->clamp);
+  const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
     constexpr float LongEnough = 2;  // s
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
   constexpr float Soon = 2.6f;  // s
-  const auto nitro = bike.Get<bike::Nitro>();
+  const auto nitro = bike.Get<game::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
@@ -123,9 +123,9 @@ void Pilot::Ride(engine::SceneObject& bike) {
 }
 
 /// From where the thumb went down, each metre of road is so many units of the screen.
-void Pilot::Steer(const bike::CarSteer& steer, float way) {
+void Pilot::Steer(const game::CarSteer& steer, float way) {
   constexpr float Fastest = 60;  // units a frame: a quick thumb
-  const auto& balance = _world.Services()->Get<core::IStaticDataService>().Balance();
+  const auto& balance = _world.Services()->Get<game::IStaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
   const float missing = (way - steer.TriggerPosition) * unitsPerMetre;
@@ -144,7 +144,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float Slowest = 5;           // m/s
   Road road;
   const float at = bike.transform.Position().z;
-  const float speed = std::max(bike.Get<bike::CarControl>()->speed, Slowest);
+  const float speed = std::max(bike.Get<game::CarControl>()->speed, Slowest);
   const auto see = [&](float x, float halfWidth, float rear, float front, float itsSpeed) {
     const float closing = speed - itsSpeed;
     const float from = rear - at - OwnHalfLength, to = front - at + OwnHalfLength;
@@ -153,16 +153,16 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
     road.push_back({x, halfWidth + Air, from / pace, to / pace});
   };
   if (!_factory.EnemySpawner) return road;
-  const auto traffic = _factory.EnemySpawner->Get<traffic::CarEnemySpawner>();
+  const auto traffic = _factory.EnemySpawner->Get<game::CarEnemySpawner>();
   for (const auto& works : traffic->Obstacles()) {
     const engine::Bounds blocked = works->Blocked();
     see(blocked.Center().x, blocked.Size().x / 2, blocked.min.z, blocked.max.z, 0);
   }
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
-    const bool isForward = car->MoveDirection() == traffic::Direction::Forward;
+    const bool isForward = car->MoveDirection() == game::Direction::Forward;
     if (car->IsRampCar() && isForward) continue;  // a way up
-    const float halfWidth = car->category == traffic::CarCategoryId::SmallCar ? 0.95f : 1.25f;
+    const float halfWidth = car->category == game::CarCategoryId::SmallCar ? 0.95f : 1.25f;
     const float rear = car->CarBoundMinZ();
     see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
         car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);

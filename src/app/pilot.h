@@ -7,24 +7,21 @@
 
 #include "engine/math.h"
 
-namespace bike {
-class CarSteer;
-}
-namespace core {
-class IGameFactory;
-}
 namespace engine {
 class Container;
 class Input;
 class SceneObject;
 class World;
 }  // namespace engine
-namespace flow {
-class IGameService;
-}
-namespace modes {
+
+namespace game {
+
+class CarSteer;
 class DragRace;
-}
+class IGameFactory;
+class IGameService;
+
+}  // namespace game
 
 namespace app {
 
@@ -52,7 +49,7 @@ class Pilot {
   using Road = std::vector<Obstacle>;
 
   void Ride(engine::SceneObject& bike);
-  void Duel(modes::DragRace& duel);
+  void Duel(game::DragRace& duel);
   void UseWindows();
   bool IsWild() const { return manner == Manner::Wild; }
   /// Once in so many seconds, on average.
@@ -72,10 +69,10 @@ class Pilot {
   void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
   void LetGo();
-  void Steer(const bike::CarSteer& steer, float way);
+  void Steer(const game::CarSteer& steer, float way);
 
-  core::IGameFactory& _factory;
-  flow::IGameService& _game;
+  game::IGameFactory& _factory;
+  game::IGameService& _game;
   engine::World& _world;
   engine::Input& _input;
 

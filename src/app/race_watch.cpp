@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "bike/moto_death.h"
-#include "crash/moto_revive.h"
 #include "bike/overtake_register.h"
 #include "bike/skier.h"
 #include "content/game_factory.h"
+#include "crash/moto_revive.h"
+#include "finish/finish.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "finish/finish.h"
 
 namespace app {
 
-void RaceWatch::Constructor(core::IGameFactory& factory,
-                            core::IPersistenceProgressService& progress, RunReport& report) {
+void RaceWatch::Constructor(game::IGameFactory& factory,
+                            game::IPersistenceProgressService& progress, RunReport& report) {
   _factory = &factory;
   _progress = &progress;
   _report = &report.values;
@@ -22,12 +22,12 @@ void RaceWatch::Constructor(core::IGameFactory& factory,
 
 void RaceWatch::Meet(engine::SceneObject& player) {
   _player = player;
-  _control = player.Get<bike::CarControl>();
-  _odometer = player.Get<bike::Odometr>();
+  _control = player.Get<game::CarControl>();
+  _odometer = player.Get<game::Odometr>();
   _passed = 0;
-  player.Get<bike::MotoDeath>()->Died.Add(this, &RaceWatch::Died);
-  player.Get<bike::MotoRevive>()->Revived.Add(this, &RaceWatch::Revived);
-  player.Get<bike::OvertakeRegister>()->Overtake.Add(this, &RaceWatch::Overtook);
+  player.Get<game::MotoDeath>()->Died.Add(this, &RaceWatch::Died);
+  player.Get<game::MotoRevive>()->Revived.Add(this, &RaceWatch::Revived);
+  player.Get<game::OvertakeRegister>()->Overtake.Add(this, &RaceWatch::Overtook);
 }
 
 void RaceWatch::OnUpdate() {
@@ -40,7 +40,7 @@ void RaceWatch::OnUpdate() {
   _report->money = _progress->Player().Progress.Money;
 
   const auto gate = _factory->Finish;
-  const auto finish = gate ? gate->Get<flow::Finish>() : nullptr;
+  const auto finish = gate ? gate->Get<game::Finish>() : nullptr;
   if (finish && finish != _finish) {
     _finish = finish;
     _finish->IsFinished.Add(this, &RaceWatch::Finished);

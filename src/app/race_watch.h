@@ -3,23 +3,21 @@
 #include "app/report.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-class Odometr;
-}  // namespace bike
-namespace core {
+class Finish;
 class IGameFactory;
 class IPersistenceProgressService;
-}  // namespace core
-namespace flow {
-class Finish;
-}
+class Odometr;
+
+}  // namespace game
 
 namespace app {
 
 class RaceWatch : public engine::Component {
  public:
-  void Constructor(core::IGameFactory& factory, core::IPersistenceProgressService& progress,
+  void Constructor(game::IGameFactory& factory, game::IPersistenceProgressService& progress,
                    RunReport& report);
 
  protected:
@@ -32,14 +30,14 @@ class RaceWatch : public engine::Component {
   void Overtook() { ++_report->overtakes; }
   void Finished() { _isFinished = true; }
 
-  core::IGameFactory* _factory = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::IPersistenceProgressService* _progress = nullptr;
   Report* _report = nullptr;
 
   engine::Ref<engine::SceneObject> _player;
-  engine::Ref<bike::CarControl> _control;
-  engine::Ref<bike::Odometr> _odometer;
-  engine::Ref<flow::Finish> _finish;
+  engine::Ref<game::CarControl> _control;
+  engine::Ref<game::Odometr> _odometer;
+  engine::Ref<game::Finish> _finish;
   bool _isFinished = false;
   float _passed = 0;  // m, of this bike, as last seen
 };

@@ -5,26 +5,26 @@
 //   _factory->Rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
 // The player's comes first; IGameFactory::Player holds it, and PlayerCreated tells of it. Nobody
-// sits on them yet: see riders::PersonageOnGameMotoSpawner.
+// sits on them yet: see game::PersonageOnGameMotoSpawner.
 #pragma once
-#include "save/player_data.h"
+#include "data/traffic_settings.h"
 #include "engine/async/task.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
-#include "data/traffic_settings.h"
+#include "save/player_data.h"
 
 namespace engine {
 class SceneObject;
 }
 
-namespace bike {
+namespace game {
 
 struct BikeOrder {
-  core::MotoTypeId type = core::MotoTypeId::Cross;
+  MotoTypeId type = MotoTypeId::Cross;
   engine::Vector3 position{0, 0, 0};
-  core::RacerProfile profile;  // for the name tag
+  RacerProfile profile;  // for the name tag
   bool withLight = true;
-  traffic::LineCount lineCount = traffic::LineCount::Two;
+  LineCount lineCount = LineCount::Two;
 };
 
 class IBikeFactory {
@@ -40,4 +40,4 @@ class IBikeFactory {
   virtual Making CreateOpponent(BikeOrder order) = 0;
 };
 
-}  // namespace bike
+}  // namespace game

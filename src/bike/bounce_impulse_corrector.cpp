@@ -1,6 +1,6 @@
 #include "bike/bounce_impulse_corrector.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
@@ -20,4 +20,4 @@ void BounceImpulseCorrectorController::OnCollisionEnter(const engine::Collision&
     corrector->LeaveAlone(duration);
 }
 
-}  // namespace bike
+}  // namespace game

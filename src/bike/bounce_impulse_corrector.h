@@ -4,7 +4,7 @@
 #include "bike/touch_observers.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class BounceImpulseCorrector : public engine::Component {
  public:
@@ -31,4 +31,4 @@ class BounceImpulseCorrectorController : public engine::Component, public engine
   void OnCollisionEnter(const engine::Collision& collision) override;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -8,7 +8,7 @@
 #include "data/i_static_data_service.h"
 #include "road/layers.h"
 
-namespace bike {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -27,9 +27,9 @@ Vector3 SignedAngles(Vector3 euler) {
 
 }  // namespace
 
-void CarControl::Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
-                             core::legacy::FirebaseParameters& parameters,
-                             traffic::IRoadTraffic& traffic, Finger& finger) {
+void CarControl::Constructor(IGameService& game, IStaticDataService& staticData,
+                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
+                             Finger& finger) {
   _game = &game;
   _staticData = &staticData;
   _parameters = &parameters;
@@ -278,7 +278,7 @@ void CarControl::VehicleWobblingReduction() {
 }
 
 void CarControl::OnCollisionStay(const engine::Collision& collision) {
-  if (IsPlayer() && collision.object.layer == world::Vehicle)
+  if (IsPlayer() && collision.object.layer == Layer::Vehicle)
     _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
 }
 
@@ -293,14 +293,14 @@ void CarControl::SetLayer(int layer) {
 
 void CarControl::Die() {
   _isDead = true;
-  SetLayer(world::FallenBikes);
+  SetLayer(Layer::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
   if (!IsPlayer()) _controlAllowed = false;
 }
 
 void CarControl::Revive() {
   _isDead = false;
-  SetLayer(world::Vehicle);
+  SetLayer(Layer::Vehicle);
   _controlAllowed = true;
   _isRollingOut = false;
 }
@@ -322,4 +322,4 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
   nitro_boost = 1;
 }
 
-}  // namespace bike
+}  // namespace game

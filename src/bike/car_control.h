@@ -14,14 +14,11 @@
 #include "race/game_service.h"
 #include "traffic/road_traffic.h"
 
-namespace core {
-class IStaticDataService;
-}
-
-namespace bike {
+namespace game {
 
 class CarSteer;
 class Finger;
+class IStaticDataService;
 class Nitro;
 class Upgrades;
 
@@ -90,9 +87,8 @@ class CarControl : public engine::Component, public engine::TouchListener {
   /// Steered by drags or along a recorded line, not by the rules of lanes.
   bool manualHandling = false;
 
-  void Constructor(flow::IGameService& game, core::IStaticDataService& staticData,
-                   core::legacy::FirebaseParameters& parameters, traffic::IRoadTraffic& traffic,
-                   Finger& finger);
+  void Constructor(IGameService& game, IStaticDataService& staticData,
+                   legacy::FirebaseParameters& parameters, IRoadTraffic& traffic, Finger& finger);
 
   // --- what it does now
   bool accelerate = false;  // throttle held
@@ -179,10 +175,10 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   engine::Routine SpeedBoost(float boostFactor, float duration);
 
-  flow::IGameService* _game = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
-  traffic::IRoadTraffic* _traffic = nullptr;
+  IGameService* _game = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
+  IRoadTraffic* _traffic = nullptr;
   Finger* _finger = nullptr;
 
   Role _role = Role::Player;
@@ -201,7 +197,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float _leanTarget = 0;  // degrees
   float _lastSpeed = 0;
   std::array<float, 4> _defaultStiffness{};
-  bike::MaxSpeed _speeds{50};
+  game::MaxSpeed _speeds{50};
   float _sinceSample = 0;  // s
   engine::Routine _boost;
 
@@ -210,4 +206,4 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
 };
 
-}  // namespace bike
+}  // namespace game

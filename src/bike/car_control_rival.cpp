@@ -5,7 +5,7 @@
 #include "bike/upgrades.h"
 #include "road/layers.h"
 
-namespace bike {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -83,7 +83,7 @@ void CarControl::NPCFakeCatchUp(float behindPlayer) {
   StayLow();
   RivalCatchUp(behindPlayer);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
-  SetLayer(behindPlayer > OutOfTheWay ? world::DamageToPlayer : world::Vehicle);
+  SetLayer(behindPlayer > OutOfTheWay ? Layer::DamageToPlayer : Layer::Vehicle);
 }
 
 void CarControl::RivalCatchUp(float behindPlayer) {
@@ -112,4 +112,4 @@ void CarControl::RivalCatchUp(float behindPlayer) {
   body->velocity.z = Lerp(body->velocity.z, _player->speed, pull * Time::PhysicsStep);
 }
 
-}  // namespace bike
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 
-namespace bike {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -16,8 +16,8 @@ constexpr float HeightRange = 2.5f;    // m: what is higher or lower is on anoth
 constexpr float ReferenceMass = 1250;  // kg
 }  // namespace
 
-void CarSteer::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                           traffic::IRoadTraffic& traffic) {
+void CarSteer::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+                           IRoadTraffic& traffic) {
   _game = &game;
   _parameters = &parameters;
   _traffic = &traffic;
@@ -72,7 +72,7 @@ void CarSteer::CalculateSafety() {
 void CarSteer::Radar() {
   for (auto* list : {&_right, &_left, &_lane2, &_lane3}) list->clear();
   const float height = transform.Position().y;
-  for (const traffic::CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     if (std::abs(car.position.y - height) >= HeightRange) continue;
     if (std::abs(car.position.x) < _game->RoadWidth)
       (car.position.x * _traffic->HandOfTraffic() > 0 ? _right : _left).push_back(&car);
@@ -86,13 +86,13 @@ void CarSteer::Radar() {
   _dist2Lane3 = Dist2NearestTrafficCar(_lane3);
 }
 
-float CarSteer::Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoad*>& cars) const {
+float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const {
   const Vector3 own = transform.Position();
   const float reach = own.z + CarControl::HalfLength +
                       _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
                           Clamp01(-own.x * _traffic->HandOfTraffic());
   float nearest = NoObstacleDistance;
-  for (const traffic::CarOnRoad* car : cars)
+  for (const CarOnRoad* car : cars)
     if (!car->isRamp && car->rear > reach) nearest = std::min(nearest, car->rear - own.z);
   return nearest;
 }
@@ -271,4 +271,4 @@ void CarSteer::SteerControl() {
   control->wheels[2]->steerAngle = control->wheels[3]->steerAngle = steer_angle;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -11,7 +11,7 @@
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class Nitro;
 
@@ -46,8 +46,8 @@ class CarSteer : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
 
-  void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                   traffic::IRoadTraffic& traffic);
+  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+                   IRoadTraffic& traffic);
 
   // --- set by the factory
   int lineCount = 2;  // lanes of the level
@@ -106,7 +106,7 @@ class CarSteer : public engine::Component {
   void LaneAlign();
   void SteerControl();
 
-  float Dist2NearestTrafficCar(const std::vector<const traffic::CarOnRoad*>& cars) const;
+  float Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const;
   struct Dangers;
   Dangers FindDangers() const;
   float ChooseTarget(const Dangers& dangers, float& offset);
@@ -119,9 +119,9 @@ class CarSteer : public engine::Component {
   float FreeTime(float x) const;
   float Crowding(float x) const;
 
-  flow::IGameService* _game = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
-  traffic::IRoadTraffic* _traffic = nullptr;
+  IGameService* _game = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
+  IRoadTraffic* _traffic = nullptr;
 
   float _maneuverability = 1;  // light bikes change lanes sooner
   bool _isKeepLine = false;
@@ -134,7 +134,7 @@ class CarSteer : public engine::Component {
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};
-  std::vector<const traffic::CarOnRoad*> _right, _left, _lane2, _lane3;
+  std::vector<const CarOnRoad*> _right, _left, _lane2, _lane3;
 };
 
-}  // namespace bike
+}  // namespace game

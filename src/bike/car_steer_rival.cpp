@@ -2,7 +2,7 @@
 // that ends in a car, he looks for the place across the road that stays free for longest.
 #include "bike/car_steer.h"
 
-namespace bike {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -63,7 +63,7 @@ float CarSteer::FreeTime(float x) const {
     return MoveTowards(own.x, x, sideways * std::max(0.f, time - Reaction));
   };
   float free = Long;
-  for (const traffic::CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const float from = car.rear - own.z - HalfLength;
     const float to = car.rear + car.length - own.z + HalfLength;
     const float closing = std::max(control->speed - car.speed, 1.f);
@@ -77,4 +77,4 @@ float CarSteer::FreeTime(float x) const {
   return free;
 }
 
-}  // namespace bike
+}  // namespace game

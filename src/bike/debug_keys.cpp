@@ -5,12 +5,12 @@
 #include "bike/skier.h"
 #include "engine/device/input.h"
 
-namespace bike {
+namespace game {
 
 using engine::Key;
 using engine::Time;
 
-void DebugKeys::Constructor(engine::Input& input, flow::IGameService& game) {
+void DebugKeys::Constructor(engine::Input& input, IGameService& game) {
   _input = &input;
   _game = &game;
 }
@@ -37,4 +37,4 @@ void DebugKeys::JumpAhead() {
   Get<Odometr>()->Distance += Distance;
 }
 
-}  // namespace bike
+}  // namespace game

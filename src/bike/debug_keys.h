@@ -6,17 +6,14 @@
 namespace engine {
 class Input;
 }
-namespace flow {
-class IGameService;
-}
-
-namespace bike {
+namespace game {
 
 class CarControl;
+class IGameService;
 
 class DebugKeys : public engine::Component {
  public:
-  void Constructor(engine::Input& input, flow::IGameService& game);
+  void Constructor(engine::Input& input, IGameService& game);
   void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
@@ -28,8 +25,8 @@ class DebugKeys : public engine::Component {
   void JumpAhead();
 
   engine::Input* _input = nullptr;
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   engine::Ref<CarControl> _control;
 };
 
-}  // namespace bike
+}  // namespace game

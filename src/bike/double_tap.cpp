@@ -2,7 +2,7 @@
 
 #include "bike/finger.h"
 
-namespace bike {
+namespace game {
 
 void DoubleTap::OnUpdate() {
   if (!_isActive || !_finger->WasPressed()) return;
@@ -12,4 +12,4 @@ void DoubleTap::OnUpdate() {
   if (isSecond) Happend();
 }
 
-}  // namespace bike
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class Finger;
 
@@ -26,4 +26,4 @@ class DoubleTap : public engine::Component {
   double _lastTap = -1;  // real time
 };
 
-}  // namespace bike
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/scene/world.h"
 #include "engine/ui/interface.h"
 
-namespace bike {
+namespace game {
 
 using engine::Key;
 
@@ -25,4 +25,4 @@ float Finger::Drag() const {
   return IsFree() ? _input.GetPointer().drag.x / engine::Input::ScreenWidth : 0;
 }
 
-}  // namespace bike
+}  // namespace game

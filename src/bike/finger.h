@@ -6,7 +6,7 @@ class Input;
 class World;
 }  // namespace engine
 
-namespace bike {
+namespace game {
 
 class Finger {
  public:
@@ -25,4 +25,4 @@ class Finger {
   engine::World& _world;
 };
 
-}  // namespace bike
+}  // namespace game

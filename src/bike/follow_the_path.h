@@ -4,7 +4,7 @@
 #include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class CarControl;
 class SteerTargetSetter;
@@ -13,14 +13,14 @@ class FollowThePath : public engine::Component {
  public:
   /// The line's points, in the order in which they were ridden.
   void Initialize(engine::Ref<CarControl> control, engine::Ref<SteerTargetSetter> target,
-                  std::vector<core::Point> path);
+                  std::vector<Point> path);
 
  protected:
   void OnUpdate() override;
 
  private:
   engine::Ref<SteerTargetSetter> _target;
-  std::vector<core::Point> _path;
+  std::vector<Point> _path;
 };
 
-}  // namespace bike
+}  // namespace game

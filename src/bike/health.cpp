@@ -5,7 +5,7 @@
 #include "bike/upgrades.h"
 #include "road/layers.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
@@ -40,9 +40,9 @@ void Health::MinusPercent(float share) {
 
 void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
   constexpr engine::LayerMask Harmless =
-      engine::LayerBit(world::Level) | engine::LayerBit(world::RestingProps) |
-      engine::LayerBit(world::KnockedOutCars) | engine::LayerBit(world::PassedObstacles) |
-      engine::LayerBit(world::HitProps);
+      engine::LayerBit(Layer::Level) | engine::LayerBit(Layer::RestingProps) |
+      engine::LayerBit(Layer::KnockedOutCars) | engine::LayerBit(Layer::PassedObstacles) |
+      engine::LayerBit(Layer::HitProps);
   if (Harmless & engine::LayerBit(collision.object.layer)) return;
   if (collision.contacts.empty() || IsFarBehindPlayer()) return;
   if (collision.object.Get<CarControl>())
@@ -62,7 +62,7 @@ float DamageReciver::DamageFrom(const engine::Collision& collision) {
   const float speed =
       std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
   const float damage = _parameters->HealthCoeff * speed;
-  if (collision.object.layer != world::Traffic) return damage;
+  if (collision.object.layer != Layer::Traffic) return damage;
   if (SlipsPastCars()) {
     constexpr float KeptSideways = 0.033f;
     control->body->velocity.x *= KeptSideways;
@@ -91,4 +91,4 @@ bool DamageReciver::IsFarBehindPlayer() const {
   return player && player->body->Position().z - control->body->Position().z > Far;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class CarControl;
 class CarSteer;
@@ -17,7 +17,7 @@ class Health : public engine::Component {
   // --- set by the template
   engine::Ref<Upgrades> upgrades;
 
-  void Constructor(core::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+  void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   /// Rivals can take more.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
@@ -36,7 +36,7 @@ class Health : public engine::Component {
   void MinusPercent(float share);
 
  private:
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
   float _multiplier = 1;
   float _damage = 0;  // up to Max
   float _lastDamage = 0;
@@ -53,7 +53,7 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   engine::Ref<Nitro> nitro;
   float trafficDamageMultiplier = 1;
 
-  void Constructor(core::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+  void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 
@@ -63,9 +63,9 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   bool SlipsPastCars() const;
   bool IsFarBehindPlayer() const;
 
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
   double _lastDamageTime = -100;  // when the last crash began
   float _lastDamageAmount = 0;    // and what it has cost so far
 };
 
-}  // namespace bike
+}  // namespace game

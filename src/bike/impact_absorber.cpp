@@ -1,11 +1,11 @@
 #include "bike/impact_absorber.h"
 
-#include "save/analytics_data.h"
 #include "bike/car_control.h"
+#include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "traffic/traffic_car.h"
 
-namespace bike {
+namespace game {
 
 void ImpactAbsorber::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &ImpactAbsorber::OnReceiveImpact);
@@ -17,8 +17,8 @@ bool ImpactAbsorber::CanKill(const engine::Collision& collision) const {
 }
 
 void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
-  if (const auto car = collision.object.GetInParents<traffic::ITrafficCar>())
-    if (car->IsRampCar() && car->MoveDirection() == traffic::Direction::Forward) return;
+  if (const auto car = collision.object.GetInParents<ITrafficCar>())
+    if (car->IsRampCar() && car->MoveDirection() == Direction::Forward) return;
   const float impulse = engine::Length(collision.impulse);
   if (impulse > deathImpulseThreshold && CanKill(collision)) {
     ReceivedCritical(collision.impulse);
@@ -28,4 +28,4 @@ void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
   }
 }
 
-}  // namespace bike
+}  // namespace game

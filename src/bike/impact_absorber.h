@@ -5,11 +5,9 @@
 #include "engine/scene/scene.h"
 #include "road/layers.h"
 
-namespace core {
-class IPersistenceProgressService;
-}
+namespace game {
 
-namespace bike {
+class IPersistenceProgressService;
 
 class ImpactAbsorber : public engine::Component {
  public:
@@ -21,10 +19,10 @@ class ImpactAbsorber : public engine::Component {
   float soundImpulseThreshold = 600;
   /// Who can kill. Other bikes never do, whatever layer they are on.
   engine::LayerMask receiveFrom =
-      engine::LayerBit(world::RestingProps) | engine::LayerBit(world::Traffic) |
-      engine::LayerBit(world::PassedObstacles) | engine::LayerBit(world::DamageToPlayer);
+      engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
+      engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer);
 
-  void Constructor(core::IPersistenceProgressService& progress) { _progress = &progress; }
+  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
 
   /// With the impulse. MotoDeath must be the first to hear of it: a shield that takes the blow ends
   /// with it.
@@ -38,7 +36,7 @@ class ImpactAbsorber : public engine::Component {
   void OnReceiveImpact(const engine::Collision& collision);
   bool CanKill(const engine::Collision& collision) const;
 
-  core::IPersistenceProgressService* _progress = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -3,10 +3,10 @@
 #include "bike/finger.h"
 #include "engine/container/container.h"
 
-namespace bike {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallBike(engine::Container& services) {
   services.Add<Finger>();
 }
 
-}  // namespace bike
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace bike {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallBike(engine::Container& services);
 
-}  // namespace bike
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 
-namespace bike {
+namespace game {
 
 void LevelPlayerPathRecorder::Enable() {
   _last = transform.Position().z;
@@ -27,4 +27,4 @@ void LevelPlayerPathRecorder::OnUpdate() {
   _last = position.z;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class CarControl;
 class MotoDeath;
@@ -21,7 +21,7 @@ class LevelPlayerPathRecorder : public engine::Component {
   void Disable() { _isEnabled = false; }
 
   /// The oldest first.
-  const std::vector<core::Point>& Path() const { return _path; }
+  const std::vector<Point>& Path() const { return _path; }
   /// Forgets what came after the first `count` points.
   void KeepFirst(size_t count);
 
@@ -29,10 +29,10 @@ class LevelPlayerPathRecorder : public engine::Component {
   void OnUpdate() override;
 
  private:
-  std::vector<core::Point> _path;
+  std::vector<Point> _path;
   bool _isEnabled = false;
   float _last = 0;               // z of the last point
   engine::Vector2 _clamp{0, 0};  // x from and to
 };
 
-}  // namespace bike
+}  // namespace game

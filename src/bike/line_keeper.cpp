@@ -4,7 +4,7 @@
 #include "bike/steer_target_setter.h"
 #include "race/game_service.h"
 
-namespace bike {
+namespace game {
 
 void LineKeeper::Keep(float distance) {
   steer->KeepLine();
@@ -32,4 +32,4 @@ void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -3,14 +3,11 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace flow {
-class IGameService;
-}
-
-namespace bike {
+namespace game {
 
 class CarControl;
 class CarSteer;
+class IGameService;
 class Odometr;
 class SteerTargetSetter;
 
@@ -22,7 +19,7 @@ class LineKeeper : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Odometr> odometer;
 
-  void Constructor(flow::IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game) { _game = &game; }
 
   /// Until the bike has come so far since it was made, m.
   void Keep(float distance);
@@ -37,10 +34,10 @@ class LineKeeper : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   bool _isKeeping = false;
   bool _isLineCrossed = false;
   float _keepDistance = 0;  // m
 };
 
-}  // namespace bike
+}  // namespace game

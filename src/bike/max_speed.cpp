@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace bike {
+namespace game {
 
 void MaxSpeed::Add(float speed, bool isAccelerate) {
   if (_samples.size() == _length) _samples.pop_front();
@@ -31,4 +31,4 @@ bool MaxSpeed::IsAccelerate() const {
   return grows(count - 1) && (count < 4 || grows(count - 2));
 }
 
-}  // namespace bike
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include <deque>
 
-namespace bike {
+namespace game {
 
 class MaxSpeed {
  public:
@@ -23,4 +23,4 @@ class MaxSpeed {
   std::deque<Sample> _samples;
 };
 
-}  // namespace bike
+}  // namespace game

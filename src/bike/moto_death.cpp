@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 
-namespace bike {
+namespace game {
 
 void MotoDeath::OnStart() {
   impact->ReceivedCritical.Add(this, &MotoDeath::TryDie);
@@ -50,4 +50,4 @@ bool MotoDeath::IsGrounded() const {
   return !ground || ground->distance < 2 * maxDistanceToGround;
 }
 
-}  // namespace bike
+}  // namespace game

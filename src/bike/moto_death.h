@@ -8,7 +8,7 @@
 #pragma once
 #include "bike/impact_absorber.h"
 
-namespace bike {
+namespace game {
 
 class CarControl;
 
@@ -17,7 +17,7 @@ class MotoDeath : public engine::Component {
   // --- set by the template
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<CarControl> control;
-  engine::LayerMask groundMask = engine::LayerBit(world::Level);
+  engine::LayerMask groundMask = engine::LayerBit(Layer::Level);
   float maxDistanceToGround = 0.2f;  // m: higher, it flies
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
@@ -55,4 +55,4 @@ class MotoDeath : public engine::Component {
   int _deathCount = 0;
 };
 
-}  // namespace bike
+}  // namespace game

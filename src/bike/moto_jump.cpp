@@ -4,7 +4,7 @@
 #include "bike/nitro.h"
 #include "traffic/traffic_car.h"
 
-namespace bike {
+namespace game {
 
 using engine::Lerp;
 using engine::Time;
@@ -15,7 +15,7 @@ constexpr float FlightHeight = 1;  // m: less is a bump
 }
 
 void MotoJumpController::Constructor(engine::Physics& physics,
-                                     core::legacy::FirebaseParameters& parameters) {
+                                     legacy::FirebaseParameters& parameters) {
   _physics = &physics;
   _parameters = &parameters;
 }
@@ -73,7 +73,7 @@ void MotoJumpController::Jump() {
 }
 
 void MotoJumpCollider::OnTriggerEnter(engine::Collider& other) {
-  const auto car = other.object.GetInParents<traffic::ITrafficCar>();
+  const auto car = other.object.GetInParents<ITrafficCar>();
   if (!car) return;
   const engine::Handle landing = dynamic_cast<engine::Component&>(*car).GetHandle();
   if (landing == _lastCarEnemyLanding) return;
@@ -84,4 +84,4 @@ void MotoJumpCollider::OnTriggerEnter(engine::Collider& other) {
   jumpController->Jump();
 }
 
-}  // namespace bike
+}  // namespace game

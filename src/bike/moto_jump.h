@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "road/layers.h"
 
-namespace bike {
+namespace game {
 
 class CarControl;
 class Nitro;
@@ -19,12 +19,12 @@ class MotoJumpController : public engine::Component {
   engine::Ref<Nitro> nitro;
   /// The landing trigger: there only while the bike is in the air.
   engine::Ref<engine::SceneObject> colliderObject;
-  engine::LayerMask levelMask = engine::LayerBit(world::Level);
+  engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
   float jumpPowerMult = 7;  // of the bounce off a roof
   float speedBoosterInJump = 1.1f;
   float speedBoosterInJumpWithNitro = 1.5f;
 
-  void Constructor(engine::Physics& physics, core::legacy::FirebaseParameters& parameters);
+  void Constructor(engine::Physics& physics, legacy::FirebaseParameters& parameters);
 
   bool IsFlying() const { return _isFlying; }
   /// The bounce off a roof: up and ahead, never aside.
@@ -42,7 +42,7 @@ class MotoJumpController : public engine::Component {
   void Land();
 
   engine::Physics* _physics = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
   bool _isFlying = false;
   float _flightTime = 0;  // s
 };
@@ -63,4 +63,4 @@ class MotoJumpCollider : public engine::Component, public engine::TouchListener 
   engine::Handle _lastCarEnemyLanding;
 };
 
-}  // namespace bike
+}  // namespace game

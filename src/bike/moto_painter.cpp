@@ -2,14 +2,14 @@
 
 #include "bike/rival_colors.h"
 
-namespace bike {
+namespace game {
 
 void MotoPainter::InitializePlayer() {
-  material->Set(engine::PaintSlot::Rider, riders::PlayerColor);
+  material->Set(engine::PaintSlot::Rider, PlayerColor);
 }
 
 void MotoPainter::InitializeRival(int seed) {
-  material->Set(engine::PaintSlot::Rider, riders::RivalColor(seed));
+  material->Set(engine::PaintSlot::Rider, RivalColor(seed));
 }
 
-}  // namespace bike
+}  // namespace game

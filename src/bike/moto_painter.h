@@ -5,7 +5,7 @@
 #include "engine/render/material.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class MotoPainter : public engine::Component {
  public:
@@ -17,4 +17,4 @@ class MotoPainter : public engine::Component {
   void InitializeRival(int seed);
 };
 
-}  // namespace bike
+}  // namespace game

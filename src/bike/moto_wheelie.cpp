@@ -3,11 +3,11 @@
 #include "bike/finger.h"
 #include "bike/nitro.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
-void MotoWheelie::Constructor(flow::IGameService& game, Finger& finger) {
+void MotoWheelie::Constructor(IGameService& game, Finger& finger) {
   _game = &game;
   _finger = &finger;
 }
@@ -48,4 +48,4 @@ void MotoWheelie::Tilt(float degrees, float speed) {
   tilted.SetLocalRotation(engine::Lerp(tilted.LocalRotation(), target, Time::Delta() * speed));
 }
 
-}  // namespace bike
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class Finger;
 class Nitro;
@@ -22,7 +22,7 @@ class MotoWheelie : public engine::Component {
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
 
-  void Constructor(flow::IGameService& game, Finger& finger);
+  void Constructor(IGameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
   /// Allowed once, after an excellent start.
@@ -39,11 +39,11 @@ class MotoWheelie : public engine::Component {
  private:
   void Tilt(float degrees, float speed);
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   Finger* _finger = nullptr;
   engine::Vector3 _capsuleCenter{0, 0, 0};
   bool _isActive = false;
   bool _isDragWheelieActive = false;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "bike/car_control.h"
 #include "bike/finger.h"
 
-namespace bike {
+namespace game {
 
 namespace {
 struct Zone {
@@ -28,7 +28,7 @@ float NitroStateControl::StatePercent(NitroState state, float fill) {
   return 0;
 }
 
-void Nitro::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
+void Nitro::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
                         Finger& finger) {
   _game = &game;
   _parameters = &parameters;
@@ -111,4 +111,4 @@ void Nitro::Use() {
   CountChanged();
 }
 
-}  // namespace bike
+}  // namespace game

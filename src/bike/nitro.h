@@ -5,10 +5,10 @@
 #include "engine/scene/scene.h"
 #include "race/game_service.h"
 
-namespace bike {
+namespace game {
 
-class Finger;
 class CarControl;
+class Finger;
 
 /// How full the tank is; trails and flames change colour with it.
 enum class NitroState { Empty, Low, Medium, Full };
@@ -40,8 +40,7 @@ class Nitro : public engine::Component {
   engine::Event<> CountChanged;
   engine::Event<> NitroAdded;
 
-  void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                   Finger& finger);
+  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
   void Enable();
   void Disable();
@@ -71,12 +70,12 @@ class Nitro : public engine::Component {
   void Use();
   float CountToStart() const;
 
-  flow::IGameService* _game = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  IGameService* _game = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
   Finger* _finger = nullptr;
   float _maxCount = 0;
   float _currentCount = 0;
   bool _isActive = false;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -1,11 +1,11 @@
 #include "bike/nitro_initor.h"
 
-#include "save/analytics_data.h"
 #include "bike/car_control.h"
 #include "bike/overtake_register.h"
+#include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 
-namespace bike {
+namespace game {
 
 void PlayerNitroInitor::OnStart() {
   doubleTap->Happend.Add(this, &PlayerNitroInitor::TryInitNitro);
@@ -48,4 +48,4 @@ void EnemyNitroInitor::OnUpdate() {
   _left = engine::random::Range(_minDelay, _maxDelay);
 }
 
-}  // namespace bike
+}  // namespace game

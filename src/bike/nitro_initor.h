@@ -3,11 +3,9 @@
 #include "bike/double_tap.h"
 #include "bike/nitro.h"
 
-namespace core {
-class IPersistenceProgressService;
-}
+namespace game {
 
-namespace bike {
+class IPersistenceProgressService;
 
 class PlayerNitroInitor : public engine::Component {
  public:
@@ -18,7 +16,7 @@ class PlayerNitroInitor : public engine::Component {
   /// He asked in vain.
   engine::Event<> NitroEmpty;
 
-  void Constructor(core::IPersistenceProgressService& progress) { _progress = &progress; }
+  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
   void TryInitNitro();
 
  protected:
@@ -26,7 +24,7 @@ class PlayerNitroInitor : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  core::IPersistenceProgressService* _progress = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
 };
 
 /// A rival earns his nitro by overtaking, as the player does.
@@ -52,4 +50,4 @@ class EnemyNitroInitor : public engine::Component {
   float _left = 0;                      // s until the next one
 };
 
-}  // namespace bike
+}  // namespace game

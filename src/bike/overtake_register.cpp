@@ -5,12 +5,10 @@
 #include "race/game_service.h"
 #include "traffic/traffic_car.h"
 
-namespace bike {
+namespace game {
 
 using engine::Collider;
 using engine::Time;
-using traffic::Direction;
-using traffic::ITrafficCar;
 
 // --- overtaking
 
@@ -93,4 +91,4 @@ void NearMissRegistrar::Cancel(engine::Vector3 impulse) {
   _nearMissing = nullptr;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -4,17 +4,11 @@
 #include "bike/moto_death.h"
 #include "bike/touch_observers.h"
 
-namespace core {
-class IStaticDataService;
-}
-namespace flow {
-class IGameService;
-}
-namespace traffic {
-class ITrafficCar;
-}
+namespace game {
 
-namespace bike {
+class IGameService;
+class IStaticDataService;
+class ITrafficCar;
 
 /// Each car counts once, when it has left the trigger behind the bike.
 class OvertakeRegister : public engine::Component {
@@ -23,7 +17,7 @@ class OvertakeRegister : public engine::Component {
   engine::Ref<TriggerObserver> triggerObserver;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(flow::IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game) { _game = &game; }
 
   engine::Event<> Overtake;
 
@@ -33,21 +27,21 @@ class OvertakeRegister : public engine::Component {
  private:
   void TryRegister(engine::Collider& collider);
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
 };
 
 /// Oncoming cars. One begins when it enters the trigger ahead, close enough to the side, and counts
 /// when it has left soon after and gone by.
 class NearMissRegistrar : public engine::Component {
  public:
-  using Car = engine::Ref<traffic::ITrafficCar>;
+  using Car = engine::Ref<ITrafficCar>;
 
   // --- set by the template
   engine::Ref<TriggerObserver> enterObserver, exitObserver, dangerEffectObserver;
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
 
   engine::Event<> NearMissed;
   /// This car is coming close (true) or is no danger any more. None: no car at all is.
@@ -59,8 +53,8 @@ class NearMissRegistrar : public engine::Component {
  private:
   Car Oncoming(const engine::Collider& collider) const;
   bool IsEnoughFast() const;
-  bool IsEnoughCloseByX(const traffic::ITrafficCar& car) const;
-  bool CanBegin(const traffic::ITrafficCar& car) const;
+  bool IsEnoughCloseByX(const ITrafficCar& car) const;
+  bool CanBegin(const ITrafficCar& car) const;
 
   void TryBegin(engine::Collider& collider);
   void TryRegister(engine::Collider& collider);
@@ -69,7 +63,7 @@ class NearMissRegistrar : public engine::Component {
   void Cancel(engine::Vector3 impulse);
   engine::Routine EndManeuverWaiter(Car car);
 
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
   Car _nearMissing;
   double _beginTime = -100;
 };
@@ -80,4 +74,4 @@ class NearMissTriggersFixer : public engine::Component {
   void OnPhysicsStep() override { transform.SetRotation(engine::NoRotation); }
 };
 
-}  // namespace bike
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "engine/math.h"
 
-namespace riders {
+namespace game {
 
 inline constexpr engine::Color PlayerColor = engine::Color::Hex(0xAAFA14);
 
@@ -23,4 +23,4 @@ inline int RivalNumber(int seed) {
   return 10 + (seed < 0 ? 0 : seed) % 89;
 }
 
-}  // namespace riders
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "bike/rolling_parts.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
@@ -48,4 +48,4 @@ void RollingParts::OnLateUpdate() {
   rearWheel->transform.SetLocalRotation(engine::FromEuler(_rearAngle - lift, 0, 0));
 }
 
-}  // namespace bike
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "bike/car_control.h"
 
-namespace bike {
+namespace game {
 
 class RollingParts : public engine::Component {
  public:
@@ -36,4 +36,4 @@ class RollingParts : public engine::Component {
   float _frontAngle = 0, _rearAngle = 0, _barAngle = 0;  // degrees
 };
 
-}  // namespace bike
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "sound/vibration_service.h"
 
-namespace bike {
+namespace game {
 
 void Shield::Deactivate(engine::Vector3 impulse) {
   _vibration->Medium();
@@ -15,4 +15,4 @@ void Shield::SetActive(bool isOn) {
   ShieldActiveStatusChanged();
 }
 
-}  // namespace bike
+}  // namespace game

@@ -2,11 +2,9 @@
 #pragma once
 #include "bike/moto_death.h"
 
-namespace presentation {
-class IVibrationService;
-}
+namespace game {
 
-namespace bike {
+class IVibrationService;
 
 class Shield : public engine::Component {
  public:
@@ -14,7 +12,7 @@ class Shield : public engine::Component {
   engine::Ref<ImpactAbsorber> impactAbsorber;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(presentation::IVibrationService& vibration) { _vibration = &vibration; }
+  void Constructor(IVibrationService& vibration) { _vibration = &vibration; }
 
   void Activate() { SetActive(true); }
   /// On every critical impact.
@@ -28,8 +26,8 @@ class Shield : public engine::Component {
  private:
   void SetActive(bool isOn);
 
-  presentation::IVibrationService* _vibration = nullptr;
+  IVibrationService* _vibration = nullptr;
   bool _isOn = false;
 };
 
-}  // namespace bike
+}  // namespace game

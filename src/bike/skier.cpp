@@ -5,7 +5,7 @@
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
@@ -37,4 +37,4 @@ void Odometr::Reduce(float meters) {
   Distance -= meters;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 /// Whoever weaves from side to side may ride a little faster than the bike's own limit.
 class Skier : public engine::Component {
@@ -11,14 +11,14 @@ class Skier : public engine::Component {
   // Set by the template.
   engine::Ref<CarControl> control;
 
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
   bool IsSkiing() const;
 
  protected:
   void OnPhysicsStep() override;
 
  private:
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
   double _lastSkiingTime = -100;
 };
 
@@ -38,4 +38,4 @@ class Odometr : public engine::Component {
  private:
 };
 
-}  // namespace bike
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
@@ -33,4 +33,4 @@ engine::Routine SpeedBooster::Acceleration(engine::Ref<engine::RigidBody> body) 
   }
 }
 
-}  // namespace bike
+}  // namespace game

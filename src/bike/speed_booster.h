@@ -2,7 +2,7 @@
 #pragma once
 #include "bike/overtake_register.h"
 
-namespace bike {
+namespace game {
 
 /// A short shove after each overtake.
 class OvertakeBooster : public engine::Component {
@@ -34,4 +34,4 @@ class SpeedBooster : public engine::Component, public engine::TouchListener {
   engine::Routine Acceleration(engine::Ref<engine::RigidBody> body);
 };
 
-}  // namespace bike
+}  // namespace game

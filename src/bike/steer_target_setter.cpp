@@ -7,12 +7,12 @@
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 
-namespace bike {
+namespace game {
 
 using engine::Clamp;
 using engine::Time;
 
-void SteerTargetSetter::Constructor(Finger& finger, core::IStaticDataService& staticData) {
+void SteerTargetSetter::Constructor(Finger& finger, IStaticDataService& staticData) {
   _finger = &finger;
   _staticData = &staticData;
 }
@@ -53,4 +53,4 @@ void ArcadeControl::OnPhysicsStep() {
                 engine::ForceMode::VelocityChange);
 }
 
-}  // namespace bike
+}  // namespace game

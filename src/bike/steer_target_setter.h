@@ -4,9 +4,10 @@
 #include "engine/scene/scene.h"
 #include "road/lanes.h"
 
-namespace bike {
+namespace game {
 
 class Finger;
+
 class SteerTargetSetter : public engine::Component {
  public:
   // Set by the template.
@@ -14,11 +15,11 @@ class SteerTargetSetter : public engine::Component {
   engine::Vector2 clamp{-3, 3};  // m, how far left and right it may go
   float step = 0.05f;            // m; smaller changes are collected first
 
-  void Constructor(Finger& finger, core::IStaticDataService& staticData);
+  void Constructor(Finger& finger, IStaticDataService& staticData);
 
   /// Puts the target there at once. Outside the bounds is an error.
   void Set(float value);
-  void SetLeftClamp(traffic::LineCount lines) { clamp.x = world::LeftSteerBorder(lines); }
+  void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 
  protected:
   void OnStart() override;
@@ -26,7 +27,7 @@ class SteerTargetSetter : public engine::Component {
 
  private:
   Finger* _finger = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
   float _rawTriggerPosition = 0;
 };
 
@@ -38,13 +39,13 @@ class ArcadeControl : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<SteerTargetSetter> target;
 
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
 
  protected:
   void OnPhysicsStep() override;
 
  private:
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -6,7 +6,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/component.h"
 
-namespace bike {
+namespace game {
 
 /// On the object of a body. Its listeners are called within the physics step.
 class CollisionObserver : public engine::Component, public engine::TouchListener {
@@ -26,4 +26,4 @@ class TriggerObserver : public engine::Component, public engine::TouchListener {
   void OnTriggerExit(engine::Collider& other) override { TriggerExit(other); }
 };
 
-}  // namespace bike
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "sound/vibration_service.h"
 
-namespace bike {
+namespace game {
 
 void TrickChain::Count() {
   _streak = Grown(_streak);
@@ -55,4 +55,4 @@ void TouchDownChain::OnTouchDown() {
   TouchDown();
 }
 
-}  // namespace bike
+}  // namespace game

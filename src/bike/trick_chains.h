@@ -4,11 +4,9 @@
 #include "bike/moto_jump.h"
 #include "bike/overtake_register.h"
 
-namespace presentation {
-class IVibrationService;
-}
+namespace game {
 
-namespace bike {
+class IVibrationService;
 
 /// Counts and measures the time. Whoever adds to it says what a trick is.
 class TrickChain : public engine::Component {
@@ -40,7 +38,7 @@ class OvertakeChain : public TrickChain {
   engine::Ref<OvertakeRegister> registrar;
   engine::Event<> Overtake;  // and it is counted
 
-  void Constructor(presentation::IVibrationService& vibration) { _vibration = &vibration; }
+  void Constructor(IVibrationService& vibration) { _vibration = &vibration; }
 
  protected:
   void OnEnabled() override;
@@ -49,7 +47,7 @@ class OvertakeChain : public TrickChain {
  private:
   void OnOvertake();
 
-  presentation::IVibrationService* _vibration = nullptr;
+  IVibrationService* _vibration = nullptr;
 };
 
 /// Goes on without end: after the ninth the pay starts anew.
@@ -82,4 +80,4 @@ class TouchDownChain : public TrickChain {
   void OnTouchDown();
 };
 
-}  // namespace bike
+}  // namespace game

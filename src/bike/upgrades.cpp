@@ -2,7 +2,7 @@
 
 #include "engine/log.h"
 
-namespace bike {
+namespace game {
 namespace {
 
 struct Row {
@@ -96,4 +96,4 @@ void Upgrades::UpgradeNitro(int level) {
   if (nitro) nitro->SetMaxCount(_parameters->NitroCapacityUpgradeStep * static_cast<float>(level));
 }
 
-}  // namespace bike
+}  // namespace game

@@ -5,14 +5,14 @@
 #include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class Upgrades : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<Nitro> nitro;
 
-  void Constructor(core::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+  void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   void LoadCarData(int speed, int handling, int nitro);
   void UpgradeSpeed(int level);
   void UpgradeHandle(int level);
@@ -30,7 +30,7 @@ class Upgrades : public engine::Component {
   float Health = 100;
 
  private:
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -1,16 +1,17 @@
 #include "camera/camera_director.h"
 
-#include "crash/crash.h"
+#include "bike/moto_death.h"
+#include "camera/showroom_cameras.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
 #include "race/game_service.h"
-#include "camera/showroom_cameras.h"
 #include "riders/personage_control.h"
+#include "riders/personage_on_game_moto_spawner.h"
 
-namespace presentation {
+namespace game {
 
-void CameraDirector::Constructor(core::IGameFactory& factory, flow::IGameService& game) {
+void CameraDirector::Constructor(IGameFactory& factory, IGameService& game) {
   _factory = &factory;
   _game = &game;
 }
@@ -33,10 +34,13 @@ void CameraDirector::OnUpdate() {
 
 void CameraDirector::Meet(engine::SceneObject& player) {
   _player = player;
-  _thrown = nullptr;
-  _death = player.Get<bike::MotoDeath>();
-  if (const auto launcher = player.Get<bike::PersonageRegDollLauncher>())
-    launcher->Flyled.Add(this, &CameraDirector::RiderFlies);
+  _death = player.Get<MotoDeath>();
+  _spawner = player.Get<PersonageOnGameMotoSpawner>();
+}
+
+engine::Ref<engine::SceneObject> CameraDirector::FlyingRider() const {
+  const auto rider = _spawner ? _spawner->Personage() : nullptr;
+  return rider && rider->IsDead() ? rider->Root() : nullptr;
 }
 
 StateType CameraDirector::Wanted() const {
@@ -44,15 +48,14 @@ StateType CameraDirector::Wanted() const {
     const auto orbit = _factory->CameraOrbit;
     return orbit && orbit->Get<ICameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
-  if (_death && _death->IsDied())
-    return _thrown && _thrown->Root() ? StateType::Death : StateType::Unknown;
+  if (_death && _death->IsDied()) return FlyingRider() ? StateType::Death : StateType::Unknown;
   return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
 }
 
 void CameraDirector::Show(StateType state) {
   // The light that lifts him out of the dusk stays with the rider, also when he flies.
   if (auto& services = *world.Services(); services.Has<engine::Graphics>())
-    services.Get<engine::Graphics>().hero = state == StateType::Death ? _thrown->Root() : _player;
+    services.Get<engine::Graphics>().hero = state == StateType::Death ? FlyingRider() : _player;
   constexpr float DeathTransit = 0.4f;  // s
   // m; so high that the riders' heads stay below the tachometer.
   constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;
@@ -70,8 +73,8 @@ void CameraDirector::Show(StateType state) {
     case StateType::Race:
       return follower->RaceView(_player);
     case StateType::Death:
-      return follower->DeathView(_thrown->Root(), DeathTransit);
+      return follower->DeathView(FlyingRider(), DeathTransit);
   }
 }
 
-}  // namespace presentation
+}  // namespace game

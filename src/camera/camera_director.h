@@ -5,30 +5,23 @@
 #pragma once
 #include "camera/camera_follower.h"
 
-namespace bike {
-class MotoDeath;
-}
-namespace core {
-class IGameFactory;
-}
 namespace engine {
 class Input;
 }
-namespace flow {
-class IGameService;
-}
-namespace riders {
-class PersonageControl;
-}
 
-namespace presentation {
+namespace game {
+
+class IGameFactory;
+class IGameService;
+class MotoDeath;
+class PersonageOnGameMotoSpawner;
 
 class CameraDirector : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  void Constructor(core::IGameFactory& factory, flow::IGameService& game);
+  void Constructor(IGameFactory& factory, IGameService& game);
 
  protected:
   void OnStart() override;
@@ -38,15 +31,16 @@ class CameraDirector : public engine::Component {
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
   void Show(StateType state);
-  void RiderFlies(engine::Ref<riders::PersonageControl> rider) { _thrown = rider; }
+  /// His hip, as long as he is off the bike.
+  engine::Ref<engine::SceneObject> FlyingRider() const;
 
-  core::IGameFactory* _factory = nullptr;
-  flow::IGameService* _game = nullptr;
+  IGameFactory* _factory = nullptr;
+  IGameService* _game = nullptr;
   engine::Input* _input = nullptr;  // none where nobody plays
   engine::Ref<engine::SceneObject> _player;
-  engine::Ref<bike::MotoDeath> _death;
-  engine::Ref<riders::PersonageControl> _thrown;
+  engine::Ref<MotoDeath> _death;
+  engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   StateType _last = StateType::Unknown;
 };
 
-}  // namespace presentation
+}  // namespace game

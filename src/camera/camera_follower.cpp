@@ -2,7 +2,7 @@
 
 #include "engine/physics/rigid_body.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Lerp;
 using engine::Pose;
@@ -224,4 +224,4 @@ float TransitedCameraCalculatorDecorator::FieldOfView(const ICameraViewCalculato
   return Lerp(_startFieldOfView, view.FieldOfView, _sTransit);
 }
 
-}  // namespace presentation
+}  // namespace game

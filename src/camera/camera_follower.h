@@ -9,15 +9,15 @@
 #include <memory>
 #include <vector>
 
+#include "camera/camera_view.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
-#include "camera/camera_view.h"
 
 namespace engine {
 class RigidBody;
 }
 
-namespace presentation {
+namespace game {
 
 class TransitedCameraCalculatorDecorator;
 
@@ -112,4 +112,4 @@ class TransitedCameraCalculatorDecorator {
   float _sTransit = 0;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/physics/physics.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Up;
 using engine::Vector3;
@@ -25,4 +25,4 @@ bool CameraIntersect::IsObstacleAbove(Vector3 bike) const {
   return hit && hit->point.y > bike.y + hitYPositionDeadZone;
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -8,7 +8,7 @@ namespace engine {
 class Physics;
 }
 
-namespace presentation {
+namespace game {
 
 class CameraIntersect : public engine::Component {
  public:
@@ -31,4 +31,4 @@ class CameraIntersect : public engine::Component {
   engine::Physics* _physics = nullptr;
 };
 
-}  // namespace presentation
+}  // namespace game

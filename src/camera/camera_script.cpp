@@ -3,10 +3,10 @@
 #include "bike/car_control.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
-#include "content/game_factory.h"
 #include "camera/camera_intersect.h"
+#include "content/game_factory.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -17,21 +17,21 @@ namespace {
 constexpr float Step = engine::Time::PhysicsStep;
 }
 
-void CameraScript::Constructor(flow::IGameService& game, core::IGameFactory& factory,
-                               core::legacy::FirebaseParameters& parameters) {
+void CameraScript::Constructor(IGameService& game, IGameFactory& factory,
+                               legacy::FirebaseParameters& parameters) {
   _game = &game;
   _factory = &factory;
   _parameters = &parameters;
 }
 
 void CameraScript::Construct(engine::Ref<engine::SceneObject> bike) {
-  _bike = bike->Get<bike::CarControl>();
-  _steering = bike->Get<bike::SteerTargetSetter>();
+  _bike = bike->Get<CarControl>();
+  _steering = bike->Get<SteerTargetSetter>();
   _isPlaced = false;
 }
 
 void CameraScript::Follow(engine::Ref<engine::SceneObject> target) {
-  if (target && target->Get<bike::CarControl>() && (!_bike || &_bike->object != target.Get()))
+  if (target && target->Get<CarControl>() && (!_bike || &_bike->object != target.Get()))
     Construct(target);
 }
 
@@ -144,4 +144,4 @@ void CameraScript::SpeedEffects() {
   edges.chromaticAberration = Lerp(0, _parameters->PostProcessAberration, _nitro);
 }
 
-}  // namespace presentation
+}  // namespace game

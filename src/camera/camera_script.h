@@ -5,27 +5,24 @@
 // Everything is smoothed as seen from the bike, never as a place on the road: at 100 m/s a camera
 // that hurries after a place shakes.
 #pragma once
+#include "camera/camera_view.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
-#include "camera/camera_view.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-class SteerTargetSetter;
-}  // namespace bike
-namespace core {
 class IGameFactory;
-}
-namespace core::legacy {
+class SteerTargetSetter;
+
+}  // namespace game
+namespace game::legacy {
 struct FirebaseParameters;
 }
-namespace flow {
-class IGameService;
-}
-
-namespace presentation {
+namespace game {
 
 class CameraIntersect;
+class IGameService;
 
 /// Metres, degrees, seconds. Rates are shares a second.
 struct ChaseSettings {
@@ -73,8 +70,8 @@ class CameraScript : public engine::Component,
   engine::Ref<engine::VignetteEffect> vignetteEffect;
   engine::Ref<CameraIntersect> cameraIntersect;
 
-  void Constructor(flow::IGameService& game, core::IGameFactory& factory,
-                   core::legacy::FirebaseParameters& parameters);
+  void Constructor(IGameService& game, IGameFactory& factory,
+                   legacy::FirebaseParameters& parameters);
 
   /// The bike to watch. Follow does the same, if its target is one.
   void Construct(engine::Ref<engine::SceneObject> bike);
@@ -95,12 +92,12 @@ class CameraScript : public engine::Component,
   Place RoomForRival(const engine::Vector3& bike);
   float MiddleOfRoad() const;
 
-  flow::IGameService* _game = nullptr;
-  core::IGameFactory* _factory = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
+  IGameService* _game = nullptr;
+  IGameFactory* _factory = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
 
-  engine::Ref<bike::CarControl> _bike;
-  engine::Ref<bike::SteerTargetSetter> _steering;
+  engine::Ref<CarControl> _bike;
+  engine::Ref<SteerTargetSetter> _steering;
   bool _isPlaced = false;
   Place _place, _rivalRoom;
   float _height = 0;  // of the bike, without its bumps
@@ -111,4 +108,4 @@ class CameraScript : public engine::Component,
   float _blurStrength = 0;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -11,7 +11,7 @@ namespace engine {
 class SceneObject;
 }
 
-namespace presentation {
+namespace game {
 
 class IFollower {
  public:
@@ -45,4 +45,4 @@ class ILateUpdateCalculator {
   virtual void LateCalculate() = 0;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -6,7 +6,7 @@
 #include "engine/render/camera.h"
 #include "road/layers.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -14,7 +14,7 @@ using engine::Lerp;
 using engine::Vector3;
 
 namespace {
-constexpr auto Cars = engine::LayerBit(world::Traffic) | engine::LayerBit(world::KnockedOutCars);
+constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
 }
 
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
@@ -78,8 +78,8 @@ void FirstPersonCamera::TrySetCameraTypeToCarControl() {
 bool FirstPersonCamera::FindPlayer() {
   if (_player) return true;
   if (!_factory->Player) return false;
-  _player = _factory->Player->Get<bike::CarControl>();
-  _steer = _factory->Player->Get<bike::CarSteer>();
+  _player = _factory->Player->Get<CarControl>();
+  _steer = _factory->Player->Get<CarSteer>();
   _head = _factory->Player->Find("RotationPoint/Model/HeadPosition");
   return bool(_player);
 }
@@ -126,4 +126,4 @@ void FirstPersonCamera::FixedCalculate() {
   FieldOfView = startFieldOfView + accelerationFieldOfView * acceleration;
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -1,20 +1,17 @@
 // Two views close to the rider: along with him after he was thrown off, and out of his helmet.
 #pragma once
 #include "bike/car_control.h"
-#include "engine/scene/scene.h"
 #include "camera/camera_view.h"
+#include "engine/scene/scene.h"
 
-namespace bike {
-class CarSteer;
-}
-namespace core {
-class IGameFactory;
-}
 namespace engine {
 class Physics;
 }
 
-namespace presentation {
+namespace game {
+
+class CarSteer;
+class IGameFactory;
 
 /// Goes beside the thrown rider and stays low, so that he crosses the sky. It takes the side where
 /// no car stands, and rises over one that comes between.
@@ -70,7 +67,7 @@ class FirstPersonCamera : public engine::Component,
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
   /// Finds the player's bike by itself.
   void Follow(engine::Ref<engine::SceneObject>) override {}
   void TrySetCameraTypeToCarControl() override;
@@ -85,13 +82,13 @@ class FirstPersonCamera : public engine::Component,
   float CarOnTheRight() const;
   float HeightAtSpeed(float speed) const;
 
-  core::IGameFactory* _factory = nullptr;
-  engine::Ref<bike::CarControl> _player;
-  engine::Ref<bike::CarSteer> _steer;
+  IGameFactory* _factory = nullptr;
+  engine::Ref<CarControl> _player;
+  engine::Ref<CarSteer> _steer;
   engine::Ref<engine::SceneObject> _head;
   engine::Vector3 _eyes{0, 0, 0};  // seen from the bike
   float _lean = 0;                 // degrees to the left
   engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
 };
 
-}  // namespace presentation
+}  // namespace game

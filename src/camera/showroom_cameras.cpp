@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-namespace presentation {
+namespace game {
 
 void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
   const auto orbit = target->Get<ICameraOrbit>();
@@ -40,4 +40,4 @@ void DragRaceCameraCalculator::OnExit() {
   _target = nullptr;
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -1,10 +1,10 @@
 // The views before and after a race: round the bike in lobby, garage and shop, and beside the start
 // line while the duel runs.
 #pragma once
-#include "engine/scene/scene.h"
 #include "camera/camera_view.h"
+#include "engine/scene/scene.h"
 
-namespace presentation {
+namespace game {
 
 /// Whoever lets an eye circle around a bike, moved by the player's finger (in garage_ui).
 class ICameraOrbit {
@@ -48,4 +48,4 @@ class DragRaceCameraCalculator : public engine::Component,
   engine::Ref<engine::SceneObject> _target;
 };
 
-}  // namespace presentation
+}  // namespace game

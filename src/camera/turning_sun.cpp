@@ -2,7 +2,7 @@
 
 #include "engine/render/graphics.h"
 
-namespace presentation {
+namespace game {
 
 void TurningSun::OnStart() {
   engine::Container& services = *world.Services();
@@ -21,4 +21,4 @@ void TurningSun::OnLateUpdate() {
   _graphics->air.SunSide = _side + turn;
 }
 
-}  // namespace presentation
+}  // namespace game

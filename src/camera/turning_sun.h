@@ -8,7 +8,7 @@ namespace engine {
 class Graphics;
 }
 
-namespace presentation {
+namespace game {
 
 class TurningSun : public engine::Component {
  public:
@@ -25,4 +25,4 @@ class TurningSun : public engine::Component {
   bool _isTurned = false;
 };
 
-}  // namespace presentation
+}  // namespace game

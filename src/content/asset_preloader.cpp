@@ -2,7 +2,7 @@
 
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 
 bool AssetPreloaderService::NeedLoadAssetsFor(const std::string& address) const {
   return _catalogue.DownloadSize(address) > 0;
@@ -34,4 +34,4 @@ float AssetPreloaderService::GetLoadingProgress(const std::string& address) cons
   return IsLoading(address) ? _downloads.at(address).Progress() : 0;
 }
 
-}  // namespace core
+}  // namespace game

@@ -7,7 +7,7 @@
 #include "engine/async/task.h"
 #include "engine/content/content_catalogue.h"
 
-namespace core {
+namespace game {
 
 class IAssetPreloader {
  public:
@@ -34,4 +34,4 @@ class AssetPreloaderService final : public IAssetPreloader {
   std::map<std::string, engine::ContentHandle> _downloads;  // the latest of each
 };
 
-}  // namespace core
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "content/asset_provider.h"
 
-namespace core {
+namespace game {
 
 engine::Task<engine::ContentHandle> AssetProviderService::Hold(std::string address,
                                                                Holding holding) {
@@ -20,4 +20,4 @@ void AssetProviderService::CleanUp() {
   _levelHandles.clear();
 }
 
-}  // namespace core
+}  // namespace game

@@ -13,7 +13,7 @@
 #include "engine/async/task.h"
 #include "engine/content/content_catalogue.h"
 
-namespace core {
+namespace game {
 
 class IAssetProvider {
  public:
@@ -53,4 +53,4 @@ class AssetProviderService final : public IAssetProvider {
   Handles _runHandles;
 };
 
-}  // namespace core
+}  // namespace game

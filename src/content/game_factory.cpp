@@ -5,12 +5,12 @@
 #include "content/asset_provider.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/traffic_settings.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_error.h"
 #include "engine/scene/scene.h"
-#include "data/traffic_settings.h"
 
-namespace core {
+namespace game {
 
 using engine::Pose;
 using engine::Template;
@@ -50,7 +50,7 @@ IGameFactory::Object GameFactory::Build(const Template* content, const char* add
   return content->Create(_world, parent.Get(), pose);
 }
 
-IGameFactory::Making GameFactory::Keep(std::string address, Object IGameFactory::* place,
+IGameFactory::Making GameFactory::Keep(std::string address, Object IGameFactory::*place,
                                        Object parent, std::optional<Pose> pose) {
   const Object made = co_await Create(std::move(address), parent, pose);
   this->*place = made;
@@ -74,7 +74,7 @@ IGameFactory::Object GameFactory::CreateFinish(float finishPosition, Object pare
   return Finish = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
 }
 
-IGameFactory::Making GameFactory::CreateTraffic(traffic::TrafficTypeId type, Object population) {
+IGameFactory::Making GameFactory::CreateTraffic(TrafficTypeId type, Object population) {
   return Create(_staticData.ForTraffic(type).AssetReference, population, {});
 }
 IGameFactory::Making GameFactory::CreatePickable(PickableTypeId type, engine::Vector3 position) {
@@ -96,4 +96,4 @@ IGameFactory::Making GameFactory::CreateCloth(ClothTypeID type, Object parent) {
   return Create(_staticData.ForCloth(type).AssetReference, parent, {});
 }
 
-}  // namespace core
+}  // namespace game

@@ -22,14 +22,11 @@ class SceneObject;
 struct Template;
 class World;
 }  // namespace engine
-namespace traffic {
-enum class TrafficTypeId : int;
-}
-
-namespace core {
+namespace game {
 
 class IAssetProvider;
 class IStaticDataService;
+enum class TrafficTypeId : int;
 
 class IGameFactory {
  public:
@@ -61,7 +58,7 @@ class IGameFactory {
   virtual Object CreateDragRaceHud() = 0;
   virtual Object CreateFinish(float finishPosition, Object parent) = 0;
   virtual Making CreateEnemySpawner(Object objectsPool) = 0;
-  virtual Making CreateTraffic(traffic::TrafficTypeId type, Object population) = 0;
+  virtual Making CreateTraffic(TrafficTypeId type, Object population) = 0;
   virtual Making CreatePickable(PickableTypeId type, engine::Vector3 position) = 0;
 
   // --- riders
@@ -109,7 +106,7 @@ class GameFactory final : public IGameFactory {
   Object CreateDragRaceHud() override;
   Object CreateFinish(float finishPosition, Object parent) override;
   Making CreateEnemySpawner(Object objectsPool) override;
-  Making CreateTraffic(traffic::TrafficTypeId type, Object population) override;
+  Making CreateTraffic(TrafficTypeId type, Object population) override;
   Making CreatePickable(PickableTypeId type, engine::Vector3 position) override;
 
   Making CreatePersonage(Object parent) override;
@@ -117,7 +114,7 @@ class GameFactory final : public IGameFactory {
   Making CreateCloth(ClothTypeID type, Object parent) override;
 
  private:
-  Making Keep(std::string address, Object IGameFactory::* place, Object parent = nullptr,
+  Making Keep(std::string address, Object IGameFactory::*place, Object parent = nullptr,
               std::optional<engine::Pose> pose = {});
   Object Build(const engine::Template* content, const char* address, Object parent,
                std::optional<engine::Pose> pose = {});
@@ -129,4 +126,4 @@ class GameFactory final : public IGameFactory {
   engine::Template* _finish = nullptr;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include <functional>
 
-namespace core {
+namespace game {
 
 class ILoadingCurtain {
  public:
@@ -19,4 +19,4 @@ class ILoadingCurtain {
   virtual void ShowNoInternetWarning(std::function<void()> onContinueClick) = 0;
 };
 
-}  // namespace core
+}  // namespace game

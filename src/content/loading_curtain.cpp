@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 
-namespace core {
+namespace game {
 
 void LoadingCurtain::OnCreated() {
   world.KeepAcrossScenes(object);
@@ -60,4 +60,4 @@ void LoadingCurtain::OnContinueClick() {
   if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
 }
 
-}  // namespace core
+}  // namespace game

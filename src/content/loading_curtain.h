@@ -9,7 +9,7 @@ class Button;
 class Rectangle;
 }  // namespace engine
 
-namespace core {
+namespace game {
 
 class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
  public:
@@ -43,4 +43,4 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   std::function<void()> _onContinueClick;
 };
 
-}  // namespace core
+}  // namespace game

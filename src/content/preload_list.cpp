@@ -4,14 +4,14 @@
 
 #include "ads_analytics/send_analytic_service.h"
 #include "content/asset_preloader.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/i_save_load_service.h"
-#include "save/player_data.h"
 #include "core/i_app_info_service.h"
 #include "data/i_static_data_service.h"
 #include "data/preload_static_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
 
-namespace core {
+namespace game {
 
 engine::Task<> PreloadList::PreloadDependency(int level) {
   for (const auto& entry : _staticData.GetLevelPreloadingConfig())
@@ -36,4 +36,4 @@ engine::Task<> PreloadList::Preload(std::string address) {
   _saving.SaveProgress();
 }
 
-}  // namespace core
+}  // namespace game

@@ -6,23 +6,20 @@
 
 #include "engine/async/task.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-
-namespace core {
+namespace game {
 
 class IAppInfoService;
 class IAssetPreloader;
 class IPersistenceProgressService;
 class ISaveLoadService;
+class ISendAnalyticService;
 class IStaticDataService;
 
 class PreloadList {
  public:
   PreloadList(IStaticDataService& staticData, IAssetPreloader& preloader,
               IPersistenceProgressService& progress, ISaveLoadService& saving,
-              IAppInfoService& appInfo, ads_analytics::ISendAnalyticService& analytics)
+              IAppInfoService& appInfo, ISendAnalyticService& analytics)
       : _staticData(staticData),
         _preloader(preloader),
         _progress(progress),
@@ -42,7 +39,7 @@ class PreloadList {
   IPersistenceProgressService& _progress;
   ISaveLoadService& _saving;
   IAppInfoService& _appInfo;
-  ads_analytics::ISendAnalyticService& _analytics;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace core
+}  // namespace game

@@ -9,7 +9,7 @@
 #include "engine/log.h"
 #include "engine/scene/world.h"
 
-namespace core {
+namespace game {
 
 engine::Task<> SceneLoader::Load(std::string name, ILoadingCurtain* curtain) {
   if (_world.ActiveScene().name == name) co_return;
@@ -62,4 +62,4 @@ engine::Routine SceneLoader::FakeLoadingBar(ILoadingCurtain* curtain) {
   }
 }
 
-}  // namespace core
+}  // namespace game

@@ -8,18 +8,16 @@
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
 namespace engine {
 class ContentCatalogue;
 class World;
 }  // namespace engine
 
-namespace core {
+namespace game {
 
 class IAssetPreloader;
 class ILoadingCurtain;
+class ISendAnalyticService;
 
 class ISceneLoader {
  public:
@@ -36,7 +34,7 @@ class SceneLoader final : public ISceneLoader {
   static constexpr float MinDisplayedProgress = 0.2f;
 
   SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue, IAssetPreloader& preloader,
-              ads_analytics::ISendAnalyticService& analytics)
+              ISendAnalyticService& analytics)
       : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
   engine::Task<> Load(std::string name, ILoadingCurtain* curtain) override;
@@ -49,7 +47,7 @@ class SceneLoader final : public ISceneLoader {
   engine::World& _world;
   engine::ContentCatalogue& _catalogue;
   IAssetPreloader& _preloader;
-  ads_analytics::ISendAnalyticService& _analytics;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "core/i_app_info_service.h"
 #include "engine/device/facts.h"
 
-namespace core {
+namespace game {
 
 class AppInfoService final : public IAppInfoService {
  public:
@@ -16,4 +16,4 @@ class AppInfoService final : public IAppInfoService {
   engine::AppFacts& _facts;
 };
 
-}  // namespace core
+}  // namespace game

@@ -9,7 +9,7 @@
 #include "engine/device/network.h"
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 
 namespace {
 
@@ -90,4 +90,4 @@ void UtcDateProvider::TakeAnswer() {
   }
 }
 
-}  // namespace core
+}  // namespace game

@@ -17,7 +17,7 @@ namespace engine {
 class Network;
 }
 
-namespace core {
+namespace game {
 
 class IDateProvider {
  public:
@@ -83,4 +83,4 @@ class FakeDateProvider final : public IDateProvider {
   inline static int _shift = 0;  // hours
 };
 
-}  // namespace core
+}  // namespace game

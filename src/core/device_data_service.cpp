@@ -2,7 +2,7 @@
 
 #include "engine/device/network.h"
 
-namespace core {
+namespace game {
 
 std::string DeviceDataService::OperatingSystemVersion() const {
   return "Android " + _facts.system.substr(_facts.system.rfind(' ') + 1);
@@ -11,4 +11,4 @@ bool DeviceDataService::IsInternetEnabled() const {
   return _network.IsReachable();
 }
 
-}  // namespace core
+}  // namespace game

@@ -8,7 +8,7 @@ namespace engine {
 class Network;
 }
 
-namespace core {
+namespace game {
 
 class DeviceDataService final : public IDeviceDataService {
  public:
@@ -32,4 +32,4 @@ class DeviceDataService final : public IDeviceDataService {
   engine::Network& _network;
 };
 
-}  // namespace core
+}  // namespace game

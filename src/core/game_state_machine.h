@@ -3,7 +3,7 @@
 #pragma once
 #include "core/state_machine.h"
 
-namespace core {
+namespace game {
 
 class GameStateFactory : public StateFactory {
  public:
@@ -34,4 +34,4 @@ class LevelStateMachine final : public StateMachine,
   void Dispose() override { Leave(); }
 };
 
-}  // namespace core
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-namespace core {
+namespace game {
 
 class IAppInfoService {
  public:
@@ -14,4 +14,4 @@ class IAppInfoService {
   virtual std::string EngineVersion() const = 0;
 };
 
-}  // namespace core
+}  // namespace game

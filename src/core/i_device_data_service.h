@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-namespace core {
+namespace game {
 
 class IDeviceDataService {
  public:
@@ -20,4 +20,4 @@ class IDeviceDataService {
   virtual std::string ProcessorType() const = 0;
 };
 
-}  // namespace core
+}  // namespace game

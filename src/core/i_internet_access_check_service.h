@@ -5,7 +5,7 @@
 #include "engine/async/event.h"
 #include "engine/async/task.h"
 
-namespace core {
+namespace game {
 
 class IInternetAccessCheckService {
  public:
@@ -18,4 +18,4 @@ class IInternetAccessCheckService {
   engine::Event<bool> Completed;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace core {
+namespace game {
 
 class ILocalization {
  public:
@@ -13,4 +13,4 @@ class ILocalization {
   virtual std::string For(std::string_view key) const = 0;
 };
 
-}  // namespace core
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "data/type_ids.h"
 
-namespace core {
+namespace game {
 
 class ILogService {
  public:
@@ -14,4 +14,4 @@ class ILogService {
   virtual void Log(LogCategory category, std::string_view text, std::string_view about = {}) = 0;
 };
 
-}  // namespace core
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/device/network.h"
 
-namespace core {
+namespace game {
 
 engine::Task<bool> InternetAccessCheckService::HasInternet() {
   const bool isThere = _network.IsReachable();
@@ -10,4 +10,4 @@ engine::Task<bool> InternetAccessCheckService::HasInternet() {
   return engine::Task<bool>::Finished(isThere);
 }
 
-}  // namespace core
+}  // namespace game

@@ -7,7 +7,7 @@ namespace engine {
 class Network;
 }
 
-namespace core {
+namespace game {
 
 class InternetAccessCheckService final : public IInternetAccessCheckService {
  public:
@@ -19,4 +19,4 @@ class InternetAccessCheckService final : public IInternetAccessCheckService {
   engine::Network& _network;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,34 +3,34 @@
 #include <fmt/format.h>
 
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "core/states.h"
 
-namespace flow {
+namespace game {
 
 namespace {
 
 template <class State>
-void EnterGame(core::GameStateMachine& machine, int level) {
+void EnterGame(GameStateMachine& machine, int level) {
   machine.Enter<State>(level);
 }
 template <class State>
-void EnterLevel(core::LevelStateMachine& machine, int level) {
+void EnterLevel(LevelStateMachine& machine, int level) {
   machine.Enter<State>(level);
 }
 
 }  // namespace
 
 struct LoadConductorService::Way {
-  core::LevelTypeId type;
-  void (*load)(core::GameStateMachine&, int level);
-  void (*reload)(core::GameStateMachine&, int level);
-  void (*afterGarage)(core::LevelStateMachine&, int level);
+  LevelTypeId type;
+  void (*load)(GameStateMachine&, int level);
+  void (*reload)(GameStateMachine&, int level);
+  void (*afterGarage)(LevelStateMachine&, int level);
 };
 
 const LoadConductorService::Way& LoadConductorService::WayOf(int level) const {
-  using enum core::LevelTypeId;
+  using enum LevelTypeId;
   static constexpr Way Ways[] = {
       {TapTutorial, EnterGame<GameStates::LoadTapTutorial>,
        EnterGame<GameStates::CleanUpLevelWithTapTutorial>,
@@ -66,4 +66,4 @@ void LoadConductorService::LoadStateAfterGarage(int level) {
   WayOf(level).afterGarage(_levelMachine, level);
 }
 
-}  // namespace flow
+}  // namespace game

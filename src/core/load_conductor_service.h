@@ -2,13 +2,11 @@
 // know the kinds.
 #pragma once
 
-namespace core {
+namespace game {
+
 class GameStateMachine;
 class ILevelDescriptionService;
 class LevelStateMachine;
-}  // namespace core
-
-namespace flow {
 
 class ILoadConductorService {
  public:
@@ -23,8 +21,8 @@ class ILoadConductorService {
 
 class LoadConductorService final : public ILoadConductorService {
  public:
-  LoadConductorService(core::GameStateMachine& gameMachine, core::LevelStateMachine& levelMachine,
-                       core::ILevelDescriptionService& levels)
+  LoadConductorService(GameStateMachine& gameMachine, LevelStateMachine& levelMachine,
+                       ILevelDescriptionService& levels)
       : _gameMachine(gameMachine), _levelMachine(levelMachine), _levels(levels) {}
 
   void Load(int level) override;
@@ -35,9 +33,9 @@ class LoadConductorService final : public ILoadConductorService {
   struct Way;
   const Way& WayOf(int level) const;
 
-  core::GameStateMachine& _gameMachine;
-  core::LevelStateMachine& _levelMachine;
-  core::ILevelDescriptionService& _levels;
+  GameStateMachine& _gameMachine;
+  LevelStateMachine& _levelMachine;
+  ILevelDescriptionService& _levels;
 };
 
-}  // namespace flow
+}  // namespace game

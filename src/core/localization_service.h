@@ -3,7 +3,7 @@
 #include "core/i_localization.h"
 #include "engine/sdk/texts.h"
 
-namespace core {
+namespace game {
 
 class LocalizationService final : public ILocalization {
  public:
@@ -15,4 +15,4 @@ class LocalizationService final : public ILocalization {
   engine::Texts& _texts;
 };
 
-}  // namespace core
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "data/i_static_data_service.h"
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 
 void LogService::Log(LogCategory category, std::string_view text, std::string_view about) {
   const int wanted = static_cast<int>(category);
@@ -16,4 +16,4 @@ void LogService::Log(LogCategory category, std::string_view text, std::string_vi
     engine::log::Info("{} ({})", text, about);
 }
 
-}  // namespace core
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/i_log_service.h"
 
-namespace core {
+namespace game {
 
 class IStaticDataService;
 
@@ -15,4 +15,4 @@ class LogService final : public ILogService {
   IStaticDataService* _staticData = nullptr;
 };
 
-}  // namespace core
+}  // namespace game

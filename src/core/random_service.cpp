@@ -5,7 +5,7 @@
 #include "engine/device/clock.h"
 #include "engine/math.h"
 
-namespace core {
+namespace game {
 
 int64_t RandomService::GenerateId() {
   // The time in the upper bits keeps ids of different launches apart.
@@ -20,4 +20,4 @@ int RandomService::Range(int min, int max) {
   return engine::random::Range(min, max);
 }
 
-}  // namespace core
+}  // namespace game

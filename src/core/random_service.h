@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-namespace core {
+namespace game {
 
 class IRandomService {
  public:
@@ -25,4 +25,4 @@ class RandomService final : public IRandomService {
   int64_t _lastId = 0;
 };
 
-}  // namespace core
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-namespace core {
+namespace game {
 
 StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view name) const {
   const auto creator = _states.find(key);
@@ -47,4 +47,4 @@ void StateMachine::ThrowWrongEntry(const IExitable& state, std::string_view ente
       fmt::format("State {} cannot be entered with {}", typeid(state).name(), entered));
 }
 
-}  // namespace core
+}  // namespace game

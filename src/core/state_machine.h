@@ -21,7 +21,7 @@
 #include "engine/container/container.h"
 #include "engine/type_name.h"
 
-namespace core {
+namespace game {
 
 // --- what a state implements
 
@@ -162,4 +162,4 @@ class StateMachine : public IUpdatable {
   std::shared_ptr<const StateInfo> _last;
 };
 
-}  // namespace core
+}  // namespace game

@@ -1,11 +1,12 @@
-// The states that lead through levels and races, by name: enough to enter one. Each is defined in a
-// file of its own; those of the start are in core/startup/.
+// The states that lead through levels and races, by name: enough to enter one. Most are rows of
+// flow/install.cpp, which says what each kind of level loads and how it begins; those with steps of
+// their own lie with their subject: crash/, finish/, menu/, start/, and flow/ for the rest.
 //
-//   _levelMachine.Enter<flow::LevelStates::Death>();
-//   _gameMachine.Enter<flow::GameStates::LoadGarage>(level);
+//   _levelMachine.Enter<game::LevelStates::Death>();
+//   _gameMachine.Enter<game::GameStates::LoadGarage>(level);
 #pragma once
 
-namespace flow::GameStates {
+namespace game::GameStates {
 
 // Load a level's scene; entered with its number.
 class LoadGarage;
@@ -32,9 +33,9 @@ class CleanUpLevelWithDragTutorial;
 
 class GameLoop;  // a level is loaded, its own states have the word
 
-}  // namespace flow::GameStates
+}  // namespace game::GameStates
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 class Pause;
 class PauseWithoutGarage;
@@ -42,7 +43,12 @@ class PauseNoInternet;
 class PauseNoInternetWithoutGarage;
 class PauseDebug;  // for developers
 
-class Garage;  // the lobby; entered with its configuration
+/// How the lobby is entered.
+struct GarageConfiguration {
+  int Level = 0;
+  bool IsShowShop = true;  // the lobby, not only what every race needs
+};
+class Garage;  // the lobby
 class GarageDebug;
 
 // The duel before the start; entered with the level's number.
@@ -70,4 +76,4 @@ class Revive;
 class End;  // entered with the player's place
 class Idle;
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

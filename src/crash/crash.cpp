@@ -1,14 +1,12 @@
 #include "crash/crash.h"
 
-#include "crash/moto_revive.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "crash/moto_revive.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
-namespace bike {
-
-using riders::PersonageControl;
+namespace game {
 
 void PersonageRegDollLauncher::OnStart() {
   death->Died.Add(this, &PersonageRegDollLauncher::Launch);
@@ -35,7 +33,7 @@ void EndLevelStateOnDeath::OnStart() {
 }
 
 void EndLevelStateOnDeath::EnterDeath() {
-  _machine->Enter<flow::LevelStates::Death>();
+  _machine->Enter<LevelStates::Death>();
 }
 
 void OpponentAutoRevive::Initialize(engine::Ref<PersonageRegDollLauncher> launcher,
@@ -52,4 +50,4 @@ void OpponentAutoRevive::Revive() {
   _revive->Revive().Forget();
 }
 
-}  // namespace bike
+}  // namespace game

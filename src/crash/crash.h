@@ -3,17 +3,12 @@
 #pragma once
 #include "bike/moto_death.h"
 
-namespace core {
+namespace game {
+
 class LevelStateMachine;
-}
-namespace riders {
+class MotoRevive;
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
-}  // namespace riders
-
-namespace bike {
-
-class MotoRevive;
 
 /// On every bike.
 class PersonageRegDollLauncher : public engine::Component {
@@ -21,10 +16,10 @@ class PersonageRegDollLauncher : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
-  engine::Ref<riders::PersonageOnGameMotoSpawner> personageSpawner;
+  engine::Ref<PersonageOnGameMotoSpawner> personageSpawner;
 
   /// He is in the air. His `Stoped` tells when he has come to rest.
-  engine::Event<engine::Ref<riders::PersonageControl>> Flyled;
+  engine::Event<engine::Ref<PersonageControl>> Flyled;
 
  protected:
   void OnStart() override;
@@ -47,7 +42,7 @@ class CameraAlongRagDoll : public engine::Component {
   void OnStart() override;
 
  private:
-  void Follow(engine::Ref<riders::PersonageControl> rider);
+  void Follow(engine::Ref<PersonageControl> rider);
   void RiderStopped() { Stoped(); }
 };
 
@@ -57,7 +52,7 @@ class EndLevelStateOnDeath : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
 
-  void Constructor(core::LevelStateMachine& levelStateMachine) { _machine = &levelStateMachine; }
+  void Constructor(LevelStateMachine& levelStateMachine) { _machine = &levelStateMachine; }
 
  protected:
   void OnStart() override;
@@ -65,7 +60,7 @@ class EndLevelStateOnDeath : public engine::Component {
  private:
   void EnterDeath();
 
-  core::LevelStateMachine* _machine = nullptr;
+  LevelStateMachine* _machine = nullptr;
 };
 
 /// On rivals: they get up by themselves as soon as their rider lies still.
@@ -74,10 +69,10 @@ class OpponentAutoRevive : public engine::Component {
   void Initialize(engine::Ref<PersonageRegDollLauncher> launcher, engine::Ref<MotoRevive> revive);
 
  private:
-  void Wait(engine::Ref<riders::PersonageControl> rider);
+  void Wait(engine::Ref<PersonageControl> rider);
   void Revive();
 
   engine::Ref<MotoRevive> _revive;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -6,36 +6,30 @@
 #include "engine/async/routine.h"
 #include "engine/scene/ref.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
-class IDeviceDataService;
-class IGameFactory;
-class IStaticDataService;
-class LevelStateMachine;
-}  // namespace core
 namespace engine {
 class SceneObject;
 }
-namespace ui {
-class IWindowService;
-}
 
-namespace flow {
+namespace game {
 
+class IDeviceDataService;
+class IGameFactory;
 class IGameService;
+class ISendAnalyticService;
+class IStaticDataService;
+class IWindowService;
+class LevelStateMachine;
 
 namespace LevelStates {
 
-class Death final : public core::IState {
+class Death final : public IState {
  public:
   /// He lies still long before. A bike that crashed without a rider has nobody to wait for.
   static constexpr double LongestWait = 4;  // s
 
-  Death(core::LevelStateMachine& machine, IGameService& game, core::IGameFactory& factory,
-        ui::IWindowService& windows, core::IStaticDataService& staticData,
-        ads_analytics::ISendAnalyticService& analytics, core::IDeviceDataService& device)
+  Death(LevelStateMachine& machine, IGameService& game, IGameFactory& factory,
+        IWindowService& windows, IStaticDataService& staticData, ISendAnalyticService& analytics,
+        IDeviceDataService& device)
       : _machine(machine),
         _game(game),
         _factory(factory),
@@ -51,15 +45,15 @@ class Death final : public core::IState {
   engine::Routine DecideAnyway();
   void StopWaiting();
   void Decide();
-  engine::Task<> Open(core::WindowTypeId window);
+  engine::Task<> Open(WindowTypeId window);
 
-  core::LevelStateMachine& _machine;
+  LevelStateMachine& _machine;
   IGameService& _game;
-  core::IGameFactory& _factory;
-  ui::IWindowService& _windows;
-  core::IStaticDataService& _staticData;
-  ads_analytics::ISendAnalyticService& _analytics;
-  core::IDeviceDataService& _device;
+  IGameFactory& _factory;
+  IWindowService& _windows;
+  IStaticDataService& _staticData;
+  ISendAnalyticService& _analytics;
+  IDeviceDataService& _device;
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;
@@ -67,4 +61,4 @@ class Death final : public core::IState {
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "crash/respawn_after_fall.h"
 #include "road/layers.h"
 
-namespace bike {
+namespace game {
 
 using engine::Vector3;
 
@@ -44,7 +44,7 @@ Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
   for (const float back : {32, 16, 8, 4, 2}) {
     const Vector3 from = point + Vector3(0, Step, -back);
     const auto ground =
-        _physics->Raycast(from, -engine::Up, 2 * Step, engine::LayerBit(world::Level));
+        _physics->Raycast(from, -engine::Up, 2 * Step, engine::LayerBit(Layer::Level));
     if (ground) return ground->point;
   }
   return point;
@@ -60,4 +60,4 @@ size_t MotoRespawn::NearestPoint(float z) const {
   return nearest;
 }
 
-}  // namespace bike
+}  // namespace game

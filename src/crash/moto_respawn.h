@@ -7,7 +7,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
 
 class RespawnAfterFall;
 
@@ -32,4 +32,4 @@ class MotoRespawn : public engine::Component {
   engine::Physics* _physics = nullptr;
 };
 
-}  // namespace bike
+}  // namespace game

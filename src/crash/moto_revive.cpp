@@ -2,12 +2,12 @@
 
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
-#include "crash/moto_respawn.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "crash/moto_respawn.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
-namespace bike {
+namespace game {
 
 using engine::Vector3;
 
@@ -37,4 +37,4 @@ void MotoRevive::RollbackOdometer() {
   if (slid > 0) odometer->Reduce(slid);
 }
 
-}  // namespace bike
+}  // namespace game

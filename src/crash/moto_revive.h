@@ -3,16 +3,13 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
-class PersonageOnGameMotoSpawner;
-}
-
-namespace bike {
+namespace game {
 
 class CarControl;
 class MotoDeath;
 class MotoRespawn;
 class Odometr;
+class PersonageOnGameMotoSpawner;
 class SteerTargetSetter;
 
 class MotoRevive : public engine::Component {
@@ -24,7 +21,7 @@ class MotoRevive : public engine::Component {
   engine::Ref<MotoRespawn> motoRespawn;
   engine::Ref<Odometr> odometer;
   engine::Ref<SteerTargetSetter> steerTarget;
-  engine::Ref<riders::PersonageOnGameMotoSpawner> personageSpawner;
+  engine::Ref<PersonageOnGameMotoSpawner> personageSpawner;
 
   /// The bike is on the road inside the call; done when somebody rides it again.
   engine::Task<> Revive();
@@ -39,4 +36,4 @@ class MotoRevive : public engine::Component {
   void RollbackOdometer();
 };
 
-}  // namespace bike
+}  // namespace game

@@ -2,18 +2,17 @@
 
 #include "bike/moto_death.h"
 #include "crash/moto_revive.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace bike {
+namespace game {
 
 using engine::Time;
 
-void RespawnAfterFall::Constructor(core::ILevelDescriptionService& levels,
-                                   core::IPersistenceProgressService& progress,
-                                   world::ILevelRoadService& road) {
+void RespawnAfterFall::Constructor(ILevelDescriptionService& levels,
+                                   IPersistenceProgressService& progress, ILevelRoadService& road) {
   _levels = &levels;
   _progress = &progress;
   _road = &road;
@@ -42,4 +41,4 @@ bool RespawnAfterFall::IsBelowRoad() const {
   return body->Position().y < _road->ClosestPointOnRoad(body->Position()).y - Depth;
 }
 
-}  // namespace bike
+}  // namespace game

@@ -5,13 +5,10 @@
 #include "engine/scene/scene.h"
 #include "road/level_road_service.h"
 
-namespace core {
+namespace game {
+
 class ILevelDescriptionService;
 class IPersistenceProgressService;
-}  // namespace core
-
-namespace bike {
-
 class MotoRevive;
 
 class RespawnAfterFall : public engine::Component {
@@ -20,8 +17,8 @@ class RespawnAfterFall : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<MotoRevive> revive;
 
-  void Constructor(core::ILevelDescriptionService& levels,
-                   core::IPersistenceProgressService& progress, world::ILevelRoadService& road);
+  void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
+                   ILevelRoadService& road);
 
  protected:
   /// Without a bridge in the level it switches itself off.
@@ -31,11 +28,11 @@ class RespawnAfterFall : public engine::Component {
  private:
   bool IsBelowRoad() const;
 
-  core::ILevelDescriptionService* _levels = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
-  world::ILevelRoadService* _road = nullptr;
+  ILevelDescriptionService* _levels = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  ILevelRoadService* _road = nullptr;
   engine::Vector2 _bridge{0, 0};  // z from and to
   float _timeBelow = 0;           // s
 };
 
-}  // namespace bike
+}  // namespace game

@@ -1,33 +1,33 @@
 #include "crash/revive.h"
 
-#include "save/analytics_data.h"
-#include "crash/moto_revive.h"
 #include "bike/steer_target_setter.h"
-#include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "core/game_state_machine.h"
-#include "finish/finish.h"
-#include "race/game_service.h"
-#include "flow/level_states/race_loop.h"
-#include "effects/bike_sound.h"
 #include "camera/camera_follower.h"
+#include "content/game_factory.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "crash/moto_revive.h"
+#include "effects/bike_sound.h"
+#include "finish/finish.h"
 #include "hud/game_hud.h"
+#include "race/game_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "traffic/traffic_streams.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 void Revive::Enter() {
   ++_progress.Analytics().ContinueCountOnCurrentLevel;
   _game.StartGame();
   auto& player = *_factory.Player;
-  player.Get<bike::MotoRevive>()->Revive().Forget();
-  player.Get<bike::SteerTargetSetter>()->SetEnabled(true);
-  player.GetInChildren<presentation::BikeSound>()->EnableEngineVolume();
+  player.Get<MotoRevive>()->Revive().Forget();
+  player.Get<SteerTargetSetter>()->SetEnabled(true);
+  player.GetInChildren<BikeSound>()->EnableEngineVolume();
   _traffic.ClearAfterRevive();
   if (_factory.Finish) _factory.Finish->Get<Finish>()->SetEnabled(true);
-  if (const auto camera = player.world.Find<presentation::CameraFollower>())
-    camera->RaceView(player);
-  if (_factory.GameHud) _factory.GameHud->Get<ui::GameHUD>()->ShowPauseButton();
+  if (const auto camera = player.world.Find<CameraFollower>()) camera->RaceView(player);
+  if (_factory.GameHud) _factory.GameHud->Get<GameHUD>()->ShowPauseButton();
   _machine.Enter<RaceLoop>(_traffic.Traffic());
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

@@ -2,37 +2,31 @@
 #pragma once
 #include "core/state_machine.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
-class IPersistenceProgressService;
-class LevelStateMachine;
-}  // namespace core
-namespace traffic {
-class ITrafficFactory;
-}
-
-namespace flow {
-
 class IGameService;
+class IPersistenceProgressService;
+class ITrafficFactory;
+class LevelStateMachine;
 
 namespace LevelStates {
 
-class Revive final : public core::IState {
+class Revive final : public IState {
  public:
-  Revive(IGameService& game, core::IGameFactory& factory,
-         core::IPersistenceProgressService& progress, core::LevelStateMachine& machine,
-         traffic::ITrafficFactory& traffic)
+  Revive(IGameService& game, IGameFactory& factory, IPersistenceProgressService& progress,
+         LevelStateMachine& machine, ITrafficFactory& traffic)
       : _game(game), _factory(factory), _progress(progress), _machine(machine), _traffic(traffic) {}
 
   void Enter() override;
 
  private:
   IGameService& _game;
-  core::IGameFactory& _factory;
-  core::IPersistenceProgressService& _progress;
-  core::LevelStateMachine& _machine;
-  traffic::ITrafficFactory& _traffic;
+  IGameFactory& _factory;
+  IPersistenceProgressService& _progress;
+  LevelStateMachine& _machine;
+  ITrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

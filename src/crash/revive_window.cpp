@@ -1,19 +1,19 @@
 #include "crash/revive_window.h"
 
 #include "ads_analytics/ads_service.h"
-#include "core/i_device_data_service.h"
 #include "core/game_state_machine.h"
+#include "core/i_device_data_service.h"
 #include "core/states.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
 
-namespace garage_ui {
+namespace game {
 
 using engine::Time;
 
-void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
-                               ui::IWindowService& windows, ui::InfoPopups& popups,
-                               core::IDeviceDataService& device) {
+void ReviveWindow::Constructor(LevelStateMachine& machine, IAdsService& ads,
+                               IWindowService& windows, InfoPopups& popups,
+                               IDeviceDataService& device) {
   _stateMachine = &machine;
   _adsService = &ads;
   _windowService = &windows;
@@ -24,7 +24,7 @@ void ReviveWindow::Constructor(core::LevelStateMachine& machine, ads_analytics::
 void ReviveWindow::Initialize() {
   reviveButton->Clicked.Add(this, &ReviveWindow::ReviveForRewardedVideo);
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
-  _adsService->InformAboutRewardedOffer(ads_analytics::placements::Revive);
+  _adsService->InformAboutRewardedOffer(placements::Revive);
   _countdown = Countdown();
   WaitForThumb();
 }
@@ -38,7 +38,7 @@ engine::Routine ReviveWindow::WaitForThumb() {
 }
 
 bool ReviveWindow::IsVideoReady() const {
-  return _adsService->IsRewardedVideoReady(ads_analytics::placements::Revive);
+  return _adsService->IsRewardedVideoReady(placements::Revive);
 }
 
 engine::Routine ReviveWindow::Countdown() {
@@ -58,20 +58,20 @@ void ReviveWindow::ReviveForRewardedVideo() {
   _countdown.Stop();
   reviveButton->interactable = false;
   skipButton->object.SetActive(true);  // the way on if the video is given up
-  _adsService->ShowRewardedVideo(ads_analytics::placements::Revive, this, &ReviveWindow::Revive);
+  _adsService->ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 }
 
 void ReviveWindow::Revive() {
   if (std::exchange(_isOver, true)) return;
-  _stateMachine->Enter<flow::LevelStates::Revive>();
+  _stateMachine->Enter<LevelStates::Revive>();
   CloseWindow();
 }
 
 void ReviveWindow::ShowLooseWindow() {
   if (std::exchange(_isOver, true)) return;
   _countdown.Stop();
-  _windowService->OpenWindow(core::WindowTypeId::LooseGame).Forget();
+  _windowService->OpenWindow(WindowTypeId::LooseGame).Forget();
   CloseWindow();
 }
 
-}  // namespace garage_ui
+}  // namespace game

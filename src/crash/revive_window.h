@@ -3,21 +3,15 @@
 #pragma once
 #include "ui/window_base.h"
 
-namespace ads_analytics {
+namespace game {
+
 class IAdsService;
-}
-namespace core {
 class IDeviceDataService;
-class LevelStateMachine;
-}  // namespace core
-namespace ui {
 class IWindowService;
 class InfoPopups;
-}  // namespace ui
+class LevelStateMachine;
 
-namespace garage_ui {
-
-class ReviveWindow : public ui::WindowBase {
+class ReviveWindow : public WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Ring> filler;
@@ -25,9 +19,8 @@ class ReviveWindow : public ui::WindowBase {
   engine::Ref<engine::Button> skipButton;  // hidden at first
   float timeToLoose = 5;                   // s
 
-  void Constructor(core::LevelStateMachine& machine, ads_analytics::IAdsService& ads,
-                   ui::IWindowService& windows, ui::InfoPopups& popups,
-                   core::IDeviceDataService& device);
+  void Constructor(LevelStateMachine& machine, IAdsService& ads, IWindowService& windows,
+                   InfoPopups& popups, IDeviceDataService& device);
 
  protected:
   void Initialize() override;
@@ -41,13 +34,13 @@ class ReviveWindow : public ui::WindowBase {
   void Revive();
   void ShowLooseWindow();
 
-  core::LevelStateMachine* _stateMachine = nullptr;
-  ads_analytics::IAdsService* _adsService = nullptr;
-  ui::IWindowService* _windowService = nullptr;
-  ui::InfoPopups* _infoPopups = nullptr;
-  core::IDeviceDataService* _device = nullptr;
+  LevelStateMachine* _stateMachine = nullptr;
+  IAdsService* _adsService = nullptr;
+  IWindowService* _windowService = nullptr;
+  InfoPopups* _infoPopups = nullptr;
+  IDeviceDataService* _device = nullptr;
   engine::Routine _countdown;
   bool _isOver = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

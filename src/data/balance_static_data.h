@@ -11,12 +11,12 @@
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 /// Some amount of a currency.
 struct Price {
   RECORD(Price);
-  FIELD(core::CurrencyTypeId, CurrencyTypeId) = core::CurrencyTypeId::Money;
+  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
   FIELD(int, Amount) = 0;
 };
 
@@ -44,9 +44,9 @@ struct TrickReward {
 };
 struct RewardsData {
   RECORD(RewardsData);
-  FIELD(TrickReward, Overtake) = { 10, 2 };
-  FIELD(TrickReward, NearMiss) = { 25, 25 };
-  FIELD(TrickReward, TouchDown) = { 50, 50 };
+  FIELD(TrickReward, Overtake) = {10, 2};
+  FIELD(TrickReward, NearMiss) = {25, 25};
+  FIELD(TrickReward, TouchDown) = {50, 50};
 };
 
 /// What a new player owns and wears.
@@ -75,8 +75,8 @@ struct SkillSettings {
   FIELD(float, SkillReduceStep) = 0.25f;
   FIELD(float, MinSkill) = 0.5f;
   FIELD(float, MaxSkill) = 2;
-  FIELD(engine::Vector2, Range) = { -0.1f, 0.5f };  // how far single rivals stray from it
-  FIELD(float, DefaultSkill) = 1;                   // of a new player
+  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // how far single rivals stray from it
+  FIELD(float, DefaultSkill) = 1;                 // of a new player
 };
 /// How much a rival far ahead slows down.
 struct RivalSlowDownerSettings {
@@ -94,7 +94,7 @@ struct Upgrades {
 /// What one kind of attack does to the rider who is hit.
 struct ReactionOnKick {
   RECORD(ReactionOnKick);
-  FIELD(core::AttackTypeId, AttackTypeId) = core::AttackTypeId::Push;
+  FIELD(AttackTypeId, AttackTypeId) = AttackTypeId::Push;
   FIELD(float, SideForce) = 405000;  // N for one physics step
   FIELD(float, BackForce) = 200000;
   FIELD(DamagePower, Effect) = DamagePower::Light;
@@ -120,9 +120,9 @@ struct SideKick {
   RECORD(SideKick);
   FIELD(ROK, Reactions);
   FIELD(float, SpeedExtrapolation) = 5.5f;
-  FIELD(Range, ZPositionRange) = { -2, 1.15f };
-  FIELD(Range, XPositionRange) = { -0.5f, 1.5f };
-  FIELD(Range, ZSpeedRange) = { -7, 17 };
+  FIELD(Range, ZPositionRange) = {-2, 1.15f};
+  FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
+  FIELD(Range, ZSpeedRange) = {-7, 17};
   FIELD(float, ZPositionThreshold) = 1.5f;
   FIELD(float, SidePower) = 750000;
   FIELD(float, BackPower) = 100000;
@@ -137,9 +137,9 @@ struct SideKick {
 };
 struct BackKick {
   RECORD(BackKick);
-  FIELD(Range, XPositionRange) = { -0.5f, 0.5f };
-  FIELD(Range, YPositionRange) = { -0.5f, 0.5f };
-  FIELD(Range, ZPositionRange) = { -3.2f, 0 };
+  FIELD(Range, XPositionRange) = {-0.5f, 0.5f};
+  FIELD(Range, YPositionRange) = {-0.5f, 0.5f};
+  FIELD(Range, ZPositionRange) = {-3.2f, 0};
   FIELD(float, MinDotValue) = 0.85f;
   FIELD(float, Threshold) = 4500;
 };
@@ -158,9 +158,9 @@ struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
   FIELD(float, CooldownAfterDecision) = 5;  // s
   FIELD(balance::Probability, Probability);
-  FIELD(Range, RangeX) = { -2.12f, 2.12f };  // m, where the player must be
-  FIELD(Range, RangeY) = { -2, 2 };
-  FIELD(Range, RangeZ) = { -2.25f, 2.1f };
+  FIELD(Range, RangeX) = {-2.12f, 2.12f};  // m, where the player must be
+  FIELD(Range, RangeY) = {-2, 2};
+  FIELD(Range, RangeZ) = {-2.25f, 2.1f};
   FIELD(float, TimeBeforeAttack) = 0.5f;  // s
   FIELD(float, SoonAttackTime) = 0.35f;
   FIELD(float, TimeBetweenAttack) = 1;
@@ -186,10 +186,10 @@ struct RivalBehaviourData {
 };
 struct Rival {
   RECORD(Rival);
-  FIELD(RivalBehaviourData, AlongIfBack) = { 1, 5, 1 };
-  FIELD(RivalBehaviourData, AlongIfNear) = { 0.2f, 10, 1 };
-  FIELD(RivalBehaviourData, AlongIfInFront) = { 0.35f, 3, 1 };
-  FIELD(RivalBehaviourData, RageIfNear) = { 0.5f, 0.5f, 1 };
+  FIELD(RivalBehaviourData, AlongIfBack) = {1, 5, 1};
+  FIELD(RivalBehaviourData, AlongIfNear) = {0.2f, 10, 1};
+  FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
+  FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
 };
 /// Long side slides cost speed.
 struct Skiing {
@@ -214,10 +214,10 @@ struct Gameplay {
   FIELD(float, NitroPerNearMiss) = 1;
   FIELD(float, RaceNitroFromDifficulty) = 1;
   FIELD(float, NitroPerCollect) = 3;
-  FIELD(Range, OpponentNitroDelay) = { 4, 10 };  // s
-  FIELD(float, MaxNearMissingTime) = 0.5f;       // s
-  FIELD(float, MaxStartXThreshold) = 1.2f;       // m sideways that still count as a near miss
-  FIELD(int, FastReviveCount) = 2;               // free revives in a race
+  FIELD(Range, OpponentNitroDelay) = {4, 10};  // s
+  FIELD(float, MaxNearMissingTime) = 0.5f;     // s
+  FIELD(float, MaxStartXThreshold) = 1.2f;     // m sideways that still count as a near miss
+  FIELD(int, FastReviveCount) = 2;             // free revives in a race
   FIELD(int, ReviveForAdsCount) = 1;
   FIELD(float, RagdollFlyTime) = 0;       // s; 0: until the rider has come to rest
   FIELD(int, FirstGarageAppearance) = 3;  // first level that is entered through the lobby
@@ -309,4 +309,4 @@ struct BalanceStaticData {
   FIELD(balance::UiParameters, Ui);
 };
 
-}  // namespace core
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "engine/log.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 FirebaseParameters::FirebaseParameters(const CampaignResources& campaign)
     : LevelSettings(campaign.levelLengths), BonusLevelSettings(campaign.bonusRewards) {}
@@ -18,4 +18,4 @@ void FirebaseParameters::Verbalize() const {
   engine::log::Info("{}", text);
 }
 
-}  // namespace core::legacy
+}  // namespace game::legacy

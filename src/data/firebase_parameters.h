@@ -3,7 +3,7 @@
 // game runs. The newer services take theirs from the balance data instead, and no value passes
 // between the two.
 //
-// Ask for it in `Constructor(core::legacy::FirebaseParameters& parameters)`.
+// Ask for it in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing; distances are in metres, times in seconds.
 #pragma once
 #include <string>
@@ -13,7 +13,7 @@
 #include "engine/async/event.h"
 #include "engine/content/record.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
 
@@ -261,4 +261,4 @@ struct FirebaseParameters {
   void Verbalize() const;
 };
 
-}  // namespace core::legacy
+}  // namespace game::legacy

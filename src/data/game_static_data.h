@@ -5,7 +5,7 @@
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 /// Where an option is on. The game as players have it counts as a build.
 NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
@@ -30,4 +30,4 @@ struct GameStaticData {
   FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to be logged
 };
 
-}  // namespace core
+}  // namespace game

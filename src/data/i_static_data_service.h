@@ -9,14 +9,9 @@
 
 #include "data/type_ids.h"
 
-namespace traffic {
+namespace game {
+
 enum class TrafficTypeId : int;
-struct TrafficAsset;
-struct TrafficStaticData;
-}  // namespace traffic
-
-namespace core {
-
 struct ActivityConfig;
 struct AssetPreloaderConfig;
 struct BalanceStaticData;
@@ -41,6 +36,8 @@ struct PersonageStaticData;
 struct PickableItemConfig;
 struct RivalMotoPack;
 struct ScriptableAccident;
+struct TrafficAsset;
+struct TrafficStaticData;
 struct WallStaticData;
 struct WindowConfig;
 
@@ -86,8 +83,8 @@ class IStaticDataService {
   virtual const ItemPackProgressStaticData& GetItemPackProgressStaticData() const = 0;
 
   // --- the road
-  virtual const traffic::TrafficStaticData& ForTraffic(traffic::TrafficTypeId type) const = 0;
-  virtual const traffic::TrafficAsset& ForTrafficAsset(const std::string& name) const = 0;
+  virtual const TrafficStaticData& ForTraffic(TrafficTypeId type) const = 0;
+  virtual const TrafficAsset& ForTrafficAsset(const std::string& name) const = 0;
   virtual const PickableItemConfig& ForPickableItem(PickableTypeId type) const = 0;
   virtual const ActivityConfig& ForActivity(LevelActivityTypeId type) const = 0;
   virtual const WallStaticData& Wall() const = 0;
@@ -110,4 +107,4 @@ class IStaticDataService {
   virtual const std::vector<std::string>& RawNames() const = 0;
 };
 
-}  // namespace core
+}  // namespace game

@@ -9,9 +9,11 @@
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 // --- bikes
+
+namespace items {
 
 /// Points of a bike, or steps that were bought for it. Handle carries the Power upgrade.
 struct Upgrades {
@@ -24,6 +26,8 @@ struct Upgrades {
   Upgrades ChangePoint(int additionalPoints) const;
 };
 
+}  // namespace items
+
 /// What the garage shows; the ride does not depend on it.
 struct MotoFakeValues {
   RECORD(MotoFakeValues);
@@ -35,11 +39,11 @@ struct MotoFakeValues {
 /// The part of a bike's data that remote values can replace.
 struct MotoData {
   RECORD(MotoData);
-  FIELD(core::MotoTypeId, MotoTypeId) = core::MotoTypeId::SportMoto;
+  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(int, Price) = 0;  // not used
   FIELD(bool, IsVisibleInGarage) = false;
-  FIELD(Upgrades, BaseCharacteristics);
-  FIELD(Upgrades, UpgradeLimit);
+  FIELD(items::Upgrades, BaseCharacteristics);
+  FIELD(items::Upgrades, UpgradeLimit);
   FIELD(int, MaxSpeed) = 0;
 };
 struct MotoConfigs {
@@ -49,12 +53,12 @@ struct MotoConfigs {
 
 struct MotoStaticData {
   RECORD(MotoStaticData);
-  FIELD(core::MotoTypeId, MotoTypeId) = core::MotoTypeId::SportMoto;
+  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
-  FIELD(std::vector<Price>, Prices);     // the first one sorts the bikes
-  FIELD(float, MaxSpeed) = 90;           // m/s
-  FIELD(Upgrades, BaseCharacteristics);  // what the ride depends on
-  FIELD(Upgrades, UpgradeLimit);
+  FIELD(std::vector<Price>, Prices);            // the first one sorts the bikes
+  FIELD(float, MaxSpeed) = 90;                  // m/s
+  FIELD(items::Upgrades, BaseCharacteristics);  // what the ride depends on
+  FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
   FIELD(float, WheelieAngle) = 33;  // degrees
   FIELD(std::string, Prefab);       // content address
@@ -72,29 +76,29 @@ struct MotoStaticData {
 
 struct HelmetStaticData {
   RECORD(HelmetStaticData);
-  FIELD(core::HelmetTypeId, HelmetTypeId) = core::HelmetTypeId::Nothing;
+  FIELD(HelmetTypeId, HelmetTypeId) = HelmetTypeId::Nothing;
   FIELD(std::string, AssetReference);  // content address of the model
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, AssetReferenceSprite);  // content address of the icon
 };
 struct ClothStaticData {
   RECORD(ClothStaticData);
-  FIELD(core::ClothTypeID, ClothTypeID) = core::ClothTypeID::Nothing;
-  FIELD(core::ClothCategory, ClothCategory) = core::ClothCategory::Top;
+  FIELD(ClothTypeID, ClothTypeID) = ClothTypeID::Nothing;
+  FIELD(ClothCategory, ClothCategory) = ClothCategory::Top;
   FIELD(std::string, AssetReference);
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, ClothAssetReferenceSprite);
 };
 struct PersonageStaticData {
   RECORD(PersonageStaticData);
-  FIELD(core::PersonageID, PersonageID) = core::PersonageID::GirlSimple;
+  FIELD(PersonageID, PersonageID) = PersonageID::GirlSimple;
   FIELD(std::string, AssetReference);
 };
 
 /// Items that are handed out together.
 struct ItemsPack {
   RECORD(ItemsPack);
-  FIELD(core::PackTypeId, PackTypeId) = core::PackTypeId::Nothing;
+  FIELD(PackTypeId, PackTypeId) = PackTypeId::Nothing;
   FIELD(std::vector<MotoTypeId>, Motos);
   FIELD(std::vector<HelmetTypeId>, Helmets);
   FIELD(std::vector<ClothTypeID>, Clothes);
@@ -104,12 +108,12 @@ struct ItemsPack {
 
 struct MotoProgressLevelPreset {
   RECORD(MotoProgressLevelPreset);
-  FIELD_AS(core::MotoTypeId, MotoTypeId, "_motoTypeId") = core::MotoTypeId::SportMoto;
+  FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
   FIELD_AS(int, Level, "_levelID") = 0;  // that gives the bike
 };
 struct MotoProgressPromoPreset {
   RECORD(MotoProgressPromoPreset);
-  FIELD_AS(core::MotoTypeId, MotoTypeId, "_motoTypeId") = core::MotoTypeId::SportMoto;
+  FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
   FIELD_AS(int, NeedWatchAds, "_needWatchAds") = 3;
 };
 struct MotoProgressStaticData {
@@ -120,7 +124,7 @@ struct MotoProgressStaticData {
 
 struct ItemPackProgressPreset {
   RECORD(ItemPackProgressPreset);
-  FIELD_AS(core::PackTypeId, PackTypeId, "_packTypeId") = core::PackTypeId::Nothing;
+  FIELD_AS(PackTypeId, PackTypeId, "_packTypeId") = PackTypeId::Nothing;
   FIELD_AS(int, Level, "_levelID") = 0;
 };
 struct ItemPackProgressStaticData {
@@ -161,4 +165,4 @@ struct RivalMotoPack {
   FIELD(std::vector<MotoTypeId>, RivalMotoPacList);
 };
 
-}  // namespace core
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-namespace core::legacy {
+namespace game::legacy {
 
 using engine::JsonStyle;
 
@@ -113,4 +113,4 @@ std::string CyberLevelTimes::ToJson() const {
   return engine::ToJson(*this, JsonStyle::Pretty);
 }
 
-}  // namespace core::legacy
+}  // namespace game::legacy

@@ -6,7 +6,7 @@
 
 #include "engine/content/record.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 class JsonFirebaseParameter {
  public:
@@ -175,4 +175,4 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
-}  // namespace core::legacy
+}  // namespace game::legacy

@@ -5,7 +5,7 @@
 #include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
 
-namespace core {
+namespace game {
 
 namespace {
 constexpr int FirstRepeated = 5;
@@ -37,4 +37,4 @@ int LevelDescriptionService::TotalLevel() const {
   return _staticData.LevelDescriptorsCount();
 }
 
-}  // namespace core
+}  // namespace game

@@ -1,7 +1,7 @@
 // From the player's level, which grows without end, to the level that is played.
 #pragma once
 
-namespace core {
+namespace game {
 
 class IStaticDataService;
 struct ScriptableAccident;
@@ -27,4 +27,4 @@ class LevelDescriptionService final : public ILevelDescriptionService {
   IStaticDataService& _staticData;
 };
 
-}  // namespace core
+}  // namespace game

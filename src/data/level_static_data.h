@@ -4,12 +4,12 @@
 #include <vector>
 
 #include "data/balance_static_data.h"
-#include "data/type_ids.h"
-#include "engine/content/record.h"
 #include "data/legacy/traffic_settings.h"
 #include "data/traffic_settings.h"
+#include "data/type_ids.h"
+#include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 /// The older kinds of levels and places.
 NAMED_ENUM(LevelType, Regular, Bonus, Highway, Opposite, Time);
@@ -18,7 +18,7 @@ NAMED_ENUM(Map, MonumentValley, MeridianAvenue, City2077, Endless);
 struct LevelActivity {
   RECORD(LevelActivity);
   FIELD(LevelActivityTypeId, Type) = LevelActivityTypeId::Unknown;
-  FIELD(engine::Vector3, Position) = { 0, 0, 0 };
+  FIELD(engine::Vector3, Position) = {0, 0, 0};
   FIELD(int, ActivationDistance) = 200;  // m
 };
 
@@ -26,8 +26,8 @@ struct LevelActivity {
 struct LevelData {
   RECORD(LevelData);
   FIELD(int, Id) = 0;
-  FIELD(traffic::TrafficType, TrafficType) = traffic::TrafficType::Forward;
-  FIELD(core::LevelTypeId, LevelTypeId) = core::LevelTypeId::Unknown;
+  FIELD(TrafficType, TrafficType) = TrafficType::Forward;
+  FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(int, StartDistance) = 0;
   FIELD_AS(float, LevelLength, "LevelLenght") = 0;
   FIELD(int, CoinsAddCount) = 0;
@@ -36,7 +36,7 @@ struct LevelData {
   FIELD(int, Reward) = 0;
   FIELD(std::vector<Price>, WinRewards);
   FIELD(std::vector<Price>, LoseRewards);
-  FIELD(traffic::TrafficSettings, Traffic);
+  FIELD(TrafficSettings, Traffic);
   FIELD(std::string, SceneName);
   FIELD(bool, HasLight) = false;
   FIELD_AS(int, OpponentCount, "OpponetsCount") = 1;
@@ -51,7 +51,7 @@ struct ScriptableAccident {
   RECORD(ScriptableAccident);
   FIELD(int, ID) = 0;  // the player's level, counted from 0
   FIELD(std::string, Name);
-  FIELD(core::LevelTypeId, LevelTypeId) = core::LevelTypeId::Unknown;
+  FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(std::string, SceneName) = "Level 1";
   FIELD(int, StartDistance) = 0;  // m along the road
   FIELD(float, LevelLength) = 0;  // m from the start to the gate
@@ -73,30 +73,30 @@ struct ScriptableAccident {
   FIELD(std::vector<Price>, LoseRewards);
 
   // Traffic.
-  FIELD(traffic::TrafficType, TrafficType) = traffic::TrafficType::Forward;
-  FIELD(traffic::LineCount, LineCount) = traffic::LineCount::Two;
+  FIELD(TrafficType, TrafficType) = TrafficType::Forward;
+  FIELD(LineCount, LineCount) = LineCount::Two;
   FIELD(float, ReactionDistanceCoefficient) = 1;
   FIELD(float, LeftLineSpeed) = 25;   // m/s
   FIELD(float, RightLineSpeed) = 25;  // m/s
   FIELD(std::string,
         SpecialTraffic);  // which catalogue of cars: a file of "StaticData/TrafficAssets"
-  FIELD(traffic::TrafficSettings, NewTrafficSettings);
+  FIELD(TrafficSettings, NewTrafficSettings);
 
   // Extras along the road.
   FIELD(std::string, Decor);  // none: what the scene has is enough
   FIELD(std::vector<LevelActivity>, LevelActivities);
-  FIELD(engine::Vector2, RangeElevatedSection) = { 0, 0 };  // m, from and to
+  FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, from and to
 
   // Of the older layer.
   FIELD(LevelType, Type) = LevelType::Regular;
-  FIELD(core::Map, Map) = core::Map::MonumentValley;
-  FIELD(traffic::legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1} };
-  FIELD(std::vector<traffic::legacy::TrafficSettings>, TrafficSettings);
+  FIELD(Map, Map) = Map::MonumentValley;
+  FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
+  FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);
   FIELD(bool, IsCustomizedOpponent) = false;
   FIELD(MotoTypeId, RivalMotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(engine::Color, RivalColorRed) = { 0, 0, 1, 1 };
-  FIELD(engine::Color, RivalColorBlue) = { 0, 0, 1, 1 };
-  FIELD(engine::Color, RivalColorGreen) = { 0, 0, 1, 1 };
+  FIELD(engine::Color, RivalColorRed) = {0, 0, 1, 1};
+  FIELD(engine::Color, RivalColorBlue) = {0, 0, 1, 1};
+  FIELD(engine::Color, RivalColorGreen) = {0, 0, 1, 1};
   FIELD(int, TimeOnStart) = 0;  // s
   FIELD(bool, UseTrailer) = false;
   FIELD(float, GateTimeBonus) = 20;  // s
@@ -118,4 +118,4 @@ struct ScriptableAccident {
   void ImportData(const LevelData& levelData);
 };
 
-}  // namespace core
+}  // namespace game

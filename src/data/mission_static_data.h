@@ -6,7 +6,7 @@
 #include "engine/content/record.h"
 #include "engine/enum_names.h"
 
-namespace core {
+namespace game {
 
 /// What a mission counts: started races, or seconds.
 NAMED_ENUM(MissionKind, GameStartMission, TimedMission);
@@ -32,7 +32,7 @@ struct CountedReward {
 struct RewardSlot {
   RECORD(RewardSlot);
   FIELD(int, Level) = 0;  // missions passed until it can be collected
-  FIELD(core::CountedReward, CountedReward);
+  FIELD(CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {
   RECORD(MissionCollectionRewardPack);
@@ -45,7 +45,7 @@ struct MissionCollectionRewardPack {
 /// A place on a recorded ride.
 struct Point {
   RECORD(Point);
-  FIELD_AS(engine::Vector3, Position, "position") = { 0, 0, 0 };
+  FIELD_AS(engine::Vector3, Position, "position") = {0, 0, 0};
   FIELD_AS(bool, IsGrounded, "isGrounded") = false;
 };
 struct LevelPlayerPath {
@@ -55,7 +55,7 @@ struct LevelPlayerPath {
 };
 struct LevelPlayerPathStaticData {
   RECORD(LevelPlayerPathStaticData);
-  FIELD(std::vector<core::LevelPlayerPath>, LevelPlayerPath);
+  FIELD(std::vector<LevelPlayerPath>, LevelPlayerPath);
 };
 
-}  // namespace core
+}  // namespace game

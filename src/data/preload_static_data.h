@@ -5,7 +5,7 @@
 
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 struct LevelPreloaderConfig {
   RECORD(LevelPreloaderConfig);
@@ -27,4 +27,4 @@ struct AssetPreloaderStaticData {
   FIELD(std::vector<AssetPreloaderConfig>, Configs);
 };
 
-}  // namespace core
+}  // namespace game

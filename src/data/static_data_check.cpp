@@ -8,7 +8,7 @@
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 
-namespace core {
+namespace game {
 
 namespace {
 
@@ -352,4 +352,4 @@ std::vector<std::string> FindMissingContent(const StaticDataTables& data,
   return missing;
 }
 
-}  // namespace core
+}  // namespace game

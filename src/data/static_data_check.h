@@ -10,7 +10,7 @@ namespace engine {
 class ContentCatalogue;
 }
 
-namespace core {
+namespace game {
 
 struct StaticDataTables;
 
@@ -22,4 +22,4 @@ std::vector<std::string> FindProblems(const StaticDataTables& data);
 std::vector<std::string> FindMissingContent(const StaticDataTables& data,
                                             const engine::ContentCatalogue& catalogue);
 
-}  // namespace core
+}  // namespace game

@@ -3,13 +3,13 @@
 #include "data/static_data.h"
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 
 std::string Range::ToString() const {
   return fmt::format("{}: {}, {}: {}", "Min", Min, "Max", Max);
 }
 
-Upgrades Upgrades::ChangePoint(int additionalPoints) const {
+items::Upgrades items::Upgrades::ChangePoint(int additionalPoints) const {
   const auto change = [&](int value) { return std::max(value + additionalPoints, 0); };
   return {change(Speed), change(Handle), change(Nitro)};
 }
@@ -82,4 +82,4 @@ void ScriptableAccident::ImportData(const LevelData& levelData) {
   HasRedWall = levelData.HasRedWall;
 }
 
-}  // namespace core
+}  // namespace game

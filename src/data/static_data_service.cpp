@@ -6,7 +6,7 @@
 
 #include "engine/enum_names.h"
 
-namespace core {
+namespace game {
 
 namespace {
 
@@ -30,14 +30,14 @@ Record* LoadOne(engine::Resources& resources, std::string_view path) {
 /// Every asset of a folder, by the field that is its id.
 template <class Key, class Record>
 void LoadFolder(engine::Resources& resources, std::string_view folder, Table<Key, Record>& table,
-                Key Record::* key) {
+                Key Record::*key) {
   for (Record* record : resources.LoadAll<Record>(folder))
     table.Add(record->*key, *record, resources.NameOf(record));
 }
 
 template <class Key, class Record>
 void Index(std::vector<Record>& records, std::string_view file, Table<Key, Record>& table,
-           Key Record::* key) {
+           Key Record::*key) {
   for (Record& record : records) table.Add(record.*key, record, file);
 }
 
@@ -109,9 +109,8 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
   LoadFolder(resources, "StaticData/Personage", t.personages, &PersonageStaticData::PersonageID);
   LoadFolder(resources, "StaticData/Pack", t.packs, &ItemsPack::PackTypeId);
   LoadFolder(resources, "StaticData/Levels", t.levels, &ScriptableAccident::ID);
-  LoadFolder(resources, "StaticData/Traffic", t.traffic,
-             &traffic::TrafficStaticData::TrafficTypeId);
-  for (auto* cars : resources.LoadAll<traffic::TrafficAsset>("StaticData/TrafficAssets"))
+  LoadFolder(resources, "StaticData/Traffic", t.traffic, &TrafficStaticData::TrafficTypeId);
+  for (auto* cars : resources.LoadAll<TrafficAsset>("StaticData/TrafficAssets"))
     t.trafficAssets.Add(std::string(resources.NameOf(cars)), *cars, resources.NameOf(cars));
 
   Table<int, MissionStaticData> missions;
@@ -195,10 +194,10 @@ const ItemPackProgressStaticData& StaticDataService::GetItemPackProgressStaticDa
   return *_tables.itemPackProgress;
 }
 
-const traffic::TrafficStaticData& StaticDataService::ForTraffic(traffic::TrafficTypeId type) const {
+const TrafficStaticData& StaticDataService::ForTraffic(TrafficTypeId type) const {
   return _tables.traffic.Get(type);
 }
-const traffic::TrafficAsset& StaticDataService::ForTrafficAsset(const std::string& name) const {
+const TrafficAsset& StaticDataService::ForTrafficAsset(const std::string& name) const {
   return _tables.trafficAssets.Get(name);
 }
 const PickableItemConfig& StaticDataService::ForPickableItem(PickableTypeId type) const {
@@ -237,4 +236,4 @@ const std::vector<AssetPreloaderConfig>& StaticDataService::GetAssetPreloadingCo
   return _tables.assetPreloading->Configs;
 }
 
-}  // namespace core
+}  // namespace game

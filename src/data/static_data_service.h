@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "data/static_data.h"
-#include "engine/content/resources.h"
 #include "data/traffic_settings.h"
+#include "engine/content/resources.h"
 
-namespace core {
+namespace game {
 
 /// Records by their id, in the order in which they were loaded.
 template <class Key, class Record>
@@ -51,8 +51,8 @@ struct StaticDataTables {
   Table<ClothTypeID, ClothStaticData> clothes;
   Table<PersonageID, PersonageStaticData> personages;
   Table<PackTypeId, ItemsPack> packs;
-  Table<traffic::TrafficTypeId, traffic::TrafficStaticData> traffic;
-  Table<std::string, traffic::TrafficAsset> trafficAssets;
+  Table<TrafficTypeId, TrafficStaticData> traffic;
+  Table<std::string, TrafficAsset> trafficAssets;
   Table<PickableTypeId, PickableItemConfig> pickableItems;
   Table<LevelActivityTypeId, ActivityConfig> activities;
   Table<WindowTypeId, WindowConfig> windows;
@@ -99,8 +99,8 @@ class StaticDataService final : public IStaticDataService {
   std::vector<const ItemsPack*> AllPacks() const override;
   const ItemPackProgressStaticData& GetItemPackProgressStaticData() const override;
 
-  const traffic::TrafficStaticData& ForTraffic(traffic::TrafficTypeId type) const override;
-  const traffic::TrafficAsset& ForTrafficAsset(const std::string& name) const override;
+  const TrafficStaticData& ForTraffic(TrafficTypeId type) const override;
+  const TrafficAsset& ForTrafficAsset(const std::string& name) const override;
   const PickableItemConfig& ForPickableItem(PickableTypeId type) const override;
   const ActivityConfig& ForActivity(LevelActivityTypeId type) const override;
   const WallStaticData& Wall() const override { return *_tables.wall; }
@@ -121,4 +121,4 @@ class StaticDataService final : public IStaticDataService {
   StaticDataTables _tables;
 };
 
-}  // namespace core
+}  // namespace game

@@ -8,7 +8,7 @@
 
 #include "engine/content/content_error.h"
 
-namespace core::StringCompressor {
+namespace game::StringCompressor {
 
 namespace {
 
@@ -117,4 +117,4 @@ std::string DecompressString(std::string_view compressedText) {
   return text;
 }
 
-}  // namespace core::StringCompressor
+}  // namespace game::StringCompressor

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace core::StringCompressor {
+namespace game::StringCompressor {
 
 std::string CompressString(std::string_view text);
 
@@ -15,4 +15,4 @@ std::string DecompressString(std::string_view compressedText);
 /// Longer texts are refused: a few kilobytes can unpack into anything.
 inline constexpr size_t LongestText = 64 << 20;  // bytes
 
-}  // namespace core::StringCompressor
+}  // namespace game::StringCompressor

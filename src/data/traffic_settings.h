@@ -7,7 +7,7 @@
 #include "engine/content/record.h"
 #include "engine/enum_names.h"
 
-namespace traffic {
+namespace game {
 
 NAMED_ENUM(TrafficType, Forward, Backward, TwoSide);  // which ways a level's cars drive
 NAMED_ENUM(LineCount, Two = 2, Three, Four, FourAndTrafficLeft, FourAndTrafficRight);
@@ -27,7 +27,7 @@ struct SwitchLineRule {
 struct SpawnOptions {
   RECORD(SpawnOptions);
   FIELD(float, SpaceAfter) = 0;  // m to the next car of the same stream
-  FIELD(traffic::Side, Side) = traffic::Side::Left;
+  FIELD(Side, Side) = Side::Left;
   FIELD(std::vector<SwitchLineRule>, SwitchLineRules);
   FIELD(int, Seed) = 0;  // decides kind and small sideways offset: equal seeds make twins
   FIELD(CarCategoryId, CarTypeId) = CarCategoryId::Unknown;  // only for filling the pool
@@ -35,11 +35,9 @@ struct SpawnOptions {
 
 struct TrafficSettings {
   RECORD(TrafficSettings);
-  FIELD_AS(traffic::Tailing, Tailing, "_tailing") = traffic::Tailing::End;
+  FIELD_AS(Tailing, Tailing, "_tailing") = Tailing::End;
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
-    {.SpaceAfter = 50, .Side = Side::Left},
-    {.SpaceAfter = 50, .Side = Side::Right}
-  };
+      {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
   FIELD(float, SpaceBeforeFirstSpawn) = 300;             // m from the level's start
   FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;  // the same, own way of a two-way road
   FIELD(float, ForwardTrafficSpeed) = 25;                // m/s
@@ -51,7 +49,7 @@ struct CarWithProbability {
   RECORD(CarWithProbability);
   FIELD_AS(TrafficTypeId, CarPrefab, "_carPrefab") = TrafficTypeId::Minotaurus;
   FIELD_AS(float, Probability, "_probability") = 0;  // weight; those of a catalogue add up to 100
-  FIELD(traffic::CarCategoryId, CarCategoryId) = traffic::CarCategoryId::Unknown;
+  FIELD(CarCategoryId, CarCategoryId) = CarCategoryId::Unknown;
 };
 
 /// The kinds of cars a level draws from.
@@ -63,8 +61,8 @@ struct TrafficAsset {
 /// What one kind of car is made from.
 struct TrafficStaticData {
   RECORD(TrafficStaticData);
-  FIELD(traffic::TrafficTypeId, TrafficTypeId) = traffic::TrafficTypeId::Minotaurus;
+  FIELD(TrafficTypeId, TrafficTypeId) = TrafficTypeId::Minotaurus;
   FIELD(std::string, AssetReference);  // content address of its template
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/enum_names.h"
 
-namespace core {
+namespace game {
 
 /// What kind of race a level is; it decides which states lead through it.
 NAMED_ENUM(LevelTypeId, Unknown, TapTutorial, NitroTutorial, DragTutorial, Standard, Bonus,
@@ -129,4 +129,4 @@ NAMED_ENUM(
     Helmet_Retro_Kitty, Helmet_Rival_Horns, Helmet_Rival_Irokez, Helmet_Speed_Irokez,
     Helmet_Speed_Marshmellow, Helmet_Triumph, Helmet_VIP_Crown, Helmet_VIP_Ice);
 
-}  // namespace core
+}  // namespace game

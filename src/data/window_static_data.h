@@ -7,17 +7,16 @@
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 struct WindowConfig {
   RECORD(WindowConfig);
-  FIELD(core::WindowTypeId, WindowTypeId) = core::WindowTypeId::Unknown;
+  FIELD(WindowTypeId, WindowTypeId) = WindowTypeId::Unknown;
   FIELD(std::string, AssetReference);
 };
 struct OnceShowedWindowConfig {
   RECORD(OnceShowedWindowConfig);
-  FIELD(core::OnceShowedWindowTypeId,
-        OnceShowedWindowTypeId) = core::OnceShowedWindowTypeId::Unknown;
+  FIELD(OnceShowedWindowTypeId, OnceShowedWindowTypeId) = OnceShowedWindowTypeId::Unknown;
   FIELD(std::string, AssetReference);
 };
 struct WindowStaticData {
@@ -28,7 +27,7 @@ struct WindowStaticData {
 
 struct FlagsProp {
   RECORD(FlagsProp);
-  FIELD_AS(core::Country, Country, "country") = core::Country::Russia;
+  FIELD_AS(Country, Country, "country") = Country::Russia;
   FIELD(std::string, FlagAssetReference);
 };
 struct FlagsCollection {
@@ -38,7 +37,7 @@ struct FlagsCollection {
 
 struct CurrencySpriteConfig {
   RECORD(CurrencySpriteConfig);
-  FIELD(core::CurrencyTypeId, CurrencyTypeId) = core::CurrencyTypeId::Money;
+  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
   FIELD(std::string, Sprite);  // of the interface's atlas
 };
 struct CurrencySpriteStaticData {
@@ -70,7 +69,7 @@ struct ActivityStaticData {
 struct WallStaticData {
   RECORD(WallStaticData);
   FIELD(std::string, Material);
-  FIELD(engine::Vector2, UvScale) = { 1, 1 };
+  FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 
-}  // namespace core
+}  // namespace game

@@ -1,18 +1,17 @@
 #include "duel/drag_race.h"
 
-#include "save/analytics_data.h"
 #include "bike/moto_wheelie.h"
 #include "content/game_factory.h"
+#include "duel/drag_race_hint.h"
+#include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "duel/drag_race_hint.h"
 
-namespace modes {
+namespace game {
 
 using engine::RealSeconds;
 
-void DragRace::Constructor(core::IGameFactory& factory,
-                           core::IPersistenceProgressService& progress) {
+void DragRace::Constructor(IGameFactory& factory, IPersistenceProgressService& progress) {
   _factory = &factory;
   _progress = &progress;
 }
@@ -77,14 +76,14 @@ void DragRace::StopDragRace() {
 
   const auto player = _factory->Player;
   if (!player) return;
-  player->Get<bike::CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
+  player->Get<CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
   if (zone == ZoneType::ExcellentZone) {
     _progress->Analytics().HasBoostOnDragRace = true;
-    if (const auto wheelie = player->Get<bike::MotoWheelie>()) wheelie->ActivateDragWheelie();
+    if (const auto wheelie = player->Get<MotoWheelie>()) wheelie->ActivateDragWheelie();
   } else if (zone == ZoneType::Empty && _factory->Rivals.size() > 1) {
     for (const auto& rival : _factory->Rivals)
-      if (rival) rival->Get<bike::CarControl>()->StartSpeedBoost(excellentNitroBoost, boostTime);
+      if (rival) rival->Get<CarControl>()->StartSpeedBoost(excellentNitroBoost, boostTime);
   }
 }
 
-}  // namespace modes
+}  // namespace game

@@ -1,16 +1,14 @@
 // The duel that opens a race. The bikes stand on the line, the player holds the screen to rev, and
 // at GO the needle's place on the dial decides how he gets away.
 #pragma once
-#include "engine/scene/scene.h"
 #include "duel/drag_race_engines.h"
 #include "duel/tachometer_zones.h"
+#include "engine/scene/scene.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
 class IPersistenceProgressService;
-}  // namespace core
-
-namespace modes {
 
 class DragRace : public engine::Component {
  public:
@@ -21,7 +19,7 @@ class DragRace : public engine::Component {
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
   float boostTime = 3;  // s
 
-  void Constructor(core::IGameFactory& factory, core::IPersistenceProgressService& progress);
+  void Constructor(IGameFactory& factory, IPersistenceProgressService& progress);
 
   /// Holds the bikes and counts down. The player and his rivals must be there. A second call
   /// changes nothing.
@@ -45,11 +43,11 @@ class DragRace : public engine::Component {
   engine::Routine Countdown();
   float BoostFactor(ZoneType zone) const;
 
-  core::IGameFactory* _factory = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
+  IGameFactory* _factory = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
   engine::Routine _countdown;
   bool _isInitialized = false;
   bool _isFinished = false;
 };
 
-}  // namespace modes
+}  // namespace game

@@ -6,16 +6,16 @@
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
-namespace modes {
+namespace game {
 
 using engine::Time;
 
 void HeldBike::Take(engine::SceneObject& bike, engine::Event<bool>& accelerate) {
-  control = bike.Get<bike::CarControl>();
+  control = bike.Get<CarControl>();
   sound = bike.GetInChildren<engine::EngineSound>();
   place = control->body->Position();
   control->SetBrakes(1);
-  const auto spawner = bike.Get<riders::PersonageOnGameMotoSpawner>();
+  const auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
   if (spawner && spawner->Personage()) spawner->Personage()->InitDragRace(accelerate);
 }
 
@@ -36,7 +36,7 @@ void HeldBike::LetGo() const {
 
 // --- the player
 
-void DragRacePlayerEngine::Constructor(core::IGameFactory& factory, bike::Finger& finger) {
+void DragRacePlayerEngine::Constructor(IGameFactory& factory, Finger& finger) {
   _factory = &factory;
   _finger = &finger;
 }
@@ -117,4 +117,4 @@ engine::Routine DragRaceRivalEngine::Ramp(size_t index, float target) {
   }
 }
 
-}  // namespace modes
+}  // namespace game

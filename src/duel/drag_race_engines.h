@@ -6,18 +6,17 @@
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
-namespace core {
-class IGameFactory;
-}
 namespace engine {
 class EngineSound;
 }
 
-namespace modes {
+namespace game {
+
+class IGameFactory;
 
 /// A bike on the start line.
 struct HeldBike {
-  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarControl> control;
   engine::Ref<engine::EngineSound> sound;
   engine::Vector3 place{0, 0, 0};
 
@@ -34,7 +33,7 @@ class DragRacePlayerEngine : public engine::Component {
   float increaseSpeed = 1.25f;  // a second at the top, twice that from idle
   float reduceSpeed = 4.5f;     // share a second
 
-  void Constructor(core::IGameFactory& factory, bike::Finger& finger);
+  void Constructor(IGameFactory& factory, Finger& finger);
   void Initialize();
   void StopDragRace();
   /// The tutorial gives more time.
@@ -51,8 +50,8 @@ class DragRacePlayerEngine : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  core::IGameFactory* _factory = nullptr;
-  bike::Finger* _finger = nullptr;
+  IGameFactory* _factory = nullptr;
+  Finger* _finger = nullptr;
   HeldBike _bike;
   float _rpm = 0;  // rises above 1: a needle held at the top stays there for a while
   float _speedMult = 1;
@@ -62,7 +61,7 @@ class DragRacePlayerEngine : public engine::Component {
 
 class DragRaceRivalEngine : public engine::Component {
  public:
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
   void Initialize();
   void StopDragRace();
 
@@ -78,9 +77,9 @@ class DragRaceRivalEngine : public engine::Component {
   engine::Routine Rev(size_t index);
   engine::Routine Ramp(size_t index, float target);
 
-  core::IGameFactory* _factory = nullptr;
+  IGameFactory* _factory = nullptr;
   std::vector<std::unique_ptr<Rival>> _rivals;
   bool _isRunning = false;
 };
 
-}  // namespace modes
+}  // namespace game

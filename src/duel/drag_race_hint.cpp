@@ -2,7 +2,7 @@
 
 #include "engine/sdk/texts.h"
 
-namespace modes {
+namespace game {
 
 using engine::Seconds, engine::Until;
 
@@ -24,4 +24,4 @@ engine::Routine DragRaceHint::Teach() {
   object.Destroy();
 }
 
-}  // namespace modes
+}  // namespace game

@@ -1,14 +1,14 @@
 // Teaches the start duel: hold until the needle is in the best zone. It replaces the countdown, and
 // ends the duel itself.
 #pragma once
-#include "engine/ui/ui.h"
 #include "duel/drag_race.h"
+#include "engine/ui/ui.h"
 
 namespace engine {
 class Texts;
 }
 
-namespace modes {
+namespace game {
 
 class DragRaceHint : public engine::Component {
  public:
@@ -29,4 +29,4 @@ class DragRaceHint : public engine::Component {
   engine::Texts* _texts = nullptr;
 };
 
-}  // namespace modes
+}  // namespace game

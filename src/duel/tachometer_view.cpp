@@ -3,7 +3,7 @@
 #include "engine/sdk/texts.h"
 #include "ui/kit/style.h"
 
-namespace modes {
+namespace game {
 
 using engine::Color;
 
@@ -12,13 +12,13 @@ namespace {
 Color ColorOf(ZoneType zone) {
   switch (zone) {
     case ZoneType::ExcellentZone:
-      return ui::Accent;
+      return Accent;
     case ZoneType::GoodZone:
-      return ui::GoodStart;
+      return GoodStart;
     case ZoneType::Empty:
       break;
   }
-  return ui::Danger;
+  return Danger;
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void TachometerView::ShowTime(int left) {
   countdown->object.SetActive(left >= 0);
   if (left < 0) return;
   countdown->text = left > 0 ? std::to_string(left) : Word("go_caps", "GO");
-  countdown->color = left > 0 ? ui::White : ui::Accent;
+  countdown->color = left > 0 ? White : Accent;
   figures.Play("Fall");
   sound->PlayOneShot(left > 0 ? countdownClip : goClip, 1);
 }
@@ -99,4 +99,4 @@ void TachometerView::ShowResult(ZoneType zone) {
   dial.Play("Hide");
 }
 
-}  // namespace modes
+}  // namespace game

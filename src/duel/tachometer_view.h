@@ -1,17 +1,17 @@
 // Draws the duel: the zones on the dial, the needle, the revs as a figure, the countdown, and what
 // the start was worth.
 #pragma once
+#include "duel/drag_race.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
-#include "duel/drag_race.h"
 
 namespace engine {
 class Texts;
 }
 
-namespace modes {
+namespace game {
 
 class TachometerView : public engine::Component {
  public:
@@ -52,4 +52,4 @@ class TachometerView : public engine::Component {
   ZoneType _lastZone = ZoneType::Empty;
 };
 
-}  // namespace modes
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "duel/tachometer_zones.h"
 
-namespace modes {
+namespace game {
 namespace {
 
 constexpr float Cell = 0.08333335f;  // a little over a twelfth, so that bounds meet
@@ -38,4 +38,4 @@ ZoneType TachometerZones::CheckCurrentZone(float rpm) const {
   return GoodZone.InRange(rpm) ? ZoneType::GoodZone : ZoneType::Empty;
 }
 
-}  // namespace modes
+}  // namespace game

@@ -7,7 +7,7 @@
 #include "engine/content/record.h"
 #include "engine/math.h"
 
-namespace modes {
+namespace game {
 
 enum class ZoneType { ExcellentZone, GoodZone, Empty };
 
@@ -45,4 +45,4 @@ class TachometerZones {
   ZoneType CheckCurrentZone(float rpm) const;
 };
 
-}  // namespace modes
+}  // namespace game

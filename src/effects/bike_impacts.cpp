@@ -6,7 +6,7 @@
 #include "effects/screen.h"
 #include "effects/slow_motion.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Collision;
 using engine::Length;
@@ -20,7 +20,7 @@ void BikeImpacts::OnStart() {
 /// When two bikes touch, the player's speaks for both.
 bool BikeImpacts::IsHeard(const Collision& collision) const {
   if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
-  const auto other = collision.rigidbody->Get<bike::CarControl>();
+  const auto other = collision.rigidbody->Get<CarControl>();
   return !other || !other->IsPlayer();
 }
 
@@ -91,4 +91,4 @@ void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision
   sparks.look.stretch = Streak / speed;
 }
 
-}  // namespace presentation
+}  // namespace game

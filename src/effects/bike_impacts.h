@@ -5,12 +5,9 @@
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-
-namespace presentation {
-
 class CarSound;
 class CollisionSound;
 class SlowMotion;
@@ -27,7 +24,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   ImpactSettings settings;
-  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
   engine::Ref<SlowMotion> slowMotion;         // of the player
   engine::Ref<engine::ParticleSystem> burst;  // of a hit
@@ -54,4 +51,4 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   float _scrapingLeft = 0;  // s
 };
 
-}  // namespace presentation
+}  // namespace game

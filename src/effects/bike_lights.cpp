@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Color;
 using engine::PaintSlot;
@@ -34,4 +34,4 @@ void MotoLight::Switch(bool isOn) {
   }
 }
 
-}  // namespace presentation
+}  // namespace game

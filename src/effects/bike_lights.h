@@ -6,11 +6,9 @@
 #include "engine/render/material.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
-class CarControl;
-}
+namespace game {
 
-namespace presentation {
+class CarControl;
 
 /// Brake lights: they come on when a fast bike has slowed down, and go out when it is fast again.
 class MotoTailLights : public engine::Component {
@@ -18,7 +16,7 @@ class MotoTailLights : public engine::Component {
   static constexpr float OffAbove = 50, OnBelow = 35;  // m/s
 
   // --- set by the template
-  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<CarControl> carControl;
   std::shared_ptr<engine::Material> material;  // of the bike
 
  protected:
@@ -45,4 +43,4 @@ class MotoLight : public engine::Component {
   void Switch(bool isOn);
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "bike/upgrades.h"
 #include "engine/device/input.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Clamp;
 using engine::Lerp;
@@ -48,7 +48,7 @@ void Gearbox::Pass(float seconds, bool isThrottling) {
 
 // --- the bike
 
-void BikeSound::Constructor(flow::IGameService& game, engine::Input& input) {
+void BikeSound::Constructor(IGameService& game, engine::Input& input) {
   _game = &game;
   _input = &input;
 }
@@ -195,4 +195,4 @@ void BikeSound::NitroStopped() {
   _nitroEnded = Time::Now();
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -8,18 +8,15 @@
 #include "engine/audio/engine_sound.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
-class CarControl;
-class Nitro;
-}  // namespace bike
 namespace engine {
 class Input;
 }
-namespace flow {
-class IGameService;
-}
 
-namespace presentation {
+namespace game {
+
+class CarControl;
+class IGameService;
+class Nitro;
 
 /// Revs are the game's: 1000 to 10,000 for every bike.
 struct GearboxSettings {
@@ -61,12 +58,12 @@ class BikeSound : public engine::Component {
  public:
   // --- set by the template
   GearboxSettings settings;
-  engine::Ref<bike::CarControl> carControl;
-  engine::Ref<bike::Nitro> nitro;
+  engine::Ref<CarControl> carControl;
+  engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;
   engine::Ref<engine::AudioSource> nitroSource;
 
-  void Constructor(flow::IGameService& game, engine::Input& input);
+  void Constructor(IGameService& game, engine::Input& input);
 
   /// A pause is silent by itself.
   void EnableEngineVolume() { _hasVolume = true; }
@@ -95,7 +92,7 @@ class BikeSound : public engine::Component {
   void NitroLoop();
   bool IsPlayer() const;
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   engine::Input* _input = nullptr;
   Gearbox _gearbox{settings};
   int _heardGear = 1;
@@ -109,4 +106,4 @@ class BikeSound : public engine::Component {
   Ride _last = Ride::Held;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Clamp01;
 using engine::Time;
@@ -101,4 +101,4 @@ void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch
   Shake(level * level, level * 0.2f);
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -9,18 +9,16 @@
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
-class CarControl;
-}
+namespace game {
 
-namespace presentation {
+class CarControl;
 
 class CarSound : public engine::Component {
  public:
   static constexpr int CollisionSources = 8;
 
   // --- set by the template
-  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<CarControl> carControl;
   engine::Ref<engine::AudioSource> other, gravel, exterior, explosion, creakBrake;
   std::array<engine::Ref<engine::AudioSource>, CollisionSources> collisions;
 
@@ -57,4 +55,4 @@ class CarSound : public engine::Component {
   double _lastHeadOn = -10, _lastScratch = -10;  // game time
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "effects/collision_sound.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 
@@ -14,4 +14,4 @@ float CollisionSound::Level() {
   return soundLevel;
 }
 
-}  // namespace presentation
+}  // namespace game

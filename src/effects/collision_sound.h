@@ -5,7 +5,7 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/scene/scene.h"
 
-namespace presentation {
+namespace game {
 
 class CollisionSound : public engine::Component {
  public:
@@ -26,4 +26,4 @@ class CollisionSound : public engine::Component {
   double _last = -10;
 };
 
-}  // namespace presentation
+}  // namespace game

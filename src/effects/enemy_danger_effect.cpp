@@ -2,7 +2,7 @@
 
 #include "traffic/traffic_car.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 using engine::Vector3;
@@ -12,7 +12,7 @@ void EnemyDangerEffect::OnStart() {
     nearMissRegistrar->NearMissProcess.Add(this, &EnemyDangerEffect::NearMissProcess);
 }
 
-void EnemyDangerEffect::NearMissProcess(bike::NearMissRegistrar::Car car, bool isActive) {
+void EnemyDangerEffect::NearMissProcess(NearMissRegistrar::Car car, bool isActive) {
   if (isActive) _car = car;
   if (isActive || !car || car == _car) _isActive = isActive;
 }
@@ -31,7 +31,7 @@ engine::Bounds EnemyDangerEffect::WorldBounds() const {
 void EnemyDangerEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0 || !_car) return;
   constexpr float HalfWidth = 0.9f, HalfLength = 2.3f, Height = 0.7f;  // m
-  const bool isOncoming = _car->MoveDirection() == traffic::Direction::Backward;
+  const bool isOncoming = _car->MoveDirection() == Direction::Backward;
   const float pulse = _strength * (0.8f + 0.2f * std::sin(static_cast<float>(shot.time) * 25));
   for (const float side : {-HalfWidth, HalfWidth}) {
     const Vector3 place =
@@ -41,4 +41,4 @@ void EnemyDangerEffect::Gather(engine::Shot& shot) {
   }
 }
 
-}  // namespace presentation
+}  // namespace game

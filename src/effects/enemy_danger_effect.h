@@ -4,12 +4,12 @@
 #include "bike/overtake_register.h"
 #include "engine/render/scene_renderer.h"
 
-namespace presentation {
+namespace game {
 
 class EnemyDangerEffect : public engine::SceneRenderer {
  public:
   // --- set by the template
-  engine::Ref<bike::NearMissRegistrar> nearMissRegistrar;
+  engine::Ref<NearMissRegistrar> nearMissRegistrar;
   engine::Color color = engine::Color::Hex(0xFF5A30);
 
   engine::Bounds WorldBounds() const override;
@@ -20,11 +20,11 @@ class EnemyDangerEffect : public engine::SceneRenderer {
   void OnUpdate() override;
 
  private:
-  void NearMissProcess(bike::NearMissRegistrar::Car car, bool isActive);
+  void NearMissProcess(NearMissRegistrar::Car car, bool isActive);
 
-  bike::NearMissRegistrar::Car _car;
+  NearMissRegistrar::Car _car;
   bool _isActive = false;
   float _strength = 0;  // 0 to 1
 };
 
-}  // namespace presentation
+}  // namespace game

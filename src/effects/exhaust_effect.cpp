@@ -3,7 +3,7 @@
 #include "bike/car_control.h"
 #include "effects/car_sound.h"
 
-namespace presentation {
+namespace game {
 
 using engine::random::Range;
 
@@ -35,4 +35,4 @@ engine::Routine ExhaustEffect::Pop() {
   _accumulated = popping_delay_offset;
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -5,21 +5,16 @@
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-namespace flow {
-class IGameService;
-}
-
-namespace presentation {
-
 class CarSound;
+class IGameService;
 
 class ExhaustEffect : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
   /// A burst of flame each. Without one it does not pop: electric bikes.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
@@ -28,7 +23,7 @@ class ExhaustEffect : public engine::Component {
   float mostPops = 9;
   float popping_delay_offset = -1;  // a very short push after a series gives none
 
-  void Constructor(flow::IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game) { _game = &game; }
 
  protected:
   void OnStart() override { Watch(); }
@@ -37,10 +32,10 @@ class ExhaustEffect : public engine::Component {
   engine::Routine Watch();
   engine::Routine Pop();
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   engine::Routine _pops;
   float _accumulated = 0;
   bool _isReady = false;
 };
 
-}  // namespace presentation
+}  // namespace game

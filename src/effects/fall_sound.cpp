@@ -2,7 +2,7 @@
 
 #include "riders/ragdoll.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 
@@ -21,4 +21,4 @@ void FallSound::Thump(float speed) {
   source->PlayOneShot("sounds/Thump.ogg", strength);
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -3,16 +3,14 @@
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
-class Ragdoll;
-}
+namespace game {
 
-namespace presentation {
+class Ragdoll;
 
 class FallSound : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<riders::Ragdoll> ragdoll;
+  engine::Ref<Ragdoll> ragdoll;
   engine::Ref<engine::AudioSource> source;
 
  protected:
@@ -24,4 +22,4 @@ class FallSound : public engine::Component {
   double _last = -10;  // game time
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -7,15 +7,15 @@
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
 
-namespace presentation {
+namespace game {
 
 void MotoSoundInitor::OnStart() {
-  if (!Get<bike::CarControl>()->IsPlayer()) return;
-  if (const auto overtakes = Get<bike::OvertakeRegister>())
+  if (!Get<CarControl>()->IsPlayer()) return;
+  if (const auto overtakes = Get<OvertakeRegister>())
     overtakes->Overtake.Add(this, &MotoSoundInitor::OnOvertakeRegister);
-  if (const auto nearMisses = Get<bike::NearMissRegistrar>())
+  if (const auto nearMisses = Get<NearMissRegistrar>())
     nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
-  if (const auto nitro = Get<bike::PlayerNitroInitor>())
+  if (const auto nitro = Get<PlayerNitroInitor>())
     nitro->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
   sound->Felt.Add(this, &MotoSoundInitor::OnHit);
 }
@@ -31,7 +31,7 @@ void MotoSoundInitor::OnNearMiss() {
 /// Where there is no nitro yet, two taps mean nothing; and a nervous thumb hears it once.
 void MotoSoundInitor::OnEmptyNitro() {
   constexpr float Pause = 0.8f;  // s
-  const auto control = Get<bike::CarControl>();
+  const auto control = Get<CarControl>();
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
   const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
   _lastEmptyNitro = engine::Time::Now();
@@ -46,4 +46,4 @@ void MotoSoundInitor::OnHit(float strength, float) {
     _feedback->WeakAccident();
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -3,16 +3,13 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace bike {
-class NearMissRegistrar;
-class OvertakeRegister;
-}  // namespace bike
-
-namespace presentation {
+namespace game {
 
 class CarSound;
 class IFeedbackService;
 class ISoundEffectService;
+class NearMissRegistrar;
+class OvertakeRegister;
 
 class MotoSoundInitor : public engine::Component {
  public:
@@ -38,4 +35,4 @@ class MotoSoundInitor : public engine::Component {
   double _lastEmptyNitro = -10;  // game time
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "bike/car_control.h"
 #include "effects/screen.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Clamp01;
 using engine::Color;
@@ -55,10 +55,10 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 // --- the bike's
 
-const VisualNitroController::Look& VisualNitroController::LookOf(bike::NitroState fill) {
-  static constexpr Look Looks[] = {{bike::NitroState::Low, 0.8f, Color::Hex(0x2A60F0)},
-                                   {bike::NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4)},
-                                   {bike::NitroState::Full, 1.35f, Color::Hex(0x1C98FA)}};
+const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
+  static constexpr Look Looks[] = {{NitroState::Low, 0.8f, Color::Hex(0x2A60F0)},
+                                   {NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4)},
+                                   {NitroState::Full, 1.35f, Color::Hex(0x1C98FA)}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
@@ -74,7 +74,7 @@ void VisualNitroController::OnStart() {
 void VisualNitroController::OnUpdate() {
   const bool isBurning = nitro->IsActive();
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
-  const Look& look = LookOf(bike::NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
+  const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
   for (const auto& flame : flames) {
     flame->strength = _burning;
     flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
@@ -86,8 +86,7 @@ void VisualNitroController::OnUpdate() {
 
 /// Only a full tank draws lines on the road.
 void VisualNitroController::ShowNitroTrails(Color color) {
-  const bool isFull =
-      nitro->IsActive() && nitro->NitroStates.StartNitroState == bike::NitroState::Full;
+  const bool isFull = nitro->IsActive() && nitro->NitroStates.StartNitroState == NitroState::Full;
   _nitroTrails = engine::MoveTowards(_nitroTrails, isFull ? 1 : 0, 3 * Time::Delta());
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
@@ -120,7 +119,7 @@ engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
 
 void NitroWorldSpeedEffect::OnUpdate() {
   constexpr float ExcellentStart = 1.25f;  // pushes harder than any other
-  const bool isFull = nitro->NitroStates.StartNitroState == bike::NitroState::Full;
+  const bool isFull = nitro->NitroStates.StartNitroState == NitroState::Full;
   const bool isOn = carControl->IsPlayer() &&
                     (nitro->IsActive() ? isFull : carControl->nitro_boost > ExcellentStart);
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
@@ -148,4 +147,4 @@ void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   }
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -6,11 +6,9 @@
 #include "engine/render/scene_renderer.h"
 #include "engine/render/trail_renderer.h"
 
-namespace bike {
-class CarControl;
-}
+namespace game {
 
-namespace presentation {
+class CarControl;
 
 /// One exhaust. It burns backward, bright at its root.
 class ExhaustFlame : public engine::SceneRenderer {
@@ -28,8 +26,8 @@ class ExhaustFlame : public engine::SceneRenderer {
 class VisualNitroController : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<bike::Nitro> nitro;
-  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<Nitro> nitro;
+  engine::Ref<CarControl> carControl;
   std::vector<engine::Ref<ExhaustFlame>> flames;
   std::vector<engine::Ref<engine::TrailRenderer>> defaultTrails;  // of the tail lights
   std::vector<engine::Ref<engine::TrailRenderer>> nitroTrails;
@@ -41,11 +39,11 @@ class VisualNitroController : public engine::Component {
 
  private:
   struct Look {
-    bike::NitroState fill;
+    NitroState fill;
     float length;  // m
     engine::Color color;
   };
-  static const Look& LookOf(bike::NitroState fill);
+  static const Look& LookOf(NitroState fill);
   void ShowNitroTrails(engine::Color color);
   void ShowDefaultTrails();
 
@@ -58,8 +56,8 @@ class VisualNitroController : public engine::Component {
 class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template
-  engine::Ref<bike::Nitro> nitro;
-  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<Nitro> nitro;
+  engine::Ref<CarControl> carControl;
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
@@ -71,4 +69,4 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
   float _strength = 0;  // 0 to 1
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -6,12 +6,12 @@
 #include "effects/wheel_visual.h"
 #include "traffic/road_traffic.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 
-void RideSounds::Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                             traffic::IRoadTraffic& traffic) {
+void RideSounds::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+                             IRoadTraffic& traffic) {
   _game = &game;
   _parameters = &parameters;
   _traffic = &traffic;
@@ -49,7 +49,7 @@ void RideSounds::PassingCars() {
   constexpr float Sight = 8;  // m ahead and behind; nobody comes farther in a frame
   const engine::Vector3 bike = control->transform.Position();
   _cars.clear();
-  for (const traffic::CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const Seen seen{car.position.x - bike.x, car.position.z - bike.z};
     if (std::abs(seen.ahead) < Sight && std::abs(seen.x) < passesWithin) _cars.push_back(seen);
   }
@@ -73,4 +73,4 @@ void RideSounds::Pass(float aside, float speed) {
   passing->PlayOneShot("sounds/Overtaking.ogg", share * Near / aside);
 }
 
-}  // namespace presentation
+}  // namespace game

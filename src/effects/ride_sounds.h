@@ -7,37 +7,34 @@
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
 class CarSteer;
-}  // namespace bike
-namespace core::legacy {
+
+}  // namespace game
+namespace game::legacy {
 struct FirebaseParameters;
 }
-namespace flow {
-class IGameService;
-}
-namespace traffic {
-class IRoadTraffic;
-}
-
-namespace presentation {
+namespace game {
 
 class CarSound;
+class IGameService;
+class IRoadTraffic;
 class WheelVisual;
 
 class RideSounds : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<bike::CarControl> control;
-  engine::Ref<bike::CarSteer> steer;
+  engine::Ref<CarControl> control;
+  engine::Ref<CarSteer> steer;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
   engine::Ref<engine::AudioSource> passing;
   float passesWithin = 6;  // m to the side
 
-  void Constructor(flow::IGameService& game, core::legacy::FirebaseParameters& parameters,
-                   traffic::IRoadTraffic& traffic);
+  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+                   IRoadTraffic& traffic);
 
   void DisableBrakeSound();
 
@@ -50,9 +47,9 @@ class RideSounds : public engine::Component {
   void PassingCars();
   void Pass(float aside, float speed);
 
-  flow::IGameService* _game = nullptr;
-  core::legacy::FirebaseParameters* _parameters = nullptr;
-  traffic::IRoadTraffic* _traffic = nullptr;
+  IGameService* _game = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
+  IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;
   struct Seen {
     float x, ahead;
@@ -60,4 +57,4 @@ class RideSounds : public engine::Component {
   std::vector<Seen> _lastCars, _cars;  // near the bike
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/render/graphics.h"
 
-namespace presentation {
+namespace game {
 
 inline bool HasScreen(const engine::World& world) {
   auto* services = world.Services();
@@ -10,4 +10,4 @@ inline bool HasScreen(const engine::World& world) {
          services->Get<engine::Graphics>().CanDraw();
 }
 
-}  // namespace presentation
+}  // namespace game

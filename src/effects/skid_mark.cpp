@@ -1,6 +1,6 @@
 #include "effects/skid_mark.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 using engine::Vector3;
@@ -36,4 +36,4 @@ void SkidMark::Gather(engine::Shot& shot) {
   shot.ribbons.push_back(std::move(ribbon));
 }
 
-}  // namespace presentation
+}  // namespace game

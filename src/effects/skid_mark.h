@@ -4,7 +4,7 @@
 
 #include "engine/render/scene_renderer.h"
 
-namespace presentation {
+namespace game {
 
 class SkidMark : public engine::SceneRenderer {
  public:
@@ -27,4 +27,4 @@ class SkidMark : public engine::SceneRenderer {
   std::deque<Step> _way;  // the newest last
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "race/game_service.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Time;
 
@@ -33,4 +33,4 @@ void SlowMotion::OnDisabled() {
   _isActing = false;
 }
 
-}  // namespace presentation
+}  // namespace game

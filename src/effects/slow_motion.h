@@ -2,11 +2,9 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace flow {
-class IGameService;
-}
+namespace game {
 
-namespace presentation {
+class IGameService;
 
 class SlowMotion : public engine::Component {
  public:
@@ -15,7 +13,7 @@ class SlowMotion : public engine::Component {
   // --- set by the template
   float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
 
-  void Constructor(flow::IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game) { _game = &game; }
 
   /// Another one in between goes on from there.
   void SlomoEffect(Pulse pulse);
@@ -26,10 +24,10 @@ class SlowMotion : public engine::Component {
   void OnDisabled() override;
 
  private:
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   float _target = 1;
   double _until = 0;  // real time
   bool _isActing = false;
 };
 
-}  // namespace presentation
+}  // namespace game

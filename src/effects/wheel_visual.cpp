@@ -3,10 +3,10 @@
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
-#include "engine/physics/physics.h"
 #include "effects/screen.h"
+#include "engine/physics/physics.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Lerp;
 using engine::Time;
@@ -75,4 +75,4 @@ void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   _isSliding = isSliding;
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -1,22 +1,21 @@
 // What a wheel does to the road and to the ears: it raises spray where it is wet and dust beside
 // it, smokes, squeals and blackens the road when it slides, and puffs when it lands. Physics has
 // four wheels, the eye sees two: the left ones carry this. How the model's wheels turn is
-// bike::RollingParts.
+// game::RollingParts.
 #pragma once
+#include "effects/skid_mark.h"
 #include "engine/audio/audio_source.h"
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
-#include "effects/skid_mark.h"
 
-namespace bike {
-class CarControl;
-class MotoWheelie;
-}  // namespace bike
 namespace engine {
 class WheelCollider;
 }
 
-namespace presentation {
+namespace game {
+
+class CarControl;
+class MotoWheelie;
 
 struct WheelLook {
   engine::Vector2 pavedRoad{-13.7f, 5.7f};  // x; beyond lies gravel
@@ -31,12 +30,12 @@ class WheelVisual : public engine::Component {
   WheelLook look;
   bool isRear = false;
   engine::Ref<engine::WheelCollider> wheel;
-  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarControl> control;
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;
   /// After an excellent start the bike rears up and its tyre smokes.
-  engine::Ref<bike::MotoWheelie> wheelie;
+  engine::Ref<MotoWheelie> wheelie;
 
   bool IsOnGravel() const { return _isOnGravel; }
 
@@ -56,4 +55,4 @@ class WheelVisual : public engine::Component {
   float _inAir = 0;          // s
 };
 
-}  // namespace presentation
+}  // namespace game

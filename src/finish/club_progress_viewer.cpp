@@ -12,15 +12,13 @@
 #include "ui/confity_generator.h"
 #include "ui/kit/icons.h"
 
-namespace garage_ui {
+namespace game {
 
 using engine::Time;
 using engine::Vector2;
 
-void ClubProgressViewer::Constructor(economy::IClubService& clubs,
-                                     core::IStaticDataService& staticData,
-                                     core::ILocalization& localization,
-                                     presentation::IFeedbackService& feedback) {
+void ClubProgressViewer::Constructor(IClubService& clubs, IStaticDataService& staticData,
+                                     ILocalization& localization, IFeedbackService& feedback) {
   _clubs = &clubs;
   _staticData = &staticData;
   _localization = &localization;
@@ -29,11 +27,11 @@ void ClubProgressViewer::Constructor(economy::IClubService& clubs,
 
 void ClubProgressViewer::Init(const Report& report, int place) {
   _report = report;
-  const core::ClubConfig& club = _clubs->GetClub(report.NextClub);
+  const ClubConfig& club = _clubs->GetClub(report.NextClub);
   const std::string name =
       _localization->Has(club.NameKey) ? _localization->For(club.NameKey) : club.Name;
   for (auto& text : nextClubNames) text->text = fmt::format("{} CLUB", name);
-  cup->sprite = place == 1 ? ui::Icon::GoldCup : ui::Icon::Cup;
+  cup->sprite = place == 1 ? Icon::GoldCup : Icon::Cup;
   DrawBar(static_cast<float>(report.PointsBeforeAdd));
   closePopup->Clicked.Add(this, &ClubProgressViewer::ClosePopup);
 }
@@ -105,4 +103,4 @@ engine::Routine ClubProgressViewer::FillBar() {
   popup->SetActive(false);
 }
 
-}  // namespace garage_ui
+}  // namespace game

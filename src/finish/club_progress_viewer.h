@@ -7,29 +7,21 @@
 #pragma once
 #include <array>
 
-#include "garage/progress_processors.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "garage/progress_processors.h"
 
-namespace core {
+namespace game {
+
+class ConfityGenerator;
+class IClubService;
+class IFeedbackService;
 class ILocalization;
 class IStaticDataService;
-}  // namespace core
-namespace economy {
-class IClubService;
-}
-namespace presentation {
-class IFeedbackService;
-}
-namespace ui {
-class ConfityGenerator;
-}
-
-namespace garage_ui {
 
 class ClubProgressViewer : public engine::Component {
  public:
-  using Report = economy::ClubProgressProcessor::Report;
+  using Report = ClubProgressProcessor::Report;
 
   // --- set by the template
   std::array<engine::Ref<engine::Text>, 2> nextClubNames;  // on the panel and in the popup
@@ -39,12 +31,12 @@ class ClubProgressViewer : public engine::Component {
   engine::Ref<engine::Rectangle> cupTarget;  // and becomes as large as this
   engine::Ref<engine::SceneObject> popup;
   engine::Ref<engine::Button> closePopup;
-  engine::Ref<ui::ConfityGenerator> confityGenerator;
+  engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Hide"> popupMotion;
   float cupSpeed = 500;  // units/s; more on the way
 
-  void Constructor(economy::IClubService& clubs, core::IStaticDataService& staticData,
-                   core::ILocalization& localization, presentation::IFeedbackService& feedback);
+  void Constructor(IClubService& clubs, IStaticDataService& staticData, ILocalization& localization,
+                   IFeedbackService& feedback);
 
   void Init(const Report& report, int place);
   engine::Routine ShowCupAnimation();
@@ -56,13 +48,13 @@ class ClubProgressViewer : public engine::Component {
   void DrawBar(float points);
   void ClosePopup() { _isPopupClosed = true; }
 
-  economy::IClubService* _clubs = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  core::ILocalization* _localization = nullptr;
-  presentation::IFeedbackService* _feedback = nullptr;
+  IClubService* _clubs = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  ILocalization* _localization = nullptr;
+  IFeedbackService* _feedback = nullptr;
   Report _report;
   engine::Routine _cupRoutine, _progressRoutine;
   bool _isPopupClosed = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

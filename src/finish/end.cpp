@@ -4,25 +4,25 @@
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "effects/bike_sound.h"
+#include "engine/physics/physics.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
-#include "engine/physics/physics.h"
 #include "race/game_service.h"
-#include "effects/bike_sound.h"
-#include "traffic/traffic_streams.h"
 #include "road/layers.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "traffic/traffic_streams.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 namespace {
 
 /// It cannot die any more and rolls out.
 void Stop(engine::SceneObject& bike) {
-  bike.Get<bike::MotoDeath>()->SetEnabled(false);
-  bike.Get<bike::CarControl>()->DisableAccelerateSound();
-  bike.GetInChildren<presentation::BikeSound>()->DisableEngineVolume();
+  bike.Get<MotoDeath>()->SetEnabled(false);
+  bike.Get<CarControl>()->DisableAccelerateSound();
+  bike.GetInChildren<BikeSound>()->DisableEngineVolume();
 }
 
 }  // namespace
@@ -30,17 +30,17 @@ void Stop(engine::SceneObject& bike) {
 void End::Enter(int place) {
   _game.EndGame();
   _traffic.KeepLanes();
-  _factory.Player->Get<bike::SteerTargetSetter>()->SetEnabled(false);
+  _factory.Player->Get<SteerTargetSetter>()->SetEnabled(false);
   Stop(*_factory.Player);
   for (const auto& rival : _factory.Rivals) {
     if (!rival) continue;
     Stop(*rival);
     // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
-    rival->Get<bike::CarControl>()->SetLayer(world::KnockedOutCars);
+    rival->Get<CarControl>()->SetLayer(Layer::KnockedOutCars);
   }
   if (_factory.GameHud) _factory.GameHud->Destroy();
   const int level = _progress.Player().Progress.Level + 1;
   _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

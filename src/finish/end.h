@@ -4,32 +4,25 @@
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"
 
-namespace core {
-class IGameFactory;
-class IPersistenceProgressService;
-}  // namespace core
-namespace economy {
-class IPriceService;
-class IRaceRewardService;
-}  // namespace economy
 namespace engine {
 class SceneObject;
 }
-namespace traffic {
-class ITrafficFactory;
-}
 
-namespace flow {
+namespace game {
 
+class IGameFactory;
 class IGameService;
+class IPersistenceProgressService;
+class IPriceService;
+class IRaceRewardService;
+class ITrafficFactory;
 
 namespace LevelStates {
 
-class End final : public core::IPayloadedState<int> {
+class End final : public IPayloadedState<int> {
  public:
-  End(IGameService& game, core::IGameFactory& factory, economy::IRaceRewardService& reward,
-      core::IPersistenceProgressService& progress, economy::IPriceService& prices,
-      traffic::ITrafficFactory& traffic)
+  End(IGameService& game, IGameFactory& factory, IRaceRewardService& reward,
+      IPersistenceProgressService& progress, IPriceService& prices, ITrafficFactory& traffic)
       : _game(game),
         _factory(factory),
         _reward(reward),
@@ -41,12 +34,12 @@ class End final : public core::IPayloadedState<int> {
 
  private:
   IGameService& _game;
-  core::IGameFactory& _factory;
-  economy::IRaceRewardService& _reward;
-  core::IPersistenceProgressService& _progress;
-  economy::IPriceService& _prices;
-  traffic::ITrafficFactory& _traffic;
+  IGameFactory& _factory;
+  IRaceRewardService& _reward;
+  IPersistenceProgressService& _progress;
+  IPriceService& _prices;
+  ITrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -1,20 +1,20 @@
 #include "finish/end_game_reward_viewer.h"
 
+#include "money/race_reward_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "money/race_reward_service.h"
 #include "ui/fly_currency_particle.h"
 #include "ui/text_count_renderer.h"
 
-namespace garage_ui {
+namespace game {
 
 namespace {
 constexpr float CountTime = 0.6f;  // s
 constexpr float PurseTime = 1.1f;  // s, while coins arrive
 }  // namespace
 
-void EndGameRewardViewer::Constructor(economy::IRaceRewardService& reward,
-                                      core::IPersistenceProgressService& progress) {
+void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
+                                      IPersistenceProgressService& progress) {
   _rewardService = &reward;
   _progress = &progress;
 }
@@ -31,11 +31,11 @@ void EndGameRewardViewer::OnDisabled() {
 
 void EndGameRewardViewer::ShowMoney() {
   _isShown = true;
-  UpdateCurrency(core::CurrencyTypeId::Money);
+  UpdateCurrency(CurrencyTypeId::Money);
 }
 
-void EndGameRewardViewer::UpdateCurrency(core::CurrencyTypeId currency) {
-  if (_isShown && currency == core::CurrencyTypeId::Money)
+void EndGameRewardViewer::UpdateCurrency(CurrencyTypeId currency) {
+  if (_isShown && currency == CurrencyTypeId::Money)
     moneys->OnValueChanged(_rewardService->Money(), CountTime);
 }
 
@@ -58,4 +58,4 @@ bool EndGameRewardViewer::IsActive() const {
   return moneys->IsCounting() || coins->IsFlying() || purse->IsCounting();
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -5,29 +5,22 @@
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 
-namespace core {
-class IPersistenceProgressService;
-}
-namespace economy {
-class IRaceRewardService;
-}
-namespace ui {
-class FlyCurrencyParticleGenerator;
-class TextCountRenderer;
-}  // namespace ui
+namespace game {
 
-namespace garage_ui {
+class FlyCurrencyParticleGenerator;
+class IPersistenceProgressService;
+class IRaceRewardService;
+class TextCountRenderer;
 
 class EndGameRewardViewer : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<ui::TextCountRenderer> moneys;
-  engine::Ref<ui::TextCountRenderer> purse;  // all that the player has
-  engine::Ref<ui::FlyCurrencyParticleGenerator> coins;
+  engine::Ref<TextCountRenderer> moneys;
+  engine::Ref<TextCountRenderer> purse;  // all that the player has
+  engine::Ref<FlyCurrencyParticleGenerator> coins;
   engine::Animation<"Paying", "Add"> motion;  // the purse is seen while the first is set
 
-  void Constructor(economy::IRaceRewardService& reward,
-                   core::IPersistenceProgressService& progress);
+  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress);
 
   /// From nothing to what was earned.
   void ShowMoney();
@@ -41,12 +34,12 @@ class EndGameRewardViewer : public engine::Component {
   void OnDisabled() override;
 
  private:
-  void UpdateCurrency(core::CurrencyTypeId currency);
+  void UpdateCurrency(CurrencyTypeId currency);
   void CoinArrived();
 
-  economy::IRaceRewardService* _rewardService = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
+  IRaceRewardService* _rewardService = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
   bool _isShown = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

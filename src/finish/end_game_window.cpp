@@ -1,34 +1,31 @@
 #include "finish/end_game_window.h"
 
 #include "ads_analytics/ads_service.h"
-#include "save/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "core/game_state_machine.h"
-#include "money/race_reward_service.h"
-#include "engine/log.h"
-#include "engine/sdk/publisher_sdk.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
+#include "engine/log.h"
+#include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/reward_multiplier_viewer.h"
+#include "money/race_reward_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
 #include "ui/kit/kit.h"
 
-namespace garage_ui {
+namespace game {
 
 using engine::RealSeconds;
 using engine::Until;
 
-void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
-                                core::IPersistenceProgressService& progress,
-                                ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
-                                flow::ILoadConductorService& conductor,
-                                ads_analytics::ISendAnalyticService& analytics,
-                                presentation::IFeedbackService& feedback,
-                                engine::PublisherSdk& sdk) {
+void EndGameWindow::Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress,
+                                IAdsService& ads, GameStateMachine& machine,
+                                ILoadConductorService& conductor, ISendAnalyticService& analytics,
+                                IFeedbackService& feedback, engine::PublisherSdk& sdk) {
   _rewardService = &reward;
   _progressService = &progress;
   _adsService = &ads;
@@ -42,7 +39,7 @@ void EndGameWindow::Constructor(economy::IRaceRewardService& reward,
 void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
                             const std::optional<MotoProgressionViewer::Report>& moto) {
   const bool isFirst = playerPlace <= 1;
-  if (!isFirst) cup->sprite = ui::Icon::Cup;
+  if (!isFirst) cup->sprite = Icon::Cup;
   place->figure->text = std::to_string(playerPlace);
   place->object.SetActive(!isFirst);
   confityGenerator->object.SetActive(isFirst);
@@ -118,13 +115,13 @@ void EndGameWindow::Pay() {
 
 void EndGameWindow::Exit() {
   const int level = _progressService->Player().Progress.Level;
-  _adsService->ShowInterstitial(ads_analytics::placements::LevelComplete);
+  _adsService->ShowInterstitial(placements::LevelComplete);
   if (_forceLoadNextLevel) {
     _loadConductorService->Load(level);
   } else {
-    _progressService->Analytics().GarageOpenedPlace = ads_analytics::GarageOpenPlaceId::WinWindow;
-    _stateMachine->Enter<flow::GameStates::LoadGarage>(level);
+    _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
+    _stateMachine->Enter<GameStates::LoadGarage>(level);
   }
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -1,7 +1,7 @@
 // A race is won, or lost by a nose: the money counts up, a video may multiply it, the club comes
 // nearer, and then it all goes into the wallet. Last comes the next bike, and the way on.
 //
-//   auto window = co_await _windows.OpenWindow(core::WindowTypeId::EndGame);
+//   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);
 //   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
 #pragma once
 #include <optional>
@@ -10,41 +10,29 @@
 #include "finish/moto_progression_viewer.h"
 #include "ui/window_base.h"
 
-namespace ads_analytics {
-class IAdsService;
-class ISendAnalyticService;
-}  // namespace ads_analytics
-namespace core {
-class GameStateMachine;
-class IPersistenceProgressService;
-}  // namespace core
-namespace economy {
-class IRaceRewardService;
-}
 namespace engine {
 class PublisherSdk;
 }
-namespace flow {
-class ILoadConductorService;
-}
-namespace presentation {
-class IFeedbackService;
-}
-namespace ui {
-class Plate;
-}
 
-namespace garage_ui {
+namespace game {
 
 class EndGameRewardViewer;
+class GameStateMachine;
+class IAdsService;
+class IFeedbackService;
+class ILoadConductorService;
+class IPersistenceProgressService;
+class IRaceRewardService;
+class ISendAnalyticService;
+class Plate;
 class RewardMultiplierViewer;
 
-class EndGameWindow : public ui::WindowBase {
+class EndGameWindow : public WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Image> cup;  // of the sun
-  engine::Ref<ui::Plate> place;    // beside it, for all but the first
-  engine::Ref<ui::ConfityGenerator> confityGenerator;
+  engine::Ref<Plate> place;        // beside it, for all but the first
+  engine::Ref<ConfityGenerator> confityGenerator;
   engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
@@ -52,11 +40,10 @@ class EndGameWindow : public ui::WindowBase {
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
   engine::Animation<"StepID"> steps;  // 2: the money's page leaves
 
-  void Constructor(economy::IRaceRewardService& reward, core::IPersistenceProgressService& progress,
-                   ads_analytics::IAdsService& ads, core::GameStateMachine& machine,
-                   flow::ILoadConductorService& conductor,
-                   ads_analytics::ISendAnalyticService& analytics,
-                   presentation::IFeedbackService& feedback, engine::PublisherSdk& sdk);
+  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress,
+                   IAdsService& ads, GameStateMachine& machine, ILoadConductorService& conductor,
+                   ISendAnalyticService& analytics, IFeedbackService& feedback,
+                   engine::PublisherSdk& sdk);
 
   // --- told right after it opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
@@ -83,13 +70,13 @@ class EndGameWindow : public ui::WindowBase {
   void ClickNoThanksButton();
   void Exit();
 
-  economy::IRaceRewardService* _rewardService = nullptr;
-  core::IPersistenceProgressService* _progressService = nullptr;
-  ads_analytics::IAdsService* _adsService = nullptr;
-  core::GameStateMachine* _stateMachine = nullptr;
-  flow::ILoadConductorService* _loadConductorService = nullptr;
-  ads_analytics::ISendAnalyticService* _send = nullptr;
-  presentation::IFeedbackService* _feedback = nullptr;
+  IRaceRewardService* _rewardService = nullptr;
+  IPersistenceProgressService* _progressService = nullptr;
+  IAdsService* _adsService = nullptr;
+  GameStateMachine* _stateMachine = nullptr;
+  ILoadConductorService* _loadConductorService = nullptr;
+  ISendAnalyticService* _send = nullptr;
+  IFeedbackService* _feedback = nullptr;
   engine::PublisherSdk* _sdk = nullptr;
 
   bool _hasClubReport = false, _hasMotoReport = false;
@@ -100,4 +87,4 @@ class EndGameWindow : public ui::WindowBase {
   bool _rewardMultiplierGetted = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

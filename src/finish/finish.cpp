@@ -2,26 +2,26 @@
 
 #include <algorithm>
 
-#include "save/analytics_data.h"
 #include "bike/moto_death.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "core/game_state_machine.h"
-#include "money/race_reward_service.h"
 #include "finish/end.h"
-#include "race/timer_service.h"
 #include "finish/end_game_window.h"
 #include "finish/lose_game_window.h"
 #include "hud/racer_info.h"
+#include "money/race_reward_service.h"
+#include "race/timer_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "ui/window_service.h"
 
-namespace flow {
+namespace game {
 
-void Finish::Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
-                         core::IPersistenceProgressService& progress, ITimerService& timer,
-                         economy::IRaceRewardService& reward, RaceResults& results,
-                         ui::IWindowService& windows) {
+void Finish::Constructor(LevelStateMachine& machine, IGameFactory& factory,
+                         IPersistenceProgressService& progress, ITimerService& timer,
+                         IRaceRewardService& reward, RaceResults& results,
+                         IWindowService& windows) {
   _machine = &machine;
   _factory = &factory;
   _progress = &progress;
@@ -50,7 +50,7 @@ bool Finish::HasPassed(const engine::SceneObject& bike) const {
 /// An empty bike that slides through the gate wins nothing.
 bool Finish::HasPlayerArrived() const {
   const auto& player = *_factory->Player;
-  return HasPassed(player) && !player.Get<bike::MotoDeath>()->IsDied();
+  return HasPassed(player) && !player.Get<MotoDeath>()->IsDied();
 }
 
 void Finish::SeeRivals() {
@@ -67,7 +67,7 @@ void Finish::SeeRivals() {
 bool Finish::HasRivalWon() const {
   if (_arrivedRivals.empty()) return false;
   const auto first = _factory->Rivals.empty() ? nullptr : _factory->Rivals.front();
-  return !first || !first->Get<bike::MotoDeath>()->IsDied();
+  return !first || !first->Get<MotoDeath>()->IsDied();
 }
 
 void Finish::PlayerArrived() {
@@ -97,21 +97,21 @@ void Finish::EndRace() {
 
 engine::Task<> Finish::ShowLoseWindow() {
   co_await engine::Seconds(defeatTime);
-  const auto window = co_await _windows->OpenWindow(core::WindowTypeId::LooseGame);
+  const auto window = co_await _windows->OpenWindow(WindowTypeId::LooseGame);
   for (const auto& rival : _factory->Rivals)
     if (rival && rival.GetHandle() == _arrivedRivals.front())
-      if (const auto winner = rival->GetInChildren<ui::RacerInfoUI>())
-        window->Get<garage_ui::LoseGameWindow>()->NameWinner(winner->name->text);
+      if (const auto winner = rival->GetInChildren<RacerInfoUI>())
+        window->Get<LoseGameWindow>()->NameWinner(winner->name->text);
 }
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   co_await engine::Seconds(welcomeTime);
-  const auto window = co_await _windows->OpenWindow(core::WindowTypeId::EndGame);
-  const auto view = window->Get<garage_ui::EndGameWindow>();
+  const auto window = co_await _windows->OpenWindow(WindowTypeId::EndGame);
+  const auto view = window->Get<EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
   if (_asksForRating) view->AskForRating();
   if (!_hasGarage) view->HideGarage();
   if (!_hasNextRace) view->HideNextRace();
 }
 
-}  // namespace flow
+}  // namespace game

@@ -12,22 +12,19 @@
 #include "engine/scene/scene.h"
 #include "finish/race_results.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
 class IPersistenceProgressService;
-class LevelStateMachine;
-}  // namespace core
-namespace economy {
 class IRaceRewardService;
-}
-namespace engine {}
-namespace ui {
-class IWindowService;
-}
+class LevelStateMachine;
 
-namespace flow {
+}  // namespace game
+namespace engine {}
+namespace game {
 
 class ITimerService;
+class IWindowService;
 
 class Finish : public engine::Component {
  public:
@@ -35,10 +32,9 @@ class Finish : public engine::Component {
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
   float defeatTime = 0.7f;   // s that he sees who has won
 
-  void Constructor(core::LevelStateMachine& machine, core::IGameFactory& factory,
-                   core::IPersistenceProgressService& progress, ITimerService& timer,
-                   economy::IRaceRewardService& reward, RaceResults& results,
-                   ui::IWindowService& windows);
+  void Constructor(LevelStateMachine& machine, IGameFactory& factory,
+                   IPersistenceProgressService& progress, ITimerService& timer,
+                   IRaceRewardService& reward, RaceResults& results, IWindowService& windows);
 
   // --- set by the race, before it begins
   /// A rival who comes first ends the race.
@@ -74,13 +70,13 @@ class Finish : public engine::Component {
   engine::Task<> ShowLoseWindow();
   engine::Task<> ShowEndGameWindow(RaceResults::Reports reports);
 
-  core::LevelStateMachine* _machine = nullptr;
-  core::IGameFactory* _factory = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
+  LevelStateMachine* _machine = nullptr;
+  IGameFactory* _factory = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
   ITimerService* _timer = nullptr;
-  economy::IRaceRewardService* _reward = nullptr;
+  IRaceRewardService* _reward = nullptr;
   RaceResults* _results = nullptr;
-  ui::IWindowService* _windows = nullptr;
+  IWindowService* _windows = nullptr;
 
   std::vector<engine::Handle> _arrivedRivals;
   bool _wasSoftLose = false;
@@ -91,4 +87,4 @@ class Finish : public engine::Component {
   bool _hasNextRace = true;
 };
 
-}  // namespace flow
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "finish/finish.h"
 #include "sound/settings_service.h"
 
-namespace presentation {
+namespace game {
 
 using engine::random::Range;
 
@@ -62,4 +62,4 @@ void FinishGateFireworks::Play(const engine::AudioClip& clip, float volume) {
   }
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -6,18 +6,15 @@
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
 
-namespace flow {
+namespace game {
+
 class Finish;
-}
-
-namespace presentation {
-
 class ISettingsService;
 
 class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<flow::Finish> finishGate;
+  engine::Ref<Finish> finishGate;
   std::vector<engine::Ref<engine::ParticleSystem>> firework;  // each is a rocket's burst
   engine::Ref<engine::ParticleSystem> confetti;
   std::vector<engine::Ref<engine::AudioSource>> audioSources;
@@ -48,4 +45,4 @@ class FinishGateFireworks : public engine::Component {
   engine::Routine _firing;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -1,19 +1,18 @@
 #include "finish/lose_game_window.h"
 
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data.h"
 #include "money/race_reward_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace garage_ui {
+namespace game {
 
-void LoseGameWindow::Constructor(core::ILevelDescriptionService& levels,
-                                 core::IPersistenceProgressService& progress,
-                                 core::IStaticDataService& staticData,
-                                 economy::IRaceRewardService& reward) {
+void LoseGameWindow::Constructor(ILevelDescriptionService& levels,
+                                 IPersistenceProgressService& progress,
+                                 IStaticDataService& staticData, IRaceRewardService& reward) {
   _descriptionService = &levels;
   _progress = &progress;
   _staticData = &staticData;
@@ -31,7 +30,7 @@ bool LoseGameWindow::LeadsToGarage() const {
   const int level = _progress->Player().Progress.Level;
   if (level < _staticData->Balance().Gameplay.FirstGarageAppearance) return false;
   const auto type = _descriptionService->ForLevel(level).LevelTypeId;
-  return type != core::LevelTypeId::TapTutorial && type != core::LevelTypeId::DragTutorial;
+  return type != LevelTypeId::TapTutorial && type != LevelTypeId::DragTutorial;
 }
 
-}  // namespace garage_ui
+}  // namespace game

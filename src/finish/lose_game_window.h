@@ -4,18 +4,14 @@
 
 #include "ui/window_base.h"
 
-namespace core {
+namespace game {
+
 class ILevelDescriptionService;
 class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
-namespace economy {
 class IRaceRewardService;
-}
+class IStaticDataService;
 
-namespace garage_ui {
-
-class LoseGameWindow : public ui::WindowBase {
+class LoseGameWindow : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::SceneObject> garageButton;
@@ -24,9 +20,8 @@ class LoseGameWindow : public ui::WindowBase {
   /// Told right after it opened, if a rival was faster.
   void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
 
-  void Constructor(core::ILevelDescriptionService& levels,
-                   core::IPersistenceProgressService& progress,
-                   core::IStaticDataService& staticData, economy::IRaceRewardService& reward);
+  void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
+                   IStaticDataService& staticData, IRaceRewardService& reward);
 
  protected:
   void Initialize() override;
@@ -34,10 +29,10 @@ class LoseGameWindow : public ui::WindowBase {
  private:
   bool LeadsToGarage() const;
 
-  core::ILevelDescriptionService* _descriptionService = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  economy::IRaceRewardService* _reward = nullptr;
+  ILevelDescriptionService* _descriptionService = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IRaceRewardService* _reward = nullptr;
 };
 
-}  // namespace garage_ui
+}  // namespace game

@@ -6,29 +6,26 @@
 
 #include "ads_analytics/ads_service.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/static_data.h"
-#include "garage/moto_progression_service.h"
 #include "garage/moto_icon.h"
+#include "garage/moto_progression_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
 #include "ui/info_popup_window.h"
 
-namespace garage_ui {
+namespace game {
 
-using ads_analytics::placements::TakeMoto;
 using engine::RealSeconds;
 using engine::Time;
+using placements::TakeMoto;
 
-void MotoProgressionViewer::Constructor(core::IGameFactory& factory,
-                                        core::IStaticDataService& staticData,
-                                        ads_analytics::IAdsService& ads,
-                                        economy::IMotoProgressionLevelService& progression,
-                                        core::IPersistenceProgressService& progress,
-                                        presentation::IFeedbackService& feedback,
-                                        ui::InfoPopups& popups) {
+void MotoProgressionViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData,
+                                        IAdsService& ads, IMotoProgressionLevelService& progression,
+                                        IPersistenceProgressService& progress,
+                                        IFeedbackService& feedback, InfoPopups& popups) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
@@ -129,4 +126,4 @@ void MotoProgressionViewer::Collect() {
   _motoProgression->OpenForAd(_report.NextMoto);
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -4,34 +4,24 @@
 //   viewer->Init(report);
 //   co_await viewer->StartShow();
 #pragma once
-#include "garage/progress_processors.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "garage/progress_processors.h"
 
-namespace ads_analytics {
+namespace game {
+
+class ConfityGenerator;
 class IAdsService;
-}
-namespace core {
+class IFeedbackService;
 class IGameFactory;
+class IMotoProgressionLevelService;
 class IPersistenceProgressService;
 class IStaticDataService;
-}  // namespace core
-namespace economy {
-class IMotoProgressionLevelService;
-}
-namespace presentation {
-class IFeedbackService;
-}
-namespace ui {
-class ConfityGenerator;
 class InfoPopups;
-}  // namespace ui
-
-namespace garage_ui {
 
 class MotoProgressionViewer : public engine::Component {
  public:
-  using Report = economy::MotoProgressProcessor::Report;
+  using Report = MotoProgressProcessor::Report;
 
   // --- set by the template
   engine::Ref<engine::Image> motoImage;        // its dark shape
@@ -39,14 +29,12 @@ class MotoProgressionViewer : public engine::Component {
   engine::Ref<engine::Text> progressText;
   engine::Ref<engine::Button> button;  // take it for a video
   engine::Ref<engine::Button> noThanksButton, collectButton;
-  engine::Ref<ui::ConfityGenerator> confityGenerator;
+  engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Show", "Collected"> motion;
 
-  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
-                   ads_analytics::IAdsService& ads,
-                   economy::IMotoProgressionLevelService& progression,
-                   core::IPersistenceProgressService& progress,
-                   presentation::IFeedbackService& feedback, ui::InfoPopups& popups);
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData, IAdsService& ads,
+                   IMotoProgressionLevelService& progression, IPersistenceProgressService& progress,
+                   IFeedbackService& feedback, InfoPopups& popups);
 
   void Init(const Report& report);
   /// Runs until the player goes on.
@@ -66,16 +54,16 @@ class MotoProgressionViewer : public engine::Component {
   void MarkAsNew();
   void NoThanks() { _continueClicked = true; }
 
-  core::IGameFactory* _factory = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  ads_analytics::IAdsService* _ads = nullptr;
-  economy::IMotoProgressionLevelService* _motoProgression = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
-  presentation::IFeedbackService* _feedback = nullptr;
-  ui::InfoPopups* _infoPopups = nullptr;
+  IGameFactory* _factory = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IAdsService* _ads = nullptr;
+  IMotoProgressionLevelService* _motoProgression = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  InfoPopups* _infoPopups = nullptr;
   Report _report;
   bool _continueClicked = false;
   bool _rewardShowed = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

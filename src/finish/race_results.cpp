@@ -3,26 +3,24 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "bike/skier.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/i_save_load_service.h"
-#include "save/player_data.h"
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "engine/log.h"
 #include "garage/club_service.h"
 #include "garage/moto_progression_service.h"
 #include "garage/player_skill_service.h"
 #include "money/price_service.h"
-#include "engine/log.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
 
-namespace flow {
-
-using ads_analytics::GameResult;
+namespace game {
 
 bool RaceResults::GivesCups() const {
   const int level = _progress.Player().Progress.CurrentLevelId;
-  return _levels.ForLevel(level).LevelTypeId != core::LevelTypeId::Bonus;
+  return _levels.ForLevel(level).LevelTypeId != LevelTypeId::Bonus;
 }
 
 RaceResults::Reports RaceResults::Won(int place, bool isRecorded) {
@@ -47,7 +45,7 @@ void RaceResults::Lost(bool isRecorded) {
 }
 
 void RaceResults::Report(GameResult result, int place) const {
-  _analytics.FinishLevel(result, _factory.Player->Get<bike::Odometr>()->Distance, place);
+  _analytics.FinishLevel(result, _factory.Player->Get<Odometr>()->Distance, place);
 }
 
 /// The points are those of the level that was ridden, so they come before the step forward.
@@ -62,7 +60,7 @@ RaceResults::Reports RaceResults::MoveOn(int place, int nextLevel) {
 }
 
 RaceResults::ClubReport RaceResults::AddClubPoints(int points) {
-  const ClubReport report = economy::ClubProgressProcessor(_clubs).Process(points);
+  const ClubReport report = ClubProgressProcessor(_clubs).Process(points);
   if (report) engine::log::Info("{}", report->ToString());
   if (report && report->IsUnlocked())
     _progress.Player().TutorialsProgress.NotShowedClub = report->NextClub;
@@ -74,7 +72,7 @@ RaceResults::MotoReport RaceResults::AddMotoPoint(const ClubReport& club) {
   const bool hasGarage =
       _progress.Player().Progress.Level > _staticData.Balance().Gameplay.FirstGarageAppearance;
   if (!hasGarage || (club && club->IsUnlocked())) return {};
-  return economy::MotoProgressProcessor(_motos).Process();
+  return MotoProgressProcessor(_motos).Process();
 }
 
-}  // namespace flow
+}  // namespace game

@@ -6,40 +6,33 @@
 
 #include "garage/progress_processors.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-enum class GameResult : int;
-}  // namespace ads_analytics
-namespace core {
+namespace game {
+
 class IGameFactory;
 class ILevelDescriptionService;
-class IPersistenceProgressService;
-class ISaveLoadService;
-class IStaticDataService;
-}  // namespace core
-namespace economy {
 class IMotoProgressionLevelService;
+class IPersistenceProgressService;
 class IPlayerSkillService;
 class IPriceService;
-}  // namespace economy
-
-namespace flow {
+class ISaveLoadService;
+class ISendAnalyticService;
+class IStaticDataService;
+enum class GameResult : int;
 
 class RaceResults {
  public:
-  using ClubReport = std::optional<economy::ClubProgressProcessor::Report>;
-  using MotoReport = std::optional<economy::MotoProgressProcessor::Report>;
+  using ClubReport = std::optional<ClubProgressProcessor::Report>;
+  using MotoReport = std::optional<MotoProgressProcessor::Report>;
   /// For the window that shows them; none where there is nothing to show.
   struct Reports {
     ClubReport club;
     MotoReport moto;
   };
 
-  RaceResults(core::IPersistenceProgressService& progress, core::ISaveLoadService& saving,
-              core::IStaticDataService& staticData, core::ILevelDescriptionService& levels,
-              core::IGameFactory& factory, economy::IClubService& clubs,
-              economy::IMotoProgressionLevelService& motos, economy::IPriceService& prices,
-              economy::IPlayerSkillService& skill, ads_analytics::ISendAnalyticService& analytics)
+  RaceResults(IPersistenceProgressService& progress, ISaveLoadService& saving,
+              IStaticDataService& staticData, ILevelDescriptionService& levels,
+              IGameFactory& factory, IClubService& clubs, IMotoProgressionLevelService& motos,
+              IPriceService& prices, IPlayerSkillService& skill, ISendAnalyticService& analytics)
       : _progress(progress),
         _saving(saving),
         _staticData(staticData),
@@ -61,21 +54,21 @@ class RaceResults {
   void Lost(bool isRecorded);
 
  private:
-  void Report(ads_analytics::GameResult result, int place) const;
+  void Report(GameResult result, int place) const;
   Reports MoveOn(int place, int nextLevel);
   ClubReport AddClubPoints(int points);
   MotoReport AddMotoPoint(const ClubReport& club);
 
-  core::IPersistenceProgressService& _progress;
-  core::ISaveLoadService& _saving;
-  core::IStaticDataService& _staticData;
-  core::ILevelDescriptionService& _levels;
-  core::IGameFactory& _factory;
-  economy::IClubService& _clubs;
-  economy::IMotoProgressionLevelService& _motos;
-  economy::IPriceService& _prices;
-  economy::IPlayerSkillService& _skill;
-  ads_analytics::ISendAnalyticService& _analytics;
+  IPersistenceProgressService& _progress;
+  ISaveLoadService& _saving;
+  IStaticDataService& _staticData;
+  ILevelDescriptionService& _levels;
+  IGameFactory& _factory;
+  IClubService& _clubs;
+  IMotoProgressionLevelService& _motos;
+  IPriceService& _prices;
+  IPlayerSkillService& _skill;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace flow
+}  // namespace game

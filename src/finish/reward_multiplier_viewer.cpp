@@ -7,15 +7,13 @@
 #include "money/race_reward_service.h"
 #include "ui/info_popup_window.h"
 
-namespace garage_ui {
+namespace game {
 
-using ads_analytics::placements::Multiplier;
 using engine::Time;
+using placements::Multiplier;
 
-void RewardMultiplierViewer::Constructor(economy::IRaceRewardService& reward,
-                                         ads_analytics::IAdsService& ads,
-                                         core::ILocalization& localization,
-                                         ui::InfoPopups& popups) {
+void RewardMultiplierViewer::Constructor(IRaceRewardService& reward, IAdsService& ads,
+                                         ILocalization& localization, InfoPopups& popups) {
   _raceRewardService = &reward;
   _adsService = &ads;
   _localization = &localization;
@@ -106,4 +104,4 @@ void RewardMultiplierViewer::GetMultiplier() {
   MultiplierRewardCollected();
 }
 
-}  // namespace garage_ui
+}  // namespace game

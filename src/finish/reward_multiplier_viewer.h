@@ -6,20 +6,12 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace ads_analytics {
-class IAdsService;
-}
-namespace core {
-class ILocalization;
-}
-namespace economy {
-class IRaceRewardService;
-}
-namespace ui {
-class InfoPopups;
-}
+namespace game {
 
-namespace garage_ui {
+class IAdsService;
+class ILocalization;
+class IRaceRewardService;
+class InfoPopups;
 
 class RewardMultiplierViewer : public engine::Component {
  public:
@@ -41,8 +33,8 @@ class RewardMultiplierViewer : public engine::Component {
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 
-  void Constructor(economy::IRaceRewardService& reward, ads_analytics::IAdsService& ads,
-                   core::ILocalization& localization, ui::InfoPopups& popups);
+  void Constructor(IRaceRewardService& reward, IAdsService& ads, ILocalization& localization,
+                   InfoPopups& popups);
   /// Money of the race, as it stands.
   void Init(int rewardAmount);
   void StartMultiplier();
@@ -69,10 +61,10 @@ class RewardMultiplierViewer : public engine::Component {
   void GetMultiplier();
   void DrawInfo();
 
-  economy::IRaceRewardService* _raceRewardService = nullptr;
-  ads_analytics::IAdsService* _adsService = nullptr;
-  core::ILocalization* _localization = nullptr;
-  ui::InfoPopups* _infoPopups = nullptr;
+  IRaceRewardService* _raceRewardService = nullptr;
+  IAdsService* _adsService = nullptr;
+  ILocalization* _localization = nullptr;
+  InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;
   size_t _zone = 0;
@@ -80,4 +72,4 @@ class RewardMultiplierViewer : public engine::Component {
   bool _isRewarded = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

@@ -2,11 +2,11 @@
 
 #include "social/match_making_service.h"
 
-namespace garage_ui {
+namespace game {
 
 void RivalWinsWindow::Initialize() {
   const auto& opponent = _matchMakingService->CurrentOpponent();
   label->text = opponent ? opponent->Name : "Computer";
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -2,24 +2,22 @@
 #pragma once
 #include "ui/window_base.h"
 
-namespace modes {
+namespace game {
+
 class IMatchMakingService;
-}
 
-namespace garage_ui {
-
-class RivalWinsWindow : public ui::WindowBase {
+class RivalWinsWindow : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Text> label;
 
-  void Constructor(modes::IMatchMakingService& opponents) { _matchMakingService = &opponents; }
+  void Constructor(IMatchMakingService& opponents) { _matchMakingService = &opponents; }
 
  protected:
   void Initialize() override;
 
  private:
-  modes::IMatchMakingService* _matchMakingService = nullptr;
+  IMatchMakingService* _matchMakingService = nullptr;
 };
 
-}  // namespace garage_ui
+}  // namespace game

@@ -1,43 +1,43 @@
 #include "flow/install.h"
 
 #include "core/game_state_machine.h"
+#include "core/load_conductor_service.h"
+#include "crash/death.h"
+#include "crash/revive.h"
 #include "engine/container/container.h"
-#include "race/game_service.h"
+#include "finish/end.h"
+#include "finish/race_results.h"
 #include "flow/game_states/clean_up_level.h"
 #include "flow/game_states/game_loop.h"
 #include "flow/game_states/load_level.h"
 #include "flow/level_restarter.h"
-#include "crash/death.h"
 #include "flow/level_states/drag_race.h"
-#include "finish/end.h"
 #include "flow/level_states/garage.h"
 #include "flow/level_states/load_race.h"
-#include "menu/pause.h"
 #include "flow/level_states/race_loop.h"
-#include "crash/revive.h"
-#include "core/load_conductor_service.h"
 #include "flow/race_beginning.h"
-#include "finish/race_results.h"
 #include "flow/run_level_service.h"
+#include "menu/pause.h"
+#include "race/game_service.h"
 #include "race/timer_service.h"
 
-namespace flow {
+namespace game {
 
 namespace {
 
 template <class... States>
-void Add(core::StateFactory& factory) {
+void Add(StateFactory& factory) {
   (factory.Add<States>(), ...);
 }
 
 // The ways into a race are one table: which state leads to which, and what is different there.
 
 template <class State, class Race>
-void AddLoading(core::GameStateFactory& states) {
+void AddLoading(GameStateFactory& states) {
   states.Substitute<State, GameStates::LoadInto<State, Race>>();
 }
 
-void AddLoadingStates(core::GameStateFactory& states) {
+void AddLoadingStates(GameStateFactory& states) {
   using namespace GameStates;
   states.Substitute<LoadGarage, LoadLobby<LoadGarage>>();
   states.Substitute<LoadGarageDebug, LoadLobby<LoadGarageDebug>>();
@@ -54,11 +54,11 @@ void AddLoadingStates(core::GameStateFactory& states) {
 }
 
 template <class State, class Race>
-void AddRestart(core::GameStateFactory& states) {
+void AddRestart(GameStateFactory& states) {
   states.Substitute<State, GameStates::RestartInto<Race>>();
 }
 
-void AddRestarts(core::GameStateFactory& states) {
+void AddRestarts(GameStateFactory& states) {
   using namespace GameStates;
   AddRestart<CleanUpLevelWithDrag, LevelStates::DragRace>(states);
   AddRestart<CleanUpLevelWithDragTutorial, LevelStates::DragRaceTutorial>(states);
@@ -71,15 +71,15 @@ void AddRestarts(core::GameStateFactory& states) {
 }
 
 template <class State, class Race, LevelStates::DuelKind Kind = LevelStates::DuelKind{}>
-void AddDuel(core::LevelStateFactory& states) {
+void AddDuel(LevelStateFactory& states) {
   states.Substitute<State, LevelStates::Duel<State, Race, Kind>>();
 }
 template <class State, LevelStates::RaceKind Kind = LevelStates::RaceKind{}>
-void AddRace(core::LevelStateFactory& states) {
+void AddRace(LevelStateFactory& states) {
   states.Substitute<State, LevelStates::SetUp<State, Kind>>();
 }
 
-void AddRaceStates(core::LevelStateFactory& states) {
+void AddRaceStates(LevelStateFactory& states) {
   using namespace LevelStates;
   AddDuel<DragRace, LoadRace>(states);
   AddDuel<DragRaceSingle, LoadRace, {.hasOpponents = false}>(states);
@@ -105,7 +105,7 @@ void AddRaceStates(core::LevelStateFactory& states) {
 
 }  // namespace
 
-void Install(engine::Container& services) {
+void InstallFlow(engine::Container& services) {
   services.Add<GameService>().As<IGameService>();
   services.Add<TimerService>().As<ITimerService>();
   services.Add<LoadConductorService>().As<ILoadConductorService>();
@@ -118,9 +118,9 @@ void Install(engine::Container& services) {
   using namespace LevelStates;
   services.Add<DuelSetUp>();
   services.Add<RaceSetUp>();
-  AddLoadingStates(services.Get<core::GameStateFactory>());
-  AddRestarts(services.Get<core::GameStateFactory>());
-  auto& levelStates = services.Get<core::LevelStateFactory>();
+  AddLoadingStates(services.Get<GameStateFactory>());
+  AddRestarts(services.Get<GameStateFactory>());
+  auto& levelStates = services.Get<LevelStateFactory>();
   AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);
   Add<RaceLoop, Death, Revive, End>(levelStates);
@@ -128,4 +128,4 @@ void Install(engine::Container& services) {
       levelStates);
 }
 
-}  // namespace flow
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace flow {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallFlow(engine::Container& services);
 
-}  // namespace flow
+}  // namespace game

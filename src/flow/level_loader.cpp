@@ -1,13 +1,10 @@
 #include "flow/level_loader.h"
 
-#include "save/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
+#include "content/game_factory.h"
 #include "content/i_loading_curtain.h"
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
-#include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "core/game_state_machine.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -17,11 +14,13 @@
 #include "flow/level_states/garage.h"
 #include "road/level_road_service.h"
 #include "road/red_wall_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace flow {
+namespace game {
 
-engine::Task<> LevelLoader::LoadRace(int level,
-                                     std::function<void(core::LevelStateMachine&)> race) {
+engine::Task<> LevelLoader::LoadRace(int level, std::function<void(LevelStateMachine&)> race) {
   co_await Load(level);
   co_await _levelMachine.EnterAsync<LevelStates::Garage>(
       LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
@@ -60,7 +59,7 @@ engine::Task<> LevelLoader::BuildWorld(int level) {
   const auto& description = _levels.ForLevel(level);
   co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
   const auto roads = _world.FindByName("GeneratedRoads");
-  _road.Initialize(roads ? roads->GetAllInChildren<world::RoadPath>() : world::RoadChain());
+  _road.Initialize(roads ? roads->GetAllInChildren<RoadPath>() : RoadChain());
   _gameMachine.Enter<GameStates::GameLoop>();
   _walls.Build(static_cast<float>(description.StartDistance), description.LevelLength);
   _walls.Set(description.LineCount);
@@ -71,10 +70,10 @@ void LevelLoader::CountLoading() {
   auto& analytics = _progress.Analytics();
   if (analytics.LevelLoadingCount++ > 0) return;
   _analytics.GameStarted();
-  analytics.GarageOpenedPlace = ads_analytics::GarageOpenPlaceId::FirstOpen;
+  analytics.GarageOpenedPlace = GarageOpenPlaceId::FirstOpen;
 }
 
-engine::Task<> OrTryAgain(core::ILoadingCurtain& curtain, engine::Task<> loading,
+engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
                           std::function<void()> again) {
   try {
     co_await loading;
@@ -87,4 +86,4 @@ engine::Task<> OrTryAgain(core::ILoadingCurtain& curtain, engine::Task<> loading
   }
 }
 
-}  // namespace flow
+}  // namespace game

@@ -5,37 +5,31 @@
 
 #include "engine/async/task.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
-class GameStateMachine;
-class IGameFactory;
-class ILevelDescriptionService;
-class ILoadingCurtain;
-class IPersistenceProgressService;
-class ISceneLoader;
-class LevelStateMachine;
-class PreloadList;
-}  // namespace core
 namespace engine {
 class World;
 }
-namespace world {
-class ILevelRoadService;
-class IRedWallService;
-}  // namespace world
 
-namespace flow {
+namespace game {
+
+class GameStateMachine;
+class IGameFactory;
+class ILevelDescriptionService;
+class ILevelRoadService;
+class ILoadingCurtain;
+class IPersistenceProgressService;
+class IRedWallService;
+class ISceneLoader;
+class ISendAnalyticService;
+class LevelStateMachine;
+class PreloadList;
 
 class LevelLoader {
  public:
-  LevelLoader(core::GameStateMachine& gameMachine, core::LevelStateMachine& levelMachine,
-              core::IGameFactory& factory, core::ISceneLoader& sceneLoader,
-              core::ILoadingCurtain& curtain, core::ILevelDescriptionService& levels,
-              core::IPersistenceProgressService& progress, core::PreloadList& preloading,
-              ads_analytics::ISendAnalyticService& analytics, world::ILevelRoadService& road,
-              world::IRedWallService& walls, engine::World& world)
+  LevelLoader(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, IGameFactory& factory,
+              ISceneLoader& sceneLoader, ILoadingCurtain& curtain, ILevelDescriptionService& levels,
+              IPersistenceProgressService& progress, PreloadList& preloading,
+              ISendAnalyticService& analytics, ILevelRoadService& road, IRedWallService& walls,
+              engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
         _factory(factory),
@@ -50,7 +44,7 @@ class LevelLoader {
         _world(world) {}
 
   /// `race` enters the first state of the level's race.
-  engine::Task<> LoadRace(int level, std::function<void(core::LevelStateMachine&)> race);
+  engine::Task<> LoadRace(int level, std::function<void(LevelStateMachine&)> race);
   engine::Task<> LoadLobby(int level);
 
  private:
@@ -59,23 +53,23 @@ class LevelLoader {
   engine::Task<> BuildWorld(int level);
   void CountLoading();
 
-  core::GameStateMachine& _gameMachine;
-  core::LevelStateMachine& _levelMachine;
-  core::IGameFactory& _factory;
-  core::ISceneLoader& _sceneLoader;
-  core::ILoadingCurtain& _curtain;
-  core::ILevelDescriptionService& _levels;
-  core::IPersistenceProgressService& _progress;
-  core::PreloadList& _preloading;
-  ads_analytics::ISendAnalyticService& _analytics;
-  world::ILevelRoadService& _road;
-  world::IRedWallService& _walls;
+  GameStateMachine& _gameMachine;
+  LevelStateMachine& _levelMachine;
+  IGameFactory& _factory;
+  ISceneLoader& _sceneLoader;
+  ILoadingCurtain& _curtain;
+  ILevelDescriptionService& _levels;
+  IPersistenceProgressService& _progress;
+  PreloadList& _preloading;
+  ISendAnalyticService& _analytics;
+  ILevelRoadService& _road;
+  IRedWallService& _walls;
   engine::World& _world;
 };
 
 /// Waits for a loading. If it fails, that is logged, and the curtain offers to try `again`: nobody
 /// is left behind a curtain that never rises.
-engine::Task<> OrTryAgain(core::ILoadingCurtain& curtain, engine::Task<> loading,
+engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
                           std::function<void()> again);
 
-}  // namespace flow
+}  // namespace game

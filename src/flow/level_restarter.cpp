@@ -1,16 +1,16 @@
 #include "flow/level_restarter.h"
 
-#include "content/i_loading_curtain.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "content/i_loading_curtain.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "engine/scene/scene.h"
 #include "flow/level_states/garage.h"
-#include "core/states.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "ui/window_service.h"
 
-namespace flow {
+namespace game {
 
 engine::Task<> LevelRestarter::Restart(int level) {
   _curtain.Show();
@@ -22,7 +22,7 @@ engine::Task<> LevelRestarter::Restart(int level) {
 }
 
 engine::Task<> LevelRestarter::ResetWorld() {
-  const auto destroy = [](const core::IGameFactory::Object& object) {
+  const auto destroy = [](const IGameFactory::Object& object) {
     if (object) object->Destroy();
   };
   for (const auto& rival : _factory.Rivals) destroy(rival);
@@ -34,4 +34,4 @@ engine::Task<> LevelRestarter::ResetWorld() {
   co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
 }
 
-}  // namespace flow
+}  // namespace game

@@ -3,27 +3,24 @@
 #pragma once
 #include "engine/async/task.h"
 
-namespace core {
+namespace engine {
+class World;
+}
+
+namespace game {
+
 class GameStateMachine;
 class IGameFactory;
 class ILoadingCurtain;
 class IPersistenceProgressService;
-class LevelStateMachine;
-}  // namespace core
-namespace engine {
-class World;
-}
-namespace ui {
 class IWindowService;
-}
-
-namespace flow {
+class LevelStateMachine;
 
 class LevelRestarter {
  public:
-  LevelRestarter(core::GameStateMachine& gameMachine, core::LevelStateMachine& levelMachine,
-                 core::IGameFactory& factory, core::ILoadingCurtain& curtain,
-                 core::IPersistenceProgressService& progress, ui::IWindowService& windows,
+  LevelRestarter(GameStateMachine& gameMachine, LevelStateMachine& levelMachine,
+                 IGameFactory& factory, ILoadingCurtain& curtain,
+                 IPersistenceProgressService& progress, IWindowService& windows,
                  engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -39,13 +36,13 @@ class LevelRestarter {
  private:
   engine::Task<> ResetWorld();
 
-  core::GameStateMachine& _gameMachine;
-  core::LevelStateMachine& _levelMachine;
-  core::IGameFactory& _factory;
-  core::ILoadingCurtain& _curtain;
-  core::IPersistenceProgressService& _progress;
-  ui::IWindowService& _windows;
+  GameStateMachine& _gameMachine;
+  LevelStateMachine& _levelMachine;
+  IGameFactory& _factory;
+  ILoadingCurtain& _curtain;
+  IPersistenceProgressService& _progress;
+  IWindowService& _windows;
   engine::World& _world;
 };
 
-}  // namespace flow
+}  // namespace game

@@ -1,16 +1,16 @@
 #include "flow/race_beginning.h"
 
-#include "save/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "race/timer_service.h"
-#include "sound/music_service.h"
 #include "road/red_wall_service.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "sound/music_service.h"
 
-namespace flow {
+namespace game {
 
 void RaceBeginning::Begin(int level) {
   ++_progress.Player().Progress.RaceAmount;
@@ -25,7 +25,7 @@ void RaceBeginning::Begin(int level) {
   if (_levels.ForLevel(level).HasRedWall) _walls.Enable();
   _analytics.StartLevel();
   _music.RemoveListener();
-  _music.PlayTrack(presentation::MusicTrack::Race);
+  _music.PlayTrack(MusicTrack::Race);
 }
 
-}  // namespace flow
+}  // namespace game

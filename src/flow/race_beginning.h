@@ -1,29 +1,20 @@
 // What every race begins with, whether a duel comes first or not.
 #pragma once
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
+namespace game {
+
 class ILevelDescriptionService;
-class IPersistenceProgressService;
-}  // namespace core
-namespace presentation {
 class IMusicService;
-}
-namespace world {
+class IPersistenceProgressService;
 class IRedWallService;
-}
-
-namespace flow {
-
+class ISendAnalyticService;
 class ITimerService;
 
 class RaceBeginning {
  public:
-  RaceBeginning(core::IPersistenceProgressService& progress, core::ILevelDescriptionService& levels,
-                ITimerService& timer, world::IRedWallService& walls,
-                presentation::IMusicService& music, ads_analytics::ISendAnalyticService& analytics)
+  RaceBeginning(IPersistenceProgressService& progress, ILevelDescriptionService& levels,
+                ITimerService& timer, IRedWallService& walls, IMusicService& music,
+                ISendAnalyticService& analytics)
       : _progress(progress),
         _levels(levels),
         _timer(timer),
@@ -35,12 +26,12 @@ class RaceBeginning {
   void Begin(int level);
 
  private:
-  core::IPersistenceProgressService& _progress;
-  core::ILevelDescriptionService& _levels;
+  IPersistenceProgressService& _progress;
+  ILevelDescriptionService& _levels;
   ITimerService& _timer;
-  world::IRedWallService& _walls;
-  presentation::IMusicService& _music;
-  ads_analytics::ISendAnalyticService& _analytics;
+  IRedWallService& _walls;
+  IMusicService& _music;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace flow
+}  // namespace game

@@ -2,24 +2,22 @@
 
 #include <fmt/format.h>
 
-
 #include "bike/bike_factory.h"
 #include "bike/nitro.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "garage/garage_service.h"
-#include "social/match_making_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "road/level_road_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "social/match_making_service.h"
 
-namespace flow {
+namespace game {
 
-using core::ClothCategory;
 using engine::Vector3;
 using engine::random::Range;
 
@@ -42,7 +40,7 @@ float RivalX(size_t number, float playerX) {
 
 }  // namespace
 
-core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
+IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   co_await PaintStart(start, withOpponents);
@@ -53,7 +51,7 @@ core::IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
     for (size_t i = 0; i < rivals.size(); ++i)
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
   }
-  if (const auto fighter = player->Get<riders::PlayerFightingBehaviour>())
+  if (const auto fighter = player->Get<PlayerFightingBehaviour>())
     fighter->Initialize(_factory.Rivals);
   co_return player;
 }
@@ -80,17 +78,17 @@ engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, V
                                                     .profile = player.Profile,
                                                     .withLight = description.HasLight,
                                                     .lineCount = description.LineCount});
-  const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
+  const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
   if (_staticData.Balance().Rider.Hair)
     spawner->EnableHair();
   else
     spawner->DisableHair();
   co_await spawner->CreatePersonage(player.Cloth.SelectedClotheSet, player.Helmets.Selected, true);
-  bike->Get<bike::Nitro>()->Enable();
+  bike->Get<Nitro>()->Enable();
   co_return bike;
 }
 
-engine::Task<> RunLevelService::CreateRival(int level, core::MotoTypeId type, Vector3 position) {
+engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 position) {
   const auto& description = _levels.ForLevel(level);
   const Object bike = co_await _bikes.CreateOpponent({.type = type,
                                                       .position = position,
@@ -100,28 +98,28 @@ engine::Task<> RunLevelService::CreateRival(int level, core::MotoTypeId type, Ve
   _factory.Rivals.push_back(bike);
 
   const auto& balance = _staticData.Balance();
-  const auto spawner = bike->Get<riders::PersonageOnGameMotoSpawner>();
+  const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
   if (balance.Rider.Hair &&
       static_cast<int>(_factory.Rivals.size()) <= balance.Rider.CountOfOpponentsWithHair)
     spawner->EnableHair();
-  const auto& pack = _staticData.ForPackId(core::PackTypeId::RivalClothPack);
+  const auto& pack = _staticData.ForPackId(PackTypeId::RivalClothPack);
   co_await spawner->CreatePersonage(GetRivalClotheSet(pack), GetRivalHelmet(pack), false);
   if (_progress.Player().Progress.Skill.Value > balance.Gameplay.RaceNitroFromDifficulty)
-    bike->Get<bike::Nitro>()->Enable();
+    bike->Get<Nitro>()->Enable();
 }
 
 /// Each rival's own, as long as there are enough.
-core::HelmetTypeId RunLevelService::GetRivalHelmet(const core::ItemsPack& pack) {
+HelmetTypeId RunLevelService::GetRivalHelmet(const ItemsPack& pack) {
   if (_factory.Rivals.size() <= 1) _firstHelmet = Range(0, 1000);
   if (pack.Helmets.empty()) return {};
   const size_t next = static_cast<size_t>(_firstHelmet) + _factory.Rivals.size();
   return pack.Helmets[next % pack.Helmets.size()];
 }
 
-core::ClotheSet RunLevelService::GetRivalClotheSet(const core::ItemsPack& pack) const {
+ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) const {
   const auto draw = [&](ClothCategory category) {
-    std::vector<core::ClothTypeID> fitting;
-    for (const core::ClothTypeID type : pack.Clothes)
+    std::vector<ClothTypeID> fitting;
+    for (const ClothTypeID type : pack.Clothes)
       if (_staticData.ForCloth(type).ClothCategory == category) fitting.push_back(type);
     return Draw(fitting);
   };
@@ -134,29 +132,29 @@ engine::Task<> RunLevelService::DrawRivals(int level) {
   if (moto.Rivals.size() == count) co_return;
   moto.Rivals.clear();
   while (moto.Rivals.size() < count) {
-    const core::MotoTypeId type = co_await GetRandomRivalMoto();
+    const MotoTypeId type = co_await GetRandomRivalMoto();
     _progress.Player().Moto.Rivals.push_back(type);
   }
 }
 
 /// Rivals ride what the player owns, and at first what he could own soon; nobody rides the bike of
 /// another if there is a choice.
-engine::Task<core::MotoTypeId> RunLevelService::GetRandomRivalMoto() {
+engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto() {
   constexpr size_t Choice = 5;
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
-  std::vector<core::MotoTypeId> ready;
+  std::vector<MotoTypeId> ready;
   for (const bool isOwn : {true, false})
-    for (const core::MotoTypeId type : pack)
+    for (const MotoTypeId type : pack)
       if (_garage.IsBought(type) == isOwn && _garage.IsLoaded(type) &&
           (isOwn || ready.size() < Choice))
         ready.push_back(type);
-  std::vector<core::MotoTypeId> taken = _progress.Player().Moto.Rivals;
+  std::vector<MotoTypeId> taken = _progress.Player().Moto.Rivals;
   taken.push_back(_progress.Player().Moto.Selected);
-  std::vector<core::MotoTypeId> free;
-  for (const core::MotoTypeId type : ready)
+  std::vector<MotoTypeId> free;
+  for (const MotoTypeId type : ready)
     if (std::ranges::count(taken, type) == 0) free.push_back(type);
   if (ready.empty()) ready.push_back(pack.at(0));
   co_return Draw(free.empty() ? ready : free);
 }
 
-}  // namespace flow
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "garage/camera_orbit.h"
 
-namespace garage_ui {
+namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -31,4 +31,4 @@ void CameraOrbit::OnUpdate() {
       engine::MoveTowards(transform.Position(), target, Clamp(2 * away, 0.1f, 1.5f) * 5 * delta));
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -6,10 +6,10 @@
 //   camera->GarageView(orbit);
 //   orbit->Get<CameraOrbit>()->Init();
 #pragma once
-#include "engine/scene/scene.h"
 #include "camera/showroom_cameras.h"
+#include "engine/scene/scene.h"
 
-namespace garage_ui {
+namespace game {
 
 /// Where the eye comes to rest.
 struct CameraTypePreset {
@@ -18,7 +18,7 @@ struct CameraTypePreset {
   engine::Vector3 Euler{0, 0, 0};           // degrees, 0 to 360
 };
 
-class CameraOrbit : public engine::Component, public presentation::ICameraOrbit {
+class CameraOrbit : public engine::Component, public ICameraOrbit {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> sputnik;  // the eye
@@ -36,4 +36,4 @@ class CameraOrbit : public engine::Component, public presentation::ICameraOrbit 
   bool _isPlaced = false;
 };
 
-}  // namespace garage_ui
+}  // namespace game

@@ -5,15 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/static_data.h"
 #include "money/price_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace economy {
-
-using core::ClubTypeId;
-using core::MotoTypeId;
+namespace game {
 
 namespace {
 
@@ -34,11 +31,11 @@ std::string ClubProgression::ToString() const {
 
 int ClubService::GetClubSerial(ClubTypeId club) const {
   const auto& clubs = _staticData.AllClubs();
-  const auto found = std::ranges::find(clubs, club, &core::ClubConfig::TypeId);
+  const auto found = std::ranges::find(clubs, club, &ClubConfig::TypeId);
   return found == clubs.end() ? -1 : static_cast<int>(found - clubs.begin());
 }
 
-const core::ClubConfig& ClubService::GetClub(int serial) const {
+const ClubConfig& ClubService::GetClub(int serial) const {
   const auto& clubs = _staticData.AllClubs();
   if (serial < 0 || serial >= static_cast<int>(clubs.size()))
     throw std::out_of_range(
@@ -46,7 +43,7 @@ const core::ClubConfig& ClubService::GetClub(int serial) const {
   return clubs[static_cast<size_t>(serial)];
 }
 
-const core::ClubConfig& ClubService::GetClub(ClubTypeId club) const {
+const ClubConfig& ClubService::GetClub(ClubTypeId club) const {
   const int serial = GetClubSerial(club);
   if (serial < 0)
     throw std::out_of_range(
@@ -76,7 +73,7 @@ void ClubService::AddClubPoints(int amount) {
   _progress.Player().Progress.ClubPoints += amount;
 }
 
-const core::ClubConfig* ClubService::FirstLocked() const {
+const ClubConfig* ClubService::FirstLocked() const {
   int needed = 0;
   for (const auto& club : _staticData.AllClubs()) {
     needed += club.PointsToUnlock;
@@ -128,7 +125,7 @@ int ClubService::GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const {
   return AdsForMoto;
 }
 
-core::Price ClubService::GetPriceFor(MotoTypeId moto) const {
+Price ClubService::GetPriceFor(MotoTypeId moto) const {
   const Place place = PlaceInClub(moto);
   if (place.index == AdsOnlyIndex) throw Refusal(moto, "is only ads moto");
   const auto& prices = _staticData.PriceForClub(place.club);
@@ -136,7 +133,7 @@ core::Price ClubService::GetPriceFor(MotoTypeId moto) const {
     throw std::out_of_range(
         fmt::format("ClubMotoPrices: {} is bike {} of its club; two have a price",
                     engine::NameOf(moto), place.index + 1));
-  return {core::CurrencyTypeId::Money, place.index == 0 ? prices.First : prices.Second};
+  return {CurrencyTypeId::Money, place.index == 0 ? prices.First : prices.Second};
 }
 
 std::vector<MotoTypeId> ClubService::GetAllMotos() const {
@@ -209,4 +206,4 @@ int ClubService::GetGlobalSerial(MotoTypeId moto) const {
   return found == order.end() ? -1 : static_cast<int>(std::distance(order.begin(), found));
 }
 
-}  // namespace economy
+}  // namespace game

@@ -10,14 +10,11 @@
 #include "data/item_static_data.h"
 #include "data/type_ids.h"
 
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
-
-namespace economy {
-
 class IPriceService;
+class IStaticDataService;
 
 struct ClubProgression {
   int CurrentPoints = 0;
@@ -32,63 +29,63 @@ class IClubService {
   virtual ~IClubService() = default;
 
   /// Its place among all, from 0; -1 for one that the data do not have.
-  virtual int GetClubSerial(core::ClubTypeId club) const = 0;
-  virtual bool IsClubUnlocked(core::ClubTypeId club) const = 0;
-  virtual const core::ClubConfig& GetClub(int serial) const = 0;
-  virtual const core::ClubConfig& GetClub(core::ClubTypeId club) const = 0;
+  virtual int GetClubSerial(ClubTypeId club) const = 0;
+  virtual bool IsClubUnlocked(ClubTypeId club) const = 0;
+  virtual const ClubConfig& GetClub(int serial) const = 0;
+  virtual const ClubConfig& GetClub(ClubTypeId club) const = 0;
   /// The club that sells this bike.
-  virtual core::ClubTypeId GetClub(core::MotoTypeId moto) const = 0;
-  virtual bool HasClubFor(core::MotoTypeId moto) const = 0;
+  virtual ClubTypeId GetClub(MotoTypeId moto) const = 0;
+  virtual bool HasClubFor(MotoTypeId moto) const = 0;
 
-  virtual ClubProgression GetClubProgression(core::ClubTypeId club) const = 0;
+  virtual ClubProgression GetClubProgression(ClubTypeId club) const = 0;
   /// Not saved here.
   virtual void AddClubPoints(int amount) = 0;
   /// Some club is still locked.
   virtual bool HasNextClub() const = 0;
   /// The first locked one; an error if there is none.
-  virtual core::ClubTypeId GetNextClub() const = 0;
+  virtual ClubTypeId GetNextClub() const = 0;
 
   // --- the bikes of clubs
-  virtual bool IsAdsOnlyMoto(core::MotoTypeId moto) const = 0;
-  virtual int GetAdsCountForAdsOnlyMoto(core::MotoTypeId moto) const = 0;
-  virtual core::Price GetPriceFor(core::MotoTypeId moto) const = 0;
+  virtual bool IsAdsOnlyMoto(MotoTypeId moto) const = 0;
+  virtual int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const = 0;
+  virtual Price GetPriceFor(MotoTypeId moto) const = 0;
   /// Club by club.
-  virtual std::vector<core::MotoTypeId> GetAllMotos() const = 0;
+  virtual std::vector<MotoTypeId> GetAllMotos() const = 0;
 
   // --- all bikes that can be owned: the highest values that upgrades reach
-  virtual int GetSpeedUpgradeCount(core::MotoTypeId moto) const = 0;
-  virtual int GetPowerUpgradeCount(core::MotoTypeId moto) const = 0;
-  virtual int GetNitroUpgradeCount(core::MotoTypeId moto) const = 0;
+  virtual int GetSpeedUpgradeCount(MotoTypeId moto) const = 0;
+  virtual int GetPowerUpgradeCount(MotoTypeId moto) const = 0;
+  virtual int GetNitroUpgradeCount(MotoTypeId moto) const = 0;
   /// Its place among all bikes, from 0: the later, the dearer its upgrades. -1 for others.
-  virtual int GetGlobalSerial(core::MotoTypeId moto) const = 0;
+  virtual int GetGlobalSerial(MotoTypeId moto) const = 0;
 };
 
 class ClubService final : public IClubService {
  public:
   static constexpr int AdsForMoto = 3;
 
-  ClubService(core::IStaticDataService& staticData, core::IPersistenceProgressService& progress,
+  ClubService(IStaticDataService& staticData, IPersistenceProgressService& progress,
               IPriceService& prices)
       : _staticData(staticData), _progress(progress), _prices(prices) {}
 
-  int GetClubSerial(core::ClubTypeId club) const override;
-  bool IsClubUnlocked(core::ClubTypeId club) const override;
-  const core::ClubConfig& GetClub(int serial) const override;
-  const core::ClubConfig& GetClub(core::ClubTypeId club) const override;
-  core::ClubTypeId GetClub(core::MotoTypeId moto) const override;
-  bool HasClubFor(core::MotoTypeId moto) const override;
-  ClubProgression GetClubProgression(core::ClubTypeId club) const override;
+  int GetClubSerial(ClubTypeId club) const override;
+  bool IsClubUnlocked(ClubTypeId club) const override;
+  const ClubConfig& GetClub(int serial) const override;
+  const ClubConfig& GetClub(ClubTypeId club) const override;
+  ClubTypeId GetClub(MotoTypeId moto) const override;
+  bool HasClubFor(MotoTypeId moto) const override;
+  ClubProgression GetClubProgression(ClubTypeId club) const override;
   void AddClubPoints(int amount) override;
   bool HasNextClub() const override;
-  core::ClubTypeId GetNextClub() const override;
-  bool IsAdsOnlyMoto(core::MotoTypeId moto) const override;
-  int GetAdsCountForAdsOnlyMoto(core::MotoTypeId moto) const override;
-  core::Price GetPriceFor(core::MotoTypeId moto) const override;
-  std::vector<core::MotoTypeId> GetAllMotos() const override;
-  int GetSpeedUpgradeCount(core::MotoTypeId moto) const override;
-  int GetPowerUpgradeCount(core::MotoTypeId moto) const override;
-  int GetNitroUpgradeCount(core::MotoTypeId moto) const override;
-  int GetGlobalSerial(core::MotoTypeId moto) const override;
+  ClubTypeId GetNextClub() const override;
+  bool IsAdsOnlyMoto(MotoTypeId moto) const override;
+  int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const override;
+  Price GetPriceFor(MotoTypeId moto) const override;
+  std::vector<MotoTypeId> GetAllMotos() const override;
+  int GetSpeedUpgradeCount(MotoTypeId moto) const override;
+  int GetPowerUpgradeCount(MotoTypeId moto) const override;
+  int GetNitroUpgradeCount(MotoTypeId moto) const override;
+  int GetGlobalSerial(MotoTypeId moto) const override;
 
  private:
   /// Where a bike stands: its club's serial, and its place beside that club's bikes.
@@ -96,15 +93,15 @@ class ClubService final : public IClubService {
     int club = 0;
     int index = 0;
   };
-  Place PlaceInClub(core::MotoTypeId moto) const;
-  Place PlaceOf(core::MotoTypeId moto) const;
+  Place PlaceInClub(MotoTypeId moto) const;
+  Place PlaceOf(MotoTypeId moto) const;
   static Place PlaceOfProgression(int serial);
   int SumOfPoints(int clubsBefore) const;
-  const core::ClubConfig* FirstLocked() const;
+  const ClubConfig* FirstLocked() const;
 
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
   IPriceService& _prices;
 };
 
-}  // namespace economy
+}  // namespace game

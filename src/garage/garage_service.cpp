@@ -7,19 +7,17 @@
 
 #include "ads_analytics/send_analytic_service.h"
 #include "content/asset_preloader.h"
+#include "data/static_data.h"
+#include "money/wallet_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
-#include "money/wallet_service.h"
 
-namespace economy {
-
-using core::MotoTypeId;
+namespace game {
 
 namespace {
 
-std::string ListOf(const std::vector<core::Price>& prices) {
+std::string ListOf(const std::vector<Price>& prices) {
   std::string list;
   for (const auto& price : prices)
     list += fmt::format("{}{} {}", list.empty() ? "" : ", ", price.Amount,
@@ -49,7 +47,7 @@ void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
   auto& own = _progress.Player().Moto;
   const bool isNew = !IsBought(moto);
   if (isNew) {
-    core::CarData car{.TypeId = moto};
+    CarData car{.TypeId = moto};
     if (IsPromoMoto(moto)) car.Upgrades = car.Upgrades.ChangePoint(PointsOfPromoMoto);
     own.Bought.push_back(car);
   }
@@ -72,12 +70,12 @@ bool GarageService::CanBuy(MotoTypeId moto) const {
 }
 
 bool GarageService::IsBought(MotoTypeId moto) const {
-  return std::ranges::count(GetBoughtCars(), moto, &core::CarData::TypeId) > 0;
+  return std::ranges::count(GetBoughtCars(), moto, &CarData::TypeId) > 0;
 }
 
 bool GarageService::IsPromoMoto(MotoTypeId moto) const {
   return std::ranges::count(_staticData.GetMotoProgressStaticData().PromoMotos, moto,
-                            &core::MotoProgressPromoPreset::MotoTypeId) > 0;
+                            &MotoProgressPromoPreset::MotoTypeId) > 0;
 }
 
 void GarageService::SelectMoto(MotoTypeId moto) {
@@ -96,23 +94,23 @@ void GarageService::ShowRiddenMoto() {
   _selected = _progress.Player().Moto.Selected;
 }
 
-const core::MotoStaticData& GarageService::GetCarConfig(MotoTypeId moto) const {
+const MotoStaticData& GarageService::GetCarConfig(MotoTypeId moto) const {
   return _staticData.ForCar(moto);
 }
 std::vector<MotoTypeId> GarageService::AllMotoIds() const {
   return _staticData.AllMotoTypes();
 }
 
-core::CarData& GarageService::GetBoughtCar(MotoTypeId moto) {
+CarData& GarageService::GetBoughtCar(MotoTypeId moto) {
   for (auto& car : _progress.Player().Moto.Bought)
     if (car.TypeId == moto) return car;
   throw std::logic_error(fmt::format("{} is not bought!", engine::NameOf(moto)));
 }
-const std::vector<core::CarData>& GarageService::GetBoughtCars() const {
+const std::vector<CarData>& GarageService::GetBoughtCars() const {
   return _progress.Player().Moto.Bought;
 }
 
-engine::Vector3 GarageService::GetGaragePosition(const core::ScriptableAccident& level) const {
+engine::Vector3 GarageService::GetGaragePosition(const ScriptableAccident& level) const {
   return {StandX, 0, static_cast<float>(level.StartDistance)};
 }
 
@@ -120,4 +118,4 @@ bool GarageService::IsLoaded(MotoTypeId moto) const {
   return !_preloader.NeedLoadAssetsFor(GetCarConfig(moto).Prefab);
 }
 
-}  // namespace economy
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/render/camera.h"
 
-namespace garage_ui {
+namespace game {
 
 engine::Photo MotoIcon::Picture() const {
   return {.image = eye->image};
@@ -19,4 +19,4 @@ void MotoIcon::CloseEye() {
   if (++_drawn >= Settled) object.SetActive(false);
 }
 
-}  // namespace garage_ui
+}  // namespace game

@@ -13,7 +13,7 @@ namespace engine {
 class Camera;
 }
 
-namespace garage_ui {
+namespace game {
 
 class MotoIcon final : public engine::Component {
  public:
@@ -30,4 +30,4 @@ class MotoIcon final : public engine::Component {
   int _drawn = 0;
 };
 
-}  // namespace garage_ui
+}  // namespace game

@@ -5,14 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/static_data.h"
 #include "garage/garage_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace economy {
-
-using core::MotoTypeId;
+namespace game {
 
 namespace {
 
@@ -138,13 +136,13 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
 }
 
 /// Mixed up, yet the same for every player.
-std::optional<core::MotoProgressPromoPreset>
-MotoProgressionPromoService::GetPromoMotoForCurrentMoto(MotoTypeId current) const {
+std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
+    MotoTypeId current) const {
   constexpr size_t order[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};
   constexpr size_t round = std::size(order) - 1;
   const auto& data = _staticData.GetMotoProgressStaticData();
-  const auto found = std::ranges::find(data.MotoProgressPresets, current,
-                                       &core::MotoProgressLevelPreset::MotoTypeId);
+  const auto found =
+      std::ranges::find(data.MotoProgressPresets, current, &MotoProgressLevelPreset::MotoTypeId);
   const size_t first = found == data.MotoProgressPresets.end()
                            ? 1
                            : static_cast<size_t>(found - data.MotoProgressPresets.begin());
@@ -156,4 +154,4 @@ MotoProgressionPromoService::GetPromoMotoForCurrentMoto(MotoTypeId current) cons
   return {};
 }
 
-}  // namespace economy
+}  // namespace game

@@ -13,96 +13,93 @@
 #include "data/item_static_data.h"
 #include "data/type_ids.h"
 
-namespace core {
-class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
-
-namespace economy {
+namespace game {
 
 class IGarageService;
+class IPersistenceProgressService;
+class IStaticDataService;
 
 class IMotoProgressionService {
  public:
   virtual ~IMotoProgressionService() = default;
 
   /// Whole percent; 100 where there is no way to go.
-  int ProgressPercent(core::MotoTypeId moto) const;
-  virtual int ProgressPoints(core::MotoTypeId moto) const = 0;
-  virtual int TargetPoints(core::MotoTypeId moto) const = 0;
-  virtual std::vector<core::MotoTypeId> GetAllMotoIds() const = 0;
+  int ProgressPercent(MotoTypeId moto) const;
+  virtual int ProgressPoints(MotoTypeId moto) const = 0;
+  virtual int TargetPoints(MotoTypeId moto) const = 0;
+  virtual std::vector<MotoTypeId> GetAllMotoIds() const = 0;
   bool HasNextMoto() const { return NextMoto().has_value(); }
   /// The first that is not owned; none: all are.
-  std::optional<core::MotoTypeId> NextMoto() const;
-  virtual bool IsOpened(core::MotoTypeId moto) const = 0;
-  virtual void AddPoint(core::MotoTypeId moto) = 0;
-  bool CanOpen(core::MotoTypeId moto) const { return ProgressPercent(moto) > 99; }
+  std::optional<MotoTypeId> NextMoto() const;
+  virtual bool IsOpened(MotoTypeId moto) const = 0;
+  virtual void AddPoint(MotoTypeId moto) = 0;
+  bool CanOpen(MotoTypeId moto) const { return ProgressPercent(moto) > 99; }
   /// Hands it out; the points begin anew. An error if its way is not complete.
-  virtual void Open(core::MotoTypeId moto) = 0;
-  virtual void ResetPoints(core::MotoTypeId moto) = 0;
+  virtual void Open(MotoTypeId moto) = 0;
+  virtual void ResetPoints(MotoTypeId moto) = 0;
 };
 
 /// By riding. There is one counter, for the next bike; only that one can be opened.
 class IMotoProgressionLevelService : public IMotoProgressionService {
  public:
-  virtual int GetUnlockLevel(core::MotoTypeId moto) const = 0;
+  virtual int GetUnlockLevel(MotoTypeId moto) const = 0;
   /// However far the way is.
-  virtual void OpenForAd(core::MotoTypeId moto) = 0;
+  virtual void OpenForAd(MotoTypeId moto) = 0;
 };
 
 /// By watching ads.
 class IMotoProgressionPromoService : public IMotoProgressionService {
  public:
   /// What is offered beside a bike; none: the player has them all.
-  virtual std::optional<core::MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
-      core::MotoTypeId current) const = 0;
+  virtual std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
+      MotoTypeId current) const = 0;
 };
 
 class MotoProgressionLevelService final : public IMotoProgressionLevelService {
  public:
-  MotoProgressionLevelService(core::IStaticDataService& staticData,
-                              core::IPersistenceProgressService& progress, IGarageService& garage)
+  MotoProgressionLevelService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+                              IGarageService& garage)
       : _staticData(staticData), _progress(progress), _garage(garage) {}
 
-  int ProgressPoints(core::MotoTypeId moto) const override;
-  int TargetPoints(core::MotoTypeId moto) const override;
-  std::vector<core::MotoTypeId> GetAllMotoIds() const override;
-  bool IsOpened(core::MotoTypeId moto) const override;
-  void AddPoint(core::MotoTypeId moto) override;
-  void Open(core::MotoTypeId moto) override;
-  void ResetPoints(core::MotoTypeId moto) override;
-  int GetUnlockLevel(core::MotoTypeId moto) const override;
-  void OpenForAd(core::MotoTypeId moto) override;
+  int ProgressPoints(MotoTypeId moto) const override;
+  int TargetPoints(MotoTypeId moto) const override;
+  std::vector<MotoTypeId> GetAllMotoIds() const override;
+  bool IsOpened(MotoTypeId moto) const override;
+  void AddPoint(MotoTypeId moto) override;
+  void Open(MotoTypeId moto) override;
+  void ResetPoints(MotoTypeId moto) override;
+  int GetUnlockLevel(MotoTypeId moto) const override;
+  void OpenForAd(MotoTypeId moto) override;
 
  private:
-  void ThrowUnlessNext(core::MotoTypeId moto) const;
-  void HandOut(core::MotoTypeId moto);
+  void ThrowUnlessNext(MotoTypeId moto) const;
+  void HandOut(MotoTypeId moto);
 
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
   IGarageService& _garage;
 };
 
 class MotoProgressionPromoService final : public IMotoProgressionPromoService {
  public:
-  MotoProgressionPromoService(core::IStaticDataService& staticData,
-                              core::IPersistenceProgressService& progress, IGarageService& garage)
+  MotoProgressionPromoService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+                              IGarageService& garage)
       : _staticData(staticData), _progress(progress), _garage(garage) {}
 
-  int ProgressPoints(core::MotoTypeId moto) const override;
-  int TargetPoints(core::MotoTypeId moto) const override;
-  std::vector<core::MotoTypeId> GetAllMotoIds() const override;
-  bool IsOpened(core::MotoTypeId moto) const override;
-  void AddPoint(core::MotoTypeId moto) override;
-  void Open(core::MotoTypeId moto) override;
-  void ResetPoints(core::MotoTypeId moto) override;
-  std::optional<core::MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
-      core::MotoTypeId current) const override;
+  int ProgressPoints(MotoTypeId moto) const override;
+  int TargetPoints(MotoTypeId moto) const override;
+  std::vector<MotoTypeId> GetAllMotoIds() const override;
+  bool IsOpened(MotoTypeId moto) const override;
+  void AddPoint(MotoTypeId moto) override;
+  void Open(MotoTypeId moto) override;
+  void ResetPoints(MotoTypeId moto) override;
+  std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
+      MotoTypeId current) const override;
 
  private:
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
   IGarageService& _garage;
 };
 
-}  // namespace economy
+}  // namespace game

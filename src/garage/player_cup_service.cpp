@@ -5,7 +5,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
-namespace economy {
+namespace game {
 
 void PlayerCupService::Change(int step) {
   int& cups = _progress.Player().Profile.Cup;
@@ -13,4 +13,4 @@ void PlayerCupService::Change(int step) {
   cups = std::max(0, cups + step);
 }
 
-}  // namespace economy
+}  // namespace game

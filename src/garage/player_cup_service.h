@@ -1,11 +1,9 @@
 // The trophies on the player's racer card (not the cups in his wallet). Not saved here.
 #pragma once
 
-namespace core {
-class IPersistenceProgressService;
-}
+namespace game {
 
-namespace economy {
+class IPersistenceProgressService;
 
 class IPlayerCupService {
  public:
@@ -20,7 +18,7 @@ class IPlayerCupService {
 
 class PlayerCupService final : public IPlayerCupService {
  public:
-  explicit PlayerCupService(core::IPersistenceProgressService& progress) : _progress(progress) {}
+  explicit PlayerCupService(IPersistenceProgressService& progress) : _progress(progress) {}
 
   int CupIncreaseStep() const override { return 10; }
   int CupReduceStep() const override { return 5; }
@@ -31,8 +29,8 @@ class PlayerCupService final : public IPlayerCupService {
  private:
   void Change(int step);
 
-  core::IPersistenceProgressService& _progress;
+  IPersistenceProgressService& _progress;
   int _oldValue = 0;
 };
 
-}  // namespace economy
+}  // namespace game

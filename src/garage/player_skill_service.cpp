@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/static_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
 
-namespace economy {
+namespace game {
 
-const core::balance::SkillSettings& PlayerSkillService::Settings() const {
+const balance::SkillSettings& PlayerSkillService::Settings() const {
   return _staticData.Balance().Gameplay.Skill;
 }
 
@@ -37,4 +37,4 @@ void PlayerSkillService::Adjust() {
   skill.ResetRaceCount();
 }
 
-}  // namespace economy
+}  // namespace game

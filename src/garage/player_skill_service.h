@@ -2,15 +2,14 @@
 // adjusted once in so many races, by what the balance data say. Not saved here.
 #pragma once
 
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
 class IStaticDataService;
+
 namespace balance {
 struct SkillSettings;
 }
-}  // namespace core
-
-namespace economy {
 
 class IPlayerSkillService {
  public:
@@ -23,8 +22,7 @@ class IPlayerSkillService {
 
 class PlayerSkillService final : public IPlayerSkillService {
  public:
-  PlayerSkillService(core::IPersistenceProgressService& progress,
-                     core::IStaticDataService& staticData)
+  PlayerSkillService(IPersistenceProgressService& progress, IStaticDataService& staticData)
       : _progress(progress), _staticData(staticData) {}
 
   float Value() const override;
@@ -33,10 +31,10 @@ class PlayerSkillService final : public IPlayerSkillService {
 
  private:
   void Adjust();
-  const core::balance::SkillSettings& Settings() const;
+  const balance::SkillSettings& Settings() const;
 
-  core::IPersistenceProgressService& _progress;
-  core::IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
 };
 
-}  // namespace economy
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "garage/club_service.h"
 #include "garage/moto_progression_service.h"
 
-namespace economy {
+namespace game {
 
 std::string ClubProgressProcessor::Report::ToString() const {
   return fmt::format("NextClub: {}, PointsBeforeAdd: {}, PointsAfterAdd: {}, PointsToUnlock: {}",
@@ -26,7 +26,7 @@ std::string MotoProgressProcessor::Report::ToString() const {
                      engine::NameOf(NextMoto), ProgressBeforeAdd, ProgressAfterAdd);
 }
 
-MotoProgressProcessor::Report MotoProgressProcessor::AddPoint(core::MotoTypeId moto) {
+MotoProgressProcessor::Report MotoProgressProcessor::AddPoint(MotoTypeId moto) {
   const int before = _motos.ProgressPercent(moto);
   _motos.AddPoint(moto);
   return {moto, before, _motos.ProgressPercent(moto)};
@@ -40,12 +40,11 @@ std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::Process() {
   return report;
 }
 
-std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::PromoProcess(
-    core::MotoTypeId moto) {
+std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::PromoProcess(MotoTypeId moto) {
   const Report report = AddPoint(moto);
   if (_motos.ProgressPoints(moto) < _motos.TargetPoints(moto)) return {};
   if (_motos.CanOpen(moto)) _motos.Open(moto);
   return report;
 }
 
-}  // namespace economy
+}  // namespace game

@@ -1,5 +1,5 @@
-// What a finished race brings on the long ways: toward the next club, and toward the next bike. Each
-// is applied at once and told as a report, for the window that shows it.
+// What a finished race brings on the long ways: toward the next club, and toward the next bike.
+// Each is applied at once and told as a report, for the window that shows it.
 //
 //   const auto club = ClubProgressProcessor(_clubs).Process(points);
 //   if (club && club->IsUnlocked()) …
@@ -9,7 +9,7 @@
 
 #include "data/type_ids.h"
 
-namespace economy {
+namespace game {
 
 class IClubService;
 class IMotoProgressionService;
@@ -17,7 +17,7 @@ class IMotoProgressionService;
 class ClubProgressProcessor {
  public:
   struct Report {
-    core::ClubTypeId NextClub = core::ClubTypeId::Unknown;
+    ClubTypeId NextClub = ClubTypeId::Unknown;
     int PointsBeforeAdd = 0;
     int PointsAfterAdd = 0;
     int PointsToUnlock = 0;
@@ -37,7 +37,7 @@ class ClubProgressProcessor {
 class MotoProgressProcessor {
  public:
   struct Report {
-    core::MotoTypeId NextMoto = core::MotoTypeId::SportMoto;
+    MotoTypeId NextMoto = MotoTypeId::SportMoto;
     int ProgressBeforeAdd = 0;  // whole percent
     int ProgressAfterAdd = 0;
 
@@ -49,12 +49,12 @@ class MotoProgressProcessor {
   /// he has them all.
   std::optional<Report> Process();
   /// One ad watched for this bike. A report only when that was the last one.
-  std::optional<Report> PromoProcess(core::MotoTypeId moto);
+  std::optional<Report> PromoProcess(MotoTypeId moto);
 
  private:
-  Report AddPoint(core::MotoTypeId moto);
+  Report AddPoint(MotoTypeId moto);
 
   IMotoProgressionService& _motos;
 };
 
-}  // namespace economy
+}  // namespace game

@@ -5,18 +5,16 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "save/i_persistence_progress_service.h"
-#include "save/i_save_load_service.h"
-#include "save/player_data.h"
 #include "data/static_data.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "money/price_service.h"
 #include "money/wallet_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
 
-namespace economy {
-
-using core::MotoTypeId;
+namespace game {
 
 namespace {
 
@@ -25,11 +23,11 @@ constexpr int DearerMoto = 1;
 constexpr float DearerFactor = 1.25f;
 
 constexpr CharacteristicUpgrade::Kind Kinds[] = {
-    {Characteristic::Speed, "SPEED", &core::Upgrades::Speed, &core::MotoFakeValues::Speed,
+    {Characteristic::Speed, "SPEED", &items::Upgrades::Speed, &MotoFakeValues::Speed,
      &IClubService::GetSpeedUpgradeCount},
-    {Characteristic::Power, "Power", &core::Upgrades::Handle, &core::MotoFakeValues::Power,
+    {Characteristic::Power, "Power", &items::Upgrades::Handle, &MotoFakeValues::Power,
      &IClubService::GetPowerUpgradeCount},
-    {Characteristic::Nitro, "NITRO", &core::Upgrades::Nitro, &core::MotoFakeValues::Nitro,
+    {Characteristic::Nitro, "NITRO", &items::Upgrades::Nitro, &MotoFakeValues::Nitro,
      &IClubService::GetNitroUpgradeCount}};
 
 std::string LowerCase(std::string text) {
@@ -40,7 +38,7 @@ std::string LowerCase(std::string text) {
 }  // namespace
 
 bool CharacteristicUpgrade::CanBuy(MotoTypeId moto) const {
-  return _with.wallet.CanWithdrawCoins(core::CurrencyTypeId::Money, GetUpgradePrice(moto));
+  return _with.wallet.CanWithdrawCoins(CurrencyTypeId::Money, GetUpgradePrice(moto));
 }
 bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
   return _with.garage.IsBought(moto) && !IsUpgradeLimitReached(moto);
@@ -48,7 +46,7 @@ bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
 
 void CharacteristicUpgrade::Upgrade(MotoTypeId moto) {
   if (!CanUpgrade(moto)) throw std::logic_error("motoTypeId сannot be upgraded!");
-  _with.wallet.WithdrawCoins(core::CurrencyTypeId::Money, GetUpgradePrice(moto),
+  _with.wallet.WithdrawCoins(CurrencyTypeId::Money, GetUpgradePrice(moto),
                              "upgrade_" + LowerCase(Name()));
   AddStep(moto);
 }
@@ -95,10 +93,10 @@ int CharacteristicUpgrade::Base(MotoTypeId moto) const {
   return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;
 }
 
-UpgradeService::UpgradeService(core::IStaticDataService& staticData,
-                               core::IPersistenceProgressService& progress,
-                               core::ISaveLoadService& saving, IWalletService& wallet,
-                               IGarageService& garage, IClubService& clubs, IPriceService& prices)
+UpgradeService::UpgradeService(IStaticDataService& staticData,
+                               IPersistenceProgressService& progress, ISaveLoadService& saving,
+                               IWalletService& wallet, IGarageService& garage, IClubService& clubs,
+                               IPriceService& prices)
     : UpgradeService(
           UpgradeCollaborators{staticData, progress, saving, wallet, garage, clubs, prices}) {}
 
@@ -128,4 +126,4 @@ void MotoUpgradeForAdsInfo::Clean() {
   for (auto& watched : _watched) watched.characteristics = {};
 }
 
-}  // namespace economy
+}  // namespace game

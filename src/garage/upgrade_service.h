@@ -12,20 +12,20 @@
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 
-namespace core {
-class IPersistenceProgressService;
-class ISaveLoadService;
-class IStaticDataService;
-struct MotoFakeValues;
-struct Upgrades;
-}  // namespace core
-
-namespace economy {
+namespace game {
 
 class IClubService;
 class IGarageService;
+class IPersistenceProgressService;
 class IPriceService;
+class ISaveLoadService;
+class IStaticDataService;
 class IWalletService;
+struct MotoFakeValues;
+
+namespace items {
+struct Upgrades;
+}
 
 NAMED_ENUM(Characteristic, Speed, Power, Nitro);
 
@@ -38,29 +38,29 @@ class ICharacteristicUpgrade {
 
   virtual std::string Name() const = 0;
   /// Has steps left and is affordable.
-  virtual bool CanUpgrade(core::MotoTypeId moto) const = 0;
-  virtual bool CanBuy(core::MotoTypeId moto) const = 0;
+  virtual bool CanUpgrade(MotoTypeId moto) const = 0;
+  virtual bool CanBuy(MotoTypeId moto) const = 0;
   /// Pays, too. An error if it cannot be done; nothing changes then.
-  virtual void Upgrade(core::MotoTypeId moto) = 0;
+  virtual void Upgrade(MotoTypeId moto) = 0;
   /// Is owned and has steps left.
-  virtual bool IsUpgradable(core::MotoTypeId moto) const = 0;
-  virtual void FreeUpgrade(core::MotoTypeId moto) = 0;
+  virtual bool IsUpgradable(MotoTypeId moto) const = 0;
+  virtual void FreeUpgrade(MotoTypeId moto) = 0;
   /// Of the next step; only for an owned bike.
-  virtual int GetUpgradePrice(core::MotoTypeId moto) const = 0;
+  virtual int GetUpgradePrice(MotoTypeId moto) const = 0;
   /// Whether it is owned or not.
-  virtual bool IsUpgradeLimitReached(core::MotoTypeId moto) const = 0;
+  virtual bool IsUpgradeLimitReached(MotoTypeId moto) const = 0;
 
   // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
-  virtual float Progress(core::MotoTypeId moto) const = 0;
-  virtual float NextProgress(core::MotoTypeId moto) const = 0;
-  virtual float MaxProgress(core::MotoTypeId moto) const = 0;
+  virtual float Progress(MotoTypeId moto) const = 0;
+  virtual float NextProgress(MotoTypeId moto) const = 0;
+  virtual float MaxProgress(MotoTypeId moto) const = 0;
 
-  virtual int Current(core::MotoTypeId moto) const = 0;
+  virtual int Current(MotoTypeId moto) const = 0;
   /// Of the bike that the player rides.
   virtual int Current() const = 0;
-  virtual int Limit(core::MotoTypeId moto) const = 0;
+  virtual int Limit(MotoTypeId moto) const = 0;
   /// Without any steps.
-  virtual int Base(core::MotoTypeId moto) const = 0;
+  virtual int Base(MotoTypeId moto) const = 0;
 };
 
 class IUpgradeService {
@@ -82,9 +82,9 @@ class IUpgradeService {
 
 /// What an upgrade needs of others.
 struct UpgradeCollaborators {
-  core::IStaticDataService& staticData;
-  core::IPersistenceProgressService& progress;
-  core::ISaveLoadService& saving;
+  IStaticDataService& staticData;
+  IPersistenceProgressService& progress;
+  ISaveLoadService& saving;
   IWalletService& wallet;
   IGarageService& garage;
   IClubService& clubs;
@@ -100,9 +100,9 @@ class CharacteristicUpgrade final : public ICharacteristicUpgrade {
   struct Kind {
     Characteristic characteristic;
     const char* name;
-    int core::Upgrades::* points;
-    int core::MotoFakeValues::* base;
-    int (IClubService::*limit)(core::MotoTypeId) const;
+    int items::Upgrades::*points;
+    int MotoFakeValues::*base;
+    int (IClubService::*limit)(MotoTypeId) const;
   };
 
   CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with,
@@ -110,27 +110,25 @@ class CharacteristicUpgrade final : public ICharacteristicUpgrade {
       : _kind(kind), _with(with), _service(service) {}
 
   std::string Name() const override { return _kind.name; }
-  bool CanUpgrade(core::MotoTypeId moto) const override {
-    return IsUpgradable(moto) && CanBuy(moto);
-  }
-  bool CanBuy(core::MotoTypeId moto) const override;
-  void Upgrade(core::MotoTypeId moto) override;
-  bool IsUpgradable(core::MotoTypeId moto) const override;
-  void FreeUpgrade(core::MotoTypeId moto) override;
-  int GetUpgradePrice(core::MotoTypeId moto) const override;
-  bool IsUpgradeLimitReached(core::MotoTypeId moto) const override {
+  bool CanUpgrade(MotoTypeId moto) const override { return IsUpgradable(moto) && CanBuy(moto); }
+  bool CanBuy(MotoTypeId moto) const override;
+  void Upgrade(MotoTypeId moto) override;
+  bool IsUpgradable(MotoTypeId moto) const override;
+  void FreeUpgrade(MotoTypeId moto) override;
+  int GetUpgradePrice(MotoTypeId moto) const override;
+  bool IsUpgradeLimitReached(MotoTypeId moto) const override {
     return Current(moto) >= Limit(moto);
   }
-  float Progress(core::MotoTypeId moto) const override;
-  float NextProgress(core::MotoTypeId moto) const override;
-  float MaxProgress(core::MotoTypeId moto) const override;
-  int Current(core::MotoTypeId moto) const override;
+  float Progress(MotoTypeId moto) const override;
+  float NextProgress(MotoTypeId moto) const override;
+  float MaxProgress(MotoTypeId moto) const override;
+  int Current(MotoTypeId moto) const override;
   int Current() const override;
-  int Limit(core::MotoTypeId moto) const override { return (_with.clubs.*_kind.limit)(moto); }
-  int Base(core::MotoTypeId moto) const override;
+  int Limit(MotoTypeId moto) const override { return (_with.clubs.*_kind.limit)(moto); }
+  int Base(MotoTypeId moto) const override;
 
  private:
-  void AddStep(core::MotoTypeId moto);
+  void AddStep(MotoTypeId moto);
 
   const Kind& _kind;
   UpgradeCollaborators _with;
@@ -139,8 +137,8 @@ class CharacteristicUpgrade final : public ICharacteristicUpgrade {
 
 class UpgradeService final : public IUpgradeService {
  public:
-  UpgradeService(core::IStaticDataService& staticData, core::IPersistenceProgressService& progress,
-                 core::ISaveLoadService& saving, IWalletService& wallet, IGarageService& garage,
+  UpgradeService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+                 ISaveLoadService& saving, IWalletService& wallet, IGarageService& garage,
                  IClubService& clubs, IPriceService& prices);
 
   ICharacteristicUpgrade& Speed() override { return _speed; }
@@ -158,21 +156,21 @@ class UpgradeService final : public IUpgradeService {
 /// One ad for each characteristic of each bike, as long as a menu is open.
 class MotoUpgradeForAdsInfo {
  public:
-  explicit MotoUpgradeForAdsInfo(const std::vector<core::MotoTypeId>& motos);
+  explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
 
   /// An error for a bike that was not named.
-  bool CanUpgradeForAd(core::MotoTypeId moto, Characteristic characteristic) const;
-  void WatchAdForUpgrade(core::MotoTypeId moto, Characteristic characteristic);
+  bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
+  void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
   void Clean();
 
  private:
   struct Watched {
-    core::MotoTypeId moto;
+    MotoTypeId moto;
     std::array<bool, 3> characteristics = {};
   };
-  size_t PlaceOf(core::MotoTypeId moto) const;
+  size_t PlaceOf(MotoTypeId moto) const;
 
   std::vector<Watched> _watched;
 };
 
-}  // namespace economy
+}  // namespace game

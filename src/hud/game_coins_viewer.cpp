@@ -2,7 +2,7 @@
 
 #include "money/race_reward_service.h"
 
-namespace ui {
+namespace game {
 
 void GameCoinsViewer::ActivateViewer(bool isBonusLevel) {
   _isBonusLevel = isBonusLevel;
@@ -18,8 +18,8 @@ void GameCoinsViewer::OnDisabled() {
   _reward->RewardChanged.RemoveAll(this);
 }
 
-void GameCoinsViewer::CoinsChanged(core::CurrencyTypeId currency) {
-  if (currency != core::CurrencyTypeId::Money || !IsActive()) return;
+void GameCoinsViewer::CoinsChanged(CurrencyTypeId currency) {
+  if (currency != CurrencyTypeId::Money || !IsActive()) return;
   _counting.Stop();
   if (_isShowed) {
     animator.Play("Add");
@@ -42,4 +42,4 @@ engine::Routine GameCoinsViewer::HideLater() {
   animator.SetBool("Show", _isShowed = false);
 }
 
-}  // namespace ui
+}  // namespace game

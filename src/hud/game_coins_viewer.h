@@ -4,11 +4,9 @@
 #include "data/type_ids.h"
 #include "ui/text_count_renderer.h"
 
-namespace economy {
-class IRaceRewardService;
-}
+namespace game {
 
-namespace ui {
+class IRaceRewardService;
 
 class GameCoinsViewer : public engine::Component {
  public:
@@ -16,7 +14,7 @@ class GameCoinsViewer : public engine::Component {
   engine::Ref<TextCountRenderer> coinsText;
   engine::Animation<"Show", "Add"> animator;
 
-  void Constructor(economy::IRaceRewardService& reward) { _reward = &reward; }
+  void Constructor(IRaceRewardService& reward) { _reward = &reward; }
   void ActivateViewer(bool isBonusLevel);
   void DeactivateViewer() { object.SetActive(false); }
 
@@ -25,14 +23,14 @@ class GameCoinsViewer : public engine::Component {
   void OnDisabled() override;
 
  private:
-  void CoinsChanged(core::CurrencyTypeId currency);
+  void CoinsChanged(CurrencyTypeId currency);
   engine::Routine CountWhenSeen();
   engine::Routine HideLater();
 
-  economy::IRaceRewardService* _reward = nullptr;
+  IRaceRewardService* _reward = nullptr;
   engine::Routine _counting, _hiding;
   bool _isShowed = false;
   bool _isBonusLevel = false;
 };
 
-}  // namespace ui
+}  // namespace game

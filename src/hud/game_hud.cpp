@@ -5,13 +5,13 @@
 #include "core/game_state_machine.h"
 #include "core/states.h"
 
-namespace ui {
+namespace game {
 
 void PauseButton::Pause() {
-  using namespace flow::LevelStates;
+  using namespace LevelStates;
   switch (_mode) {
     case Mode::Regular:
-      return void(_machine->Enter<flow::LevelStates::Pause>());
+      return void(_machine->Enter<LevelStates::Pause>());
     case Mode::WithoutGarage:
       return void(_machine->Enter<PauseWithoutGarage>());
     case Mode::Debug:
@@ -22,9 +22,9 @@ void PauseButton::Pause() {
 void GameHUD::OnStart() {
   animator.Play("Open");
   if (!_factory->Player) return;
-  const auto death = _factory->Player->Get<bike::MotoDeath>();
+  const auto death = _factory->Player->Get<MotoDeath>();
   death->Died.Add(this, &GameHUD::StepAside);
   death->Alive.Add(this, &GameHUD::ComeBack);
 }
 
-}  // namespace ui
+}  // namespace game

@@ -9,11 +9,9 @@
 #include "hud/race_hints.h"
 #include "hud/race_signs.h"
 
-namespace core {
-class LevelStateMachine;
-}
+namespace game {
 
-namespace ui {
+class LevelStateMachine;
 
 /// Pauses the race, in the way that fits the level.
 class PauseButton : public engine::Component {
@@ -23,7 +21,7 @@ class PauseButton : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Button> button;
 
-  void Constructor(core::LevelStateMachine& machine) { _machine = &machine; }
+  void Constructor(LevelStateMachine& machine) { _machine = &machine; }
   void BecomeRegular() { _mode = Mode::Regular; }
   /// Before there is a lobby, the pause does not lead there.
   void BecomeNoGarageButton() { _mode = Mode::WithoutGarage; }
@@ -34,7 +32,7 @@ class PauseButton : public engine::Component {
   void OnStart() override { button->Clicked.Add(this, &PauseButton::Pause); }
 
  private:
-  core::LevelStateMachine* _machine = nullptr;
+  LevelStateMachine* _machine = nullptr;
   Mode _mode = Mode::Regular;
 };
 
@@ -52,7 +50,7 @@ class GameHUD : public engine::Component {
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
@@ -70,7 +68,7 @@ class GameHUD : public engine::Component {
   void StepAside() { animator.SetBool("Away", true); }
   void ComeBack() { animator.SetBool("Away", false); }
 
-  core::IGameFactory* _factory = nullptr;
+  IGameFactory* _factory = nullptr;
 };
 
-}  // namespace ui
+}  // namespace game

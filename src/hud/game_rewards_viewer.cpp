@@ -1,10 +1,10 @@
 #include "hud/game_rewards_viewer.h"
 
-#include "money/game_reward_counter.h"
 #include "content/game_factory.h"
 #include "data/i_static_data_service.h"
+#include "money/game_reward_counter.h"
 
-namespace ui {
+namespace game {
 
 void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView, float nitroPoints) {
   _nitroView = nitroView;
@@ -64,18 +64,17 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
   coinsReward.Play("Hide");
 }
 
-void GameRewardsViewer::Constructor(core::IGameFactory& factory,
-                                    core::IStaticDataService& staticData) {
+void GameRewardsViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
   const auto& gameplay = staticData.Balance().Gameplay;
   overtakeViewer->Initialize(nitroView,
                              gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
   nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
   touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
   if (!factory.Player) return;
-  const auto counter = factory.Player->Get<bike::GameRewardCounter>();
-  const auto death = factory.Player->Get<bike::MotoDeath>();
+  const auto counter = factory.Player->Get<GameRewardCounter>();
+  const auto death = factory.Player->Get<MotoDeath>();
   const auto follow = [&death](GameRewardViewer& viewer, engine::Event<int, int>& added,
-                               bike::TrickChain& chain) {
+                               TrickChain& chain) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
     chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
@@ -87,4 +86,4 @@ void GameRewardsViewer::Constructor(core::IGameFactory& factory,
   follow(*touchDownViewer, counter->TouchDownRewardAdded, *counter->touchDownChain);
 }
 
-}  // namespace ui
+}  // namespace game

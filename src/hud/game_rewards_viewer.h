@@ -6,12 +6,10 @@
 #include "engine/ui/ui.h"
 #include "hud/nitro_view.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
 class IStaticDataService;
-}  // namespace core
-
-namespace ui {
 
 /// The line of one kind of trick.
 class GameRewardViewer : public engine::Component {
@@ -55,7 +53,7 @@ class GameRewardsViewer : public engine::Component {
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
 
-  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData);
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
 };
 
-}  // namespace ui
+}  // namespace game

@@ -3,7 +3,7 @@
 #include <ranges>
 #include <span>
 
-namespace ui {
+namespace game {
 
 using engine::Ref;
 using engine::Time;
@@ -140,4 +140,4 @@ void RivalDistancePresentor::Wander() {
   _x = engine::MoveTowards(_x, _wanderTo, _wanderSpeed * Time::Delta());
 }
 
-}  // namespace ui
+}  // namespace game

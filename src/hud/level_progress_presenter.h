@@ -6,7 +6,7 @@
 #include "engine/ui/ui.h"
 #include "ui/kit/kit.h"
 
-namespace ui {
+namespace game {
 
 /// One racer on the way: a plate that moves along it and says his place.
 struct RacerMark {
@@ -78,4 +78,4 @@ class RivalDistancePresentor : public engine::Component {
   double _wanderUntil = 0;
 };
 
-}  // namespace ui
+}  // namespace game

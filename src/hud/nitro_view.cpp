@@ -2,11 +2,11 @@
 
 #include "ui/kit/style.h"
 
-namespace ui {
+namespace game {
 
 using engine::Time;
 
-void NitroView::Initialize(engine::Ref<bike::Nitro> nitro) {
+void NitroView::Initialize(engine::Ref<Nitro> nitro) {
   PlayerNitro = nitro;
   nitro->NitroAdded.Add(this, &NitroView::Pulse);
   nitro->UseNitroStarted.Add(this, &NitroView::ShowUse);
@@ -102,4 +102,4 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   object.Destroy();
 }
 
-}  // namespace ui
+}  // namespace game

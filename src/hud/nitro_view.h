@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace ui {
+namespace game {
 
 class NitroView : public engine::Component {
  public:
@@ -21,12 +21,12 @@ class NitroView : public engine::Component {
   engine::Animation<"Full", "Used"> iconAnimator;
 
   /// Only where the player may use nitro.
-  void Initialize(engine::Ref<bike::Nitro> nitro);
+  void Initialize(engine::Ref<Nitro> nitro);
   /// What the tank holds, at once: for hints.
   void DrawInstant();
   void ShowNitroBar();
 
-  engine::Ref<bike::Nitro> PlayerNitro;
+  engine::Ref<Nitro> PlayerNitro;
 
  protected:
   void OnEnabled() override;
@@ -68,4 +68,4 @@ class NitroRewardFlyObject : public engine::Component {
   float _nitroValue = 0;  // points
 };
 
-}  // namespace ui
+}  // namespace game

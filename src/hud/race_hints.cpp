@@ -3,23 +3,23 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "content/game_factory.h"
+#include "effects/slow_motion.h"
 #include "engine/sdk/texts.h"
 #include "race/game_service.h"
-#include "effects/slow_motion.h"
 
-namespace ui {
+namespace game {
 
 using engine::Seconds, engine::Time, engine::Until;
 
-void RaceHint::FollowLifeOf(core::IGameFactory& factory) {
-  if (factory.Player) factory.Player->Get<bike::MotoDeath>()->Died.Add(this, &RaceHint::Hide);
+void RaceHint::FollowLifeOf(IGameFactory& factory) {
+  if (factory.Player) factory.Player->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
 }
 
 // --- the throttle and the lanes
 
-void SwipeHint::Constructor(core::IGameFactory& factory) {
+void SwipeHint::Constructor(IGameFactory& factory) {
   FollowLifeOf(factory);
-  if (factory.Player) _control = factory.Player->Get<bike::CarControl>();
+  if (factory.Player) _control = factory.Player->Get<CarControl>();
 }
 
 engine::Routine SwipeHint::Teach() {
@@ -45,12 +45,11 @@ engine::Routine SwipeHint::Teach() {
 
 // --- nitro
 
-void NitroHint::Constructor(core::IGameFactory& factory, flow::IGameService& game,
-                            engine::Texts& texts) {
+void NitroHint::Constructor(IGameFactory& factory, IGameService& game, engine::Texts& texts) {
   _game = &game;
   _texts = &texts;
   FollowLifeOf(factory);
-  if (factory.Player) _slowMotion = factory.Player->Get<presentation::SlowMotion>();
+  if (factory.Player) _slowMotion = factory.Player->Get<SlowMotion>();
 }
 
 bool NitroHint::IsCharged() const {
@@ -90,4 +89,4 @@ void NitroHint::AllowSlowMotion(bool isAllowed) {
   if (_slowMotion) _slowMotion->SetEnabled(isAllowed);
 }
 
-}  // namespace ui
+}  // namespace game

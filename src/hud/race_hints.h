@@ -5,23 +5,16 @@
 #include "engine/ui/ui.h"
 #include "hud/nitro_view.h"
 
-namespace bike {
-class CarControl;
-}
-namespace core {
-class IGameFactory;
-}
 namespace engine {
 class Texts;
 }
-namespace flow {
-class IGameService;
-}
-namespace presentation {
-class SlowMotion;
-}
 
-namespace ui {
+namespace game {
+
+class CarControl;
+class IGameFactory;
+class IGameService;
+class SlowMotion;
 
 /// Its object stays switched on; what is seen of it starts hidden.
 class RaceHint : public engine::Component {
@@ -33,7 +26,7 @@ class RaceHint : public engine::Component {
   void Hide() { object.Destroy(); }
 
  protected:
-  void FollowLifeOf(core::IGameFactory& factory);
+  void FollowLifeOf(IGameFactory& factory);
 };
 
 /// The throttle, then the lanes.
@@ -42,12 +35,12 @@ class SwipeHint : public RaceHint {
   // Set by the template.
   engine::Animation<"Hold", "Swipe", "End"> hand;
 
-  void Constructor(core::IGameFactory& factory);
+  void Constructor(IGameFactory& factory);
   void Show() { Teach(); }
 
  private:
   engine::Routine Teach();
-  engine::Ref<bike::CarControl> _control;
+  engine::Ref<CarControl> _control;
 };
 
 /// Nitro, once there is enough of it. Time does not stretch meanwhile.
@@ -57,7 +50,7 @@ class NitroHint : public RaceHint {
   engine::Ref<NitroView> nitroView;
   engine::Animation<"Tap", "Hide"> hand;
 
-  void Constructor(core::IGameFactory& factory, flow::IGameService& game, engine::Texts& texts);
+  void Constructor(IGameFactory& factory, IGameService& game, engine::Texts& texts);
   void Show() { Teach(); }
 
  protected:
@@ -70,10 +63,10 @@ class NitroHint : public RaceHint {
   bool IsCharged() const;
   void AllowSlowMotion(bool isAllowed);
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   engine::Texts* _texts = nullptr;
-  engine::Ref<presentation::SlowMotion> _slowMotion;
+  engine::Ref<SlowMotion> _slowMotion;
   bool _wasShown = false;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -3,14 +3,14 @@
 #include <fmt/format.h>
 
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "ui/kit/icons.h"
 
-namespace ui {
+namespace game {
 
 void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
   ++_count;
@@ -54,7 +54,7 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider) c
           engine::Clamp(screen.y / 2 + way.y * units, Edge, screen.y - Edge)};
 }
 
-void ShieldViewer::Init(engine::Ref<bike::Shield> shield) {
+void ShieldViewer::Init(engine::Ref<Shield> shield) {
   _shield = shield;
   shield->ShieldActiveStatusChanged.Add(this, &ShieldViewer::Show);
   Show();
@@ -66,8 +66,7 @@ void ShieldViewer::Show() {
   if (isOn) animator.Play("Show");
 }
 
-void StartGameLevelLabel::Constructor(core::IPersistenceProgressService& progress,
-                                      engine::Texts& texts) {
+void StartGameLevelLabel::Constructor(IPersistenceProgressService& progress, engine::Texts& texts) {
   const std::string word = texts.Has("level_caps") ? texts.Get("level_caps") : "LEVEL";
   text->text = word + " " + std::to_string(progress.Player().Progress.CurrentLevelId + 1);
 }
@@ -79,8 +78,7 @@ engine::Routine StartGameLevelLabel::ShowForAWhile() {
   animation.Play("LevelLabel_Hide");
 }
 
-void Watermark::Constructor(core::IPersistenceProgressService& progress,
-                            core::IGameFactory& factory) {
+void Watermark::Constructor(IPersistenceProgressService& progress, IGameFactory& factory) {
   _progress = &progress;
   _factory = &factory;
 }
@@ -92,4 +90,4 @@ void Watermark::OnUpdate() {
                            _factory->Player->transform.Position().z);
 }
 
-}  // namespace ui
+}  // namespace game

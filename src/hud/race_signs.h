@@ -5,16 +5,15 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace core {
-class IGameFactory;
-class IPersistenceProgressService;
-}  // namespace core
 namespace engine {
 class Graphics;
 class Texts;
 }  // namespace engine
 
-namespace ui {
+namespace game {
+
+class IGameFactory;
+class IPersistenceProgressService;
 
 /// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
 /// counter.
@@ -45,11 +44,11 @@ class ShieldViewer : public engine::Component {
   engine::Ref<engine::Image> icon;
   engine::Animation<"Show"> animator;
 
-  void Init(engine::Ref<bike::Shield> shield);
+  void Init(engine::Ref<Shield> shield);
 
  private:
   void Show();
-  engine::Ref<bike::Shield> _shield;
+  engine::Ref<Shield> _shield;
 };
 
 /// Tells which level begins, then goes for good.
@@ -60,7 +59,7 @@ class StartGameLevelLabel : public engine::Component {
   float showTime = 3;  // s
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 
-  void Constructor(core::IPersistenceProgressService& progress, engine::Texts& texts);
+  void Constructor(IPersistenceProgressService& progress, engine::Texts& texts);
   /// Called at the end of its motions.
   void Deactivate() { object.Destroy(); }
 
@@ -77,15 +76,15 @@ class Watermark : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Text> text;
 
-  void Constructor(core::IPersistenceProgressService& progress, core::IGameFactory& factory);
+  void Constructor(IPersistenceProgressService& progress, IGameFactory& factory);
   void SetShown(bool isShown) { text->object.SetActive(isShown); }
 
  protected:
   void OnUpdate() override;
 
  private:
-  core::IPersistenceProgressService* _progress = nullptr;
-  core::IGameFactory* _factory = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IGameFactory* _factory = nullptr;
 };
 
-}  // namespace ui
+}  // namespace game

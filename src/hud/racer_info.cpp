@@ -2,7 +2,7 @@
 
 #include "engine/render/camera.h"
 
-namespace ui {
+namespace game {
 
 using engine::Clamp, engine::Clamp01;
 
@@ -27,4 +27,4 @@ void RacerInfoUI::OnLateUpdate() {
                                      : Clamp01(1 - (distance - far) / (gone - far));
 }
 
-}  // namespace ui
+}  // namespace game

@@ -1,15 +1,15 @@
 // The name of a rival, above his head. It grows with the distance, so that it can be read, and
 // fades when he is too near or too far.
 #pragma once
-#include "save/player_data.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
+#include "save/player_data.h"
 
 namespace engine {
 class Graphics;
 }
 
-namespace ui {
+namespace game {
 
 class RacerInfoUI : public engine::Component {
  public:
@@ -19,7 +19,7 @@ class RacerInfoUI : public engine::Component {
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
-  void InitializeOpponent(const core::RacerProfile& profile) { name->text = profile.Name; }
+  void InitializeOpponent(const RacerProfile& profile) { name->text = profile.Name; }
 
  protected:
   void OnStart() override;
@@ -29,4 +29,4 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "content/game_factory.h"
 
-namespace ui {
+namespace game {
 
 float SpeedometerView::NormalizedSpeed() const {
   return _body ? engine::Clamp01(engine::Length(_body->velocity) / maxSpeed) : 0;
@@ -19,4 +19,4 @@ void SpeedometerView::OnUpdate() {
   speedText->text = std::to_string(speed);
 }
 
-}  // namespace ui
+}  // namespace game

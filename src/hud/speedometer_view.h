@@ -4,11 +4,9 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace core {
-class IGameFactory;
-}
+namespace game {
 
-namespace ui {
+class IGameFactory;
 
 class SpeedometerView : public engine::Component {
  public:
@@ -17,16 +15,16 @@ class SpeedometerView : public engine::Component {
   engine::Ref<engine::Text> speedText;
   float maxSpeed = 125;  // m/s, where the ring is full: only nitro comes near
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
   float NormalizedSpeed() const;
 
  protected:
   void OnUpdate() override;
 
  private:
-  core::IGameFactory* _factory = nullptr;
+  IGameFactory* _factory = nullptr;
   engine::Ref<engine::RigidBody> _body;
   int _shown = -1;
 };
 
-}  // namespace ui
+}  // namespace game

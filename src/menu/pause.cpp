@@ -6,7 +6,7 @@
 #include "ui/window_base.h"
 #include "ui/window_service.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 void AnyPause::Enter() {
   ++_pause;
@@ -37,10 +37,10 @@ engine::Task<> AnyPause::OpenWindow() {
 void AnyPause::Exit() {
   ++_pause;
   engine::Time::SetScale(_startupTimeScale);
-  if (_pauseMenu) _pauseMenu->Get<ui::WindowBase>()->CloseWindow();
+  if (_pauseMenu) _pauseMenu->Get<WindowBase>()->CloseWindow();
   _game.CanManageTimeScale = true;
   for (const auto& source : std::exchange(_silenced, {}))
     if (source) source->isMuted = false;
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

@@ -12,32 +12,28 @@ class AudioSource;
 class SceneObject;
 class World;
 }  // namespace engine
-namespace ui {
-class IWindowService;
-}
-
-namespace flow {
+namespace game {
 
 class IGameService;
+class IWindowService;
 
 namespace LevelStates {
 
-class AnyPause : public core::IState {
+class AnyPause : public IState {
  public:
   void Enter() override;
   void Exit() override;
 
  protected:
-  AnyPause(core::WindowTypeId window, ui::IWindowService& windows, IGameService& game,
-           engine::World& world)
+  AnyPause(WindowTypeId window, IWindowService& windows, IGameService& game, engine::World& world)
       : _windowType(window), _windows(windows), _game(game), _world(world) {}
 
  private:
   void Silence();
   engine::Task<> OpenWindow();
 
-  core::WindowTypeId _windowType;
-  ui::IWindowService& _windows;
+  WindowTypeId _windowType;
+  IWindowService& _windows;
   IGameService& _game;
   engine::World& _world;
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
@@ -46,29 +42,29 @@ class AnyPause : public core::IState {
   int _pause = 0;  // a window that comes late knows by it that it is not wanted any more
 };
 
-template <core::WindowTypeId Window>
+template <WindowTypeId Window>
 class PauseWith : public AnyPause {
  public:
-  PauseWith(ui::IWindowService& windows, IGameService& game, engine::World& world)
+  PauseWith(IWindowService& windows, IGameService& game, engine::World& world)
       : AnyPause(Window, windows, game, world) {}
 };
 
-class Pause final : public PauseWith<core::WindowTypeId::Pause> {
+class Pause final : public PauseWith<WindowTypeId::Pause> {
   using PauseWith::PauseWith;
 };
-class PauseWithoutGarage final : public PauseWith<core::WindowTypeId::PauseWithoutGarage> {
+class PauseWithoutGarage final : public PauseWith<WindowTypeId::PauseWithoutGarage> {
   using PauseWith::PauseWith;
 };
-class PauseNoInternet final : public PauseWith<core::WindowTypeId::PauseNoInternet> {
+class PauseNoInternet final : public PauseWith<WindowTypeId::PauseNoInternet> {
   using PauseWith::PauseWith;
 };
 class PauseNoInternetWithoutGarage final
-    : public PauseWith<core::WindowTypeId::PauseNoInternetWithoutGarage> {
+    : public PauseWith<WindowTypeId::PauseNoInternetWithoutGarage> {
   using PauseWith::PauseWith;
 };
-class PauseDebug final : public PauseWith<core::WindowTypeId::DebugPause> {
+class PauseDebug final : public PauseWith<WindowTypeId::DebugPause> {
   using PauseWith::PauseWith;
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -3,10 +3,9 @@
 #include "sound/feedback_service.h"
 #include "sound/settings_service.h"
 
-namespace garage_ui {
+namespace game {
 
-void PauseWindow::Constructor(presentation::ISettingsService& settings,
-                              presentation::IFeedbackService& feedback) {
+void PauseWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback) {
   _settingsService = &settings;
   _feedbackService = &feedback;
 }
@@ -39,4 +38,4 @@ void PauseWindow::OnVibrationChanged(bool isOn) {
   isOn ? _settingsService->TurnOnVibration() : _settingsService->TurnOffVibration();
 }
 
-}  // namespace garage_ui
+}  // namespace game

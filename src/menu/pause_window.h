@@ -3,20 +3,17 @@
 #pragma once
 #include "ui/window_base.h"
 
-namespace presentation {
+namespace game {
+
 class IFeedbackService;
 class ISettingsService;
-}  // namespace presentation
 
-namespace garage_ui {
-
-class PauseWindow : public ui::WindowBase {
+class PauseWindow : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
 
-  void Constructor(presentation::ISettingsService& settings,
-                   presentation::IFeedbackService& feedback);
+  void Constructor(ISettingsService& settings, IFeedbackService& feedback);
 
  protected:
   void Initialize() override;
@@ -27,8 +24,8 @@ class PauseWindow : public ui::WindowBase {
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
 
-  presentation::ISettingsService* _settingsService = nullptr;
-  presentation::IFeedbackService* _feedbackService = nullptr;
+  ISettingsService* _settingsService = nullptr;
+  IFeedbackService* _feedbackService = nullptr;
 };
 
-}  // namespace garage_ui
+}  // namespace game

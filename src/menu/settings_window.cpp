@@ -4,7 +4,7 @@
 #include "sound/settings_service.h"
 #include "sound/sound_effect_service.h"
 
-namespace presentation {
+namespace game {
 
 void SettingsWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback,
                                  ISoundEffectService& sounds) {
@@ -60,4 +60,4 @@ void SettingsWindow::Whoosh() {
   _sounds->Whoosh();
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -2,13 +2,13 @@
 #pragma once
 #include "ui/window_base.h"
 
-namespace presentation {
+namespace game {
 
 class IFeedbackService;
 class ISettingsService;
 class ISoundEffectService;
 
-class SettingsWindow final : public ui::WindowBase {
+class SettingsWindow final : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Toggle> volume, vibration;
@@ -35,4 +35,4 @@ class SettingsWindow final : public ui::WindowBase {
   ISoundEffectService* _sounds = nullptr;
 };
 
-}  // namespace presentation
+}  // namespace game

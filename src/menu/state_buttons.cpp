@@ -5,23 +5,22 @@
 #include "ads_analytics/ads_service.h"
 #include "bike/skier.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
-#include "core/i_internet_access_check_service.h"
 #include "core/game_state_machine.h"
-#include "money/race_reward_service.h"
-#include "engine/log.h"
-#include "flow/level_states/garage.h"
+#include "core/i_internet_access_check_service.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
+#include "engine/log.h"
+#include "money/race_reward_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "traffic/traffic_streams.h"
 #include "ui/window_base.h"
 
-namespace ui {
+namespace game {
 
 namespace {
 
-int LevelFrom(LevelIndexProvider provider, core::IPersistenceProgressService& progress) {
+int LevelFrom(LevelIndexProvider provider, IPersistenceProgressService& progress) {
   const auto& saved = progress.Player().Progress;
   return provider == LevelIndexProvider::CurrentLevelId ? saved.CurrentLevelId : saved.Level;
 }
@@ -37,9 +36,9 @@ void WayOut::Act() {
 
 // --- to another level, or the same anew
 
-void LoadConductorButton::Constructor(core::IPersistenceProgressService& progress,
-                                      flow::ILoadConductorService& conductor,
-                                      economy::IRaceRewardService& reward) {
+void LoadConductorButton::Constructor(IPersistenceProgressService& progress,
+                                      ILoadConductorService& conductor,
+                                      IRaceRewardService& reward) {
   _progressService = &progress;
   _loadConductorService = &conductor;
   _raceRewardService = &reward;
@@ -52,16 +51,16 @@ void LoadConductorButton::Go() {
                              : _loadConductorService->Reload(level);
 }
 
-void ChangeGameStateButton::Constructor(core::GameStateMachine& machine,
-                                        core::IPersistenceProgressService& progress,
-                                        economy::IRaceRewardService& reward) {
+void ChangeGameStateButton::Constructor(GameStateMachine& machine,
+                                        IPersistenceProgressService& progress,
+                                        IRaceRewardService& reward) {
   _gameStateMachine = &machine;
   _progress = &progress;
   _raceRewardService = &reward;
 }
 
 void ChangeGameStateButton::Go() {
-  using namespace flow::GameStates;
+  using namespace GameStates;
   const int level = LevelFrom(levelIndexProvider, *_progress);
   _raceRewardService->CleanUp();
   switch (stateType) {
@@ -83,17 +82,16 @@ void ChangeGameStateButton::Go() {
 
 // --- within the level that is loaded
 
-void ChangeLevelStateButton::Constructor(core::LevelStateMachine& machine,
-                                         traffic::ITrafficFactory& traffic,
-                                         core::IPersistenceProgressService& progress) {
+void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, ITrafficFactory& traffic,
+                                         IPersistenceProgressService& progress) {
   _levelStateMachine = &machine;
   _trafficFactory = &traffic;
   _progressService = &progress;
 }
 
 void ChangeLevelStateButton::Go() {
-  using namespace flow::LevelStates;
-  core::LevelStateMachine& machine = *_levelStateMachine;
+  using namespace LevelStates;
+  LevelStateMachine& machine = *_levelStateMachine;
   const int level = _progressService->Player().Progress.Level;
   switch (stateType) {
     case StateType::Garage:
@@ -107,12 +105,12 @@ void ChangeLevelStateButton::Go() {
     case StateType::Pause:
       return void(machine.Enter<Pause>());
     case StateType::RaceLoop:
-      return void(machine.Enter<RaceLoop>(traffic::TrafficStreams(_trafficFactory->Traffic())));
+      return void(machine.Enter<RaceLoop>(TrafficStreams(_trafficFactory->Traffic())));
   }
 }
 
-void ChangeLevelStateIfInternetExistButton::Constructor(core::IInternetAccessCheckService& internet,
-                                                        core::LevelStateMachine& machine) {
+void ChangeLevelStateIfInternetExistButton::Constructor(IInternetAccessCheckService& internet,
+                                                        LevelStateMachine& machine) {
   _internetAccessCheckService = &internet;
   _levelStateMachine = &machine;
 }
@@ -132,23 +130,23 @@ engine::Task<> ChangeLevelStateIfInternetExistButton::Change() {
 void ShowInterstitialButton::Act() {
   switch (place) {
     case Place::LevelComplete:
-      return _adsService->ShowInterstitial(ads_analytics::placements::LevelComplete);
+      return _adsService->ShowInterstitial(placements::LevelComplete);
     case Place::LevelRestart:
-      return _adsService->ShowInterstitial(ads_analytics::placements::LevelRestart);
+      return _adsService->ShowInterstitial(placements::LevelRestart);
     case Place::LevelLeave:
-      return _adsService->ShowInterstitial(ads_analytics::placements::LevelLeave);
+      return _adsService->ShowInterstitial(placements::LevelLeave);
   }
 }
 
-void SendAnalyticFinishLevelButton::Constructor(ads_analytics::ISendAnalyticService& analytics,
-                                                core::IGameFactory& factory) {
+void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics,
+                                                IGameFactory& factory) {
   _send = &analytics;
   _gameFactory = &factory;
 }
 
 void SendAnalyticFinishLevelButton::Act() {
   constexpr int Place = 1;
-  const auto odometer = _gameFactory->Player->GetInChildren<bike::Odometr>();
+  const auto odometer = _gameFactory->Player->GetInChildren<Odometr>();
   _send->FinishLevel(gameResult, odometer->Distance, Place);
 }
 
@@ -157,4 +155,4 @@ void GarageOpenPlaceSetter::Act() {
   _progress->Analytics().GarageOpenedPlace = place;
 }
 
-}  // namespace ui
+}  // namespace game

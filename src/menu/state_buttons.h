@@ -1,7 +1,7 @@
 // What the buttons of HUDs and windows lead to. Templates put them on a button, in the order in
 // which they act; what leaves the race comes last:
 //
-//   auto& lobby = ui::DarkButton(window, "LOBBY", {732, 744, 636, 220}, Icon::House);
+//   auto& lobby = game::DarkButton(window, "LOBBY", {732, 744, 636, 220}, Icon::House);
 //   lobby.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::ToGarage;
 //   lobby.object.Add<ShowInterstitialButton>().place = ShowInterstitialButton::Place::LevelLeave;
 //   lobby.object.Add<ChangeGameStateButton>().stateType =
@@ -10,32 +10,22 @@
 // Those that lead somewhere close the window around them, and with it all its other ways out: a
 // second tap while the next place loads goes nowhere.
 #pragma once
-#include "save/analytics_data.h"
 #include "ads_analytics/send_analytic_service.h"
 #include "engine/async/task.h"
+#include "save/analytics_data.h"
 #include "ui/button_actions.h"
 
-namespace ads_analytics {
-class IAdsService;
-}
-namespace core {
+namespace game {
+
 class GameStateMachine;
+class IAdsService;
 class IGameFactory;
 class IInternetAccessCheckService;
-class IPersistenceProgressService;
-class LevelStateMachine;
-}  // namespace core
-namespace economy {
-class IRaceRewardService;
-}
-namespace flow {
 class ILoadConductorService;
-}
-namespace traffic {
+class IPersistenceProgressService;
+class IRaceRewardService;
 class ITrafficFactory;
-}
-
-namespace ui {
+class LevelStateMachine;
 
 enum class LevelIndexProvider {
   ProgressLevel,   // the level that the player has to win next
@@ -59,16 +49,16 @@ class LoadConductorButton final : public WayOut {
   LoadType loadType = LoadType::Load;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
-  void Constructor(core::IPersistenceProgressService& progress,
-                   flow::ILoadConductorService& conductor, economy::IRaceRewardService& reward);
+  void Constructor(IPersistenceProgressService& progress, ILoadConductorService& conductor,
+                   IRaceRewardService& reward);
 
  protected:
   void Go() override;
 
  private:
-  core::IPersistenceProgressService* _progressService = nullptr;
-  flow::ILoadConductorService* _loadConductorService = nullptr;
-  economy::IRaceRewardService* _raceRewardService = nullptr;
+  IPersistenceProgressService* _progressService = nullptr;
+  ILoadConductorService* _loadConductorService = nullptr;
+  IRaceRewardService* _raceRewardService = nullptr;
 };
 
 /// Into one state of the game, whatever the level's kind. What was earned is given up.
@@ -85,16 +75,16 @@ class ChangeGameStateButton final : public WayOut {
   StateType stateType = StateType::Unknown;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
-  void Constructor(core::GameStateMachine& machine, core::IPersistenceProgressService& progress,
-                   economy::IRaceRewardService& reward);
+  void Constructor(GameStateMachine& machine, IPersistenceProgressService& progress,
+                   IRaceRewardService& reward);
 
  protected:
   void Go() override;
 
  private:
-  core::GameStateMachine* _gameStateMachine = nullptr;
-  core::IPersistenceProgressService* _progress = nullptr;
-  economy::IRaceRewardService* _raceRewardService = nullptr;
+  GameStateMachine* _gameStateMachine = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IRaceRewardService* _raceRewardService = nullptr;
 };
 
 // --- within the level that is loaded
@@ -104,16 +94,16 @@ class ChangeLevelStateButton final : public WayOut {
   enum class StateType { Garage, RaceLoad, Revive, DragRace, Pause, RaceLoop };
   StateType stateType = StateType::RaceLoop;
 
-  void Constructor(core::LevelStateMachine& machine, traffic::ITrafficFactory& traffic,
-                   core::IPersistenceProgressService& progress);
+  void Constructor(LevelStateMachine& machine, ITrafficFactory& traffic,
+                   IPersistenceProgressService& progress);
 
  protected:
   void Go() override;
 
  private:
-  core::LevelStateMachine* _levelStateMachine = nullptr;
-  traffic::ITrafficFactory* _trafficFactory = nullptr;
-  core::IPersistenceProgressService* _progressService = nullptr;
+  LevelStateMachine* _levelStateMachine = nullptr;
+  ITrafficFactory* _trafficFactory = nullptr;
+  IPersistenceProgressService* _progressService = nullptr;
 };
 
 /// The same, once the internet can be reached. Until then the window stays.
@@ -121,14 +111,14 @@ class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
   engine::Ref<ChangeLevelStateButton> changeLevelStateButton;  // on an object without a button
 
-  void Constructor(core::IInternetAccessCheckService& internet, core::LevelStateMachine& machine);
+  void Constructor(IInternetAccessCheckService& internet, LevelStateMachine& machine);
   void Act() override { Change().Forget(); }
 
  private:
   engine::Task<> Change();
 
-  core::IInternetAccessCheckService* _internetAccessCheckService = nullptr;
-  core::LevelStateMachine* _levelStateMachine = nullptr;
+  IInternetAccessCheckService* _internetAccessCheckService = nullptr;
+  LevelStateMachine* _levelStateMachine = nullptr;
   engine::Task<bool> _checkInternetTask;
 };
 
@@ -139,36 +129,36 @@ class ShowInterstitialButton final : public ButtonAction {
   enum class Place { LevelComplete, LevelRestart, LevelLeave };
   Place place = Place::LevelComplete;
 
-  void Constructor(ads_analytics::IAdsService& ads) { _adsService = &ads; }
+  void Constructor(IAdsService& ads) { _adsService = &ads; }
   void Act() override;
 
  private:
-  ads_analytics::IAdsService* _adsService = nullptr;
+  IAdsService* _adsService = nullptr;
 };
 
 /// Reports how the level was left.
 class SendAnalyticFinishLevelButton final : public ButtonAction {
  public:
-  ads_analytics::GameResult gameResult = ads_analytics::GameResult::Restart;
+  GameResult gameResult = GameResult::Restart;
 
-  void Constructor(ads_analytics::ISendAnalyticService& analytics, core::IGameFactory& factory);
+  void Constructor(ISendAnalyticService& analytics, IGameFactory& factory);
   void Act() override;
 
  private:
-  ads_analytics::ISendAnalyticService* _send = nullptr;
-  core::IGameFactory* _gameFactory = nullptr;
+  ISendAnalyticService* _send = nullptr;
+  IGameFactory* _gameFactory = nullptr;
 };
 
 /// Notes from where the garage is opened.
 class GarageOpenPlaceSetter final : public ButtonAction {
  public:
-  ads_analytics::GarageOpenPlaceId place = ads_analytics::GarageOpenPlaceId::Unknown;
+  GarageOpenPlaceId place = GarageOpenPlaceId::Unknown;
 
-  void Constructor(core::IPersistenceProgressService& progress) { _progress = &progress; }
+  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
   void Act() override;
 
  private:
-  core::IPersistenceProgressService* _progress = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
 };
 
-}  // namespace ui
+}  // namespace game

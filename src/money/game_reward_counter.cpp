@@ -2,7 +2,7 @@
 
 #include "money/race_reward_service.h"
 
-namespace bike {
+namespace game {
 
 void GameRewardCounter::Initialize(TrickReward overtake, TrickReward nearMiss,
                                    TrickReward touchdown) {
@@ -39,4 +39,4 @@ void GameRewardCounter::Pay(Trick& trick, const TrickChain& chain,
   _reward->AddMoney(amount);
 }
 
-}  // namespace bike
+}  // namespace game

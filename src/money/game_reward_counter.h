@@ -3,22 +3,20 @@
 #include "bike/trick_chains.h"
 #include "data/balance_static_data.h"
 
-namespace economy {
-class IRaceRewardService;
-}
+namespace game {
 
-namespace bike {
+class IRaceRewardService;
 
 class GameRewardCounter : public engine::Component {
  public:
-  using TrickReward = core::balance::TrickReward;
+  using TrickReward = balance::TrickReward;
 
   // --- set by the template
   engine::Ref<OvertakeChain> overtakeChain;
   engine::Ref<NearMissChain> nearMissChain;
   engine::Ref<TouchDownChain> touchDownChain;
 
-  void Constructor(economy::IRaceRewardService& reward) { _reward = &reward; }
+  void Constructor(IRaceRewardService& reward) { _reward = &reward; }
   void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
 
   /// Money of the streak so far, and the trick's number in it, from 0.
@@ -47,8 +45,8 @@ class GameRewardCounter : public engine::Component {
   void NearMissStreakEnded() { _nearMisses.streakTotal = 0; }
   void TouchDownStreakEnded() { _touchDowns.streakTotal = 0; }
 
-  economy::IRaceRewardService* _reward = nullptr;
+  IRaceRewardService* _reward = nullptr;
   Trick _overtakes{{5, 2}}, _nearMisses{{50, 25}}, _touchDowns{{50, 50}};
 };
 
-}  // namespace bike
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 
-namespace bike {
+namespace game {
 
 void PickCoinsInfoViewer::Add(int count) {
   _nominal += count;
@@ -24,4 +24,4 @@ void PickCoinsInfoViewer::OnUpdate() {
   if (share >= 1) object.Destroy();
 }
 
-}  // namespace bike
+}  // namespace game

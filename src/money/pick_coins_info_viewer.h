@@ -8,13 +8,13 @@ namespace engine {
 class Graphics;
 }
 
-namespace bike {
+namespace game {
 
 class PickCoinsInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> countText;
-  float lifeTime = 1;                      // s
+  float lifeTime = 1;                       // s
   engine::Vector3 startOffset{0, 1.9f, 0};  // m from the bike
   engine::Vector3 flyPower{0, 0.7f, 0};     // m at the curve's 1
   engine::Curve posCurve{{0, 0}, {1, 1}};
@@ -34,4 +34,4 @@ class PickCoinsInfoViewer : public engine::Component {
   float _time = 0;
 };
 
-}  // namespace bike
+}  // namespace game

@@ -1,35 +1,32 @@
 #include "money/pickable_collector.h"
 
-#include "money/pick_coins_info_viewer.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "money/pick_coins_info_viewer.h"
 #include "money/race_reward_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "sound/vibration_service.h"
 
-namespace bike {
+namespace game {
 
-using core::PickableTypeId;
-
-void PickableCollector::Constructor(economy::IRaceRewardService& reward,
-                                    presentation::IVibrationService& vibration,
-                                    core::IStaticDataService& staticData,
-                                    core::ILevelDescriptionService& levels,
-                                    core::IPersistenceProgressService& progress) {
+void PickableCollector::Constructor(IRaceRewardService& reward, IVibrationService& vibration,
+                                    IStaticDataService& staticData,
+                                    ILevelDescriptionService& levels,
+                                    IPersistenceProgressService& progress) {
   _reward = &reward;
   _vibration = &vibration;
   _nitroPerCollect = staticData.Balance().Gameplay.NitroPerCollect;
   const auto& level = levels.ForLevel(progress.Player().Progress.Level);
   _coinsAddCount = level.CoinsAddCount;
   _coinsGroupAddCount = level.CoinsGroupAddCount;
-  _isBonusLevel = level.LevelTypeId == core::LevelTypeId::Bonus;
+  _isBonusLevel = level.LevelTypeId == LevelTypeId::Bonus;
 }
 
 void PickableCollector::OnTriggerEnter(engine::Collider& other) {
   constexpr float ChainTime = 0.75f;  // s to the next one
-  const auto item = other.object.Get<world::PickableItem>();
+  const auto item = other.object.Get<PickableItem>();
   if (!item || !item->Collect(object)) return;
   _chainTimeLeft = ChainTime;
   _vibration->TransientHaptic(static_cast<float>(++_pickableChain));
@@ -73,4 +70,4 @@ void PickableCollector::DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer,
   viewer->Add(amount);
 }
 
-}  // namespace bike
+}  // namespace game

@@ -6,17 +6,12 @@
 #include "engine/physics/touch_listener.h"
 #include "road/pickable_item.h"
 
-namespace core {
+namespace game {
+
 class ILevelDescriptionService;
 class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
-namespace economy {
 class IRaceRewardService;
-}
-
-namespace bike {
-
+class IStaticDataService;
 class PickCoinsInfoViewer;
 
 class PickableCollector : public engine::Component, public engine::TouchListener {
@@ -28,9 +23,9 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   void (*prestigeInfo)(engine::SceneObject&) = nullptr;
   int prestigeAddCount = 1;
 
-  void Constructor(economy::IRaceRewardService& reward, presentation::IVibrationService& vibration,
-                   core::IStaticDataService& staticData, core::ILevelDescriptionService& levels,
-                   core::IPersistenceProgressService& progress);
+  void Constructor(IRaceRewardService& reward, IVibrationService& vibration,
+                   IStaticDataService& staticData, ILevelDescriptionService& levels,
+                   IPersistenceProgressService& progress);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -38,13 +33,13 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   void OnUpdate() override;
 
  private:
-  void Take(core::PickableTypeId type);
+  void Take(PickableTypeId type);
   void TakePrestige(int amount);
   void DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer, void (*draw)(engine::SceneObject&),
                 int amount);
 
-  economy::IRaceRewardService* _reward = nullptr;
-  presentation::IVibrationService* _vibration = nullptr;
+  IRaceRewardService* _reward = nullptr;
+  IVibrationService* _vibration = nullptr;
   float _nitroPerCollect = 0;  // points
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;
   bool _isBonusLevel = false;
@@ -54,4 +49,4 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   engine::Ref<PickCoinsInfoViewer> _coinsViewer, _prestigeViewer;
 };
 
-}  // namespace bike
+}  // namespace game

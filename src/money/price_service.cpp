@@ -7,7 +7,7 @@
 
 #include "data/static_data.h"
 
-namespace economy {
+namespace game {
 
 namespace {
 
@@ -42,17 +42,17 @@ int PriceService::UpgradePrice(int firstUpgradePrice, int level) const {
 int PriceService::FirstUpgradePriceFor(int motoSerial) const {
   return UpgradePrice(BaseUpgradePrice, motoSerial + 1);
 }
-int PriceService::FirstUpgradePriceFor(core::MotoTypeId moto) const {
+int PriceService::FirstUpgradePriceFor(MotoTypeId moto) const {
   return FirstUpgradePriceFor(SerialToCountAs(moto));
 }
 
-int PriceService::UpgradesCountFor(core::MotoTypeId moto) const {
+int PriceService::UpgradesCountFor(MotoTypeId moto) const {
   constexpr int counts[] = {3, 4, 5, 6, 7, 9};  // by serial
   const int serial = SerialToCountAs(moto);
   return serial >= 1 && serial <= 6 ? counts[serial - 1] : 10;
 }
 
-int PriceService::SerialToCountAs(core::MotoTypeId moto) const {
+int PriceService::SerialToCountAs(MotoTypeId moto) const {
   if (const int serial = GetSerial(moto)) return serial;
   const auto& data = _staticData.GetMotoProgressStaticData();
   if (data.MotoProgressPresets.empty())
@@ -64,7 +64,7 @@ int PriceService::SerialToCountAs(core::MotoTypeId moto) const {
   return 1;
 }
 
-int PriceService::GetSerial(core::MotoTypeId moto) const {
+int PriceService::GetSerial(MotoTypeId moto) const {
   int serial = 0;
   for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets) {
     ++serial;
@@ -118,4 +118,4 @@ int PriceService::ClubPointsForLose(int level) const {
   return static_cast<int>(static_cast<float>(points) * LoseShareOfClubPoints);
 }
 
-}  // namespace economy
+}  // namespace game

@@ -2,11 +2,9 @@
 #pragma once
 #include "data/type_ids.h"
 
-namespace core {
-class IStaticDataService;
-}
+namespace game {
 
-namespace economy {
+class IStaticDataService;
 
 class IPriceService {
  public:
@@ -25,18 +23,18 @@ class IPriceService {
   virtual int FirstUpgradePriceFor(int motoSerial) const = 0;
   /// The same for the bikes that levels give, by type. Others count as the first of these, those
   /// for ads as the last.
-  virtual int FirstUpgradePriceFor(core::MotoTypeId moto) const = 0;
-  virtual int UpgradesCountFor(core::MotoTypeId moto) const = 0;
+  virtual int FirstUpgradePriceFor(MotoTypeId moto) const = 0;
+  virtual int UpgradesCountFor(MotoTypeId moto) const = 0;
 
   /// Levels give this bike.
-  virtual bool IsProgression(core::MotoTypeId moto) const = 0;
+  virtual bool IsProgression(MotoTypeId moto) const = 0;
   /// Its place among them, from 1; 0 for others.
-  virtual int GetSerial(core::MotoTypeId moto) const = 0;
+  virtual int GetSerial(MotoTypeId moto) const = 0;
 };
 
 class PriceService final : public IPriceService {
  public:
-  explicit PriceService(core::IStaticDataService& staticData) : _staticData(staticData) {}
+  explicit PriceService(IStaticDataService& staticData) : _staticData(staticData) {}
 
   int WinRewardFor(int level) const override;
   int LoseRewardFor(int level) const override;
@@ -44,18 +42,18 @@ class PriceService final : public IPriceService {
   int ClubPointsForLose(int level) const override;
   int UpgradePrice(int firstUpgradePrice, int level) const override;
   int FirstUpgradePriceFor(int motoSerial) const override;
-  int FirstUpgradePriceFor(core::MotoTypeId moto) const override;
-  int UpgradesCountFor(core::MotoTypeId moto) const override;
-  bool IsProgression(core::MotoTypeId moto) const override { return GetSerial(moto) > 0; }
-  int GetSerial(core::MotoTypeId moto) const override;
+  int FirstUpgradePriceFor(MotoTypeId moto) const override;
+  int UpgradesCountFor(MotoTypeId moto) const override;
+  bool IsProgression(MotoTypeId moto) const override { return GetSerial(moto) > 0; }
+  int GetSerial(MotoTypeId moto) const override;
 
  private:
   int BaseReward(int level) const;
   float ClubCoefficient(int level) const;
   /// The serial whose prices and counts hold for a bike.
-  int SerialToCountAs(core::MotoTypeId moto) const;
+  int SerialToCountAs(MotoTypeId moto) const;
 
-  core::IStaticDataService& _staticData;
+  IStaticDataService& _staticData;
 };
 
-}  // namespace economy
+}  // namespace game

@@ -1,11 +1,9 @@
 #include "money/race_reward_service.h"
 
-#include "save/i_save_load_service.h"
 #include "money/wallet_service.h"
+#include "save/i_save_load_service.h"
 
-namespace economy {
-
-using core::CurrencyTypeId;
+namespace game {
 
 void RaceRewardService::AddMoney(int amount, std::string placementPostfix) {
   _placementPostfix = std::move(placementPostfix);
@@ -41,4 +39,4 @@ void RaceRewardService::CollectReward() {
   _saving.SaveProgress();
 }
 
-}  // namespace economy
+}  // namespace game

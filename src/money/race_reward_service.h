@@ -6,12 +6,9 @@
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 
-namespace core {
+namespace game {
+
 class ISaveLoadService;
-}
-
-namespace economy {
-
 class IWalletService;
 
 class IRaceRewardService {
@@ -19,7 +16,7 @@ class IRaceRewardService {
   virtual ~IRaceRewardService() = default;
 
   /// Which pending amount has changed.
-  engine::Event<core::CurrencyTypeId> RewardChanged;
+  engine::Event<CurrencyTypeId> RewardChanged;
 
   // Pending.
   virtual int Money() const = 0;
@@ -44,7 +41,7 @@ class IRaceRewardService {
 
 class RaceRewardService final : public IRaceRewardService {
  public:
-  RaceRewardService(IWalletService& wallet, core::ISaveLoadService& saving)
+  RaceRewardService(IWalletService& wallet, ISaveLoadService& saving)
       : _wallet(wallet), _saving(saving) {}
 
   int Money() const override { return _money; }
@@ -62,7 +59,7 @@ class RaceRewardService final : public IRaceRewardService {
 
  private:
   IWalletService& _wallet;
-  core::ISaveLoadService& _saving;
+  ISaveLoadService& _saving;
   int _money = 0;
   int _cups = 0;
   int _prestige = 0;
@@ -70,4 +67,4 @@ class RaceRewardService final : public IRaceRewardService {
   bool _isRaceFinished = false;
 };
 
-}  // namespace economy
+}  // namespace game

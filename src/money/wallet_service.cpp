@@ -9,9 +9,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
-namespace economy {
-
-using core::CurrencyTypeId;
+namespace game {
 
 namespace {
 
@@ -22,8 +20,7 @@ void ThrowIfBelowOne(int amount) {
 
 }  // namespace
 
-std::optional<CurrencyTypeId> IWalletService::LacksFor(
-    const std::vector<core::Price>& prices) const {
+std::optional<CurrencyTypeId> IWalletService::LacksFor(const std::vector<Price>& prices) const {
   std::array<int64_t, 4> sums{};
   for (const auto& price : prices) {
     ThrowIfBelowOne(price.Amount);
@@ -35,7 +32,7 @@ std::optional<CurrencyTypeId> IWalletService::LacksFor(
   return {};
 }
 
-void IWalletService::Pay(const std::vector<core::Price>& prices, const std::string& place) {
+void IWalletService::Pay(const std::vector<Price>& prices, const std::string& place) {
   for (const auto& price : prices) WithdrawCoins(price.CurrencyTypeId, price.Amount, place);
 }
 
@@ -101,4 +98,4 @@ bool WalletService::CanWithdrawCoins(CurrencyTypeId currency, int amount) const 
   return currency != CurrencyTypeId::Helmets && Balance(currency) >= amount;
 }
 
-}  // namespace economy
+}  // namespace game

@@ -16,54 +16,48 @@
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
-class IPersistenceProgressService;
-}
+namespace game {
 
-namespace economy {
+class IPersistenceProgressService;
+class ISendAnalyticService;
 
 class IWalletService {
  public:
   virtual ~IWalletService() = default;
 
   /// The player wanted something that costs more of this than he has.
-  engine::Event<core::CurrencyTypeId> CantWithdrawCurrency;
+  engine::Event<CurrencyTypeId> CantWithdrawCurrency;
 
-  virtual void AddCoins(core::CurrencyTypeId currency, int amount, const std::string& place) = 0;
-  void AddCoins(const core::Price& price, const std::string& place) {
+  virtual void AddCoins(CurrencyTypeId currency, int amount, const std::string& place) = 0;
+  void AddCoins(const Price& price, const std::string& place) {
     AddCoins(price.CurrencyTypeId, price.Amount, place);
   }
-  virtual void WithdrawCoins(core::CurrencyTypeId currency, int amount,
-                             const std::string& place) = 0;
-  virtual bool CanWithdrawCoins(core::CurrencyTypeId currency, int amount) const = 0;
-  void WarnSignal(core::CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
+  virtual void WithdrawCoins(CurrencyTypeId currency, int amount, const std::string& place) = 0;
+  virtual bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const = 0;
+  void WarnSignal(CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
 
   // Prices in several parts. Parts of one currency are added up before anything is asked.
   /// The first currency that the player has too little of; none if he can pay it all.
-  std::optional<core::CurrencyTypeId> LacksFor(const std::vector<core::Price>& prices) const;
-  void Pay(const std::vector<core::Price>& prices, const std::string& place);
+  std::optional<CurrencyTypeId> LacksFor(const std::vector<Price>& prices) const;
+  void Pay(const std::vector<Price>& prices, const std::string& place);
 };
 
 class WalletService final : public IWalletService {
  public:
-  WalletService(core::IPersistenceProgressService& progress,
-                ads_analytics::ISendAnalyticService& analytics)
+  WalletService(IPersistenceProgressService& progress, ISendAnalyticService& analytics)
       : _progress(progress), _analytics(analytics) {}
 
   using IWalletService::AddCoins;
-  void AddCoins(core::CurrencyTypeId currency, int amount, const std::string& place) override;
-  void WithdrawCoins(core::CurrencyTypeId currency, int amount, const std::string& place) override;
-  bool CanWithdrawCoins(core::CurrencyTypeId currency, int amount) const override;
+  void AddCoins(CurrencyTypeId currency, int amount, const std::string& place) override;
+  void WithdrawCoins(CurrencyTypeId currency, int amount, const std::string& place) override;
+  bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const override;
 
  private:
   /// Throws for what is no balance.
-  int Balance(core::CurrencyTypeId currency) const;
+  int Balance(CurrencyTypeId currency) const;
 
-  core::IPersistenceProgressService& _progress;
-  ads_analytics::ISendAnalyticService& _analytics;
+  IPersistenceProgressService& _progress;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace economy
+}  // namespace game

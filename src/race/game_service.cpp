@@ -1,6 +1,6 @@
 #include "race/game_service.h"
 
-namespace flow {
+namespace game {
 
 void GameService::StartGame() {
   ChangeControlState(true);
@@ -17,4 +17,4 @@ void GameService::ChangeControlState(bool newState) {
   ControlAllowChanged(newState);
 }
 
-}  // namespace flow
+}  // namespace game

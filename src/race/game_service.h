@@ -5,7 +5,7 @@
 #pragma once
 #include "engine/async/event.h"
 
-namespace flow {
+namespace game {
 
 class IGameService {
  public:
@@ -48,4 +48,4 @@ class GameService : public IGameService {
   void ChangeControlState(bool newState) override;
 };
 
-}  // namespace flow
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/math.h"
 #include "engine/scene/time.h"
 
-namespace flow {
+namespace game {
 
 void TimerService::UpdateTime() {
   if (_isActive) _value += engine::Time::Delta();
@@ -13,4 +13,4 @@ int TimerService::Value() const {
   return engine::RoundToInt(_value);
 }
 
-}  // namespace flow
+}  // namespace game

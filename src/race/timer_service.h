@@ -1,7 +1,7 @@
 // The clock of the race that runs now. The race loop advances it; pauses and crashes do not.
 #pragma once
 
-namespace flow {
+namespace game {
 
 class ITimerService {
  public:
@@ -31,4 +31,4 @@ class TimerService : public ITimerService {
   float _value = 0;  // s
 };
 
-}  // namespace flow
+}  // namespace game

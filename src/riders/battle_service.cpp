@@ -4,13 +4,13 @@
 
 #include "bike/skier.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "riders/rival_behaviour.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace riders {
+namespace game {
 
 void BattleService::Update() {
   const auto& fighting = _staticData.Balance().Gameplay.Fighting;
@@ -50,7 +50,7 @@ void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
 
 int BattleService::LevelProgress() const {
   return _levels.GetProgressOnLevel(_progress.Player().Progress.CurrentLevelId,
-                                    _factory.Player->Get<bike::Odometr>()->Distance);
+                                    _factory.Player->Get<Odometr>()->Distance);
 }
 
-}  // namespace riders
+}  // namespace game

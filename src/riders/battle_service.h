@@ -2,17 +2,16 @@
 // ride for themselves. The race loop ticks it. With a single rival there is nothing to decide.
 #pragma once
 
-namespace core {
-class IGameFactory;
-class ILevelDescriptionService;
-class IPersistenceProgressService;
-class IStaticDataService;
-}  // namespace core
 namespace engine {
 class SceneObject;
 }
 
-namespace riders {
+namespace game {
+
+class IGameFactory;
+class ILevelDescriptionService;
+class IPersistenceProgressService;
+class IStaticDataService;
 
 class IBattleService {
  public:
@@ -22,8 +21,8 @@ class IBattleService {
 
 class BattleService final : public IBattleService {
  public:
-  BattleService(core::IGameFactory& factory, core::IStaticDataService& staticData,
-                core::ILevelDescriptionService& levels, core::IPersistenceProgressService& progress)
+  BattleService(IGameFactory& factory, IStaticDataService& staticData,
+                ILevelDescriptionService& levels, IPersistenceProgressService& progress)
       : _factory(factory), _staticData(staticData), _levels(levels), _progress(progress) {}
 
   void Update() override;
@@ -33,11 +32,11 @@ class BattleService final : public IBattleService {
   void MakeRivalNearPlayer(engine::SceneObject& rival);
   int LevelProgress() const;  // whole percent
 
-  core::IGameFactory& _factory;
-  core::IStaticDataService& _staticData;
-  core::ILevelDescriptionService& _levels;
-  core::IPersistenceProgressService& _progress;
+  IGameFactory& _factory;
+  IStaticDataService& _staticData;
+  ILevelDescriptionService& _levels;
+  IPersistenceProgressService& _progress;
   double _lastDecisionTime = 0;  // game time
 };
 
-}  // namespace riders
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "engine/animation/limb.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
 
@@ -289,4 +289,4 @@ void BodySolver::PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPo
   pose.turns[Neck] = Slerp(trunk.upper, pose.turns[Head], NeckShare);
 }
 
-}  // namespace riders
+}  // namespace game

@@ -10,7 +10,7 @@
 
 #include "engine/math.h"
 
-namespace riders {
+namespace game {
 
 // Left comes before right, so that `UpperArmLeft + side` is the bone of a side.
 enum Bone : int {
@@ -138,4 +138,4 @@ class BodySolver {
   std::array<float, 2> _legLimits{};
 };
 
-}  // namespace riders
+}  // namespace game

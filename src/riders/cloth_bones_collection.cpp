@@ -1,6 +1,6 @@
 #include "riders/cloth_bones_collection.h"
 
-namespace riders {
+namespace game {
 
 using engine::SceneObject;
 
@@ -21,4 +21,4 @@ void ClothBonesCollection::PutOn(SceneObject& skeleton) {
   FindBones(skeleton, BonesNames, mesh->bones);
 }
 
-}  // namespace riders
+}  // namespace game

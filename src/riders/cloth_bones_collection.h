@@ -6,7 +6,7 @@
 
 #include "engine/render/mesh_renderer.h"
 
-namespace riders {
+namespace game {
 
 class ClothBonesCollection : public engine::Component {
  public:
@@ -18,4 +18,4 @@ class ClothBonesCollection : public engine::Component {
   void PutOn(engine::SceneObject& skeleton);
 };
 
-}  // namespace riders
+}  // namespace game

@@ -5,12 +5,11 @@
 #include "data/item_static_data.h"
 #include "riders/cloth_bones_collection.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
 
-void CombinedSkinViewer::Constructor(core::IGameFactory& factory,
-                                     core::IStaticDataService& staticData) {
+void CombinedSkinViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }
@@ -33,11 +32,11 @@ void CombinedSkinViewer::Paint(SceneObject& item) const {
   for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);
 }
 
-void CombinedSkinViewer::ShowClothElement(const core::ClothStaticData& clothData) {
+void CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
   PutOn(clothData.ClothTypeID, clothData.ClothCategory).Forget();
 }
 
-Task<> CombinedSkinViewer::PutOn(core::ClothTypeID type, core::ClothCategory category) {
+Task<> CombinedSkinViewer::PutOn(ClothTypeID type, ClothCategory category) {
   const Object item = co_await _factory->CreateCloth(type, clothField);
   Object& worn = _clothes.at(static_cast<size_t>(category));
   if (worn) worn->Destroy();
@@ -45,7 +44,7 @@ Task<> CombinedSkinViewer::PutOn(core::ClothTypeID type, core::ClothCategory cat
   for (const auto& garment : item->GetAllInChildren<ClothBonesCollection>())
     garment->PutOn(*bonesRoot);
   Paint(*item);
-  if (category != core::ClothCategory::Top) co_return;
+  if (category != ClothCategory::Top) co_return;
   SewOn(item, _number / 10 % 10, "Tens").Forget();
   SewOn(item, _number % 10, "Ones").Forget();
 }
@@ -62,11 +61,11 @@ Task<> CombinedSkinViewer::SewOn(Object top, int digit, std::string place) {
   }
 }
 
-Task<> CombinedSkinViewer::ShowHelmet(const core::HelmetStaticData& helmetData) {
+Task<> CombinedSkinViewer::ShowHelmet(const HelmetStaticData& helmetData) {
   return _createHelmetTask = PutOnHelmet(helmetData.HelmetTypeId, _createHelmetTask);
 }
 
-Task<> CombinedSkinViewer::PutOnHelmet(core::HelmetTypeId type, Task<> previous) {
+Task<> CombinedSkinViewer::PutOnHelmet(HelmetTypeId type, Task<> previous) {
   if (previous.WasStarted() && !previous.IsDone())
     co_await Until([previous] { return previous.IsDone(); });
   const Object helmet = co_await _factory->CreateHelmet(type, helmetField);
@@ -82,4 +81,4 @@ void CombinedSkinViewer::TryInitHairs() {
   hair->SetActive(item && item->HaveHairs && _hairActive && _staticData->Balance().Rider.Hair);
 }
 
-}  // namespace riders
+}  // namespace game

@@ -7,18 +7,16 @@
 #pragma once
 #include <array>
 
+#include "bike/rival_colors.h"
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
-#include "bike/rival_colors.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
 class IStaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
-}  // namespace core
-
-namespace riders {
 
 /// On every helmet.
 class HelmetItem : public engine::Component {
@@ -36,7 +34,7 @@ class CombinedSkinViewer : public engine::Component {
   Object helmetField;  // the head
   Object hair;         // shown below helmets that leave room for it
 
-  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData);
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
 
   /// The colour by which everybody knows him, on all that he wears.
   void SetLook(engine::Color color);
@@ -47,19 +45,19 @@ class CombinedSkinViewer : public engine::Component {
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
   /// In place of what he wears there, as soon as its content is there.
-  void ShowClothElement(const core::ClothStaticData& clothData);
+  void ShowClothElement(const ClothStaticData& clothData);
   /// Done when it is on his head.
-  engine::Task<> ShowHelmet(const core::HelmetStaticData& helmetData);
+  engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
  private:
-  engine::Task<> PutOn(core::ClothTypeID type, core::ClothCategory category);
+  engine::Task<> PutOn(ClothTypeID type, ClothCategory category);
   engine::Task<> SewOn(Object top, int digit, std::string place);
-  engine::Task<> PutOnHelmet(core::HelmetTypeId type, engine::Task<> previous);
+  engine::Task<> PutOnHelmet(HelmetTypeId type, engine::Task<> previous);
   void Paint(engine::SceneObject& item) const;
   void TryInitHairs();
 
-  core::IGameFactory* _factory = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
+  IGameFactory* _factory = nullptr;
+  IStaticDataService* _staticData = nullptr;
   std::array<Object, 3> _clothes;  // by category
   Object _helmet;
   engine::Task<> _createHelmetTask;
@@ -68,4 +66,4 @@ class CombinedSkinViewer : public engine::Component {
   bool _hasLook = false, _hairActive = false;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "riders/damage_effect_view.h"
 
-namespace riders {
+namespace game {
 
 void DamageEffectView::Show() {
   _isShown = true;
@@ -23,4 +23,4 @@ void DamageEffectView::OnLateUpdate() {
       {object.Parent()->transform.Position() + engine::Up * height, engine::NoRotation});
 }
 
-}  // namespace riders
+}  // namespace game

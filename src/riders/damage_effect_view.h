@@ -1,7 +1,7 @@
 // Stars that turn above a rider who was hit, as long as he has lost control. A hard hit adds big
 // ones.
 //
-//   rider->DamageEffect->SetPower(core::balance::DamagePower::Hard);
+//   rider->DamageEffect->SetPower(game::balance::DamagePower::Hard);
 //   rider->DamageEffect->Show();
 //   rider->DamageEffect->Stop();          // they shrink away
 #pragma once
@@ -9,11 +9,11 @@
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class DamageEffectView : public engine::Component {
  public:
-  using DamagePower = core::balance::DamagePower;
+  using DamagePower = balance::DamagePower;
 
   // --- set by the template
   engine::Animation<"Stop"> animator;
@@ -35,4 +35,4 @@ class DamageEffectView : public engine::Component {
   bool _isShown = false;
 };
 
-}  // namespace riders
+}  // namespace game

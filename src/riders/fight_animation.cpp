@@ -5,11 +5,9 @@
 #include "data/i_static_data_service.h"
 #include "riders/fight_animation_events.h"
 
-namespace riders {
+namespace game {
 
-using core::AttackTypeId;
-
-void FightAnimation::Constructor(core::IStaticDataService& staticData) {
+void FightAnimation::Constructor(IStaticDataService& staticData) {
   _staticData = &staticData;
 }
 
@@ -61,4 +59,4 @@ float FightAnimation::KickTime(AttackTypeId typeId) const {
   throw std::out_of_range(fmt::format("typeId: nobody can strike with {}", int(typeId)));
 }
 
-}  // namespace riders
+}  // namespace game

@@ -2,20 +2,17 @@
 // points that the rider holds on to, and tells when a blow lands.
 //
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftHit);
-//   animation->LeftAttack(core::AttackTypeId::Punch);
+//   animation->LeftAttack(game::AttackTypeId::Punch);
 #pragma once
 
 #include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 
-namespace core {
-class IStaticDataService;
-}
-
-namespace riders {
+namespace game {
 
 class FightAnimationEvents;
+class IStaticDataService;
 
 class FightAnimation : public engine::Component {
  public:
@@ -25,28 +22,28 @@ class FightAnimation : public engine::Component {
       animator;
   engine::Ref<FightAnimationEvents> animationEvents;
 
-  void Constructor(core::IStaticDataService& staticData);
+  void Constructor(IStaticDataService& staticData);
 
   /// A push has no blow of its own: it is an error to ask for one.
-  void LeftAttack(core::AttackTypeId typeId);
-  void RightAttack(core::AttackTypeId typeId);
+  void LeftAttack(AttackTypeId typeId);
+  void RightAttack(AttackTypeId typeId);
   /// He was hit.
   void Damage();
   /// Back to the bars; the blow no longer lands.
   void ForceStop();
   /// Seconds from the start of a blow until it lands.
-  float KickTime(core::AttackTypeId typeId) const;
+  float KickTime(AttackTypeId typeId) const;
 
   /// When a blow lands.
-  engine::Event<core::AttackTypeId> LeftKicked, RightKicked;
+  engine::Event<AttackTypeId> LeftKicked, RightKicked;
 
  private:
-  using Kicked = engine::Event<core::AttackTypeId>;
-  void Attack(core::AttackTypeId typeId, bool isLeft);
-  engine::Routine Kick(core::AttackTypeId typeId, float delay, Kicked kicked);
+  using Kicked = engine::Event<AttackTypeId>;
+  void Attack(AttackTypeId typeId, bool isLeft);
+  engine::Routine Kick(AttackTypeId typeId, float delay, Kicked kicked);
 
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
   engine::Routine _currentDelayCall;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
-namespace riders {
+namespace game {
 
 namespace {
 
@@ -47,4 +47,4 @@ void FightAnimationEvents::DisableForceStop() {
   if (animator) animator.SetBool("ForceStop", false);
 }
 
-}  // namespace riders
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
@@ -20,7 +20,7 @@ class FightAnimationEvents : public engine::Component {
   /// The next blow is struck with a boxing glove.
   bool UseShortWeapon = false;
 
-  engine::Ref<riders::PersonageControl> PersonageControl() const;
+  engine::Ref<PersonageControl> PersonageControl() const;
 
   void ShowBoxHand(int side);
   void HideBoxHand(int side);
@@ -30,4 +30,4 @@ class FightAnimationEvents : public engine::Component {
   void DisableForceStop();
 };
 
-}  // namespace riders
+}  // namespace game

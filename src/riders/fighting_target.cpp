@@ -12,21 +12,20 @@
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
 
-namespace riders {
+namespace game {
 
-using core::AttackTypeId;
 using engine::Vector3;
 
-const core::balance::ReactionOnKick& ReactionOn(const core::IStaticDataService& staticData,
-                                                AttackTypeId typeId) {
+const balance::ReactionOnKick& ReactionOn(const IStaticDataService& staticData,
+                                          AttackTypeId typeId) {
   for (const auto& reaction : staticData.Balance().Gameplay.Fighting.SideKick.Reactions.Vle)
     if (reaction.AttackTypeId == typeId) return reaction;
   throw std::out_of_range(fmt::format("typeId: nothing is known of a blow {}", int(typeId)));
 }
 
 void FightingTarget::OnStart() {
-  _control = Get<bike::CarControl>();
-  _death = Get<bike::MotoDeath>();
+  _control = Get<CarControl>();
+  _death = Get<MotoDeath>();
   _animation = GetInChildren<FightAnimation>();
   _spawner = Get<PersonageOnGameMotoSpawner>();
   _behaviour = Get<RivalBehaviour>();
@@ -45,7 +44,7 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   _wobblingFrequency = reaction.WobblingFrequency;
   _wobblingIncreasing = reaction.WobblingIncreasing;
   _contusionLeft = reaction.KnockoutTime;
-  if (reaction.KickResult == core::balance::KickResult::Kill) {
+  if (reaction.KickResult == balance::KickResult::Kill) {
     _behaviour->Kill(reaction.KnockoutTime, reaction.KnockoutStartDistance);
     KnockedOut();
   } else {
@@ -86,4 +85,4 @@ void FightingTarget::RegainControl() {
   _fighting->SetEnabled(true);
 }
 
-}  // namespace riders
+}  // namespace game

@@ -5,14 +5,11 @@
 #include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarSteer;
-class MotoDeath;
-}  // namespace bike
-
-namespace riders {
-
 class FightAnimation;
+class MotoDeath;
 class PersonageOnGameMotoSpawner;
 class RivalBehaviour;
 class RivalFightingBehaviour;
@@ -20,21 +17,21 @@ class RivalFightingBehaviour;
 enum class FightSide { Left = -1, Right = 1 };
 
 /// What a blow of this kind does.
-const core::balance::ReactionOnKick& ReactionOn(const core::IStaticDataService& staticData,
-                                                core::AttackTypeId typeId);
+const balance::ReactionOnKick& ReactionOn(const IStaticDataService& staticData,
+                                          AttackTypeId typeId);
 
 class FightingTarget : public engine::Component {
  public:
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
 
   /// From that side of the attacker.
-  void ApplySideKick(core::AttackTypeId typeId, FightSide side);
+  void ApplySideKick(AttackTypeId typeId, FightSide side);
   /// Rammed from behind.
   void ApplyBackKick(engine::Vector3 impulse);
 
   bool IsAlive() const { return !_control->IsDead(); }
   const engine::RigidBody& Body() const { return *_control->body; }
-  bike::CarSteer& Steer() const { return *_control->steer; }
+  CarSteer& Steer() const { return *_control->steer; }
 
   /// He will not get up by himself from this one.
   engine::Event<> KnockedOut;
@@ -47,9 +44,9 @@ class FightingTarget : public engine::Component {
   void LoseControl();
   void RegainControl();
 
-  core::IStaticDataService* _staticData = nullptr;
-  engine::Ref<bike::CarControl> _control;
-  engine::Ref<bike::MotoDeath> _death;
+  IStaticDataService* _staticData = nullptr;
+  engine::Ref<CarControl> _control;
+  engine::Ref<MotoDeath> _death;
   engine::Ref<FightAnimation> _animation;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   engine::Ref<RivalBehaviour> _behaviour;
@@ -61,4 +58,4 @@ class FightingTarget : public engine::Component {
   float _wobblingIncreasing = 0;  // m a second
 };
 
-}  // namespace riders
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "content/game_factory.h"
 #include "riders/personage_ik_visualizer.h"
 
-namespace riders {
+namespace game {
 
 void IKStateOptimizer::OnUpdate() {
   if (!_isActive || !_factory->Player || !visualizer) return;
@@ -11,4 +11,4 @@ void IKStateOptimizer::OnUpdate() {
   visualizer->movesLimbs = ahead >= -distanceOffset && ahead <= distanceLimit;
 }
 
-}  // namespace riders
+}  // namespace game

@@ -2,12 +2,9 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace core {
+namespace game {
+
 class IGameFactory;
-}
-
-namespace riders {
-
 class PersonageIKVisualizer;
 
 class IKStateOptimizer : public engine::Component {
@@ -17,7 +14,7 @@ class IKStateOptimizer : public engine::Component {
   float distanceLimit = 60;   // m ahead of the player
   float distanceOffset = 15;  // m behind him
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
 
   /// Not for the player's own rider.
   void Initialize(bool isActive) { _isActive = isActive; }
@@ -26,8 +23,8 @@ class IKStateOptimizer : public engine::Component {
   void OnUpdate() override;
 
  private:
-  core::IGameFactory* _factory = nullptr;
+  IGameFactory* _factory = nullptr;
   bool _isActive = false;
 };
 
-}  // namespace riders
+}  // namespace game

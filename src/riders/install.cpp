@@ -3,10 +3,10 @@
 #include "engine/container/container.h"
 #include "riders/battle_service.h"
 
-namespace riders {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallRiders(engine::Container& services) {
   services.Add<BattleService>().As<IBattleService>();
 }
 
-}  // namespace riders
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace riders {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallRiders(engine::Container& services);
 
-}  // namespace riders
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "riders/loose_cloth.h"
 #include "riders/personage_control.h"
 
-namespace riders {
+namespace game {
 
 void Jacket::OnEnabled() {
   personage->PersonageSpawned.Add(this, &Jacket::InitJacket);
@@ -13,7 +13,7 @@ void Jacket::OnDisabled() {
   if (personage) personage->PersonageSpawned.Remove(this, &Jacket::InitJacket);
 }
 
-void Jacket::InitJacket(engine::Ref<bike::CarControl> carControl) {
+void Jacket::InitJacket(engine::Ref<CarControl> carControl) {
   _carControl = carControl;
   Run(static_cast<bool>(carControl));
 }
@@ -36,4 +36,4 @@ void Jacket::OnPhysicsStep() {
   }
 }
 
-}  // namespace riders
+}  // namespace game

@@ -5,12 +5,9 @@
 
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-
-namespace riders {
-
 class LooseCloth;
 class PersonageControl;
 
@@ -31,10 +28,10 @@ class Jacket : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  void InitJacket(engine::Ref<bike::CarControl> carControl);
+  void InitJacket(engine::Ref<CarControl> carControl);
   void Run(bool isRunning);
 
-  engine::Ref<bike::CarControl> _carControl;
+  engine::Ref<CarControl> _carControl;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/render/camera.h"
 
-namespace riders {
+namespace game {
 
 void LookAtCamera::OnEnabled() {
   for (const auto& camera : world.FindAll<engine::Camera>())
@@ -13,4 +13,4 @@ void LookAtCamera::OnLateUpdate() {
   if (_camera) transform.LookAt(_camera->transform.Position());
 }
 
-}  // namespace riders
+}  // namespace game

@@ -6,7 +6,7 @@ namespace engine {
 class Camera;
 }
 
-namespace riders {
+namespace game {
 
 class LookAtCamera : public engine::Component {
  protected:
@@ -17,4 +17,4 @@ class LookAtCamera : public engine::Component {
   engine::Ref<engine::Camera> _camera;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "riders/loose_cloth.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
 
@@ -37,4 +37,4 @@ float LooseCloth::Chance() {
   return static_cast<float>(_chance >> 8) / static_cast<float>(1 << 23) - 1;
 }
 
-}  // namespace riders
+}  // namespace game

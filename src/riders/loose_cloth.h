@@ -6,7 +6,7 @@
 #include "engine/animation/animation_system.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class LooseCloth : public engine::PoseSolver {
  public:
@@ -33,4 +33,4 @@ class LooseCloth : public engine::PoseSolver {
   uint32_t _chance = 1;  // its own, so that a seeded race does not depend on how it looks
 };
 
-}  // namespace riders
+}  // namespace game

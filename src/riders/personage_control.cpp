@@ -8,7 +8,7 @@
 #include "riders/personage_ik_visualizer.h"
 #include "riders/ragdoll.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
 
@@ -21,12 +21,12 @@ constexpr float StoppedSpeed2 = 10;     // m²/s²
 
 }  // namespace
 
-void PersonageControl::Constructor(core::IStaticDataService& staticData) {
+void PersonageControl::Constructor(IStaticDataService& staticData) {
   _staticData = &staticData;
 }
 
 void PersonageControl::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
-                                      Ref<bike::CarControl> carControl) {
+                                      Ref<game::CarControl> carControl) {
   _carControl = carControl;
   PersonageIK->PutBikerToMoto(seat, carControl);
   if (carControl && Ragdoll) Ragdoll->Init(carControl);
@@ -79,4 +79,4 @@ void PersonageControl::OnDestroyed() {
   if (Ragdoll) Ragdoll->object.Destroy();
 }
 
-}  // namespace riders
+}  // namespace game

@@ -8,21 +8,16 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-namespace core {
-class IStaticDataService;
-}
-
-namespace riders {
-
 class DamageEffectView;
 class IKStateOptimizer;
+class IStaticDataService;
 class Jacket;
+class MotoBikerSitPosition;
 class PersonageIKVisualizer;
 class Ragdoll;
-class MotoBikerSitPosition;
 
 /// What a hand can hold in a fight; both are switched off in between.
 struct FightHandProps {
@@ -34,21 +29,21 @@ class PersonageControl : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> PersonageIK;
-  engine::Ref<riders::Ragdoll> Ragdoll;
-  engine::Ref<riders::IKStateOptimizer> IKStateOptimizer;
-  engine::Ref<riders::Jacket> Jacket;
+  engine::Ref<Ragdoll> Ragdoll;
+  engine::Ref<IKStateOptimizer> IKStateOptimizer;
+  engine::Ref<Jacket> Jacket;
   FightHandProps LeftHandFightProps, RightHandFightProps;
   engine::Ref<DamageEffectView> DamageEffect;
   engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike
 
-  void Constructor(core::IStaticDataService& staticData);
+  void Constructor(IStaticDataService& staticData);
 
   /// Takes a seat at once. Without a bike that rides (in the garage) he only sits there.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
-                      engine::Ref<bike::CarControl> carControl);
+                      engine::Ref<game::CarControl> carControl);
   /// The bike he sits on; none in the garage.
-  engine::Ref<bike::CarControl> CarControl() const { return _carControl; }
-  engine::Event<engine::Ref<bike::CarControl>> PersonageSpawned;
+  engine::Ref<game::CarControl> CarControl() const { return _carControl; }
+  engine::Event<engine::Ref<game::CarControl>> PersonageSpawned;
 
   /// While the start duel runs, his right hand follows the throttle: true as it rises.
   void InitDragRace(engine::Event<bool>& accelerate);
@@ -68,9 +63,9 @@ class PersonageControl : public engine::Component {
   engine::Routine WaitStop(float waitTime);
   engine::Routine WaitStop();
 
-  core::IStaticDataService* _staticData = nullptr;
-  engine::Ref<bike::CarControl> _carControl;
+  IStaticDataService* _staticData = nullptr;
+  engine::Ref<game::CarControl> _carControl;
   bool _isDead = false;
 };
 
-}  // namespace riders
+}  // namespace game

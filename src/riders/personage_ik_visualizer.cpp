@@ -5,10 +5,9 @@
 #include "race/game_service.h"
 #include "riders/fight_animation.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
-using bike::CarControl;
 
 namespace {
 
@@ -154,4 +153,4 @@ void PersonageIKVisualizer::ShowPose(const BodyPose& pose) {
   }
 }
 
-}  // namespace riders
+}  // namespace game

@@ -9,16 +9,11 @@
 #include "riders/body.h"
 #include "riders/rig_transforms.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-namespace flow {
-class IGameService;
-}
-
-namespace riders {
-
 class FightAnimation;
+class IGameService;
 
 /// How soon a rider follows his bike.
 struct RiderPoseSettings {
@@ -42,12 +37,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   /// Without it he leans with his bike, and is stiff otherwise.
   bool movesLimbs = true;
 
-  void Constructor(flow::IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game) { _game = &game; }
 
   /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
   /// sits.
-  void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
-                      engine::Ref<bike::CarControl> carControl);
+  void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat, engine::Ref<CarControl> carControl);
 
   /// The start duel's throttle: true as it rises. Told every frame.
   void DragRaceAccelerate(bool accelerate);
@@ -66,9 +60,9 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void ShowPose(const BodyPose& pose);
   Body MeasureBody() const;
 
-  flow::IGameService* _game = nullptr;
+  IGameService* _game = nullptr;
   engine::Ref<MotoBikerSitPosition> _seat;
-  engine::Ref<bike::CarControl> _carControl;
+  engine::Ref<CarControl> _carControl;
   engine::Ref<FightAnimation> _animation;
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
@@ -78,4 +72,4 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _wait = 0;             // 1: the foot is down
 };
 
-}  // namespace riders
+}  // namespace game

@@ -1,27 +1,27 @@
 #include "riders/personage_on_game_moto_spawner.h"
 
 #include "bike/car_control.h"
+#include "bike/rival_colors.h"
 #include "content/game_factory.h"
 #include "data/i_static_data_service.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/personage_control.h"
 #include "riders/rig_transforms.h"
-#include "bike/rival_colors.h"
 
-namespace riders {
+namespace game {
 
 using engine::Ref;
 using engine::Task;
 
-void PersonageOnGameMotoSpawner::Constructor(core::IGameFactory& factory,
-                                             core::IStaticDataService& staticData) {
+void PersonageOnGameMotoSpawner::Constructor(IGameFactory& factory,
+                                             IStaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }
 
 Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreatePersonage(
-    core::ClotheSet clotheSet, core::HelmetTypeId helmetTypeId, bool isPlayer) {
+    ClotheSet clotheSet, HelmetTypeId helmetTypeId, bool isPlayer) {
   if (!_hasOutfit) {
     _clotheSet = clotheSet;
     _helmetTypeId = helmetTypeId;
@@ -55,7 +55,7 @@ void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   skin->SetLook(IsPlayer ? PlayerColor : RivalColor(PersonageSeed));
   skin->SetNumber(IsPlayer ? PlayerNumber : RivalNumber(PersonageSeed));
   skin->EnableHair(_hairActive);
-  for (const core::ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
+  for (const ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
     skin->ShowClothElement(_staticData->ForCloth(cloth));
   skin->ShowHelmet(_staticData->ForHelmet(_helmetTypeId)).Forget();
 }
@@ -69,4 +69,4 @@ void PersonageOnGameMotoSpawner::SetSeed() {
   if (PersonageSeed == -1) PersonageSeed = engine::random::Range(0, 1000);
 }
 
-}  // namespace riders
+}  // namespace game

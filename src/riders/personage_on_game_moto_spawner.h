@@ -5,19 +5,14 @@
 //   co_await spawner->CreatePersonage();                           // revive: the same outfit
 //   spawner->Personage()->Die(speed);                              // crash
 #pragma once
-#include "save/player_data.h"
 #include "engine/scene/scene.h"
+#include "save/player_data.h"
 
-namespace bike {
+namespace game {
+
 class CarControl;
-}
-namespace core {
 class IGameFactory;
 class IStaticDataService;
-}  // namespace core
-
-namespace riders {
-
 class MotoBikerSitPosition;
 class PersonageControl;
 
@@ -26,14 +21,14 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  engine::Ref<bike::CarControl> carControl;
+  engine::Ref<CarControl> carControl;
   engine::Ref<MotoBikerSitPosition> motoBikerSitPosition;
   Object spawnTransform;  // the rider's parent
 
-  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData);
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
 
   /// Done when he sits there. The first outfit stays: later calls dress him in it again.
-  engine::Task<Object> CreatePersonage(core::ClotheSet clotheSet, core::HelmetTypeId helmetTypeId,
+  engine::Task<Object> CreatePersonage(ClotheSet clotheSet, HelmetTypeId helmetTypeId,
                                        bool isPlayer);
   engine::Task<Object> CreatePersonage();
 
@@ -55,14 +50,14 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   engine::Task<Object> CreateRider(engine::Task<Object> previous);
   void Dress(engine::SceneObject& rider);
 
-  core::IGameFactory* _factory = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  core::ClotheSet _clotheSet;
-  core::HelmetTypeId _helmetTypeId = core::HelmetTypeId::Nothing;
+  IGameFactory* _factory = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  ClotheSet _clotheSet;
+  HelmetTypeId _helmetTypeId = HelmetTypeId::Nothing;
   bool _hasOutfit = false;
   bool _hairActive = false;
   engine::Task<Object> _creation;
   engine::Ref<PersonageControl> _personage;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -3,27 +3,25 @@
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
 #include "data/i_static_data_service.h"
-#include "sound/feedback_service.h"
 #include "riders/fight_animation.h"
 #include "riders/ride_together.h"
+#include "sound/feedback_service.h"
 
-namespace riders {
+namespace game {
 
-using core::AttackTypeId;
 using engine::Time;
 using engine::Vector3;
 
 namespace {
 
-bool IsIn(const core::Range& range, float value, float more = 0) {
+bool IsIn(const Range& range, float value, float more = 0) {
   return range.Min - more <= value && value <= range.Max + more;
 }
 
 }  // namespace
 
-void PlayerFightingBehaviour::Constructor(bike::Finger& finger,
-                                          core::IStaticDataService& staticData,
-                                          presentation::IFeedbackService& feedback) {
+void PlayerFightingBehaviour::Constructor(Finger& finger, IStaticDataService& staticData,
+                                          IFeedbackService& feedback) {
   _finger = &finger;
   _staticData = &staticData;
   _feedback = &feedback;
@@ -37,16 +35,16 @@ void PlayerFightingBehaviour::Initialize(
 }
 
 void PlayerFightingBehaviour::OnStart() {
-  _player = Get<bike::CarControl>();
+  _player = Get<CarControl>();
   _together = Get<RideTogether>();
   _animation = GetInChildren<FightAnimation>();
   _animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
   _animation->RightKicked.Add(this, &PlayerFightingBehaviour::RightKicked);
   _together->RidingPassed.Add(this, &PlayerFightingBehaviour::Push);
-  Get<bike::ImpactAbsorber>()->Received.Add(this, &PlayerFightingBehaviour::OnImpact);
+  Get<ImpactAbsorber>()->Received.Add(this, &PlayerFightingBehaviour::OnImpact);
 }
 
-const core::balance::SideKick& PlayerFightingBehaviour::Rules() const {
+const balance::SideKick& PlayerFightingBehaviour::Rules() const {
   return _staticData->Balance().Gameplay.Fighting.SideKick;
 }
 
@@ -65,7 +63,7 @@ Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
 
 /// Now, or by the time when a blow would land.
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
-  const core::Range Height{-1, 1};  // m
+  const Range Height{-1, 1};  // m
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
   const Vector3 speed = _player->body->velocity - target.Body().velocity;
@@ -163,7 +161,7 @@ void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   if (opponent.closeContactTime > rules.CloseContactTime &&
       std::abs(way.x) <= rules.CloseContactXDistance && _together->CanBeTogether()) {
     _togetherTarget = opponent.target;
-    _together->BeTogether(opponent.target->Get<bike::CarControl>());
+    _together->BeTogether(opponent.target->Get<CarControl>());
   }
   if (opponent.target == _togetherTarget && engine::Length(way) > rules.CloseContactCancelDistance)
     StopTogether();
@@ -194,4 +192,4 @@ void PlayerFightingBehaviour::OnImpact(Vector3 impulse) {
   }
 }
 
-}  // namespace riders
+}  // namespace game

@@ -9,16 +9,11 @@
 #include "engine/scene/scene.h"
 #include "riders/fighting_target.h"
 
-namespace bike {
-class Finger;
-}
-namespace presentation {
-class IFeedbackService;
-}
-
-namespace riders {
+namespace game {
 
 class FightAnimation;
+class Finger;
+class IFeedbackService;
 class RideTogether;
 
 class PlayerFightingBehaviour : public engine::Component {
@@ -28,8 +23,7 @@ class PlayerFightingBehaviour : public engine::Component {
   /// Of a frame's drag, as a share of the screen's width: less is only steering.
   float dragSensitive = 0.005f;
 
-  void Constructor(bike::Finger& finger, core::IStaticDataService& staticData,
-                   presentation::IFeedbackService& feedback);
+  void Constructor(Finger& finger, IStaticDataService& staticData, IFeedbackService& feedback);
 
   /// The race is built: whom he may hit.
   void Initialize(const std::vector<engine::Ref<engine::SceneObject>>& rivals);
@@ -40,7 +34,7 @@ class PlayerFightingBehaviour : public engine::Component {
   bool IsKick() const { return _isKick; }
   bool IsPrepareToKick() const { return _isPrepareToKick; }
   /// A blow has landed.
-  engine::Event<core::AttackTypeId> Attacked;
+  engine::Event<AttackTypeId> Attacked;
 
  protected:
   void OnStart() override;
@@ -51,7 +45,7 @@ class PlayerFightingBehaviour : public engine::Component {
     Target target;
     float closeContactTime = 0;  // s in reach
   };
-  const core::balance::SideKick& Rules() const;
+  const balance::SideKick& Rules() const;
   engine::Vector3 WayFrom(const FightingTarget& target) const;
   bool IsInReach(const FightingTarget& target) const;
   bool HasLeft(const FightingTarget& target) const;
@@ -59,28 +53,28 @@ class PlayerFightingBehaviour : public engine::Component {
   void TryKick(Opponent& opponent);
   void FollowDrag(Target target, float aside);
   void Prepare(Target target, FightSide side, float distance);
-  core::AttackTypeId ChooseAttack(float distance) const;
-  void Start(core::AttackTypeId typeId, FightSide side);
+  AttackTypeId ChooseAttack(float distance) const;
+  void Start(AttackTypeId typeId, FightSide side);
   void Reset();
   void StayTogether(Opponent& opponent);
   void StopTogether();
 
-  void LeftKicked(core::AttackTypeId typeId) { Land(typeId, FightSide::Left); }
-  void RightKicked(core::AttackTypeId typeId) { Land(typeId, FightSide::Right); }
-  void Land(core::AttackTypeId typeId, FightSide side);
+  void LeftKicked(AttackTypeId typeId) { Land(typeId, FightSide::Left); }
+  void RightKicked(AttackTypeId typeId) { Land(typeId, FightSide::Right); }
+  void Land(AttackTypeId typeId, FightSide side);
   void Push();
   void OnImpact(engine::Vector3 impulse);
 
-  bike::Finger* _finger = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  presentation::IFeedbackService* _feedback = nullptr;
-  engine::Ref<bike::CarControl> _player;
+  Finger* _finger = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  engine::Ref<CarControl> _player;
   engine::Ref<FightAnimation> _animation;
   engine::Ref<RideTogether> _together;
 
   std::vector<Opponent> _opponents;
   Target _currentTarget, _togetherTarget;
-  std::optional<core::AttackTypeId> _attackTypeId;
+  std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;
   double _lastKick = -100;  // game time
   bool _isOn = false;
@@ -88,4 +82,4 @@ class PlayerFightingBehaviour : public engine::Component {
   bool _isKick = false;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "bike/car_control.h"
 #include "road/layers.h"
 
-namespace riders {
+namespace game {
 
 using namespace engine;
 
@@ -30,7 +30,7 @@ void Ragdoll::Constructor(Physics& physics) {
   _physics = &physics;
 }
 
-void Ragdoll::Init(Ref<bike::CarControl> carControl) {
+void Ragdoll::Init(Ref<CarControl> carControl) {
   _carControl = carControl;
 }
 
@@ -50,8 +50,8 @@ void Ragdoll::Enable() {
                           : bone.body->transform.WorldPose());
   for (size_t i = 0; i < ragDollBones.size(); ++i) {
     const RagdollBone& bone = ragDollBones[i];
-    bone.body->object.layer = world::FlyingRider;
-    bone.collider->object.layer = world::FlyingRider;
+    bone.body->object.layer = Layer::FlyingRider;
+    bone.collider->object.layer = Layer::FlyingRider;
     bone.body->SetEnabled(true);
     bone.collider->SetEnabled(true);
     bone.body->Teleport(bike ? Along(bike->GetPose(), places[i]) : places[i]);
@@ -61,7 +61,7 @@ void Ragdoll::Enable() {
     bone.body->isKinematic = false;
     JointedFigure::CalmInertia(*bone.body);
   }
-  _figure.emplace(_physics->Plain(), *ragDollBones.front().body, LayerBit(world::Level));
+  _figure.emplace(_physics->Plain(), *ragDollBones.front().body, LayerBit(Layer::Level));
   for (size_t i = 1; i < ragDollBones.size(); ++i) Join(i);
   _flyTime = _stillTime = 0;
   _touchedRoadAt = -1;
@@ -160,7 +160,7 @@ void Ragdoll::Slow(Vector3 common) {
 /// At his speed the next step could end inside the car that has just stopped the bike. So he flies
 /// over a low one, and a high one stops him where it begins.
 void Ragdoll::MeetCars() {
-  constexpr LayerMask Cars = LayerBit(world::Traffic) | LayerBit(world::KnockedOutCars);
+  constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
   constexpr float Farthest = 3, Slow = 0.1f;  // m a step
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
@@ -205,7 +205,7 @@ void Ragdoll::Freeze() {
 void Ragdoll::Touched(const Collision& collision) {
   if (!_figure || _isFrozen) return;
   if (!collision.rigidbody) {
-    if (collision.object.layer == world::Level) _touchedRoadAt = Time::Now();
+    if (collision.object.layer == Layer::Level) _touchedRoadAt = Time::Now();
     return;
   }
   auto car = std::ranges::find_if(
@@ -230,4 +230,4 @@ void Ragdoll::OnDisabled() {
   _figure.reset();
 }
 
-}  // namespace riders
+}  // namespace game

@@ -12,11 +12,9 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
-namespace bike {
-class CarControl;
-}
+namespace game {
 
-namespace riders {
+class CarControl;
 
 /// Speeds in m/s, times in s.
 struct RagdollSettings {
@@ -65,7 +63,7 @@ class Ragdoll : public engine::Component {
   void Constructor(engine::Physics& physics);
 
   /// The bike that he sits on, and leaves with its speed.
-  void Init(engine::Ref<bike::CarControl> carControl);
+  void Init(engine::Ref<CarControl> carControl);
   engine::Ref<engine::RigidBody> RootHip() const;
 
   /// From bones to bodies, exactly as they are now.
@@ -103,7 +101,7 @@ class Ragdoll : public engine::Component {
   void Freeze();
 
   engine::Physics* _physics = nullptr;
-  engine::Ref<bike::CarControl> _carControl;
+  engine::Ref<CarControl> _carControl;
   std::optional<engine::JointedFigure> _figure;
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
@@ -126,4 +124,4 @@ class RagdollSkin : public engine::Component, public engine::TouchListener {
   }
 };
 
-}  // namespace riders
+}  // namespace game

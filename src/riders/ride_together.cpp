@@ -2,7 +2,7 @@
 
 #include "bike/car_steer.h"
 
-namespace riders {
+namespace game {
 
 using engine::Time;
 using engine::Vector3;
@@ -11,17 +11,17 @@ bool RideTogether::CanBeTogether() const {
   return !_mate && Time::Now() > _startTime + cooldown;
 }
 
-void RideTogether::BeTogether(engine::Ref<bike::CarControl> with) {
+void RideTogether::BeTogether(engine::Ref<CarControl> with) {
   if (!CanBeTogether()) throw std::logic_error("two riders cannot be locked together now");
   Begin(with, true);
 }
 
-void RideTogether::SimpleFollowing(engine::Ref<bike::CarControl> with) {
+void RideTogether::SimpleFollowing(engine::Ref<CarControl> with) {
   StopTogether();
   Begin(with, false);
 }
 
-void RideTogether::Begin(engine::Ref<bike::CarControl> with, bool isLocked) {
+void RideTogether::Begin(engine::Ref<CarControl> with, bool isLocked) {
   _mate = with;
   _isLocked = isLocked;
   _startTime = Time::Now();
@@ -64,4 +64,4 @@ void RideTogether::PullTogether() {
   }
 }
 
-}  // namespace riders
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/animation/curve.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class RideTogether : public engine::Component {
  public:
@@ -14,12 +14,12 @@ class RideTogether : public engine::Component {
   float rideTogetherTime = 3;                                     // s
   float cooldown = 7;  // s from the start of one ride to the next
 
-  void Initialize(engine::Ref<bike::CarControl> player) { _player = player; }
+  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
   bool CanBeTogether() const;
-  void BeTogether(engine::Ref<bike::CarControl> with);
+  void BeTogether(engine::Ref<CarControl> with);
   /// Whatever runs ends.
-  void SimpleFollowing(engine::Ref<bike::CarControl> with);
+  void SimpleFollowing(engine::Ref<CarControl> with);
   void StopTogether();
 
   bool IsRideTogether() const { return static_cast<bool>(_mate); }
@@ -32,12 +32,12 @@ class RideTogether : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void Begin(engine::Ref<bike::CarControl> with, bool isLocked);
+  void Begin(engine::Ref<CarControl> with, bool isLocked);
   void PullTogether();
 
-  engine::Ref<bike::CarControl> _player, _mate;
+  engine::Ref<CarControl> _player, _mate;
   bool _isLocked = false;
   double _startTime = -100;  // game time
 };
 
-}  // namespace riders
+}  // namespace game

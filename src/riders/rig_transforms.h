@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "riders/body.h"
 
-namespace riders {
+namespace game {
 
 /// How the throttle turns the right hand and lifts its elbow.
 struct ArmPositionOffset {
@@ -20,7 +20,7 @@ struct MotoRigTransforms {
   Point LeftLeg, RightLeg;                      // the ankle
   Point Head;                                   // what he looks at
   ArmPositionOffset RightArmAccelerateOffsets;  // at full throttle
-  riders::Seating Seating;
+  Seating Seating;
 };
 
 /// On every bike that somebody can sit on, in the race and in the garage. In a race the bike's
@@ -40,4 +40,4 @@ class MotoBikerSitPosition : public engine::Component {
   float leftLegStands = 0;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -6,16 +6,15 @@
 #include "data/i_static_data_service.h"
 #include "riders/ride_together.h"
 
-namespace riders {
+namespace game {
 
-using bike::CarControl;
 using engine::Clamp, engine::Clamp01, engine::Lerp;
 using engine::Time;
 using engine::random::Range;
 
 namespace {
 
-constexpr float Reach = 20;  // m from his place at which a rival does what he can to get there
+constexpr float Reach = 20;     // m from his place at which a rival does what he can to get there
 constexpr float InLine = 0.9f;  // m across the road: nearer one rides in front of the other
 
 float Lead(const CarControl& rival, const CarControl& player) {
@@ -94,7 +93,7 @@ float RidingAlongPlayer::WayAside(float lead) const {
   constexpr float Elbowroom = 1.7f;  // m across
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *_rival->steer;
-  const engine::Vector2 borders = _rival->Get<bike::SteerTargetSetter>()->clamp;
+  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
   const engine::Vector2 way = PlayersWay();
   const float own = engine::Sign(_rival->body->Position().x - _player->body->Position().x);
   for (const float side : {own, -own}) {
@@ -170,7 +169,7 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
   co_await engine::Seconds(time);
   _ridingAlongPlayer->BecomeCling();
-  Get<bike::MotoDeath>()->TryDieFromKick(engine::Zero);
+  Get<MotoDeath>()->TryDieFromKick(engine::Zero);
 }
 
 // --- those who are not at the player's wheel
@@ -209,4 +208,4 @@ void RivalSlowDowner::OnPhysicsStep() {
   speed = Lerp(speed, target, std::min(1.f, _intensity * Time::PhysicsStep));
 }
 
-}  // namespace riders
+}  // namespace game

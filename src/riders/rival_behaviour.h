@@ -9,7 +9,7 @@
 #include "engine/animation/curve.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class RideTogether;
 
@@ -19,14 +19,14 @@ class FollowDistance {
   /// Always the same.
   explicit FollowDistance(float distance) : _distance(distance) {}
   /// To and fro between two bounds, speed in m/s.
-  FollowDistance(core::Range range, float speed, float distance, bool isIncreasing)
+  FollowDistance(Range range, float speed, float distance, bool isIncreasing)
       : _range(range), _speed(speed), _distance(distance), _isIncreasing(isIncreasing) {}
 
   float GetNext(float deltaTime);
   float Distance() const { return _distance; }
 
  private:
-  core::Range _range;
+  Range _range;
   float _speed = 0;
   float _distance;
   bool _isIncreasing = false;
@@ -41,7 +41,7 @@ class RidingAlongPlayer : public engine::Component {
   /// For a rival who wants to be so far ahead of where he would ride otherwise, m.
   static engine::Curve CurveFor(float lead);
 
-  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
+  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
 
   /// At his side, or always so far behind.
   void BecomeCling();
@@ -68,7 +68,7 @@ class RidingAlongPlayer : public engine::Component {
   float WayAside(float lead) const;
   void SteerAside(float way);
 
-  engine::Ref<bike::CarControl> _rival, _player;
+  engine::Ref<CarControl> _rival, _player;
   engine::Ref<RideTogether> _playerTogether;
   FollowDistance _followDistance{0};
 };
@@ -76,8 +76,8 @@ class RidingAlongPlayer : public engine::Component {
 /// Decides from moment to moment whether a rival keeps to the player.
 class RivalBehaviour : public engine::Component {
  public:
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
-  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player,
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
                   engine::Ref<RidingAlongPlayer> ridingAlongPlayer);
 
   bool RideAlongPlayer() const;
@@ -97,8 +97,8 @@ class RivalBehaviour : public engine::Component {
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
 
-  core::IStaticDataService* _staticData = nullptr;
-  engine::Ref<bike::CarControl> _rival, _player;
+  IStaticDataService* _staticData = nullptr;
+  engine::Ref<CarControl> _rival, _player;
   engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
   bool _wantBeAlong = false;
   float _cooldown = 0;  // s until the next decision
@@ -107,8 +107,8 @@ class RivalBehaviour : public engine::Component {
 /// A rival who leads lets the player come near again: the better he rides, the less.
 class RivalSlowDowner : public engine::Component {
  public:
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
-  void Initialize(engine::Ref<bike::CarControl> rival, engine::Ref<bike::CarControl> player);
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
 
  protected:
   void OnStart() override;
@@ -117,10 +117,10 @@ class RivalSlowDowner : public engine::Component {
  private:
   engine::Routine ChangeLiftOff();
 
-  core::IStaticDataService* _staticData = nullptr;
-  engine::Ref<bike::CarControl> _rival, _player;
+  IStaticDataService* _staticData = nullptr;
+  engine::Ref<CarControl> _rival, _player;
   float _intensity = 0;
   float _liftOffDistance = 0;
 };
 
-}  // namespace riders
+}  // namespace game

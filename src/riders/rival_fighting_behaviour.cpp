@@ -8,30 +8,28 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 
-namespace riders {
+namespace game {
 
-using core::AttackTypeId;
 using engine::Vector3;
 
 namespace {
 
-bool IsIn(const core::Range& range, float value) {
+bool IsIn(const Range& range, float value) {
   return range.Min <= value && value <= range.Max;
 }
 
 }  // namespace
 
-void RivalFightingBehaviour::Constructor(core::IStaticDataService& staticData,
-                                         flow::IGameService& game) {
+void RivalFightingBehaviour::Constructor(IStaticDataService& staticData, IGameService& game) {
   _staticData = &staticData;
   _game = &game;
 }
 
-void RivalFightingBehaviour::Initialize(engine::Ref<bike::CarControl> player) {
+void RivalFightingBehaviour::Initialize(engine::Ref<CarControl> player) {
   _player = player;
   _playerAnimation = player->GetInChildren<FightAnimation>();
   _playerFighting = player->Get<PlayerFightingBehaviour>();
-  _rival = Get<bike::CarControl>();
+  _rival = Get<CarControl>();
   _spawner = Get<PersonageOnGameMotoSpawner>();
   _animation = GetInChildren<FightAnimation>();
 }
@@ -116,4 +114,4 @@ engine::Routine RivalFightingBehaviour::WobblePlayer() {
   if (steer) steer->WobblingAmplitude = steer->WobblingFrequency = 0;
 }
 
-}  // namespace riders
+}  // namespace game

@@ -6,7 +6,7 @@
 #include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
 
-namespace riders {
+namespace game {
 
 class FightAnimation;
 class PersonageOnGameMotoSpawner;
@@ -14,11 +14,11 @@ class PlayerFightingBehaviour;
 
 class RivalFightingBehaviour : public engine::Component {
  public:
-  void Constructor(core::IStaticDataService& staticData, flow::IGameService& game);
-  void Initialize(engine::Ref<bike::CarControl> player);
+  void Constructor(IStaticDataService& staticData, IGameService& game);
+  void Initialize(engine::Ref<CarControl> player);
 
   /// He gives back what he got.
-  std::optional<core::AttackTypeId> LastReceivedAttack;
+  std::optional<AttackTypeId> LastReceivedAttack;
 
  protected:
   void OnStart() override;
@@ -34,13 +34,13 @@ class RivalFightingBehaviour : public engine::Component {
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();
-  core::AttackTypeId ChooseAttack(float distance);
-  void Kicked(core::AttackTypeId typeId);
+  AttackTypeId ChooseAttack(float distance);
+  void Kicked(AttackTypeId typeId);
   engine::Routine WobblePlayer();
 
-  core::IStaticDataService* _staticData = nullptr;
-  flow::IGameService* _game = nullptr;
-  engine::Ref<bike::CarControl> _rival, _player;
+  IStaticDataService* _staticData = nullptr;
+  IGameService* _game = nullptr;
+  engine::Ref<CarControl> _rival, _player;
   engine::Ref<FightAnimation> _animation, _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
@@ -48,4 +48,4 @@ class RivalFightingBehaviour : public engine::Component {
   bool _isAttack = false;
 };
 
-}  // namespace riders
+}  // namespace game

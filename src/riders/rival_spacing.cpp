@@ -3,7 +3,7 @@
 #include "bike/car_steer.h"
 #include "content/game_factory.h"
 
-namespace riders {
+namespace game {
 
 using engine::Clamp, engine::Clamp01;
 using engine::Vector3;
@@ -11,11 +11,11 @@ using engine::Vector3;
 namespace {
 
 /// Where he would ride alone.
-float Wish(const bike::CarControl& bike) {
+float Wish(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset;
 }
 /// Whoever is at the player's side, or fights with him, stays there.
-bool HasRightOfWay(const bike::CarControl& bike) {
+bool HasRightOfWay(const CarControl& bike) {
   constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road, and along it
   const Vector3 way = bike.PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
@@ -31,14 +31,14 @@ void RivalSpacing::OnUpdate() {
   float way = WayFor(*player, besidePlayer);
   for (const auto& rival : _factory->Rivals) {
     if (!rival || rival.Get() == &object) continue;
-    const auto other = rival->Get<bike::CarControl>();
+    const auto other = rival->Get<CarControl>();
     const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
     way += WayFor(*other, room) * share;
   }
   _rival->steer->GiveWay = Clamp(way, -mostAside, mostAside);
 }
 
-float RivalSpacing::WayFor(const bike::CarControl& other, float room) {
+float RivalSpacing::WayFor(const CarControl& other, float room) {
   constexpr float SameRoad = 1.5f;  // m of height
   constexpr float Beside = 3;       // m along the road
   const Vector3 between = _rival->body->Position() - other.body->Position();
@@ -52,4 +52,4 @@ float RivalSpacing::WayFor(const bike::CarControl& other, float room) {
   return side * std::max(missing, 0.f) * share;
 }
 
-}  // namespace riders
+}  // namespace game

@@ -5,11 +5,9 @@
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
-namespace core {
-class IGameFactory;
-}
+namespace game {
 
-namespace riders {
+class IGameFactory;
 
 class RivalSpacing : public engine::Component {
  public:
@@ -20,18 +18,18 @@ class RivalSpacing : public engine::Component {
   float lookAhead = 0.5f;     // s more, of the speed by which they close
   float mostAside = 1.5f;
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
-  void Initialize(engine::Ref<bike::CarControl> rival) { _rival = rival; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Initialize(engine::Ref<CarControl> rival) { _rival = rival; }
 
  protected:
   void OnUpdate() override;
 
  private:
   /// How far to the side for the other, m; he also counts as somebody beside him.
-  float WayFor(const bike::CarControl& other, float room);
+  float WayFor(const CarControl& other, float room);
 
-  core::IGameFactory* _factory = nullptr;
-  engine::Ref<bike::CarControl> _rival;
+  IGameFactory* _factory = nullptr;
+  engine::Ref<CarControl> _rival;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "road/road_scenery.h"
 
-namespace world {
+namespace game {
 
 using engine::Vector3;
 
@@ -44,4 +44,4 @@ void Crowd::OnUpdate() {
   }
 }
 
-}  // namespace world
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-namespace world {
+namespace game {
 
 class Crowd : public engine::Component {
  protected:
@@ -18,4 +18,4 @@ class Crowd : public engine::Component {
   std::vector<Group> _groups;
 };
 
-}  // namespace world
+}  // namespace game

@@ -5,12 +5,12 @@
 #include "road/level_road_service.h"
 #include "road/red_wall_service.h"
 
-namespace world {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallRoad(engine::Container& services) {
   services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
 }
 
-}  // namespace world
+}  // namespace game

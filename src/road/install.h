@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace world {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallRoad(engine::Container& services);
 
-}  // namespace world
+}  // namespace game

@@ -4,10 +4,10 @@
 
 #include <stdexcept>
 
-namespace world {
+namespace game {
 
-float LeftSteerBorder(traffic::LineCount lines) {
-  using enum traffic::LineCount;
+float LeftSteerBorder(LineCount lines) {
+  using enum LineCount;
   switch (lines) {
     case Two:
       return -2.85f;
@@ -22,4 +22,4 @@ float LeftSteerBorder(traffic::LineCount lines) {
       fmt::format("lineCount: there is no road of kind {}", static_cast<int>(lines)));
 }
 
-}  // namespace world
+}  // namespace game

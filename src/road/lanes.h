@@ -2,12 +2,12 @@
 #pragma once
 #include "data/traffic_settings.h"
 
-namespace world {
+namespace game {
 
 inline constexpr float LaneWidth = 4;         // m
 inline constexpr float RightSteerBorder = 3;  // m: how far right a bike may steer
 
 /// How far left a bike may steer, m. Throws for a road that does not exist.
-float LeftSteerBorder(traffic::LineCount lines);
+float LeftSteerBorder(LineCount lines);
 
-}  // namespace world
+}  // namespace game

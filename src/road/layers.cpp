@@ -2,14 +2,15 @@
 
 #include <utility>
 
-namespace world {
+namespace game {
 
 void SetUpLayers(engine::Layers& layers) {
+  using namespace Layer;
   layers.SetName(Vehicle, "vehicle");
   layers.SetName(Level, "level");
   layers.SetName(DamageToPlayer, "damage_to_player");
 
-  constexpr std::pair<Layer, Layer> Meetings[] = {
+  constexpr std::pair<int, int> Meetings[] = {
       {Vehicle, Vehicle},        {Vehicle, Level},
       {Vehicle, RestingProps},   {Vehicle, Traffic},
       {Vehicle, DamageToPlayer}, {Vehicle, Walls},
@@ -30,4 +31,4 @@ void SetUpLayers(engine::Layers& layers) {
   for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);
 }
 
-}  // namespace world
+}  // namespace game

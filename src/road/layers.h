@@ -2,9 +2,10 @@
 #pragma once
 #include "engine/physics/layers.h"
 
-namespace world {
+namespace game {
 
-enum Layer : int {
+namespace Layer {
+enum : int {
   FarTraffic = 2,     // cars too far away to be hit; they still meet road triggers
   Vehicle = 8,        // the player's bike and the rivals beside him
   Level = 11,         // road and ground
@@ -22,7 +23,8 @@ enum Layer : int {
   Sensors = 27,  // meet vehicles and traffic, never the ground
   Wheels = 28,   // of bikes: they roll on roads and roofs, not on other bikes
 };
+}  // namespace Layer
 
 void SetUpLayers(engine::Layers& layers);
 
-}  // namespace world
+}  // namespace game

@@ -2,19 +2,19 @@
 
 #include "data/i_static_data_service.h"
 
-namespace world {
+namespace game {
 
-void LevelPlayerPathService::AddPath(int level, std::vector<core::Point> path) {
+void LevelPlayerPathService::AddPath(int level, std::vector<Point> path) {
   _recorded.push_back({.Id = level, .Path = std::move(path)});
 }
 
-std::vector<std::vector<core::Point>> LevelPlayerPathService::GetPathsIndexOf(int level) const {
-  std::vector<std::vector<core::Point>> paths;
+std::vector<std::vector<Point>> LevelPlayerPathService::GetPathsIndexOf(int level) const {
+  std::vector<std::vector<Point>> paths;
   for (const auto* lines :
        {&_staticData.GetLevelPlayerPathStaticData().LevelPlayerPath, &_recorded})
-    for (const core::LevelPlayerPath& line : *lines)
+    for (const LevelPlayerPath& line : *lines)
       if (line.Id == level) paths.push_back(line.Path);
   return paths;
 }
 
-}  // namespace world
+}  // namespace game

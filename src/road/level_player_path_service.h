@@ -3,32 +3,30 @@
 #pragma once
 #include "data/mission_static_data.h"
 
-namespace core {
-class IStaticDataService;
-}
+namespace game {
 
-namespace world {
+class IStaticDataService;
 
 class ILevelPlayerPathService {
  public:
   virtual ~ILevelPlayerPathService() = default;
 
   /// Forgotten when the game closes.
-  virtual void AddPath(int level, std::vector<core::Point> path) = 0;
+  virtual void AddPath(int level, std::vector<Point> path) = 0;
   /// The oldest first.
-  virtual std::vector<std::vector<core::Point>> GetPathsIndexOf(int level) const = 0;
+  virtual std::vector<std::vector<Point>> GetPathsIndexOf(int level) const = 0;
 };
 
 class LevelPlayerPathService final : public ILevelPlayerPathService {
  public:
-  explicit LevelPlayerPathService(core::IStaticDataService& staticData) : _staticData(staticData) {}
+  explicit LevelPlayerPathService(IStaticDataService& staticData) : _staticData(staticData) {}
 
-  void AddPath(int level, std::vector<core::Point> path) override;
-  std::vector<std::vector<core::Point>> GetPathsIndexOf(int level) const override;
+  void AddPath(int level, std::vector<Point> path) override;
+  std::vector<std::vector<Point>> GetPathsIndexOf(int level) const override;
 
  private:
-  core::IStaticDataService& _staticData;
-  std::vector<core::LevelPlayerPath> _recorded;
+  IStaticDataService& _staticData;
+  std::vector<LevelPlayerPath> _recorded;
 };
 
-}  // namespace world
+}  // namespace game

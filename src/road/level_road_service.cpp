@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-namespace world {
+namespace game {
 
 using engine::Vector3;
 
@@ -52,4 +52,4 @@ LevelRoadService CreateFromPoints(engine::World& world, const std::vector<Vector
   return service;
 }
 
-}  // namespace world
+}  // namespace game

@@ -6,7 +6,7 @@
 
 #include "road/path_placer.h"
 
-namespace world {
+namespace game {
 
 class ILevelRoadService {
  public:
@@ -52,4 +52,4 @@ std::vector<engine::Vector3> PointsFromMesh(std::span<const engine::Vector3> ver
                                             const engine::Transform& mesh);
 LevelRoadService CreateFromPoints(engine::World& world, const std::vector<engine::Vector3>& points);
 
-}  // namespace world
+}  // namespace game

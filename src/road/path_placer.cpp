@@ -4,7 +4,7 @@
 
 #include <fmt/format.h>
 
-namespace world {
+namespace game {
 
 using engine::Vector3;
 using Ends = engine::BezierPath::Ends;
@@ -109,4 +109,4 @@ std::vector<Vector3> PathPlacer::FilterUselessPoints(std::vector<Vector3> points
   return points;
 }
 
-}  // namespace world
+}  // namespace game

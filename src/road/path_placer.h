@@ -8,7 +8,7 @@
 
 #include "road/road_path.h"
 
-namespace world {
+namespace game {
 
 class PathPlacer {
  public:
@@ -45,4 +45,4 @@ class PathPlacer {
                                                           float span);
 };
 
-}  // namespace world
+}  // namespace game

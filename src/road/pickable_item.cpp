@@ -3,9 +3,8 @@
 #include "engine/render/particle_system.h"
 #include "sound/sound_effect_service.h"
 
-namespace world {
+namespace game {
 
-using core::PickableTypeId;
 using engine::Time;
 
 void PickableItemGet::Play(engine::SceneObject& collectorCar) {
@@ -53,4 +52,4 @@ void PickableItem::OnUpdate() {
   model->transform.SetLocalEuler({0, angle, 0});
 }
 
-}  // namespace world
+}  // namespace game

@@ -9,11 +9,9 @@
 namespace engine {
 class ParticleSystem;
 }
-namespace presentation {
-class ISoundEffectService;
-}
+namespace game {
 
-namespace world {
+class ISoundEffectService;
 
 /// A part of an item: it flies ahead of the bike that took it, and back into it.
 class PickableItemGet : public engine::Component {
@@ -38,12 +36,12 @@ class PickableItemGet : public engine::Component {
 class PickableItem : public engine::Component {
  public:
   // --- set by the template
-  core::PickableTypeId type = core::PickableTypeId::Coins;
+  PickableTypeId type = PickableTypeId::Coins;
   engine::Ref<engine::SceneObject> model;
   std::vector<engine::Ref<PickableItemGet>> getParts;
   float turnSpeed = 150;  // degrees/s
 
-  void Constructor(presentation::ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(ISoundEffectService& sounds) { _sounds = &sounds; }
 
   engine::Event<engine::SceneObject&> PickableCollected;
   /// By this bike. False if somebody already has it.
@@ -55,8 +53,8 @@ class PickableItem : public engine::Component {
  private:
   bool IsCurrency() const;
 
-  presentation::ISoundEffectService* _sounds = nullptr;
+  ISoundEffectService* _sounds = nullptr;
   bool _isCollected = false;
 };
 
-}  // namespace world
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "content/game_factory.h"
 
-namespace world {
+namespace game {
 
 engine::Task<> PickableItemSpawners::Spawn(float from, float to) {
   for (const auto& item : _spawned)
@@ -13,4 +13,4 @@ engine::Task<> PickableItemSpawners::Spawn(float from, float to) {
       _spawned.push_back(co_await _factory->CreatePickable(place.type, place.position));
 }
 
-}  // namespace world
+}  // namespace game

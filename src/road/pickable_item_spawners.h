@@ -7,25 +7,23 @@
 #include "engine/scene/scene.h"
 #include "road/road_layout.h"
 
-namespace core {
-class IGameFactory;
-}
+namespace game {
 
-namespace world {
+class IGameFactory;
 
 class PickableItemSpawners : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
 
-  void Constructor(core::IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
 
   /// Between these two places along the road, m. What is left of the last race goes.
   engine::Task<> Spawn(float from, float to);
 
  private:
-  core::IGameFactory* _factory = nullptr;
+  IGameFactory* _factory = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _spawned;
 };
 
-}  // namespace world
+}  // namespace game

@@ -6,7 +6,7 @@
 #include "road/layers.h"
 #include "road/level_road_service.h"
 
-namespace world {
+namespace game {
 
 using engine::Color;
 using engine::SceneObject;
@@ -81,7 +81,7 @@ SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Band> 
 void RedWallService::BuildSides() {
   const auto side = [&](const char* name, Vector3 inward) -> SceneObject& {
     SceneObject& object = _world.Create(name);
-    object.layer = Walls;
+    object.layer = Layer::Walls;
     object.transform.SetRotation(engine::FromToRotation(engine::Up, inward));
     object.Add<engine::PlaneCollider>();
     return object;
@@ -91,7 +91,7 @@ void RedWallService::BuildSides() {
   _leftSide = side("LeftSide", engine::Right);
 }
 
-void RedWallService::Set(traffic::LineCount lines) {
+void RedWallService::Set(LineCount lines) {
   _leftBorder = LeftSteerBorder(lines);
   for (const Wall* wall : {&_low, &_high})
     for (const auto& piece : wall->pieces)
@@ -122,4 +122,4 @@ void RedWallIntensity::OnDisabled() {
   _walls->SetBigAlpha(0);
 }
 
-}  // namespace world
+}  // namespace game

@@ -10,7 +10,7 @@
 #include "engine/scene/scene.h"
 #include "road/lanes.h"
 
-namespace world {
+namespace game {
 
 class ILevelRoadService;
 
@@ -22,7 +22,7 @@ class IRedWallService {
   /// on. They belong to its scene.
   virtual void Build(float startDistance, float length) = 0;
   /// Moves them to the left border of a road with so many lanes.
-  virtual void Set(traffic::LineCount lines) = 0;
+  virtual void Set(LineCount lines) = 0;
   // Only the red light; the solid sides stay.
   virtual void Enable() = 0;
   virtual void Disable() = 0;
@@ -39,7 +39,7 @@ class RedWallService : public IRedWallService {
   RedWallService(engine::World& world, ILevelRoadService& road);
 
   void Build(float startDistance, float length) override;
-  void Set(traffic::LineCount lines) override;
+  void Set(LineCount lines) override;
   void Enable() override { SetVisible(true); }
   void Disable() override { SetVisible(false); }
   void SetAlpha(float alpha) override { _low.SetAlpha(alpha); }
@@ -90,4 +90,4 @@ class RedWallIntensity : public engine::Component {
   ILevelRoadService* _road = nullptr;
 };
 
-}  // namespace world
+}  // namespace game

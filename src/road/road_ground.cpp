@@ -5,7 +5,7 @@
 
 #include "engine/render/mesh_builder.h"
 
-namespace world {
+namespace game {
 
 using namespace engine;
 
@@ -172,4 +172,4 @@ std::shared_ptr<Mesh> BuildSea(const RoadLayout& road) {
   return water.Build();
 }
 
-}  // namespace world
+}  // namespace game

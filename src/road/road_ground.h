@@ -6,7 +6,7 @@
 #include "engine/render/material.h"
 #include "road/road_layout.h"
 
-namespace world {
+namespace game {
 
 struct GroundPart {
   std::shared_ptr<engine::Mesh> mesh;
@@ -21,4 +21,4 @@ std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to
 /// never comes to the sea.
 std::shared_ptr<engine::Mesh> BuildSea(const RoadLayout& road);
 
-}  // namespace world
+}  // namespace game

@@ -7,7 +7,7 @@
 #include "engine/content/content_error.h"
 #include "road/slip_road.h"
 
-namespace world {
+namespace game {
 
 using namespace engine;
 
@@ -238,4 +238,4 @@ std::vector<Vector3> RoadLayout::PathPoints() const {
   return points;
 }
 
-}  // namespace world
+}  // namespace game

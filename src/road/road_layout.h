@@ -9,7 +9,7 @@
 #include "engine/math.h"
 #include "road/road_plan.h"
 
-namespace world {
+namespace game {
 
 /// Lanes are 4 m wide and lie between these.
 inline constexpr float LanesLeft = -12, LanesRight = 4;  // m
@@ -24,7 +24,7 @@ struct RoadThing {
 };
 
 struct PickablePlace {
-  core::PickableTypeId type;
+  PickableTypeId type;
   engine::Vector3 position;
 };
 
@@ -75,4 +75,4 @@ class RoadLayout {
   std::vector<size_t> _themes;  // of each section
 };
 
-}  // namespace world
+}  // namespace game

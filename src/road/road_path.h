@@ -3,7 +3,7 @@
 #include "engine/path/bezier_path.h"
 #include "engine/scene/scene.h"
 
-namespace world {
+namespace game {
 
 class RoadPath : public engine::Component {
  public:
@@ -14,4 +14,4 @@ class RoadPath : public engine::Component {
 /// The paths of a level's road, laid end to end along +z.
 using RoadChain = std::vector<engine::Ref<RoadPath>>;
 
-}  // namespace world
+}  // namespace game

@@ -13,7 +13,7 @@
 #include "engine/content/record.h"
 #include "engine/render/atmosphere.h"
 
-namespace world {
+namespace game {
 
 /// What lies beside the road. Sea begins behind a quay, OpenSea at the edge of the road; Streets
 /// stay down on the level when the road rises.
@@ -85,7 +85,7 @@ struct SlipRoadPlan {
 /// A line of things to collect, which comes again and again.
 struct PickableLine {
   RECORD(PickableLine);
-  FIELD(core::PickableTypeId, Type) = core::PickableTypeId::Coins;
+  FIELD(PickableTypeId, Type) = PickableTypeId::Coins;
   FIELD(float, At) = 0;      // m, its first place
   FIELD(float, Length) = 0;  // m
   FIELD(float, Every) = 10;  // m between two things
@@ -113,8 +113,8 @@ NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);
 struct LevelScene {
   RECORD(LevelScene);
   FIELD(std::string, Road);
-  FIELD(world::Weather, Weather) = Weather::Clear;
+  FIELD(Weather, Weather) = Weather::Clear;
   FIELD(engine::Atmosphere, Air);
 };
 
-}  // namespace world
+}  // namespace game

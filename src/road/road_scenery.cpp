@@ -3,7 +3,7 @@
 #include "engine/log.h"
 #include "road/road_ground.h"
 
-namespace world {
+namespace game {
 
 using engine::Material;
 
@@ -44,8 +44,8 @@ void RoadScenery::OnLateUpdate() {
   if (!camera) return;
   SetCamera(*camera);
   const float at = camera->transform.Position().z;
-  const int first = static_cast<int>(
-      std::floor(std::max(at - Behind, -RoadLayout::Before) / PieceLength));
+  const int first =
+      static_cast<int>(std::floor(std::max(at - Behind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + Sight, road->Length() - 1) / PieceLength);
   for (auto piece = _pieces.begin(); piece != _pieces.end();) {
     if (piece->first >= first && piece->first <= last) {
@@ -112,4 +112,4 @@ void RoadScenery::BuildPiece(int number) {
   }
 }
 
-}  // namespace world
+}  // namespace game

@@ -9,7 +9,7 @@
 #include "engine/render/scene_renderer.h"
 #include "road/road_layout.h"
 
-namespace world {
+namespace game {
 
 /// A stretch of road in the scene.
 class RoadPiece : public engine::SceneRenderer {
@@ -45,4 +45,4 @@ class RoadScenery : public engine::Component {
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 
-}  // namespace world
+}  // namespace game

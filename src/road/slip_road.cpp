@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace world {
+namespace game {
 
 using engine::Vector3;
 
@@ -27,4 +27,4 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};
 }
 
-}  // namespace world
+}  // namespace game

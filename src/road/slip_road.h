@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/path/bezier_path.h"
 
-namespace world {
+namespace game {
 
 struct SlipRoad {
   static constexpr float Length = 192;     // m before the overpass where it begins
@@ -23,4 +23,4 @@ struct SlipRoad {
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 
-}  // namespace world
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "road/weather_view.h"
 
-namespace world {
+namespace game {
 
 using namespace engine;
 
@@ -101,7 +101,7 @@ void AddLightning(Shot& shot) {
 
 }  // namespace
 
-void WeatherView::Add(world::Weather weather, const RoadLayout* road, Shot& shot) {
+void WeatherView::Add(Weather weather, const RoadLayout* road, Shot& shot) {
   if (weather == Weather::Rain) {
     AddFlurry(Rain, road, shot);
     AddLightning(shot);
@@ -112,4 +112,4 @@ void WeatherView::Add(world::Weather weather, const RoadLayout* road, Shot& shot
   }
 }
 
-}  // namespace world
+}  // namespace game

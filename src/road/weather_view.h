@@ -1,24 +1,24 @@
-// Rain with its lightning, and blown sand round the eye. Nothing falls where nobody looks: the drops live in a box that
-// moves along, and each one that leaves it comes in on the other side.
+// Rain with its lightning, and blown sand round the eye. Nothing falls where nobody looks: the
+// drops live in a box that moves along, and each one that leaves it comes in on the other side.
 #pragma once
 #include <memory>
 
 #include "engine/render/scene_renderer.h"
 #include "road/road_layout.h"
 
-namespace world {
+namespace game {
 
 class WeatherView : public engine::SceneRenderer {
  public:
   // Set by the template.
-  world::Weather weather = Weather::Clear;
+  Weather weather = Weather::Clear;
   std::shared_ptr<const RoadLayout> road;  // its tunnels stay dry
 
   engine::Bounds WorldBounds() const override { return {}; }
   void Gather(engine::Shot& shot) override { Add(weather, road.get(), shot); }
 
   /// Reads eye, travel and time of the shot.
-  static void Add(world::Weather weather, const RoadLayout* road, engine::Shot& shot);
+  static void Add(Weather weather, const RoadLayout* road, engine::Shot& shot);
 };
 
-}  // namespace world
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "engine/enum_names.h"
 
-namespace ads_analytics {
+namespace game {
 
 NAMED_ENUM(GarageOpenPlaceId, Unknown, FirstOpen, Pause, FailWindow, WinWindow);
 
@@ -46,4 +46,4 @@ struct AnalyticsData {
   GarageOpenPlaceId GarageOpenedPlace = GarageOpenPlaceId::Unknown;
 };
 
-}  // namespace ads_analytics
+}  // namespace game

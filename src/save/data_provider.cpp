@@ -2,7 +2,7 @@
 
 #include "engine/log.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 namespace fs = std::filesystem;
 
@@ -31,4 +31,4 @@ void DataProvider::DeleteAll() const {
   for (const auto& file : files) fs::remove(file);
 }
 
-}  // namespace core::legacy
+}  // namespace game::legacy

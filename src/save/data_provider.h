@@ -11,7 +11,7 @@
 #include "engine/log.h"
 #include "engine/type_name.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 class DataProvider {
  public:
@@ -57,4 +57,4 @@ class DataProvider {
   bool _isStopped = false;
 };
 
-}  // namespace core::legacy
+}  // namespace game::legacy

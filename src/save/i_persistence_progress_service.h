@@ -6,12 +6,9 @@
 
 #include "engine/async/event.h"
 
-namespace ads_analytics {
+namespace game {
+
 struct AnalyticsData;
-}
-
-namespace core {
-
 struct PlayerData;
 
 class IPersistenceProgressService {
@@ -23,14 +20,14 @@ class IPersistenceProgressService {
   /// Changed in place; ISaveLoadService stores it.
   virtual PlayerData& Player() = 0;
   /// Of this launch; never stored.
-  virtual ads_analytics::AnalyticsData& Analytics() = 0;
+  virtual AnalyticsData& Analytics() = 0;
 
   /// The tree is there, repaired and up to date; once in a run, before any level.
   engine::Event<> Loaded;
 
   // For the start and for tests.
   virtual void SetPlayer(std::unique_ptr<PlayerData> player) = 0;
-  virtual void SetAnalytics(std::unique_ptr<ads_analytics::AnalyticsData> analytics) = 0;
+  virtual void SetAnalytics(std::unique_ptr<AnalyticsData> analytics) = 0;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include <memory>
 
-namespace core {
+namespace game {
 
 struct PlayerData;
 
@@ -18,4 +18,4 @@ class ISaveLoadService {
   virtual void ResetProgress() = 0;
 };
 
-}  // namespace core
+}  // namespace game

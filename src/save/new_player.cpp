@@ -1,12 +1,12 @@
 #include "save/new_player.h"
 
-#include "save/player_data.h"
 #include "core/i_app_info_service.h"
 #include "core/i_localization.h"
 #include "data/static_data.h"
 #include "engine/log.h"
+#include "save/player_data.h"
 
-namespace core {
+namespace game {
 
 CarsProgressData NewPlayer::Motos() const {
   MotoTypeId type = _staticData.Balance().Defaults.StartupMoto;
@@ -45,4 +45,4 @@ PlayerData NewPlayer::Create() const {
   return player;
 }
 
-}  // namespace core
+}  // namespace game

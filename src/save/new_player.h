@@ -1,7 +1,7 @@
 // What somebody who starts for the first time has: the startup bike and outfit of the balance data.
 #pragma once
 
-namespace core {
+namespace game {
 
 class IAppInfoService;
 class ILocalization;
@@ -29,4 +29,4 @@ class NewPlayer {
   IAppInfoService& _appInfo;
 };
 
-}  // namespace core
+}  // namespace game

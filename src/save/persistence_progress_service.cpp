@@ -5,7 +5,7 @@
 #include "save/analytics_data.h"
 #include "save/player_data.h"
 
-namespace core {
+namespace game {
 
 PersistenceProgressService::PersistenceProgressService() = default;
 PersistenceProgressService::~PersistenceProgressService() = default;
@@ -14,7 +14,7 @@ PlayerData& PersistenceProgressService::Player() {
   if (!_player) throw std::logic_error("the player's progress was asked for before it was loaded");
   return *_player;
 }
-ads_analytics::AnalyticsData& PersistenceProgressService::Analytics() {
+AnalyticsData& PersistenceProgressService::Analytics() {
   if (!_analytics)
     throw std::logic_error("analytics data were asked for before the start made them");
   return *_analytics;
@@ -22,9 +22,8 @@ ads_analytics::AnalyticsData& PersistenceProgressService::Analytics() {
 void PersistenceProgressService::SetPlayer(std::unique_ptr<PlayerData> player) {
   _player = std::move(player);
 }
-void PersistenceProgressService::SetAnalytics(
-    std::unique_ptr<ads_analytics::AnalyticsData> analytics) {
+void PersistenceProgressService::SetAnalytics(std::unique_ptr<AnalyticsData> analytics) {
   _analytics = std::move(analytics);
 }
 
-}  // namespace core
+}  // namespace game

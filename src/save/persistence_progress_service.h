@@ -2,7 +2,7 @@
 #pragma once
 #include "save/i_persistence_progress_service.h"
 
-namespace core {
+namespace game {
 
 class PersistenceProgressService final : public IPersistenceProgressService {
  public:
@@ -11,13 +11,13 @@ class PersistenceProgressService final : public IPersistenceProgressService {
 
   bool IsLoaded() const override { return _player != nullptr; }
   PlayerData& Player() override;
-  ads_analytics::AnalyticsData& Analytics() override;
+  AnalyticsData& Analytics() override;
   void SetPlayer(std::unique_ptr<PlayerData> player) override;
-  void SetAnalytics(std::unique_ptr<ads_analytics::AnalyticsData> analytics) override;
+  void SetAnalytics(std::unique_ptr<AnalyticsData> analytics) override;
 
  private:
   std::unique_ptr<PlayerData> _player;
-  std::unique_ptr<ads_analytics::AnalyticsData> _analytics;
+  std::unique_ptr<AnalyticsData> _analytics;
 };
 
-}  // namespace core
+}  // namespace game

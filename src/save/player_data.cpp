@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <limits>
 
-namespace core {
+namespace game {
 
 PromoProgression& Progression::GetMotoProgression(MotoTypeId type) {
   for (auto& promo : PromoProgressions)
@@ -44,9 +44,8 @@ std::string RacerProfile::ToString() const {
 namespace {
 /// A balance that is full stays full: it never turns over into a debt.
 void Add(int& balance, int amount) {
-  balance = static_cast<int>(
-      std::clamp<int64_t>(int64_t{balance} + amount, std::numeric_limits<int>::min(),
-                          std::numeric_limits<int>::max()));
+  balance = static_cast<int>(std::clamp<int64_t>(
+      int64_t{balance} + amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 }  // namespace
 
@@ -71,4 +70,4 @@ void LoadingData::Reset(const std::string& currentVersion) {
   LoadedKeys.clear();
 }
 
-}  // namespace core
+}  // namespace game

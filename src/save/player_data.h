@@ -12,18 +12,18 @@
 #include "engine/async/event.h"
 #include "engine/content/record.h"
 
-namespace core {
+namespace game {
 
 // --- bikes
 
 struct CarData {
   RECORD(CarData);
   FIELD(MotoTypeId, TypeId) = MotoTypeId::SportMoto;
-  FIELD(core::Upgrades, Upgrades);  // steps bought for it
+  FIELD(items::Upgrades, Upgrades);  // steps bought for it
 };
 struct PromoProgression {
   RECORD(PromoProgression);
-  FIELD(core::MotoTypeId, MotoTypeId) = core::MotoTypeId::SportMoto;
+  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(int, Points) = 0;  // ads watched for it
 };
 struct Progression {
@@ -38,7 +38,7 @@ struct CarsProgressData {
   RECORD(CarsProgressData);
   FIELD(MotoTypeId, Selected) = MotoTypeId::SportMoto;
   FIELD(std::vector<CarData>, Bought);
-  FIELD(core::Progression, Progression);
+  FIELD(Progression, Progression);
   FIELD(std::vector<MotoTypeId>, Rivals);  // bikes of the rivals of the current level
 
   /// One bike, owned and selected.
@@ -86,7 +86,7 @@ struct RacerProfile {
   RECORD(RacerProfile);
   FIELD(std::string, Name);
   FIELD(int, Cup) = 0;
-  FIELD(core::Country, Country) = core::Country::Russia;
+  FIELD(Country, Country) = Country::Russia;
 
   std::string ToString() const;
 };
@@ -106,7 +106,7 @@ struct PlayerProgressData {
   FIELD(int, Cup) = 0;
   FIELD(int, Level) = 0;  // the one to be won next, counted from 0
   FIELD(int, RaceAmount) = 0;
-  FIELD(core::Skill, Skill);
+  FIELD(Skill, Skill);
   FIELD(int, CurrentLevelId) = 0;                 // the one that is loaded
   FIELD(bool, HaveLevelIntroduseToShow) = false;  // the lobby has a step forward to show
   FIELD(int, ClubPoints) = 0;
@@ -159,7 +159,7 @@ struct LoadingData {
 };
 struct ScreenStatistic {
   RECORD(ScreenStatistic);
-  FIELD(core::ScreenType, ScreenType) = core::ScreenType::Unknown;
+  FIELD(ScreenType, ScreenType) = ScreenType::Unknown;
   FIELD(int, OpeningCount) = 0;
 };
 struct StatisticData {
@@ -207,7 +207,7 @@ struct PlayerData {
   FIELD(LoadingData, Loading);
   FIELD(StatisticData, Statistic);
   FIELD(PlayerItemProgress, ItemProgress);
-  FIELD(core::TutorialsProgress, TutorialsProgress);
+  FIELD(TutorialsProgress, TutorialsProgress);
 };
 
-}  // namespace core
+}  // namespace game

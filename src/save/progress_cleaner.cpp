@@ -1,10 +1,10 @@
 #include "save/progress_cleaner.h"
 
+#include "engine/device/settings_store.h"
 #include "save/data_provider.h"
 #include "save/i_save_load_service.h"
-#include "engine/device/settings_store.h"
 
-namespace core {
+namespace game {
 
 void ProgressCleaner::Clean() {
   _isCleaned = true;
@@ -14,4 +14,4 @@ void ProgressCleaner::Clean() {
   _olderFiles.DeleteAll();
 }
 
-}  // namespace core
+}  // namespace game

@@ -6,9 +6,10 @@ namespace engine {
 class SettingsStore;
 }
 
-namespace core {
+namespace game {
 
 class ISaveLoadService;
+
 namespace legacy {
 class DataProvider;
 }
@@ -29,4 +30,4 @@ class ProgressCleaner {
   bool _isCleaned = false;
 };
 
-}  // namespace core
+}  // namespace game

@@ -1,13 +1,13 @@
 #include "save/save_load_service.h"
 
-#include "save/i_persistence_progress_service.h"
-#include "save/new_player.h"
-#include "save/player_data.h"
 #include "engine/content/salvage.h"
 #include "engine/device/settings_store.h"
 #include "engine/log.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/new_player.h"
+#include "save/player_data.h"
 
-namespace core {
+namespace game {
 
 void SaveLoadService::SaveProgress() {
   if (_wasReset) return;
@@ -47,4 +47,4 @@ void SaveLoadService::ResetProgress() {
   _wasReset = true;
 }
 
-}  // namespace core
+}  // namespace game

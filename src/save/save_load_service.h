@@ -9,7 +9,7 @@ namespace engine {
 class SettingsStore;
 }
 
-namespace core {
+namespace game {
 
 class IPersistenceProgressService;
 class NewPlayer;
@@ -37,4 +37,4 @@ class SaveLoadService final : public ISaveLoadService {
   bool _wasReset = false;
 };
 
-}  // namespace core
+}  // namespace game

@@ -7,30 +7,26 @@
 #include <stdexcept>
 
 #include "ads_analytics/send_analytic_service.h"
+#include "data/static_data.h"
+#include "engine/log.h"
+#include "garage/garage_service.h"
+#include "money/wallet_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
-#include "garage/garage_service.h"
-#include "money/wallet_service.h"
-#include "engine/log.h"
 
-namespace economy {
-
-using core::ClothTypeID;
-using core::HelmetTypeId;
-using core::MotoTypeId;
+namespace game {
 
 namespace {
 
 /// The list that holds badges of this kind of item.
-std::vector<MotoTypeId>& Badges(core::PlayerItemProgress& progress, MotoTypeId) {
+std::vector<MotoTypeId>& Badges(PlayerItemProgress& progress, MotoTypeId) {
   return progress.NewMotoTypeIds;
 }
-std::vector<HelmetTypeId>& Badges(core::PlayerItemProgress& progress, HelmetTypeId) {
+std::vector<HelmetTypeId>& Badges(PlayerItemProgress& progress, HelmetTypeId) {
   return progress.NewHelmetsTypeIds;
 }
-std::vector<ClothTypeID>& Badges(core::PlayerItemProgress& progress, ClothTypeID) {
+std::vector<ClothTypeID>& Badges(PlayerItemProgress& progress, ClothTypeID) {
   return progress.NewClothTypeIds;
 }
 
@@ -61,8 +57,7 @@ void ItemProgressService::BuyItem(const Item& item) {
 }
 
 template <class Type>
-void ItemProgressService::Pay(Type type, const std::vector<core::Price>& prices,
-                              const char* place) {
+void ItemProgressService::Pay(Type type, const std::vector<Price>& prices, const char* place) {
   if (IsBought(type)) throw std::logic_error(fmt::format("{} уже куплен", engine::NameOf(type)));
   if (const auto currency = _wallet.LacksFor(prices))
     throw std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(*currency),
@@ -91,7 +86,7 @@ void ItemProgressService::Buy(ClothTypeID cloth) {
 
 bool ItemProgressService::IsBought(const Item& item) const {
   struct Owned {
-    const core::PlayerData& player;
+    const PlayerData& player;
     IGarageService& garage;
     bool operator()(MotoTypeId moto) const { return garage.IsBought(moto); }
     bool operator()(HelmetTypeId helmet) const {
@@ -198,4 +193,4 @@ std::vector<ClothTypeID> ItemProgressService::AllClothFromProgress() const {
   return AllFromProgress<ClothTypeID>();
 }
 
-}  // namespace economy
+}  // namespace game

@@ -9,22 +9,17 @@
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
-class IPersistenceProgressService;
-class ISaveLoadService;
-class IStaticDataService;
-}  // namespace core
-
-namespace economy {
+namespace game {
 
 class IGarageService;
+class IPersistenceProgressService;
+class ISaveLoadService;
+class ISendAnalyticService;
+class IStaticDataService;
 class IWalletService;
 
 /// Anything that a pack can hold.
-using Item = std::variant<core::MotoTypeId, core::HelmetTypeId, core::ClothTypeID>;
+using Item = std::variant<MotoTypeId, HelmetTypeId, ClothTypeID>;
 
 /// "Cross"
 std::string_view NameOf(const Item& item);
@@ -33,16 +28,16 @@ class IItemProgressService {
  public:
   virtual ~IItemProgressService() = default;
 
-  engine::Event<core::HelmetTypeId> SelectedHelmetChanged;
-  engine::Event<core::ClothTypeID> SelectedClothChanged;
+  engine::Event<HelmetTypeId> SelectedHelmetChanged;
+  engine::Event<ClothTypeID> SelectedClothChanged;
 
   /// An error if the money does not reach, or if it is owned; nothing changes then. Clothes are put
   /// on, a helmet is not.
   virtual void BuyItem(const Item& item) = 0;
   /// Gives it its badge.
   virtual void UnlockItem(const Item& item) = 0;
-  void SelectItem(core::HelmetTypeId helmet) { SelectedHelmetChanged(helmet); }
-  void SelectItem(core::ClothTypeID cloth) { SelectedClothChanged(cloth); }
+  void SelectItem(HelmetTypeId helmet) { SelectedHelmetChanged(helmet); }
+  void SelectItem(ClothTypeID cloth) { SelectedClothChanged(cloth); }
 
   virtual bool IsUnlocked(const Item& item) const = 0;
   virtual bool IsBought(const Item& item) const = 0;
@@ -57,17 +52,16 @@ class IItemProgressService {
   virtual Item NextUnlockedItem() const = 0;
 
   // In the order in which levels unlock them.
-  virtual std::vector<core::MotoTypeId> AllMotoFromProgress() const = 0;
-  virtual std::vector<core::HelmetTypeId> AllHelmetsFromProgress() const = 0;
-  virtual std::vector<core::ClothTypeID> AllClothFromProgress() const = 0;
+  virtual std::vector<MotoTypeId> AllMotoFromProgress() const = 0;
+  virtual std::vector<HelmetTypeId> AllHelmetsFromProgress() const = 0;
+  virtual std::vector<ClothTypeID> AllClothFromProgress() const = 0;
 };
 
 class ItemProgressService final : public IItemProgressService {
  public:
-  ItemProgressService(core::IStaticDataService& staticData,
-                      core::IPersistenceProgressService& progress, IWalletService& wallet,
-                      IGarageService& garage, core::ISaveLoadService& saving,
-                      ads_analytics::ISendAnalyticService& analytics)
+  ItemProgressService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+                      IWalletService& wallet, IGarageService& garage, ISaveLoadService& saving,
+                      ISendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
         _wallet(wallet),
@@ -84,9 +78,9 @@ class ItemProgressService final : public IItemProgressService {
   int GetUnlockLevel(const Item& item) const override;
   Item LastUnlockedItem() const override;
   Item NextUnlockedItem() const override;
-  std::vector<core::MotoTypeId> AllMotoFromProgress() const override;
-  std::vector<core::HelmetTypeId> AllHelmetsFromProgress() const override;
-  std::vector<core::ClothTypeID> AllClothFromProgress() const override;
+  std::vector<MotoTypeId> AllMotoFromProgress() const override;
+  std::vector<HelmetTypeId> AllHelmetsFromProgress() const override;
+  std::vector<ClothTypeID> AllClothFromProgress() const override;
 
  private:
   struct Unlocking {
@@ -95,19 +89,19 @@ class ItemProgressService final : public IItemProgressService {
   };
   /// Levels whose pack holds something.
   std::vector<Unlocking> Unlockings() const;
-  void Buy(core::HelmetTypeId helmet);
-  void Buy(core::ClothTypeID cloth);
+  void Buy(HelmetTypeId helmet);
+  void Buy(ClothTypeID cloth);
   template <class Type>
-  void Pay(Type type, const std::vector<core::Price>& prices, const char* place);
+  void Pay(Type type, const std::vector<Price>& prices, const char* place);
   template <class Type>
   std::vector<Type> AllFromProgress() const;
 
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
   IWalletService& _wallet;
   IGarageService& _garage;
-  core::ISaveLoadService& _saving;
-  ads_analytics::ISendAnalyticService& _analytics;
+  ISaveLoadService& _saving;
+  ISendAnalyticService& _analytics;
 };
 
-}  // namespace economy
+}  // namespace game

@@ -6,13 +6,13 @@
 #include <stdexcept>
 
 #include "ads_analytics/send_analytic_service.h"
+#include "data/static_data.h"
+#include "money/wallet_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
-#include "money/wallet_service.h"
 
-namespace economy {
+namespace game {
 
 // --- what helmets and clothes have in common
 
@@ -68,60 +68,60 @@ void ItemService<Service, Item>::Equip(Item item) {
   _saving.SaveProgress();
 }
 
-template class ItemService<IHelmetService, core::HelmetTypeId>;
-template class ItemService<IClothService, core::ClothTypeID>;
+template class ItemService<IHelmetService, HelmetTypeId>;
+template class ItemService<IClothService, ClothTypeID>;
 
 // --- helmets
 
-std::vector<core::HelmetTypeId>& HelmetService::Owned() const {
+std::vector<HelmetTypeId>& HelmetService::Owned() const {
   return _progress.Player().Helmets.Bought;
 }
-const std::vector<core::Price>& HelmetService::PricesOf(core::HelmetTypeId helmet) const {
+const std::vector<Price>& HelmetService::PricesOf(HelmetTypeId helmet) const {
   return GetHelmet(helmet).Prices;
 }
-void HelmetService::PutOn(core::HelmetTypeId helmet) {
+void HelmetService::PutOn(HelmetTypeId helmet) {
   _progress.Player().Helmets.Selected = helmet;
 }
-const core::HelmetStaticData& HelmetService::GetHelmet(core::HelmetTypeId helmet) const {
+const HelmetStaticData& HelmetService::GetHelmet(HelmetTypeId helmet) const {
   return _staticData.ForHelmet(helmet);
 }
-std::vector<const core::HelmetStaticData*> HelmetService::AllHelmets() const {
+std::vector<const HelmetStaticData*> HelmetService::AllHelmets() const {
   return _staticData.AllHelmsStaticData();
 }
 
 // --- clothes
 
-std::vector<core::ClothTypeID>& ClothService::Owned() const {
+std::vector<ClothTypeID>& ClothService::Owned() const {
   return _progress.Player().Cloth.Bought;
 }
-const std::vector<core::Price>& ClothService::PricesOf(core::ClothTypeID cloth) const {
+const std::vector<Price>& ClothService::PricesOf(ClothTypeID cloth) const {
   return GetCloth(cloth).Prices;
 }
-void ClothService::PutOn(core::ClothTypeID cloth) {
+void ClothService::PutOn(ClothTypeID cloth) {
   _progress.Player().Cloth.SelectedClotheSet.Apply(GetCloth(cloth));
 }
-const core::ClothStaticData& ClothService::GetCloth(core::ClothTypeID cloth) const {
+const ClothStaticData& ClothService::GetCloth(ClothTypeID cloth) const {
   return _staticData.ForCloth(cloth);
 }
 
-std::vector<const core::ClothStaticData*> ClothService::AllOf(core::ClothCategory category) const {
+std::vector<const ClothStaticData*> ClothService::AllOf(ClothCategory category) const {
   auto clothes = _staticData.AllClothStaticData();
   std::erase_if(clothes, [&](auto* cloth) { return cloth->ClothCategory != category; });
   return clothes;
 }
-std::vector<const core::ClothStaticData*> ClothService::AllTops() const {
-  return AllOf(core::ClothCategory::Top);
+std::vector<const ClothStaticData*> ClothService::AllTops() const {
+  return AllOf(ClothCategory::Top);
 }
-std::vector<const core::ClothStaticData*> ClothService::AllLegs() const {
-  return AllOf(core::ClothCategory::Legs);
+std::vector<const ClothStaticData*> ClothService::AllLegs() const {
+  return AllOf(ClothCategory::Legs);
 }
-std::vector<const core::ClothStaticData*> ClothService::AllBots() const {
-  return AllOf(core::ClothCategory::Bots);
+std::vector<const ClothStaticData*> ClothService::AllBots() const {
+  return AllOf(ClothCategory::Bots);
 }
-std::vector<core::ClothTypeID> ClothService::AllIds() const {
-  std::vector<core::ClothTypeID> ids;
+std::vector<ClothTypeID> ClothService::AllIds() const {
+  std::vector<ClothTypeID> ids;
   for (const auto* cloth : _staticData.AllClothStaticData()) ids.push_back(cloth->ClothTypeID);
   return ids;
 }
 
-}  // namespace economy
+}  // namespace game

@@ -9,17 +9,12 @@
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 
-namespace ads_analytics {
-class ISendAnalyticService;
-}
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
 class ISaveLoadService;
+class ISendAnalyticService;
 class IStaticDataService;
-}  // namespace core
-
-namespace economy {
-
 class IWalletService;
 
 template <class Item>
@@ -41,32 +36,31 @@ class IItemService {
   virtual void Select(Item item) = 0;
 };
 
-class IHelmetService : public IItemService<core::HelmetTypeId> {
+class IHelmetService : public IItemService<HelmetTypeId> {
  public:
   /// Puts it on, owned or not.
-  virtual void EquipHelmet(core::HelmetTypeId helmet) = 0;
-  virtual const core::HelmetStaticData& GetHelmet(core::HelmetTypeId helmet) const = 0;
-  virtual std::vector<const core::HelmetStaticData*> AllHelmets() const = 0;
+  virtual void EquipHelmet(HelmetTypeId helmet) = 0;
+  virtual const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const = 0;
+  virtual std::vector<const HelmetStaticData*> AllHelmets() const = 0;
 };
 
-class IClothService : public IItemService<core::ClothTypeID> {
+class IClothService : public IItemService<ClothTypeID> {
  public:
   /// Puts it on in the place of what was there, owned or not.
-  virtual void EquipCloth(core::ClothTypeID cloth) = 0;
-  virtual const core::ClothStaticData& GetCloth(core::ClothTypeID cloth) const = 0;
-  virtual std::vector<const core::ClothStaticData*> AllTops() const = 0;
-  virtual std::vector<const core::ClothStaticData*> AllLegs() const = 0;
-  virtual std::vector<const core::ClothStaticData*> AllBots() const = 0;
-  virtual std::vector<core::ClothTypeID> AllIds() const = 0;
+  virtual void EquipCloth(ClothTypeID cloth) = 0;
+  virtual const ClothStaticData& GetCloth(ClothTypeID cloth) const = 0;
+  virtual std::vector<const ClothStaticData*> AllTops() const = 0;
+  virtual std::vector<const ClothStaticData*> AllLegs() const = 0;
+  virtual std::vector<const ClothStaticData*> AllBots() const = 0;
+  virtual std::vector<ClothTypeID> AllIds() const = 0;
 };
 
 /// What both are made of. `Service` is the interface, which knows the kind of item.
 template <class Service, class Item>
 class ItemService : public Service {
  public:
-  ItemService(core::IStaticDataService& staticData, core::IPersistenceProgressService& progress,
-              IWalletService& wallet, core::ISaveLoadService& saving,
-              ads_analytics::ISendAnalyticService& analytics)
+  ItemService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+              IWalletService& wallet, ISaveLoadService& saving, ISendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
         _wallet(wallet),
@@ -84,56 +78,56 @@ class ItemService : public Service {
   void Equip(Item item);
 
   virtual std::vector<Item>& Owned() const = 0;
-  virtual const std::vector<core::Price>& PricesOf(Item item) const = 0;
+  virtual const std::vector<Price>& PricesOf(Item item) const = 0;
   virtual void PutOn(Item item) = 0;
   /// For the wallet's reports.
   virtual const char* PurchasePlace() const = 0;
 
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
 
  private:
   void ThrowIfBought(Item item) const;
   void Add(Item item);
 
   IWalletService& _wallet;
-  core::ISaveLoadService& _saving;
-  ads_analytics::ISendAnalyticService& _analytics;
+  ISaveLoadService& _saving;
+  ISendAnalyticService& _analytics;
   Item _selected = Item::Nothing;
 };
 
-class HelmetService final : public ItemService<IHelmetService, core::HelmetTypeId> {
+class HelmetService final : public ItemService<IHelmetService, HelmetTypeId> {
  public:
   using ItemService::ItemService;
-  void EquipHelmet(core::HelmetTypeId helmet) override { Equip(helmet); }
-  const core::HelmetStaticData& GetHelmet(core::HelmetTypeId helmet) const override;
-  std::vector<const core::HelmetStaticData*> AllHelmets() const override;
+  void EquipHelmet(HelmetTypeId helmet) override { Equip(helmet); }
+  const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const override;
+  std::vector<const HelmetStaticData*> AllHelmets() const override;
 
  protected:
-  std::vector<core::HelmetTypeId>& Owned() const override;
-  const std::vector<core::Price>& PricesOf(core::HelmetTypeId helmet) const override;
-  void PutOn(core::HelmetTypeId helmet) override;
+  std::vector<HelmetTypeId>& Owned() const override;
+  const std::vector<Price>& PricesOf(HelmetTypeId helmet) const override;
+  void PutOn(HelmetTypeId helmet) override;
   const char* PurchasePlace() const override { return "buy_helmet"; }
 };
 
-class ClothService final : public ItemService<IClothService, core::ClothTypeID> {
+class ClothService final : public ItemService<IClothService, ClothTypeID> {
  public:
   using ItemService::ItemService;
-  void EquipCloth(core::ClothTypeID cloth) override { Equip(cloth); }
-  const core::ClothStaticData& GetCloth(core::ClothTypeID cloth) const override;
-  std::vector<const core::ClothStaticData*> AllTops() const override;
-  std::vector<const core::ClothStaticData*> AllLegs() const override;
-  std::vector<const core::ClothStaticData*> AllBots() const override;
-  std::vector<core::ClothTypeID> AllIds() const override;
+  void EquipCloth(ClothTypeID cloth) override { Equip(cloth); }
+  const ClothStaticData& GetCloth(ClothTypeID cloth) const override;
+  std::vector<const ClothStaticData*> AllTops() const override;
+  std::vector<const ClothStaticData*> AllLegs() const override;
+  std::vector<const ClothStaticData*> AllBots() const override;
+  std::vector<ClothTypeID> AllIds() const override;
 
  protected:
-  std::vector<core::ClothTypeID>& Owned() const override;
-  const std::vector<core::Price>& PricesOf(core::ClothTypeID cloth) const override;
-  void PutOn(core::ClothTypeID cloth) override;
+  std::vector<ClothTypeID>& Owned() const override;
+  const std::vector<Price>& PricesOf(ClothTypeID cloth) const override;
+  void PutOn(ClothTypeID cloth) override;
   const char* PurchasePlace() const override { return "buy_cloth"; }
 
  private:
-  std::vector<const core::ClothStaticData*> AllOf(core::ClothCategory category) const;
+  std::vector<const ClothStaticData*> AllOf(ClothCategory category) const;
 };
 
-}  // namespace economy
+}  // namespace game

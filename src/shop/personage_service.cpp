@@ -1,22 +1,22 @@
 #include "shop/personage_service.h"
 
+#include "data/static_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
 
-namespace economy {
+namespace game {
 
-core::PersonageID PersonageService::SelectedID() const {
+PersonageID PersonageService::SelectedID() const {
   return _progress.Player().Personages.Selected;
 }
-const core::PersonageStaticData& PersonageService::SelectedPersonageInfo() const {
+const PersonageStaticData& PersonageService::SelectedPersonageInfo() const {
   return PersonageInfo(SelectedID());
 }
-const core::PersonageStaticData& PersonageService::PersonageInfo(core::PersonageID id) const {
+const PersonageStaticData& PersonageService::PersonageInfo(PersonageID id) const {
   return _staticData.ForPersonage(id);
 }
-void PersonageService::SelectPersonage(core::PersonageID id) {
+void PersonageService::SelectPersonage(PersonageID id) {
   _progress.Player().Personages.Selected = id;
 }
 
-}  // namespace economy
+}  // namespace game

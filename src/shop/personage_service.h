@@ -2,38 +2,35 @@
 #pragma once
 #include "data/type_ids.h"
 
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
 class IStaticDataService;
 struct PersonageStaticData;
-}  // namespace core
-
-namespace economy {
 
 class IPersonageService {
  public:
   virtual ~IPersonageService() = default;
-  virtual core::PersonageID SelectedID() const = 0;
-  virtual const core::PersonageStaticData& SelectedPersonageInfo() const = 0;
-  virtual const core::PersonageStaticData& PersonageInfo(core::PersonageID id) const = 0;
+  virtual PersonageID SelectedID() const = 0;
+  virtual const PersonageStaticData& SelectedPersonageInfo() const = 0;
+  virtual const PersonageStaticData& PersonageInfo(PersonageID id) const = 0;
   /// Not saved here.
-  virtual void SelectPersonage(core::PersonageID id) = 0;
+  virtual void SelectPersonage(PersonageID id) = 0;
 };
 
 class PersonageService final : public IPersonageService {
  public:
-  PersonageService(core::IStaticDataService& staticData,
-                   core::IPersistenceProgressService& progress)
+  PersonageService(IStaticDataService& staticData, IPersistenceProgressService& progress)
       : _staticData(staticData), _progress(progress) {}
 
-  core::PersonageID SelectedID() const override;
-  const core::PersonageStaticData& SelectedPersonageInfo() const override;
-  const core::PersonageStaticData& PersonageInfo(core::PersonageID id) const override;
-  void SelectPersonage(core::PersonageID id) override;
+  PersonageID SelectedID() const override;
+  const PersonageStaticData& SelectedPersonageInfo() const override;
+  const PersonageStaticData& PersonageInfo(PersonageID id) const override;
+  void SelectPersonage(PersonageID id) override;
 
  private:
-  core::IStaticDataService& _staticData;
-  core::IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
 };
 
-}  // namespace economy
+}  // namespace game

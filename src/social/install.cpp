@@ -3,10 +3,10 @@
 #include "engine/container/container.h"
 #include "social/name_service.h"
 
-namespace social {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallSocial(engine::Container& services) {
   services.Add<NameService>().As<INameService>();
 }
 
-}  // namespace social
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace social {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallSocial(engine::Container& services);
 
-}  // namespace social
+}  // namespace game

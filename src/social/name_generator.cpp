@@ -9,7 +9,7 @@
 #include "engine/math.h"
 #include "social/name_mutations.h"
 
-namespace social {
+namespace game {
 
 namespace {
 
@@ -93,4 +93,4 @@ Letters NameGenerator::TwoParts() {
   return both.size() <= LongestName ? both : Single();
 }
 
-}  // namespace social
+}  // namespace game

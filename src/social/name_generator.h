@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-namespace social {
+namespace game {
 
 /// Letter by letter, in the alphabets of the whole world.
 using Letters = std::u16string;
@@ -41,4 +41,4 @@ class NameGenerator {
   std::set<Letters> _unallowable;
 };
 
-}  // namespace social
+}  // namespace game

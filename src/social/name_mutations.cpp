@@ -6,7 +6,7 @@
 
 #include "engine/math.h"
 
-namespace social {
+namespace game {
 
 namespace {
 
@@ -105,4 +105,4 @@ Letters Mutate(const Letters& name) {
   return result;
 }
 
-}  // namespace social
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "social/name_generator.h"
 
-namespace social {
+namespace game {
 
 /// Every n-th letter becomes a capital, the first one included. A name that has capitals stays.
 Letters UpperEvery(const Letters& name, size_t n);
@@ -20,4 +20,4 @@ Letters Insert(const Letters& name, size_t start, size_t every, const Letters& t
 /// would make it too long is left out.
 Letters Mutate(const Letters& name);
 
-}  // namespace social
+}  // namespace game

@@ -1,13 +1,12 @@
 #include "social/name_service.h"
 
+#include "data/static_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "data/static_data.h"
 
-namespace social {
+namespace game {
 
-NameService::NameService(core::IStaticDataService& staticData,
-                         core::IPersistenceProgressService& progress)
+NameService::NameService(IStaticDataService& staticData, IPersistenceProgressService& progress)
     : _progress(progress), _generator(staticData.RawNames()) {}
 
 std::string NameService::RandomName() {
@@ -15,4 +14,4 @@ std::string NameService::RandomName() {
   return _generator.Generate(1).front();
 }
 
-}  // namespace social
+}  // namespace game

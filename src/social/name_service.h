@@ -5,12 +5,10 @@
 
 #include "social/name_generator.h"
 
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
 class IStaticDataService;
-}  // namespace core
-
-namespace social {
 
 class INameService {
  public:
@@ -20,12 +18,12 @@ class INameService {
 
 class NameService final : public INameService {
  public:
-  NameService(core::IStaticDataService& staticData, core::IPersistenceProgressService& progress);
+  NameService(IStaticDataService& staticData, IPersistenceProgressService& progress);
   std::string RandomName() override;
 
  private:
-  core::IPersistenceProgressService& _progress;
+  IPersistenceProgressService& _progress;
   NameGenerator _generator;
 };
 
-}  // namespace social
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "sound/sound_effect_service.h"
 #include "sound/vibration_service.h"
 
-namespace presentation {
+namespace game {
 
 void FeedbackService::FeedbackButton() {
   _soundEffect.ButtonClick();
@@ -34,4 +34,4 @@ void FeedbackService::WeakAccident() {
   _vibration.Medium();
 }
 
-}  // namespace presentation
+}  // namespace game

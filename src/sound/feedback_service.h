@@ -2,7 +2,7 @@
 // and a shake.
 #pragma once
 
-namespace presentation {
+namespace game {
 
 class ISoundEffectService;
 class IVibrationService;
@@ -39,4 +39,4 @@ class FeedbackService final : public IFeedbackService {
   IVibrationService& _vibration;
 };
 
-}  // namespace presentation
+}  // namespace game

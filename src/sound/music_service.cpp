@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/sdk/ads.h"
 
-namespace presentation {
+namespace game {
 
 void MusicService::OnUpdate() {
   using engine::Time;
@@ -57,4 +57,4 @@ void MusicService::RemoveListener() {
   if (auto listener = Get<engine::AudioListener>()) listener->Destroy();
 }
 
-}  // namespace presentation
+}  // namespace game

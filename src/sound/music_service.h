@@ -16,7 +16,7 @@ class Ads;
 class AudioSource;
 }  // namespace engine
 
-namespace presentation {
+namespace game {
 
 namespace MusicTrack {
 inline constexpr int Lobby = 0;
@@ -70,4 +70,4 @@ class MusicService final : public engine::Component, public IMusicService {
   int _currentClip = 0;
 };
 
-}  // namespace presentation
+}  // namespace game

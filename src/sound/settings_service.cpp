@@ -1,15 +1,15 @@
 #include "sound/settings_service.h"
 
+#include "engine/sdk/publisher_sdk.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
-#include "engine/sdk/publisher_sdk.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/vibration_service.h"
 #include "sound/volume_service.h"
 
-namespace presentation {
+namespace game {
 
 bool SettingsService::IsVolume() const {
   return _progress.Player().Settings.IsVolume;
@@ -88,4 +88,4 @@ void SettingsMediator::RefreshMusic() {
     _music.Mute();
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -4,17 +4,15 @@
 #include "engine/async/event.h"
 #include "engine/container/container.h"
 
-namespace core {
-class IPersistenceProgressService;
-class ISaveLoadService;
-}  // namespace core
 namespace engine {
 class PublisherSdk;
 }
 
-namespace presentation {
+namespace game {
 
 class IMusicService;
+class IPersistenceProgressService;
+class ISaveLoadService;
 class ISoundEffectService;
 class IVibrationService;
 class IVolumeService;
@@ -43,7 +41,7 @@ class ISettingsService {
 
 class SettingsService final : public ISettingsService {
  public:
-  SettingsService(core::IPersistenceProgressService& progress, core::ISaveLoadService& saving,
+  SettingsService(IPersistenceProgressService& progress, ISaveLoadService& saving,
                   engine::PublisherSdk& sdk)
       : _progress(progress), _saving(saving), _sdk(sdk) {}
 
@@ -64,8 +62,8 @@ class SettingsService final : public ISettingsService {
   void SetMusic(bool isOn);
   void SetVibration(bool isOn);
 
-  core::IPersistenceProgressService& _progress;
-  core::ISaveLoadService& _saving;
+  IPersistenceProgressService& _progress;
+  ISaveLoadService& _saving;
   engine::PublisherSdk& _sdk;
 };
 
@@ -74,7 +72,7 @@ class SettingsMediator final : public engine::IInitializable {
  public:
   SettingsMediator(ISettingsService& settings, IVibrationService& vibration, IVolumeService& volume,
                    IMusicService& music, ISoundEffectService& soundEffects,
-                   core::IPersistenceProgressService& progress)
+                   IPersistenceProgressService& progress)
       : _settings(settings),
         _vibration(vibration),
         _volume(volume),
@@ -96,7 +94,7 @@ class SettingsMediator final : public engine::IInitializable {
   IVolumeService& _volume;
   IMusicService& _music;
   ISoundEffectService& _soundEffects;
-  core::IPersistenceProgressService& _progress;
+  IPersistenceProgressService& _progress;
 };
 
-}  // namespace presentation
+}  // namespace game

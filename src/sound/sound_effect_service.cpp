@@ -4,7 +4,7 @@
 #include "engine/math.h"
 #include "engine/scene/scene.h"
 
-namespace presentation {
+namespace game {
 
 void SoundEffectService::OnCreated() {
   _sources = object.GetAll<engine::AudioSource>();
@@ -50,4 +50,4 @@ void SoundEffectService::LoopCoins(bool isOn) {
   }
 }
 
-}  // namespace presentation
+}  // namespace game

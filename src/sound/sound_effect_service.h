@@ -11,7 +11,7 @@ namespace engine {
 class AudioSource;
 }
 
-namespace presentation {
+namespace game {
 
 class ISoundEffectService {
  public:
@@ -70,4 +70,4 @@ class SoundEffectService final : public engine::Component, public ISoundEffectSe
   engine::Ref<engine::AudioSource> _loopSource;
 };
 
-}  // namespace presentation
+}  // namespace game

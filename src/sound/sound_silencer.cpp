@@ -3,7 +3,7 @@
 #include "engine/async/wait.h"
 #include "engine/audio/audio.h"
 
-namespace presentation::legacy {
+namespace game::legacy {
 
 void SoundSilencer::OnUpdate() {
   if (_isAdShowing) return;
@@ -36,4 +36,4 @@ void SoundSilencer::OnAppPause(bool) {
   if (_isAdShowing && platform == engine::Platform::IPhone) TurnOffSound();
 }
 
-}  // namespace presentation::legacy
+}  // namespace game::legacy

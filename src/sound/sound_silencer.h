@@ -5,7 +5,7 @@
 #include "engine/device/facts.h"
 #include "engine/scene/component.h"
 
-namespace presentation::legacy {
+namespace game::legacy {
 
 class SoundSilencer final : public engine::Component {
  public:
@@ -32,4 +32,4 @@ class SoundSilencer final : public engine::Component {
   engine::Routine _fading;
 };
 
-}  // namespace presentation::legacy
+}  // namespace game::legacy

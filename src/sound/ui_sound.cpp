@@ -8,7 +8,7 @@
 #include "engine/scene/scene.h"
 #include "sound/vibration.h"
 
-namespace presentation::legacy {
+namespace game::legacy {
 
 namespace {
 constexpr size_t CoinLoop = 3;
@@ -103,4 +103,4 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
   }
 }
 
-}  // namespace presentation::legacy
+}  // namespace game::legacy

@@ -16,7 +16,7 @@ namespace engine {
 class AudioSource;
 }
 
-namespace presentation {
+namespace game {
 
 class Vibration;
 
@@ -68,4 +68,4 @@ class UISound final : public engine::Component {
 };
 
 }  // namespace legacy
-}  // namespace presentation
+}  // namespace game

@@ -4,16 +4,16 @@
 #include <cmath>
 
 #include "data/firebase_parameters.h"
+#include "engine/async/wait.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "engine/async/wait.h"
 
-namespace presentation {
+namespace game {
 
 using engine::Platform;
 
-Vibration::Vibration(engine::Haptics& haptics, core::IPersistenceProgressService& progress,
-                     core::legacy::FirebaseParameters& tuning)
+Vibration::Vibration(engine::Haptics& haptics, IPersistenceProgressService& progress,
+                     legacy::FirebaseParameters& tuning)
     : _haptics(haptics), _progress(progress), _tuning(tuning) {
   _tuning.ValuePulled.Add(this, &Vibration::SetAmplitudes);
 }
@@ -87,4 +87,4 @@ void Vibration::SetAmplitudes() {
                           static_cast<int>(std::clamp(_tuning.VibroIntensity * base, 0.f, 255.f)));
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -5,19 +5,18 @@
 #include "engine/device/facts.h"
 #include "engine/device/haptics.h"
 
-namespace core {
+namespace game {
+
 class IPersistenceProgressService;
+
 namespace legacy {
 struct FirebaseParameters;
 }
-}  // namespace core
-
-namespace presentation {
 
 class Vibration {
  public:
-  Vibration(engine::Haptics& haptics, core::IPersistenceProgressService& progress,
-            core::legacy::FirebaseParameters& tuning);
+  Vibration(engine::Haptics& haptics, IPersistenceProgressService& progress,
+            legacy::FirebaseParameters& tuning);
 
   engine::Platform platform = engine::ThisPlatform;  // some shakes differ by the kind of phone
   bool isForcedOff = false;
@@ -53,9 +52,9 @@ class Vibration {
   bool IsAllowed(bool iosOnly) const;
 
   engine::Haptics& _haptics;
-  core::IPersistenceProgressService& _progress;
-  core::legacy::FirebaseParameters& _tuning;
+  IPersistenceProgressService& _progress;
+  legacy::FirebaseParameters& _tuning;
   bool _isEnabled = true;
 };
 
-}  // namespace presentation
+}  // namespace game

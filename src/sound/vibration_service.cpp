@@ -4,7 +4,7 @@
 
 #include "sound/vibration.h"
 
-namespace presentation {
+namespace game {
 
 void VibrationService::Light() {
   if (_isVibration) _vibration.LightImpact();
@@ -24,4 +24,4 @@ void VibrationService::TransientHaptic(float power) {
     _vibration.TransientHaptic(strength - 1, strength);
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -2,7 +2,7 @@
 // sound of their own are in IFeedbackService.
 #pragma once
 
-namespace presentation {
+namespace game {
 
 class Vibration;
 
@@ -34,4 +34,4 @@ class VibrationService final : public IVibrationService {
   bool _isVibration = false;
 };
 
-}  // namespace presentation
+}  // namespace game

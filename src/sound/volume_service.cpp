@@ -2,7 +2,7 @@
 
 #include "engine/audio/audio.h"
 
-namespace presentation {
+namespace game {
 
 void VolumeService::TurnOn() {
   engine::audio::SetPaused(false);
@@ -11,4 +11,4 @@ void VolumeService::TurnOff() {
   engine::audio::SetPaused(true);
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -1,7 +1,7 @@
 // The sound of the whole game, on or off: off, everything stops where it is.
 #pragma once
 
-namespace presentation {
+namespace game {
 
 class IVolumeService {
  public:
@@ -16,4 +16,4 @@ class VolumeService final : public IVolumeService {
   void TurnOff() override;
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -2,9 +2,6 @@
 
 #include "content/i_loading_curtain.h"
 #include "content/scene_loader.h"
-#include "start/load_progress.h"
-#include "start/remote_config.h"
-#include "start/remote_import.h"
 #include "core/game_state_machine.h"
 #include "data/static_data_service.h"
 #include "engine/async/wait.h"
@@ -13,8 +10,11 @@
 #include "engine/scene/time.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "engine/sdk/texts.h"
+#include "start/load_progress.h"
+#include "start/remote_config.h"
+#include "start/remote_import.h"
 
-namespace core::GameStates {
+namespace game::GameStates {
 
 namespace {
 constexpr bool IsEditor = engine::ThisPlatform == engine::Platform::Editor;
@@ -63,4 +63,4 @@ engine::Task<> LoadRemoteConfig::Start() {
   _machine.Enter<LoadProgress>();
 }
 
-}  // namespace core::GameStates
+}  // namespace game::GameStates

@@ -12,7 +12,7 @@ class PublisherSdk;
 class Texts;
 }  // namespace engine
 
-namespace core {
+namespace game {
 
 class GameStateMachine;
 class ILoadingCurtain;
@@ -67,4 +67,4 @@ class LoadRemoteConfig final : public IState {
 };
 
 }  // namespace GameStates
-}  // namespace core
+}  // namespace game

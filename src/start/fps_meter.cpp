@@ -2,13 +2,13 @@
 
 #include <numeric>
 
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 #include "engine/async/wait.h"
 #include "engine/device/clock.h"
 #include "engine/scene/time.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
 
-namespace core {
+namespace game {
 
 namespace {
 constexpr double SampleLength = 0.5;  // s
@@ -41,4 +41,4 @@ engine::Routine FPSMeter::Sample() {
   }
 }
 
-}  // namespace core
+}  // namespace game

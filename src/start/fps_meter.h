@@ -4,7 +4,7 @@
 
 #include "engine/async/routine.h"
 
-namespace core {
+namespace game {
 
 class IPersistenceProgressService;
 
@@ -23,4 +23,4 @@ class FPSMeter {
   engine::Routine _sampling;
 };
 
-}  // namespace core
+}  // namespace game

@@ -5,25 +5,25 @@
 #include <random>
 
 #include "ads_analytics/analytic_service.h"
+#include "core/game_state_machine.h"
+#include "core/i_app_info_service.h"
+#include "core/load_conductor_service.h"
+#include "core/random_service.h"
+#include "core/states.h"
+#include "data/static_data.h"
+#include "engine/device/clock.h"
+#include "engine/log.h"
+#include "engine/sdk/ads.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "garage/upgrade_service.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
 #include "save/player_data.h"
-#include "core/i_app_info_service.h"
-#include "core/random_service.h"
 #include "start/fps_meter.h"
-#include "core/game_state_machine.h"
-#include "data/static_data.h"
-#include "garage/upgrade_service.h"
-#include "engine/device/clock.h"
-#include "engine/log.h"
-#include "engine/sdk/ads.h"
-#include "engine/sdk/publisher_sdk.h"
-#include "core/load_conductor_service.h"
-#include "core/states.h"
 
-namespace core::GameStates {
+namespace game::GameStates {
 
 namespace {
 
@@ -61,7 +61,7 @@ void LoadProgress::Enter() {
 }
 
 void LoadProgress::CreateAnalyticsData() {
-  auto analytics = std::make_unique<ads_analytics::AnalyticsData>(NewGuid());
+  auto analytics = std::make_unique<AnalyticsData>(NewGuid());
   analytics->FirstLoadTimestamp = engine::Date::UtcNow().ToUnix();
   analytics->Application = {_appInfo.AppVersion(), _appInfo.EngineVersion(), _appInfo.BundleId()};
   _progress.SetAnalytics(std::move(analytics));
@@ -138,7 +138,7 @@ void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
 
   const ClotheSet startup = _newPlayer.Clothes().SelectedClotheSet;
   const auto clothes = _staticData.AllClothStaticData();
-  const auto wear = [&](ClothTypeID ClotheSet::* part, ClothCategory category) {
+  const auto wear = [&](ClothTypeID ClotheSet::*part, ClothCategory category) {
     ClothTypeID& worn = player.Cloth.SelectedClotheSet.*part;
     const auto fits = [&](const ClothStaticData* cloth) {
       return cloth->ClothTypeID == worn && cloth->ClothCategory == category;
@@ -167,7 +167,7 @@ void BootstrapAnalytic::Enter() {
   if (level < _staticData.Balance().Gameplay.FirstGarageAppearance)
     _conductor.Load(level);
   else
-    _machine.Enter<flow::GameStates::LoadGarage>(level);
+    _machine.Enter<GameStates::LoadGarage>(level);
 }
 
-}  // namespace core::GameStates
+}  // namespace game::GameStates

@@ -2,28 +2,22 @@
 #pragma once
 #include "core/state_machine.h"
 
-namespace ads_analytics {
-class IAnalyticService;
-}
-namespace economy {
-class IUpgradeService;
-}
 namespace engine {
 class Ads;
 }
-namespace flow {
-class ILoadConductorService;
-}
 
-namespace core {
+namespace game {
 
 class FPSMeter;
 class GameStateMachine;
+class IAnalyticService;
 class IAppInfoService;
+class ILoadConductorService;
 class IPersistenceProgressService;
 class IRandomService;
 class ISaveLoadService;
 class IStaticDataService;
+class IUpgradeService;
 class NewPlayer;
 struct PlayerData;
 
@@ -35,7 +29,7 @@ class LoadProgress final : public IState {
  public:
   LoadProgress(GameStateMachine& machine, IPersistenceProgressService& progress,
                ISaveLoadService& saving, NewPlayer& newPlayer, IStaticDataService& staticData,
-               IAppInfoService& appInfo, economy::IUpgradeService& upgrades)
+               IAppInfoService& appInfo, IUpgradeService& upgrades)
       : _machine(machine),
         _progress(progress),
         _saving(saving),
@@ -59,7 +53,7 @@ class LoadProgress final : public IState {
   NewPlayer& _newPlayer;
   IStaticDataService& _staticData;
   IAppInfoService& _appInfo;
-  economy::IUpgradeService& _upgrades;
+  IUpgradeService& _upgrades;
 };
 
 /// Counts the session and asks for the player's level: the first ones directly, later ones through
@@ -68,8 +62,8 @@ class BootstrapAnalytic final : public IState {
  public:
   BootstrapAnalytic(GameStateMachine& machine, IPersistenceProgressService& progress,
                     IStaticDataService& staticData, IRandomService& random, FPSMeter& fpsMeter,
-                    engine::Ads& ads, flow::ILoadConductorService& conductor,
-                    IAppInfoService& appInfo, ads_analytics::IAnalyticService& analytics)
+                    engine::Ads& ads, ILoadConductorService& conductor, IAppInfoService& appInfo,
+                    IAnalyticService& analytics)
       : _machine(machine),
         _analytics(analytics),
         _progress(progress),
@@ -84,15 +78,15 @@ class BootstrapAnalytic final : public IState {
 
  private:
   GameStateMachine& _machine;
-  ads_analytics::IAnalyticService& _analytics;
+  IAnalyticService& _analytics;
   IPersistenceProgressService& _progress;
   IStaticDataService& _staticData;
   IRandomService& _random;
   FPSMeter& _fpsMeter;
   engine::Ads& _ads;
-  flow::ILoadConductorService& _conductor;
+  ILoadConductorService& _conductor;
   IAppInfoService& _appInfo;
 };
 
 }  // namespace GameStates
-}  // namespace core
+}  // namespace game

@@ -8,7 +8,7 @@
 #include "data/balance_static_data.h"
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 
 using Json = nlohmann::ordered_json;
 using Kind = engine::FieldType::Kind;
@@ -272,4 +272,4 @@ void BalancePatcher::Patch() {
     Write(_balance, value.field, value.key, value.value);
 }
 
-}  // namespace core
+}  // namespace game

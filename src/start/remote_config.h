@@ -11,7 +11,7 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-namespace core {
+namespace game {
 
 struct BalanceStaticData;
 
@@ -45,4 +45,4 @@ class BalancePatcher {
   const RemoteConfig& _remoteConfig;
 };
 
-}  // namespace core
+}  // namespace game

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <map>
 
-#include "start/remote_config.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/string_compressor.h"
 #include "engine/function_ref.h"
 #include "engine/log.h"
+#include "start/remote_config.h"
 
-namespace core {
+namespace game {
 
 namespace {
 
@@ -91,7 +91,7 @@ class Importer {
 
   /// The first record of each id counts.
   template <class Key, class Record>
-  static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::* id,
+  static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::*id,
                                            const char* what) {
     std::map<Key, const Record*> byId;
     for (const Record& record : records)
@@ -121,4 +121,4 @@ void ImportRemoteValues(StaticDataTables& data, const RemoteConfig& remoteConfig
   importer.Motos(documents.MotoConfig);
 }
 
-}  // namespace core
+}  // namespace game

@@ -3,11 +3,11 @@
 // data, is logged by its name and the shipped data stay in its place; the rest is taken.
 #pragma once
 
-namespace core {
+namespace game {
 
 class RemoteConfig;
 struct StaticDataTables;
 
 void ImportRemoteValues(StaticDataTables& data, const RemoteConfig& remoteConfig);
 
-}  // namespace core
+}  // namespace game

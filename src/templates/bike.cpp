@@ -6,28 +6,28 @@
 
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/car_steer.h"
-#include "crash/crash.h"
 #include "bike/double_tap.h"
-#include "money/game_reward_counter.h"
 #include "bike/health.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_painter.h"
-#include "crash/moto_respawn.h"
-#include "crash/moto_revive.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
-#include "money/pick_coins_info_viewer.h"
-#include "money/pickable_collector.h"
-#include "crash/respawn_after_fall.h"
 #include "bike/rolling_parts.h"
 #include "bike/skier.h"
 #include "bike/speed_booster.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
+#include "crash/crash.h"
+#include "crash/moto_respawn.h"
+#include "crash/moto_revive.h"
+#include "crash/respawn_after_fall.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "money/game_reward_counter.h"
+#include "money/pick_coins_info_viewer.h"
+#include "money/pickable_collector.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
@@ -36,7 +36,7 @@
 
 namespace templates {
 
-using namespace bike;
+using namespace game;
 using engine::Ref;
 using engine::SceneObject;
 using engine::Vector3;
@@ -50,7 +50,7 @@ TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, 
                              float halfWidth) {
   constexpr float Bottom = 0.2f, Top = 2.5f;
   SceneObject& object = parent.Child(name);
-  object.layer = world::Sensors;
+  object.layer = game::Layer::Sensors;
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, (Bottom + Top) / 2, (from + to) / 2};
@@ -85,7 +85,7 @@ void DrawCrash(SceneObject& bike) {
   const auto control = bike.Get<CarControl>();
   const auto body = bike.Get<engine::RigidBody>();
   const auto target = bike.Get<SteerTargetSetter>();
-  const auto spawner = bike.Get<riders::PersonageOnGameMotoSpawner>();
+  const auto spawner = bike.Get<game::PersonageOnGameMotoSpawner>();
   absorber.collisionObserver = observer;
   corrector.body = body;
   death.impact = absorber;
@@ -124,7 +124,7 @@ void DrawHealth(SceneObject& bike) {
 
 void DrawJumps(SceneObject& bike) {
   SceneObject& landing = bike.Child("Landing");
-  landing.layer = world::Sensors;
+  landing.layer = game::Layer::Sensors;
   auto& box = landing.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, -0.7f, 0};  // below the bike
@@ -187,8 +187,8 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, ui::Money); };
-  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, ui::White); };
+  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money); };
+  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White); };
 }
 
 void DrawNitroStarter(SceneObject& bike) {
@@ -225,18 +225,18 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
-core::MotoTypeId TypeOf(const std::string& name) {
+game::MotoTypeId TypeOf(const std::string& name) {
   const size_t start = name.find('/') + 1;
-  if (const auto type = engine::TableOf<core::MotoTypeId>().ValueOf(name.substr(start)))
-    return static_cast<core::MotoTypeId>(*type);
+  if (const auto type = engine::TableOf<game::MotoTypeId>().ValueOf(name.substr(start)))
+    return static_cast<game::MotoTypeId>(*type);
   throw engine::ContentError("there is no bike '" + name + "'");
 }
 
 }  // namespace
 
-BikeLook LookOf(core::MotoTypeId type, const core::IStaticDataService& staticData) {
+BikeLook LookOf(game::MotoTypeId type, const game::IStaticDataService& staticData) {
   // The stand-in for a bike that is still on its way looks like the first one.
-  if (type == core::MotoTypeId::Dummy) type = core::MotoTypeId::Cross;
+  if (type == game::MotoTypeId::Dummy) type = game::MotoTypeId::Cross;
   std::string name = staticData.ForCar(type).MotoName;
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
   const std::string typeName(engine::NameOf(type));
@@ -256,7 +256,7 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
 }
 
 void DrawBike(SceneObject& bike) {
-  const auto& staticData = bike.world.Services()->Get<core::IStaticDataService>();
+  const auto& staticData = bike.world.Services()->Get<game::IStaticDataService>();
   const BikeLook look = LookOf(TypeOf(bike.name), staticData);
   DrawRidingParts(bike);
   DrawNitroStarter(bike);
@@ -271,7 +271,7 @@ void DrawBike(SceneObject& bike) {
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {
-  for (const auto& [type, name] : engine::TableOf<core::MotoTypeId>().Entries())
+  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries())
     catalogue.Add(AddressStart + std::string(name), DrawBike);
 }
 

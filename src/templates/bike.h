@@ -1,7 +1,7 @@
 // Every bike of a race, player's and rivals' alike: one builder for all types. What tells them
 // apart (model, seat, family) follows from the static data of their type.
 //
-// A template carries the parts of both roles. bike::IBikeFactory takes away what a role does not
+// A template carries the parts of both roles. game::IBikeFactory takes away what a role does not
 // need, and is the way to get a bike; this here only draws it.
 #pragma once
 #include <memory>
@@ -14,8 +14,10 @@ class ContentCatalogue;
 class Material;
 class SceneObject;
 }  // namespace engine
-namespace core {
+namespace game {
+
 class IStaticDataService;
+
 }
 
 namespace templates {
@@ -25,7 +27,7 @@ struct BikeLook {
   std::string model;   // "bikes/dunewick"
   std::string family;  // "Cross", also of its tunings
 };
-BikeLook LookOf(core::MotoTypeId type, const core::IStaticDataService& staticData);
+BikeLook LookOf(game::MotoTypeId type, const game::IStaticDataService& staticData);
 
 /// The model with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel", "Stand") below
 /// `parent`, its stand down as in the garage. Answers the material that all parts share.

@@ -3,8 +3,6 @@
 #include "bike/car_steer.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
-#include "engine/physics/physics.h"
-#include "engine/render/ground_glow.h"
 #include "effects/bike_impacts.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
@@ -16,10 +14,12 @@
 #include "effects/ride_sounds.h"
 #include "effects/slow_motion.h"
 #include "effects/wheel_visual.h"
+#include "engine/physics/physics.h"
+#include "engine/render/ground_glow.h"
 
 namespace templates {
 
-using namespace presentation;
+using namespace game;
 using engine::AudioSource;
 using engine::Color;
 using engine::Curve;
@@ -152,7 +152,7 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
 CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   SceneObject& object = bike.Child("Sounds");
   auto& sound = object.Add<CarSound>();
-  sound.carControl = bike.Get<bike::CarControl>();
+  sound.carControl = bike.Get<game::CarControl>();
   sound.other = DrawSource(object, nullptr, 1);
   sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0.22f, true);
   sound.exterior = DrawSource(object, "sounds/Exterior.ogg", 1, true);
@@ -165,7 +165,7 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   engine.family = effects.engine;
   auto& driver = engineObject.Add<BikeSound>();
   driver.carControl = sound.carControl;
-  driver.nitro = bike.Get<bike::Nitro>();
+  driver.nitro = bike.Get<game::Nitro>();
   driver.realisticEngine = engine;
   driver.nitroSource = DrawSource(engineObject, nullptr, 1);
   return sound;
@@ -176,7 +176,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   auto& visual = object->Add<WheelVisual>();
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
-  visual.control = bike.Get<bike::CarControl>();
+  visual.control = bike.Get<game::CarControl>();
   // Where the tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
@@ -194,7 +194,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   puff.burst = 18;
   puff.loops = false;
   visual.landing = DrawParticles(bike, "pfx_Landing", ground, {0, 0.4f, -1}, std::move(puff));
-  visual.wheelie = bike.Get<bike::MotoWheelie>();
+  visual.wheelie = bike.Get<game::MotoWheelie>();
   visual.skid = DrawSource(*object, "sounds/Skid.ogg", 0.5f, true);
   return visual;
 }
@@ -212,8 +212,8 @@ engine::TrailRenderer& DrawNitroTrail(SceneObject& bike, float side) {
 
 void DrawExhaust(SceneObject& bike, const BikeEffects& effects, CarSound& sound) {
   auto& nitro = bike.Add<VisualNitroController>();
-  nitro.nitro = bike.Get<bike::Nitro>();
-  nitro.carControl = bike.Get<bike::CarControl>();
+  nitro.nitro = bike.Get<game::Nitro>();
+  nitro.carControl = bike.Get<game::CarControl>();
   auto& exhaust = bike.Add<ExhaustEffect>();
   exhaust.control = nitro.carControl;
   exhaust.sound = sound;
@@ -243,7 +243,7 @@ void DrawExhaust(SceneObject& bike, const BikeEffects& effects, CarSound& sound)
 
 void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   auto& brakes = bike.Add<MotoTailLights>();
-  brakes.carControl = bike.Get<bike::CarControl>();
+  brakes.carControl = bike.Get<game::CarControl>();
   brakes.material = effects.material;
   auto& lights = bike.Add<MotoLight>();
   lights.material = effects.material;
@@ -292,15 +292,15 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   DrawLights(bike, effects);
 
   auto& road = bike.Add<RideSounds>();
-  road.control = bike.Get<bike::CarControl>();
-  road.steer = bike.Get<bike::CarSteer>();
+  road.control = bike.Get<game::CarControl>();
+  road.steer = bike.Get<game::CarSteer>();
   road.sound = sound;
   road.wheels = {front, rear};
   road.passing = DrawSource(sound.object, nullptr, 1);
 
   bike.Add<MotoSoundInitor>().sound = sound;
   bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar =
-      bike.Get<bike::NearMissRegistrar>();
+      bike.Get<game::NearMissRegistrar>();
   auto& impacts = bike.Add<BikeImpacts>();
   impacts.control = road.control;
   impacts.sound = sound;

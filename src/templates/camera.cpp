@@ -1,18 +1,18 @@
 #include "templates/camera.h"
 
-#include "engine/audio/audio_listener.h"
-#include "garage/camera_orbit.h"
 #include "camera/camera_director.h"
 #include "camera/camera_intersect.h"
 #include "camera/camera_script.h"
 #include "camera/crash_cameras.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
+#include "engine/audio/audio_listener.h"
+#include "garage/camera_orbit.h"
 
 namespace templates {
 
 void DrawCamera(engine::SceneObject& camera) {
-  using namespace presentation;
+  using namespace game;
   auto& host = camera.Add<CameraFollower>();
   auto& eye = camera.Add<engine::Camera>();
   auto& bloom = camera.Add<engine::BloomEffect>();
@@ -41,7 +41,7 @@ void DrawCamera(engine::SceneObject& camera) {
 /// The bike from its right and a little from ahead, above the buttons.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
   constexpr float Distance = 5, First = 7;  // m
-  auto& rig = orbit.Add<garage_ui::CameraOrbit>();
+  auto& rig = orbit.Add<game::CameraOrbit>();
   rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 243, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens

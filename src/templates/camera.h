@@ -7,11 +7,11 @@ class SceneObject;
 
 namespace templates {
 
-/// What circles around the bike in lobby and garage; see garage_ui::CameraOrbit.
+/// What circles around the bike in lobby and garage; see game::CameraOrbit.
 inline constexpr const char* CameraOrbitAddress = "CameraOrbit";
 void DrawCameraOrbit(engine::SceneObject& orbit);
 
-/// Turns an empty object into it. Its views are asked for through presentation::CameraFollower.
+/// Turns an empty object into it. Its views are asked for through game::CameraFollower.
 void DrawCamera(engine::SceneObject& camera);
 
 }  // namespace templates

@@ -7,21 +7,21 @@
 namespace templates {
 
 using namespace engine;
-using ui::Accent, ui::Icon, ui::White;
+using game::Accent, game::Icon, game::White;
 
 namespace {
 constexpr Vector2 Middle{720, 1752};
 
 /// The upper half of a circle: a fill of 1 is all of it, from the left.
-Ring& DrawHalfRing(ui::Rectangle& dial, const char* name, float outer, float inner, Color color) {
-  auto& ring = ui::AddRing(dial, name, Middle, outer, inner, color);
+Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
+  auto& ring = game::AddRing(dial, name, Middle, outer, inner, color);
   ring.start = 90;
   ring.whole = 0.5f;
   ring.gap = 8;
   return ring;
 }
 
-Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
+Ring& DrawCells(game::Rectangle& dial, const char* name, Color color) {
   auto& ring = DrawHalfRing(dial, name, 640, 520, color);
   ring.edge = 10;
   ring.edgeColor = Lerp(color, {1, 1, 1}, 0.3f);
@@ -29,11 +29,11 @@ Ring& DrawCells(ui::Rectangle& dial, const char* name, Color color) {
 }
 
 /// For the first duel only.
-void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
+void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   auto& place = hud.Group("DragRaceHint", {72, 300, 1296, 1060});
-  auto [all, hand, touch, text] = ui::Teacher(place);
+  auto [all, hand, touch, text] = game::Teacher(place);
   text.place.position.y -= 896;  // below the hand: above it stand the bikes
-  auto& hint = place.object.Add<modes::DragRaceHint>();
+  auto& hint = place.object.Add<game::DragRaceHint>();
   hint.duel = duel;
   hint.text = text;
   auto& motion = all.Animate();
@@ -49,21 +49,21 @@ void DrawHint(ui::Rectangle& hud, modes::DragRace& duel) {
 }
 
 /// Cells over a half sun, with the zones among them and the revs inside.
-void DrawCircles(ui::Rectangle& dial, modes::TachometerView& view) {
-  DrawHalfRing(dial, "Ground", 648, 498, ui::Night).gap = -1;
-  dial.Put<ui::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
-  DrawCells(dial, "Cells", ui::Night4);
-  view.goodZone = DrawCells(dial, "Good", ui::GoodStart);
+void DrawCircles(game::Rectangle& dial, game::TachometerView& view) {
+  DrawHalfRing(dial, "Ground", 648, 498, game::Night).gap = -1;
+  dial.Put<game::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
+  DrawCells(dial, "Cells", game::Night4);
+  view.goodZone = DrawCells(dial, "Good", game::GoodStart);
   view.excellentZone = DrawCells(dial, "Excellent", Accent);
   view.goodZone->fill = view.excellentZone->fill = 0;
   auto& zones = view.excellentZone->Animate();
   zones.State("Get").From(*view.excellentZone, {.scale = 1.07f}, 0.2f);
   view.zones = zones;
   DrawHalfRing(dial, "RevsLeft", 496, 468, White.WithAlpha(0.15f));
-  view.revs = DrawHalfRing(dial, "Revs", 496, 468, ui::Danger);
+  view.revs = DrawHalfRing(dial, "Revs", 496, 468, game::Danger);
 }
 
-void DrawNeedle(ui::Rectangle& dial, modes::TachometerView& view) {
+void DrawNeedle(game::Rectangle& dial, game::TachometerView& view) {
   auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348});
   view.arrowGlow = needle.Draw(Icon::Needle, {Middle.x - 105, Middle.y + 420, 210, 270}, Accent);
   view.arrowGlow->glow = 1;
@@ -72,7 +72,7 @@ void DrawNeedle(ui::Rectangle& dial, modes::TachometerView& view) {
   view.needle = needle;
 }
 
-void DrawCountdown(ui::Rectangle& dial, modes::TachometerView& view) {
+void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8});
   countdown.object.name = "Countdown";
   view.countdown = countdown;
@@ -83,15 +83,15 @@ void DrawCountdown(ui::Rectangle& dial, modes::TachometerView& view) {
 }
 
 /// All that stands on the horizon sets behind it.
-void DrawDial(ui::Rectangle& hud, modes::TachometerView& view) {
+void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
   // The needle lies on the horizon at idle, so the edge is a little lower.
   constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
   auto& sky = all.Group("Sky", Above);
   sky.horizon = true;
   auto& dial = sky.Group("Dial", Above);
-  auto& line = all.Put<ui::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
-  auto& revs = ui::Well(all, "RevsFigure", {588, 1634, 264, 104});
+  auto& line = all.Put<game::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
+  auto& revs = game::Well(all, "RevsFigure", {588, 1634, 264, 104});
   view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
   DrawCircles(dial, view);
   DrawNeedle(dial, view);
@@ -113,7 +113,7 @@ void DrawDial(ui::Rectangle& hud, modes::TachometerView& view) {
 }
 
 /// How good the start was, between two dashed lines.
-void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
+void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   constexpr Box Board{228, 1540, 984, 192};  // where the level is told next
   auto& banner = hud.Group("Result", Board, Hold::Top);
   for (const float y : {Board.y, Board.y + 178}) {
@@ -122,7 +122,7 @@ void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
     view.coloringImages.push_back(dashes);
   }
   view.result = banner.Write("", {228, Board.y + 10, 984, 172},
-                             {.size = 200, .outline = 8, .outlineColor = ui::Outline});
+                             {.size = 200, .outline = 8, .outlineColor = game::Outline});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
@@ -136,10 +136,10 @@ void DrawResult(ui::Rectangle& hud, modes::TachometerView& view) {
 
 void DrawDragRaceHud(SceneObject& object) {
   auto& hud = Screen(object);
-  auto& duel = object.Add<modes::DragRace>();
-  duel.playerEngine = object.Add<modes::DragRacePlayerEngine>();
-  duel.rivalEngine = object.Add<modes::DragRaceRivalEngine>();
-  auto& view = object.Add<modes::TachometerView>();
+  auto& duel = object.Add<game::DragRace>();
+  duel.playerEngine = object.Add<game::DragRacePlayerEngine>();
+  duel.rivalEngine = object.Add<game::DragRaceRivalEngine>();
+  auto& view = object.Add<game::TachometerView>();
   view.duel = duel;
   DrawDial(hud, view);
   DrawResult(hud, view);

@@ -14,15 +14,15 @@
 namespace templates {
 
 using namespace engine;
-using ui::Icon, ui::White;
+using game::Icon, game::White;
 
 namespace {
 
 constexpr int WindowOrder = 100;
 
-ui::ConfityGenerator& DrawConfity(Rectangle& parent) {
-  auto& confity = parent.Put<ui::ConfityGenerator>("Confity", ui::WholeScreen, Hold::Fill);
-  confity.colors = {ui::Accent,           White,
+game::ConfityGenerator& DrawConfity(Rectangle& parent) {
+  auto& confity = parent.Put<game::ConfityGenerator>("Confity", game::WholeScreen, Hold::Fill);
+  confity.colors = {game::Accent,         White,
                     Color::Hex(0xFF8F50), Color::Hex(0xFFC07C),
                     Color::Hex(0xC9543F), Color::Hex(0x84477A)};
   confity.size = {16, 30};
@@ -31,14 +31,14 @@ ui::ConfityGenerator& DrawConfity(Rectangle& parent) {
 }
 
 /// The amount of this race, the purse that slides in when it is paid, and the coins between them.
-garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
+game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& money = page.Group("Money", {120, 1680, 1200, 240});
   money.arrangement = {.way = Arrangement::Way::Row, .spacing = 50};
   auto& coin = money.Draw(Icon::Coin, {300, 1705, 190, 190});
   auto& amount = money.Write("0", {540, 1680, 600, 240}, {.size = 340});
   amount.hugs = true;
   opening.Row(money);
-  auto& moneys = amount.object.Add<ui::TextCountRenderer>();
+  auto& moneys = amount.object.Add<game::TextCountRenderer>();
   moneys.text = amount;
   moneys.speed = 0.03f;
   auto& swelling = money.Animate();  // while it counts
@@ -46,12 +46,12 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
   moneys.animator = swelling;
 
-  auto purse = ui::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
-  auto& total = purse.amount.object.Add<ui::TextCountRenderer>();
+  auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
+  auto& total = purse.amount.object.Add<game::TextCountRenderer>();
   total.text = purse.amount;
   total.hasSound = false;
 
-  auto& coins = page.object.Add<ui::FlyCurrencyParticleGenerator>();
+  auto& coins = page.object.Add<game::FlyCurrencyParticleGenerator>();
   coins.source = coin;
   coins.target = purse.coin;
   coins.sky = page;
@@ -59,7 +59,7 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   coins.scale = {0.6f, 0.9f};
   moneys.particleGenerator = coins;
 
-  auto& view = money.object.Add<garage_ui::EndGameRewardViewer>();
+  auto& view = money.object.Add<game::EndGameRewardViewer>();
   view.moneys = moneys;
   view.purse = total;
   view.coins = coins;
@@ -72,33 +72,33 @@ garage_ui::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
 }
 
 /// The bar of the next club, and the cup that flies into it from the sun.
-garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
-  auto& panel = ui::Glass(page, "Club", {72, 1380, 1296, 230});
+game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
+  auto& panel = game::Glass(page, "Club", {72, 1380, 1296, 230});
   opening.Row(panel);
-  auto& view = panel.object.Add<garage_ui::ClubProgressViewer>();
-  view.cupTarget = panel.Draw(Icon::Cup, {110, 1434, 124, 124}, ui::Night4);
+  auto& view = panel.object.Add<game::ClubProgressViewer>();
+  view.cupTarget = panel.Draw(Icon::Cup, {110, 1434, 124, 124}, game::Night4);
   auto& name = panel.Write("", {272, 1490, 800, 100}, {.size = 88, .align = Align::Left});
   view.progressText = panel.Write("", {1034, 1490, 300, 100}, {.size = 88, .align = Align::Right});
-  view.progressBar = ui::Bar(panel, "Points", {272, 1424, 1062, 56});
+  view.progressBar = game::Bar(panel, "Points", {272, 1424, 1062, 56});
   auto& cup = page.Draw(Icon::GoldCup, {570, 2002, 300, 300});
   cup.object.name = "FlyingCup";
   cup.object.SetActive(false);
   view.cup = cup;
 
-  auto& popup = window.Group("NewClub", ui::WholeScreen, Hold::Fill);
-  ui::Dusk(popup, 0.9f);
+  auto& popup = window.Group("NewClub", game::WholeScreen, Hold::Fill);
+  game::Dusk(popup, 0.9f);
   auto& confity = DrawConfity(popup);
   confity.object.SetActive(true);  // whenever the popup is
   view.confityGenerator = confity;
-  auto sunrise = ui::Sunrise(popup, {720, 1330}, 390);
+  auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
   auto& line =
       popup.Write("is open to you now", {72, 960, 1296, 80}, {.size = 60, .font = Font::Sentence});
-  line.color = ui::Second;
-  auto& close = ui::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
+  line.color = game::Second;
+  auto& close = game::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   close.answersBack = true;
-  close.object.Add<ui::PlaySoundButton>();
+  close.object.Add<game::PlaySoundButton>();
   popup.object.SetActive(false);
   view.popup = popup.object;
   view.closePopup = close;
@@ -111,19 +111,19 @@ garage_ui::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Open
 }
 
 /// Zones on an arc, each with its factor and a light behind it that the arrow switches on.
-void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer& view) {
+void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
   constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;  // units; the rim is dark
   struct Tone {
     Color face, edge, text;
   };
   const Tone tones[] = {{Color::Hex(0x6B4720), Color::Hex(0x9A7448), White},
                         {Color::Hex(0xBF7E1C), Color::Hex(0xE3AC58), White},
-                        {ui::Money, Color::Hex(0xFFE39A), ui::Ink}};
+                        {game::Money, Color::Hex(0xFFE39A), game::Ink}};
   float from = -view.ArrowClamps;  // degrees clockwise from upright
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
-      auto& piece = ui::AddRing(all, name, pivot, Outer + rim, Inner - rim, color);
+      auto& piece = game::AddRing(all, name, pivot, Outer + rim, Inner - rim, color);
       const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
@@ -133,7 +133,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer&
       piece.turn = -(from - more + 90);
       return piece;
     };
-    draw("Rim", ui::Night, Rim);
+    draw("Rim", game::Night, Rim);
     auto& zone = draw("Zone", tones[i].face, 0);
     zone.edge = 8;
     zone.edgeColor = tones[i].edge;
@@ -149,17 +149,17 @@ void DrawZones(Rectangle& all, Vector2 pivot, garage_ui::RewardMultiplierViewer&
 }
 
 /// Takes the multiplied sum, which stands on it.
-ui::LabelButton& DrawGetButton(Rectangle& offer, garage_ui::RewardMultiplierViewer& view) {
-  auto& get = ui::MainButton(offer, "", {72, 400, 1296, 236});
+game::LabelButton& DrawGetButton(Rectangle& offer, game::RewardMultiplierViewer& view) {
+  auto& get = game::MainButton(offer, "", {72, 400, 1296, 236});
   get.object.name = "Get";
-  get.object.Add<ui::PlaySoundButton>();
-  get.Draw(Icon::Film, {132, 460, 116, 116}, ui::Ink);
+  get.object.Add<game::PlaySoundButton>();
+  get.Draw(Icon::Film, {132, 460, 116, 116}, game::Ink);
   view.text =
-      get.Write("", {280, 420, 300, 200}, {.size = 150, .color = ui::Ink, .align = Align::Left});
+      get.Write("", {280, 420, 300, 200}, {.size = 150, .color = game::Ink, .align = Align::Left});
   auto& sum = get.Group("Sum", {600, 420, 710, 200});
   sum.arrangement = {.way = Arrangement::Way::Row, .spacing = 24, .align = Align::Right};
   sum.Draw(Icon::Coin, {850, 460, 116, 116});
-  auto& amount = sum.Write("0", {980, 420, 330, 200}, {.size = 190, .color = ui::Ink});
+  auto& amount = sum.Write("0", {980, 420, 330, 200}, {.size = 190, .color = game::Ink});
   amount.hugs = true;
   view.rewardText = amount;
   view.button = get;
@@ -167,10 +167,10 @@ ui::LabelButton& DrawGetButton(Rectangle& offer, garage_ui::RewardMultiplierView
 }
 
 /// Three zones above the button, an arrow that swings across them, and the way on without it.
-garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
+game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
   constexpr Vector2 Pivot{720, 590};
-  auto& offer = page.Group("Offer", ui::WholeScreen, Hold::Fill);
-  auto& view = offer.object.Add<garage_ui::RewardMultiplierViewer>();
+  auto& offer = page.Group("Offer", game::WholeScreen, Hold::Fill);
+  auto& view = offer.object.Add<game::RewardMultiplierViewer>();
   auto& motion = offer.Animate();
   motion.realTime = true;
   motion.State("Hide").To(offer, {.y = -60, .alpha = 0}, 0.15f).At(0.15f).SwitchOff(offer);
@@ -187,27 +187,27 @@ garage_ui::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& open
   return view;
 }
 
-garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
-  auto& page = ui::AddPage(window, "NextMoto", 2440);
-  auto& view = page.object.Add<garage_ui::MotoProgressionViewer>();
+game::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
+  auto& page = game::AddPage(window, "NextMoto", 2440);
+  auto& view = page.object.Add<game::MotoProgressionViewer>();
   view.confityGenerator = DrawConfity(page);
   auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
   auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
-  auto sunrise = ui::Sunrise(page, {720, 1330}, 648);
+  auto sunrise = game::Sunrise(page, {720, 1330}, 648);
   constexpr Box Bike{60, 1070, 1320, 1009};
-  auto& shape = page.Draw(Photo{}, Bike, ui::Night2);
+  auto& shape = page.Draw(Photo{}, Bike, game::Night2);
   auto& filler = page.Draw(Photo{}, Bike);
   filler.filling = Filling::Up;
   view.motoImage = shape;
   view.motoImageFiller = filler;
   auto& percent = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
   view.progressText = percent;
-  view.button = ui::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
-  view.collectButton = ui::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check, 140);
-  view.noThanksButton = ui::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
+  view.button = game::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
+  view.collectButton = game::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check, 140);
+  view.noThanksButton = game::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
   view.collectButton->answersBack = view.noThanksButton->answersBack = true;
   for (const auto& button : {view.button, view.collectButton, view.noThanksButton})
-    button->object.Add<ui::PlaySoundButton>();
+    button->object.Add<game::PlaySoundButton>();
 
   auto& motion = page.Animate();
   motion.realTime = true;
@@ -217,7 +217,7 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
       .From(title, {.y = 60, .alpha = 0}, 0.24f)
       .From(shape, {.x = -300, .alpha = 0}, 0.4f)
       .From(filler, {.x = -300, .alpha = 0}, 0.4f)
-      .From(percent, ui::Below, 0.3f)
+      .From(percent, game::Below, 0.3f)
       .At(0.1f)
       .From(sunrise.sun, {.y = -648}, 0.35f);
   motion.State("Collected").SwitchOff(title).From(yours, {.scale = 1.25f}, 0.16f);
@@ -230,23 +230,23 @@ garage_ui::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
-  auto& view = object.Add<garage_ui::EndGameWindow>();
+  auto& view = object.Add<game::EndGameWindow>();
   Opening opening(window, view);
-  opening.Dusk(ui::Dusk(window));
+  opening.Dusk(game::Dusk(window));
 
   view.confityGenerator = DrawConfity(window);  // behind what is to be read
 
-  auto& page = ui::AddPage(window, "Reward", 2440);
-  auto sunrise = ui::Sunrise(page, {720, 1990}, 390);
+  auto& page = game::AddPage(window, "Reward", 2440);
+  auto sunrise = game::Sunrise(page, {720, 1990}, 390);
   view.cup = sunrise.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
-  view.place = ui::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, ui::PlateKind::You);
+  view.place = game::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, game::PlateKind::You);
   opening.Sun(sunrise, 390);
   view.rewardViewer = DrawMoney(page, opening);
-  opening.Then(view, &garage_ui::EndGameWindow::CheckReward);
+  opening.Then(view, &game::EndGameWindow::CheckReward);
   view.clubProgressViewer = DrawClub(window, page, opening);
   view.rewardMultiplier = DrawMultiplier(page, opening);
   view.continueButton =
-      ui::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
+      game::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
   view.continueButton->answersBack = true;
   view.continueButton->object.SetActive(false);
   view.motoProgressionViewer = DrawNextMoto(window);

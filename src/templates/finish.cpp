@@ -70,8 +70,8 @@ void DrawFireworks(SceneObject& gate) {
   constexpr float First = 120, Apart = 30, Aside = 20;  // m
   constexpr int Sources = 6;
   auto& show = gate.Child("Fireworks");
-  auto& view = show.Add<presentation::FinishGateFireworks>();
-  view.finishGate = gate.Get<flow::Finish>();
+  auto& view = show.Add<game::FinishGateFireworks>();
+  view.finishGate = gate.Get<game::Finish>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xFFE0A0), Color::Hex(0xB98CFF)};
   float at = First;
@@ -104,8 +104,8 @@ void DrawFireworks(SceneObject& gate) {
 
 void DrawFinish(SceneObject& gate) {
   AddRoadWide(gate, "road/finish_gate");
-  gate.Add<flow::Finish>();
-  gate.Add<world::Crowd>();
+  gate.Add<game::Finish>();
+  gate.Add<game::Crowd>();
   DrawFireworks(gate);
 }
 

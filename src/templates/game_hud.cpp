@@ -2,17 +2,17 @@
 
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
-#include "ui/kit/kit.h"
 #include "hud/speedometer_view.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 
 using namespace engine;
-using ui::Accent, ui::Icon, ui::PlateKind, ui::White;
+using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
 
-void DrawProgress(ui::Rectangle& hud, ui::GameHUD& view) {
+void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   auto& way = hud.Put<Dashes>("Way", {72, 2396, 1296, 12}, Hold::Top);
   way.count = 27;
   way.gap = 12;
@@ -21,11 +21,11 @@ void DrawProgress(ui::Rectangle& hud, ui::GameHUD& view) {
   way.empty = White.WithAlpha(0.25f);
   hud.Draw(Icon::Flag, {1316, 2386, 72, 72}, {}, Hold::Top);
   auto& rivals = hud.Group("Rivals", {72, 2318, 1296, 68}, Hold::Top);
-  auto& yours = ui::AddPlate(hud, "", {39, 2364, 66, 78}, PlateKind::You, Hold::Top);
-  yours.Draw(Icon::Below, {58, 2390, 28, 28}, ui::Ink);
-  auto& place = ui::AddPlate(hud, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
+  auto& yours = game::AddPlate(hud, "", {39, 2364, 66, 78}, PlateKind::You, Hold::Top);
+  yours.Draw(Icon::Below, {58, 2390, 28, 28}, game::Ink);
+  auto& place = game::AddPlate(hud, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
 
-  auto& progress = hud.object.Add<ui::LevelProgressPresenter>();
+  auto& progress = hud.object.Add<game::LevelProgressPresenter>();
   progress.way = way;
   progress.playerMark = yours;
   progress.placeText = place.figure;
@@ -37,24 +37,24 @@ void DrawProgress(ui::Rectangle& hud, ui::GameHUD& view) {
   view.progress = progress;
 }
 
-void DrawRiderBehind(ui::Rectangle& hud, const ui::GameHUD& view) {
+void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
   constexpr Box Board{620, 1790, 200, 88};
   auto& sign = hud.Group("Behind", Board, Hold::Top);
-  auto& behind = hud.object.Add<ui::RivalDistancePresentor>();
+  auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
   behind.sign = sign;
-  behind.nearSign = ui::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
+  behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
   constexpr Box Wider{596, 1790, 248, 88};  // for three figures
-  behind.farSign = ui::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
+  behind.farSign = game::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
   behind.animator = motion;
 }
 
-void DrawSpeed(ui::Rectangle& hud) {
+void DrawSpeed(game::Rectangle& hud) {
   // Only a part of the circle is used; turned, so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
-    auto& speed = ui::AddRing(hud, name, {720, 2104}, 200, 176, color, Hold::Top);
+    auto& speed = game::AddRing(hud, name, {720, 2104}, 200, 176, color, Hold::Top);
     speed.pieces = 36;
     speed.gap = 9;
     speed.from = 0.1667f;
@@ -64,28 +64,28 @@ void DrawSpeed(ui::Rectangle& hud) {
     return speed;
   };
   ring("SpeedLeft", White.WithAlpha(0.25f), 1);
-  auto& view = hud.object.Add<ui::SpeedometerView>();
+  auto& view = hud.object.Add<game::SpeedometerView>();
   view.filler = ring("Speed", White, 0);
   view.speedText = hud.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
 }
 
-void DrawPause(ui::Rectangle& hud, ui::GameHUD& view) {
-  auto& pause = ui::DarkButton(hud, "", {1224, 2086, 144, 144}, Icon::Pause, 68, Hold::Top);
+void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
+  auto& pause = game::DarkButton(hud, "", {1224, 2086, 144, 144}, Icon::Pause, 68, Hold::Top);
   pause.object.name = "Pause";
   pause.face->cut = 36;
   pause.face->fold = 0;
-  pause.face->face = {ui::Night2, Color::Hex(0x182244)};
+  pause.face->face = {game::Night2, Color::Hex(0x182244)};
   pause.reach = 24;
   pause.answersBack = true;
-  auto& button = hud.object.Add<ui::PauseButton>();
+  auto& button = hud.object.Add<game::PauseButton>();
   button.button = pause;
   view.pauseButton = button;
 }
 
 /// Riders knocked out and the shield, below the place; the money, below the pause.
-void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
+void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
   auto& skulls = hud.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
-  auto& counter = skulls.object.Add<ui::SkullCounterView>();
+  auto& counter = skulls.object.Add<game::SkullCounterView>();
   counter.icon = skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
   counter.sky = hud;
   counter.text =
@@ -96,7 +96,7 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   view.skullCounterViewer = counter;
 
   auto& shield = hud.Group("Shield", {238, 1922, 76, 76}, Hold::Top);
-  auto& shieldView = shield.object.Add<ui::ShieldViewer>();
+  auto& shieldView = shield.object.Add<game::ShieldViewer>();
   shieldView.icon = shield.Draw(Icon::Shield, {238, 1922, 76, 76}, White);
   shieldView.icon->object.SetActive(false);
   auto& taken = shield.Animate();
@@ -104,13 +104,13 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   shieldView.animator = taken;
   view.shieldViewer = shieldView;
 
-  auto purse = ui::Purse(hud, "0", {1016, 1910, 352, 100}, Hold::Top, true);
+  auto purse = game::Purse(hud, "0", {1016, 1910, 352, 100}, Hold::Top, true);
   purse.all.object.name = "Coins";
   purse.amount.letters.outline = 4;
-  auto& count = purse.amount.object.Add<ui::TextCountRenderer>();
+  auto& count = purse.amount.object.Add<game::TextCountRenderer>();
   count.text = purse.amount;
   count.hasSound = false;  // in a race the coins themselves ring
-  auto& coins = purse.all.object.Add<ui::GameCoinsViewer>();
+  auto& coins = purse.all.object.Add<game::GameCoinsViewer>();
   coins.coinsText = count;
   auto& motion = purse.all.Animate();
   motion.State("Hidden").When("Show", false).To(purse.all, {.x = 500}, 0.25f);
@@ -119,13 +119,13 @@ void DrawGains(ui::Rectangle& hud, ui::GameHUD& view) {
   view.gameCoinsViewer = coins;
 }
 
-void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
+void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   auto& all = hud.Group("Nitro", {1240, 870, 160, 700}, Hold::Share);
   auto& trough = all.Put<Slab>("Trough", {1296, 880, 72, 560});
   trough.cut = 22;
   trough.bevel = 9;
   trough.light = {Color::Hex(0x6274AC), Color::Hex(0x35457A), Color::Hex(0x0F1730)};
-  trough.color = ui::Night;
+  trough.color = game::Night;
   const auto fill = [&](const char* name, Color color) -> Dashes& {
     auto& dashes = trough.Put<Dashes>(name, {1309, 893, 46, 534});
     dashes.count = 10;
@@ -137,9 +137,9 @@ void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
   };
   auto& icon = all.Draw(Icon::Flame, {1282, 1454, 100, 100}, White);
 
-  auto& nitro = hud.object.Add<ui::NitroView>();
+  auto& nitro = hud.object.Add<game::NitroView>();
   nitro.all = all;
-  nitro.coming = fill("Coming", ui::Inactive);
+  nitro.coming = fill("Coming", game::Inactive);
   nitro.charge = fill("Charge", Accent);
   nitro.startMark = nitro.charge->Draw(Icon::Mark, {1256, 876, 34, 34}, White);
   nitro.icon = icon;
@@ -161,9 +161,9 @@ void DrawNitro(ui::Rectangle& hud, ui::GameHUD& view) {
 /// The points of a trick, on their way into the tank.
 void DrawNitroReward(SceneObject& object) {
   auto& token = Sheet(object, 76, 84);
-  auto& plate = ui::AddPlate(token, "", {0, 0, 76, 84});
+  auto& plate = game::AddPlate(token, "", {0, 0, 76, 84});
   plate.figure->letters.size = 56;
-  auto& flight = object.Add<ui::NitroRewardFlyObject>();
+  auto& flight = object.Add<game::NitroRewardFlyObject>();
   flight.token = token;
   flight.text = plate.figure;
   auto& motion = token.Animate();
@@ -173,13 +173,13 @@ void DrawNitroReward(SceneObject& object) {
 }
 
 /// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
-ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
+game::GameRewardViewer& DrawTrick(game::Rectangle& hud, const char* name, float y) {
   auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
   auto& streak =
       trick.Write("", {262, y, 146, 132},
-                  {.size = 146, .color = Accent, .outline = 8, .outlineColor = ui::Outline});
+                  {.size = 146, .color = Accent, .outline = 8, .outlineColor = game::Outline});
   trick.Write(name, {432, y + 26, 380, 106},
-              {.size = 112, .outline = 8, .outlineColor = ui::Outline, .align = Align::Left});
+              {.size = 112, .outline = 8, .outlineColor = game::Outline, .align = Align::Left});
   auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
   left.count = 8;
   left.gap = 12;
@@ -189,12 +189,12 @@ ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   auto& coin = money.Draw(Icon::Coin, {858, y + 20, 96, 96});
   auto& amount = money.Write("", {962, y, 250, 132},
                              {.size = 126,
-                              .color = ui::Money,
+                              .color = game::Money,
                               .outline = 8,
-                              .outlineColor = ui::Outline,
+                              .outlineColor = game::Outline,
                               .align = Align::Left});
 
-  auto& view = trick.object.Add<ui::GameRewardViewer>();
+  auto& view = trick.object.Add<game::GameRewardViewer>();
   view.filler = left;
   view.rewardCount = amount;
   view.streakCount = streak;
@@ -207,22 +207,22 @@ ui::GameRewardViewer& DrawTrick(ui::Rectangle& hud, const char* name, float y) {
   view.coinsReward = coins;
   auto& motion = trick.Animate();
   motion.State("Show")
-      .Call(view, &ui::GameRewardViewer::CreateNitroReward)
+      .Call(view, &game::GameRewardViewer::CreateNitroReward)
       .From(trick, {.x = 500, .alpha = 0}, 0.18f);
   motion.State("Add")
-      .Call(view, &ui::GameRewardViewer::CreateNitroReward)
+      .Call(view, &game::GameRewardViewer::CreateNitroReward)
       .From(streak, {.scale = 1.25f}, 0.16f);
-  motion.State("Signal").To(left, {.color = ui::Danger}, 0.4f, Ease::Blink3);
+  motion.State("Signal").To(left, {.color = game::Danger}, 0.4f, Ease::Blink3);
   motion.State("Hide")
       .To(trick, {.y = 132, .alpha = 0}, 0.2f)
       .At(0.2f)
-      .Call(view, &ui::GameRewardViewer::Deactivate);
+      .Call(view, &game::GameRewardViewer::Deactivate);
   view.animator = motion;
   return view;
 }
 
-void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
-  auto& tricks = hud.object.Add<ui::GameRewardsViewer>();
+void DrawTricks(game::Rectangle& hud, const game::GameHUD& view) {
+  auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
   tricks.overtakeViewer = DrawTrick(hud, "OVERTAKE", 1614);
   tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1464);
@@ -231,11 +231,11 @@ void DrawTricks(ui::Rectangle& hud, const ui::GameHUD& view) {
 
 // --- words
 
-void DrawLevelLabel(ui::Rectangle& hud) {
+void DrawLevelLabel(game::Rectangle& hud) {
   auto& label = hud.Write("", {72, 1614, 1296, 150},
-                          {.size = 150, .outline = 8, .outlineColor = ui::Outline}, Hold::Top);
+                          {.size = 150, .outline = 8, .outlineColor = game::Outline}, Hold::Top);
   label.object.name = "LevelLabel";
-  auto& view = label.object.Add<ui::StartGameLevelLabel>();
+  auto& view = label.object.Add<game::StartGameLevelLabel>();
   view.text = label;
   auto& motion = label.Animate();
   motion.State("Waits").When("LevelLabel_Show", false).To(label, {.alpha = 0}, 0);
@@ -243,26 +243,26 @@ void DrawLevelLabel(ui::Rectangle& hud) {
   motion.State("LevelLabel_Hide")
       .To(label, {.y = 132, .alpha = 0}, 0.25f)
       .At(0.25f)
-      .Call(view, &ui::StartGameLevelLabel::Deactivate);
+      .Call(view, &game::StartGameLevelLabel::Deactivate);
   view.animation = motion;
 }
 
-void DrawWatermark(ui::Rectangle& hud, ui::GameHUD& view) {
+void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
   auto& text = hud.Write("", {72, 40, 1296, 50}, {.size = 44, .color = White.WithAlpha(0.5f)});
   text.object.name = "Watermark";
   text.object.SetActive(false);
-  auto& mark = hud.object.Add<ui::Watermark>();
+  auto& mark = hud.object.Add<game::Watermark>();
   mark.text = text;
   view.watermark = mark;
 }
 
-void DrawHints(ui::Rectangle& hud, ui::GameHUD& view) {
+void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   constexpr Box Board{72, 300, 1296, 1060};
   constexpr float Lane = 260;  // units that the finger moves
   {
     auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
-    auto [all, hand, touch, text] = ui::Teacher(*object.Get<ui::Rectangle>());
-    auto& hint = object.Add<ui::SwipeHint>();
+    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    auto& hint = object.Add<game::SwipeHint>();
     hint.text = text;
     auto& motion = all.Animate();
     motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
@@ -282,8 +282,8 @@ void DrawHints(ui::Rectangle& hud, ui::GameHUD& view) {
   }
   {
     auto& object = hud.Group("NitroHint", Board, Hold::Share).object;
-    auto [all, hand, touch, text] = ui::Teacher(*object.Get<ui::Rectangle>());
-    auto& hint = object.Add<ui::NitroHint>();
+    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    auto& hint = object.Add<game::NitroHint>();
     hint.text = text;
     hint.nitroView = view.nitroView;
     auto& motion = all.Animate();
@@ -305,7 +305,7 @@ void DrawHints(ui::Rectangle& hud, ui::GameHUD& view) {
 
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
-  auto& view = object.Add<ui::GameHUD>();
+  auto& view = object.Add<game::GameHUD>();
   DrawProgress(hud, view);
   DrawRiderBehind(hud, view);
   DrawSpeed(hud);

@@ -3,13 +3,13 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
-#include "templates/camera.h"
-#include "traffic/car_enemy_triggers.h"
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
 #include "road/weather_view.h"
+#include "templates/camera.h"
+#include "traffic/car_enemy_triggers.h"
 
 namespace templates {
 
@@ -23,7 +23,7 @@ constexpr float ColliderLength = 360;            // m; a few long ones are cheap
 constexpr float Step = 6;                        // m between two heights
 
 /// What wheels roll on: a smooth strip without joints that they could feel.
-void DrawRoadCollider(SceneObject& road, const world::RoadLayout& layout, float from, float to) {
+void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to) {
   std::vector<Vector3> vertices;
   std::vector<int> indices;
   for (float at = from;; at = std::min(at + Step, to)) {
@@ -34,7 +34,7 @@ void DrawRoadCollider(SceneObject& road, const world::RoadLayout& layout, float 
   for (int i = 0; i + 3 < static_cast<int>(vertices.size()); i += 2)
     indices.insert(indices.end(), {i, i + 2, i + 1, i + 1, i + 2, i + 3});
   SceneObject& piece = road.Child("Ground");
-  piece.layer = world::Level;
+  piece.layer = game::Layer::Level;
   auto& collider = piece.Add<engine::MeshCollider>();
   collider.mesh = std::make_shared<engine::CollisionMesh>(std::move(vertices), std::move(indices));
 }
@@ -46,34 +46,34 @@ constexpr float Before = 120;  // m
 
 void DrawLevelScene(SceneObject& scene) {
   auto& resources = scene.world.Services()->Get<engine::Resources>();
-  const auto* level = resources.Load<world::LevelScene>("levels/roads/" + scene.name);
+  const auto* level = resources.Load<game::LevelScene>("levels/roads/" + scene.name);
   if (!level) throw engine::ContentError("there is no scene " + scene.name);
-  const auto* plan = resources.Load<world::RoadPlan>("levels/roads/" + level->Road);
+  const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
   if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level->Road);
-  const auto layout = std::make_shared<world::RoadLayout>(*plan, level->Road);
+  const auto layout = std::make_shared<game::RoadLayout>(*plan, level->Road);
 
   SceneObject& ground = scene.Child("Level");
   ground.tag = "Level";
   for (float from = -Before; from < layout->Length(); from += ColliderLength)
     DrawRoadCollider(ground, *layout, from, std::min(from + ColliderLength, layout->Length()));
-  auto& scenery = ground.Add<world::RoadScenery>();
+  auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
   scenery.air = level->Air;
-  auto& weather = ground.Add<world::WeatherView>();
+  auto& weather = ground.Add<game::WeatherView>();
   weather.weather = level->Weather;
   weather.road = layout;
 
   SceneObject& roads = scene.Child("GeneratedRoads");
-  roads.Child("Road").Add<world::RoadPath>().path = engine::BezierPath(layout->PathPoints());
+  roads.Child("Road").Add<game::RoadPath>().path = engine::BezierPath(layout->PathPoints());
 
   DrawCamera(scene.Child("Camera"));
   scene.Child("MainScripts");
-  auto& triggers = scene.Child("Triggers").Add<traffic::CarEnemyTriggers>();
+  auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
   triggers.Triggers = plan->LayBys;
-  for (const world::SlipRoadPlan& slipRoad : plan->SlipRoads)
+  for (const game::SlipRoadPlan& slipRoad : plan->SlipRoads)
     triggers.SlipRoads.push_back(
-        world::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
-  scene.Child("Pickables").Add<world::PickableItemSpawners>().road = layout;
+        game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
+  scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr int AboveAll = 200;
 
 Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& high) {
-  auto& sky = parent.Put<Slab>(name, ui::WholeScreen, Hold::Fill);
+  auto& sky = parent.Put<Slab>(name, game::WholeScreen, Hold::Fill);
   sky.cut = 0;
   sky.face = {low, high};
   return sky;
@@ -22,32 +22,32 @@ Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& hi
 
 void LoadingCurtain(SceneObject& object) {
   auto& screen = Screen(object, AboveAll);
-  auto& curtain = object.Add<core::LoadingCurtain>();
-  auto& all = screen.Group("Container", ui::WholeScreen, Hold::Fill);
+  auto& curtain = object.Add<game::LoadingCurtain>();
+  auto& all = screen.Group("Container", game::WholeScreen, Hold::Fill);
   all.touch = true;  // nothing behind it can be pressed
   curtain.container = all;
 
-  auto& plain = Sky(all, "Background", ui::Night, ui::Night3);
-  ui::Sunrise(plain, {720, 1180}, 250, Hold::Share);
+  auto& plain = Sky(all, "Background", game::Night, game::Night3);
+  game::Sunrise(plain, {720, 1180}, 250, Hold::Share);
   curtain.background = plain.object;
-  auto& first = Sky(all, "FirstLoadBackground", ui::Night, ui::Night3);
-  ui::Sunrise(first, {720, 1180}, 520, Hold::Share);
+  auto& first = Sky(all, "FirstLoadBackground", game::Night, game::Night3);
+  game::Sunrise(first, {720, 1180}, 520, Hold::Share);
   curtain.firstLoadBackground = first.object;
 
   auto& logo = all.Group("Logo", {72, 700, 1296, 420}, Hold::Share);
   logo.Write("CORVANTA", {72, 830, 1296, 290}, {.size = 380});
-  logo.Write("3D", {72, 660, 1296, 120}, {.size = 150}).color = ui::Accent;
+  logo.Write("3D", {72, 660, 1296, 120}, {.size = 150}).color = game::Accent;
   curtain.logo = logo.object;
 
-  curtain.progressBar = ui::Bar(all, "Progress", {272, 480, 896, 24});
+  curtain.progressBar = game::Bar(all, "Progress", {272, 480, 896, 24});
 
   auto& offline = all.Group("NoInternet", {72, 400, 1296, 740}, Hold::Share);
   offline.Write("NO CONNECTION", {72, 900, 1296, 200}, {.size = 200});
   offline
       .Write("This road has to be fetched first.", {72, 790, 1296, 80},
              {.size = 60, .font = Font::Sentence})
-      .color = ui::Second;
-  curtain.retryButton = ui::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
+      .color = game::Second;
+  curtain.retryButton = game::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
   curtain.noInternetWarning = offline.object;
 }
 

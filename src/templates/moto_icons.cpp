@@ -1,11 +1,11 @@
 #include "templates/moto_icons.h"
 
+#include "bike/rival_colors.h"
 #include "data/i_static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
 #include "garage/moto_icon.h"
-#include "bike/rival_colors.h"
 #include "templates/bike.h"
 
 namespace templates {
@@ -26,14 +26,14 @@ void MoveToLayer(SceneObject& object, int layer) {
 
 void DrawMotoIcon(SceneObject& icon) {
   const auto type =
-      TableOf<core::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
+      TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
   icon.transform.SetPosition({0, OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");
   const auto material =
-      DrawBikeModel(bike, LookOf(static_cast<core::MotoTypeId>(*type),
-                                 icon.world.Services()->Get<core::IStaticDataService>()));
-  material->Set(PaintSlot::Rider, riders::PlayerColor);
+      DrawBikeModel(bike, LookOf(static_cast<game::MotoTypeId>(*type),
+                                 icon.world.Services()->Get<game::IStaticDataService>()));
+  material->Set(PaintSlot::Rider, game::PlayerColor);
   MoveToLayer(bike, IconLayer);
 
   constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0};
@@ -44,13 +44,13 @@ void DrawMotoIcon(SceneObject& icon) {
   eye.layers = 1u << IconLayer;
   eye.air = Atmosphere::Showroom();
   eye.image = std::make_shared<DrawnImage>(Width, Height);
-  icon.Add<garage_ui::MotoIcon>().eye = eye;
+  icon.Add<game::MotoIcon>().eye = eye;
 }
 
 }  // namespace
 
 void AddMotoIcons(ContentCatalogue& catalogue) {
-  for (const auto& [value, name] : TableOf<core::MotoTypeId>().Entries())
+  for (const auto& [value, name] : TableOf<game::MotoTypeId>().Entries())
     catalogue.Add(Address + std::string(name), DrawMotoIcon);
 }
 

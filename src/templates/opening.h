@@ -2,7 +2,7 @@
 // to bottom. And how it goes: all at once.
 //
 //   Opening opening(window, view);
-//   opening.Sun(ui::Sunrise(window, {720, 1870}, 330), 330);
+//   opening.Sun(game::Sunrise(window, {720, 1870}, 330), 330);
 //   opening.Row(title);
 //   opening.Row(button);
 #pragma once
@@ -13,22 +13,22 @@ namespace templates {
 
 class Opening {
  public:
-  Opening(ui::Rectangle& window, ui::WindowBase& view) : _motion(window.Animate()) {
+  Opening(game::Rectangle& window, game::WindowBase& view) : _motion(window.Animate()) {
     _motion.realTime = true;
     view.motion = _motion;
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
   /// The scene behind grows dark, not all of a sudden.
-  void Dusk(ui::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
-  void Sun(const ui::SunParts& sunrise, float radius) {
+  void Dusk(game::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
+  void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
         .From(sunrise.line, {.scale = 0}, 0.2f)
         .At(0.2f)
         .From(sunrise.sun, {.y = -radius}, 0.35f);
   }
-  void Row(ui::Rectangle& row) {
-    _motion.State("Open").At(_next).From(row, ui::Below, 0.24f);
+  void Row(game::Rectangle& row) {
+    _motion.State("Open").At(_next).From(row, game::Below, 0.24f);
     _next += 0.05f;
   }
   /// When the rows so far stand.

@@ -9,9 +9,9 @@
 
 namespace templates {
 
-using core::PickableTypeId;
 using engine::Color;
 using engine::SceneObject;
+using game::PickableTypeId;
 
 namespace {
 
@@ -33,7 +33,7 @@ std::string AddressOf(const Pickable& pickable) {
 }
 
 /// Sparks that fly along with the bike.
-void DrawFlash(SceneObject& part, world::PickableItemGet& get, Color color) {
+void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   auto& flash = part.Child("Flash").Add<engine::ParticleSystem>();
   flash.look.rate = 0;
   flash.look.burst = 18;
@@ -54,7 +54,7 @@ void DrawPickable(SceneObject& object) {
   const Pickable* kind = std::ranges::find(Pickables, object.name, AddressOf);
   if (kind == std::end(Pickables)) throw engine::ContentError("there is no " + object.name);
 
-  object.layer = world::Sensors;
+  object.layer = game::Layer::Sensors;
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, 1, 0};
@@ -63,10 +63,10 @@ void DrawPickable(SceneObject& object) {
   SceneObject& model = object.Child("Model");
   auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   engine::AddModel(model, *models.Get(kind->model), {.simple = models.GetFar(kind->model).get()});
-  auto& get = model.Add<world::PickableItemGet>();
+  auto& get = model.Add<game::PickableItemGet>();
   DrawFlash(model, get, kind->flash);
 
-  auto& item = object.Add<world::PickableItem>();
+  auto& item = object.Add<game::PickableItem>();
   item.type = kind->type;
   item.model = model;
   item.getParts = {get};

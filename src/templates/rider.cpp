@@ -5,11 +5,11 @@
 #include <array>
 
 #include "content/game_factory.h"
+#include "effects/fall_sound.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
-#include "effects/fall_sound.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
@@ -24,7 +24,7 @@
 namespace templates {
 
 using namespace engine;
-using namespace riders;
+using namespace game;
 
 namespace {
 
@@ -368,7 +368,7 @@ void DrawRider(SceneObject& rider) {
   skin.bonesRoot = bones[Hips];
   skin.clothField = body.Child("Clothes");
   skin.helmetField = bones[Head];
-  auto& fall = bones[Hips]->Add<presentation::FallSound>();
+  auto& fall = bones[Hips]->Add<game::FallSound>();
   fall.ragdoll = ragdoll;
   fall.source = bones[Hips]->Add<engine::AudioSource>();
   fall.source->reach = 10;

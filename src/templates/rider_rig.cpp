@@ -13,7 +13,7 @@
 namespace templates {
 
 using namespace engine;
-using namespace riders;
+using namespace game;
 
 namespace {
 
@@ -219,7 +219,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& spawner = bike.Add<PersonageOnGameMotoSpawner>();
   spawner.spawnTransform = model.Child("RiderSpawn");
   spawner.motoBikerSitPosition = seat;
-  spawner.carControl = bike.Get<bike::CarControl>();
+  spawner.carControl = bike.Get<game::CarControl>();
 
   auto& motion = bike.Add<Animator>();
   auto& events = bike.Add<FightAnimationEvents>();

@@ -7,23 +7,24 @@
 namespace engine {
 class SceneObject;
 }
-namespace riders {
+namespace game {
+
 class MotoBikerSitPosition;
 class PersonageOnGameMotoSpawner;
-}  // namespace riders
+
+}  // namespace game
 
 namespace templates {
 
 /// Places for hands, feet and seat. `moto` holds the bike's model: its parts "Seat", "GripLeft",
 /// "PegLeft", … are found below it. `family` is that of the static data: "Cross", "SportMoto", …
-riders::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
+game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
 
 /// The same for a bike that races, with the spawner that puts riders on it, and the animator that
 /// makes them strike, wait and lean. `model` is a child of the bike that holds its model and
 /// nothing of its physics: it leans with them. After DrawRidingParts, and after the model was
 /// added.
-riders::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
-                                                 engine::SceneObject& model,
-                                                 std::string_view family);
+game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
+                                               engine::SceneObject& model, std::string_view family);
 
 }  // namespace templates

@@ -10,7 +10,7 @@
 
 namespace templates {
 
-using namespace bike;
+using namespace game;
 using engine::Ref;
 using engine::SceneObject;
 
@@ -19,7 +19,7 @@ namespace {
 Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const RidingShape& shape,
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
-  object.layer = world::Wheels;
+  object.layer = game::Layer::Wheels;
   // The hub when the spring is fully pressed in; it rests half way.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,
@@ -36,7 +36,7 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
 }  // namespace
 
 void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
-  bike.layer = world::Vehicle;
+  bike.layer = game::Layer::Vehicle;
 
   auto& body = bike.Add<engine::RigidBody>();
   body.mass = shape.mass;
@@ -51,7 +51,7 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   capsule.height = shape.capsuleLength;
   capsule.material = {.friction = shape.carFriction,
                       .combine = engine::PhysicsMaterial::Combine::Multiply,
-                      .slidesOn = engine::LayerBit(world::Level)};
+                      .slidesOn = engine::LayerBit(game::Layer::Level)};
 
   // They start and step in this order.
   auto& control = bike.Add<CarControl>();

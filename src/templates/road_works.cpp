@@ -1,10 +1,10 @@
 #include "templates/road_works.h"
 
+#include "effects/collision_sound.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
-#include "effects/collision_sound.h"
-#include "traffic/road_works.h"
 #include "road/layers.h"
+#include "traffic/road_works.h"
 
 namespace templates {
 
@@ -29,7 +29,7 @@ SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
 void PutCone(SceneObject& works, Vector3 place) {
   SceneObject& object = Put(works, "cone", place);
   object.name = "Cone";
-  object.layer = world::Sensors;
+  object.layer = game::Layer::Sensors;
   auto& body = object.Add<engine::RigidBody>();
   body.mass = 4;
   body.isKinematic = true;
@@ -37,10 +37,10 @@ void PutCone(SceneObject& works, Vector3 place) {
   box.center = {0, 0.37f, 0};
   box.size = {0.4f, 0.74f, 0.4f};
   box.isTrigger = true;
-  auto& cone = object.Add<traffic::TrafficCone>();
+  auto& cone = object.Add<game::TrafficCone>();
   cone.body = body;
   cone.trigger = box;
-  object.Add<presentation::CollisionSound>().sounds = {"sounds/Cone.ogg"};
+  object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
 /// The barrier stands where the object is; the cones before it lead aside, those behind it along.
@@ -51,7 +51,7 @@ void DrawRoadWorks(SceneObject& object) {
   constexpr float OtherLane = 2.1f;               // m: here cars pass, with room for a bike between
   const float side = object.name == LeftAddress ? -1.f : 1.f;
 
-  auto& works = object.Add<traffic::RoadWorks>();
+  auto& works = object.Add<game::RoadWorks>();
   works.lamps = std::make_shared<engine::Material>();
   works.detour = {.from = -Before, .to = Behind, .x = -side * OtherLane};
   for (const float x : {Inner + 1, Inner + 3})
@@ -60,7 +60,7 @@ void DrawRoadWorks(SceneObject& object) {
       {side * (Inner + Outer) / 2, 0, 2.2f}, works.lamps);
 
   SceneObject& solid = object.Child("Barrier");
-  solid.layer = world::DamageToPlayer;
+  solid.layer = game::Layer::DamageToPlayer;
   auto& box = solid.Add<engine::BoxCollider>();
   box.center = {side * (Inner + Outer) / 2, 0.8f, 1.7f};
   box.size = {Outer - Inner, 1.6f, 3.6f};

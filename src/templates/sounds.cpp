@@ -2,9 +2,9 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
-#include "sound/ui_sound.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
 
 namespace templates {
 
@@ -16,7 +16,7 @@ constexpr int Voices = 8;  // that can sound at once, one of them for loops
 
 void SoundEffects(engine::SceneObject& object) {
   for (int i = 0; i < Voices; ++i) object.Add<AudioSource>();
-  auto& sounds = object.Add<presentation::SoundEffectService>();
+  auto& sounds = object.Add<game::SoundEffectService>();
   sounds.buttonClick = sounds.click = "sounds/Click.ogg";
   sounds.purchase = "sounds/Purchase.ogg";
   sounds.overtaking = "sounds/Overtaking.ogg";
@@ -30,16 +30,16 @@ void SoundEffects(engine::SceneObject& object) {
 }
 
 void Music(engine::SceneObject& object) {
-  auto& music = object.Add<presentation::MusicService>();
+  auto& music = object.Add<game::MusicService>();
   music.clips = {"music/Lobby.ogg", "music/Race.ogg"};
   auto& source = object.Add<AudioSource>();
   source.loop = true;
-  source.clip = music.clips[presentation::MusicTrack::Lobby];
+  source.clip = music.clips[game::MusicTrack::Lobby];
   music.source = source;
 }
 
 void OlderInterfaceSounds(engine::SceneObject& object) {
-  auto& sounds = object.Add<presentation::legacy::UISound>();
+  auto& sounds = object.Add<game::legacy::UISound>();
   for (int i = 0; i < Voices; ++i) sounds.sources.push_back(object.Add<AudioSource>());
   sounds.scroll = "sounds/Scroll.ogg";
   sounds.click = "sounds/Click.ogg";

@@ -16,10 +16,10 @@ void DrawStartMarks(SceneObject& object) {
   constexpr float Apart = 20;  // m
   auto& services = *object.world.Services();
   auto& models = services.Get<engine::ModelLibrary>();
-  auto& road = services.Get<world::ILevelRoadService>();
+  auto& road = services.Get<game::ILevelRoadService>();
   const float start = object.transform.Position().z;
-  for (float way = Apart; way <= flow::KeepLineDistance; way += Apart) {
-    const char* model = way < flow::KeepLineDistance ? "road/lane_mark" : "road/lane_end";
+  for (float way = Apart; way <= game::KeepLineDistance; way += Apart) {
+    const char* model = way < game::KeepLineDistance ? "road/lane_mark" : "road/lane_end";
     SceneObject& mark = object.Child("Mark");
     engine::AddModel(mark, *models.Get(model), {.simple = models.GetFar(model).get()});
     road.Place(mark.transform, {0, 0, start + way});
@@ -29,7 +29,7 @@ void DrawStartMarks(SceneObject& object) {
 }  // namespace
 
 void AddStartMarks(engine::ContentCatalogue& catalogue) {
-  catalogue.Add(flow::StartMarksAddress, DrawStartMarks);
+  catalogue.Add(game::StartMarksAddress, DrawStartMarks);
 }
 
 }  // namespace templates

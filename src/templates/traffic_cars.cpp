@@ -10,15 +10,15 @@
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
 #include "traffic/car_information.h"
-#include "traffic/distant_lights.h"
 #include "traffic/car_line_switcher.h"
+#include "traffic/distant_lights.h"
 #include "traffic/wreck_effects.h"
 
 namespace templates {
 
 using engine::SceneObject;
 using engine::Vector3;
-using traffic::CarCategoryId;
+using game::CarCategoryId;
 
 namespace {
 
@@ -73,7 +73,7 @@ void AddBox(SceneObject& car, const engine::Bounds& body, float width) {
 }
 
 /// Along the rear axle; it stays behind.
-engine::ParticleSystem& DrawSmoke(SceneObject& car, const traffic::CarRenderer& look) {
+engine::ParticleSystem& DrawSmoke(SceneObject& car, const game::CarRenderer& look) {
   SceneObject& object = car.Child("pfx_brake");
   const float axle = std::ranges::min(look.Wheels(), {}, [](auto& w) { return w.hub.z; }).hub.z;
   object.transform.SetLocalPose({{0, 0.15f, axle}, engine::LookRotation({0, 0.5f, -1})});
@@ -103,8 +103,8 @@ engine::ParticleLook Glass() {
 }
 
 void DrawWreck(SceneObject& car) {
-  auto& effects = car.Add<traffic::WreckEffects>();
-  effects.car = car.Get<traffic::CarEnemy>();
+  auto& effects = car.Add<game::WreckEffects>();
+  effects.car = car.Get<game::CarEnemy>();
   auto& glass = car.Child("Glass").Add<engine::ParticleSystem>();
   glass.look = Glass();
   effects.glass = glass;
@@ -123,10 +123,9 @@ void DrawCar(SceneObject& car) {
   auto& models = car.world.Services()->Get<engine::ModelLibrary>();
 
   auto& body = car.Add<engine::RigidBody>();
-  auto& look = car.Add<traffic::CarRenderer>();
+  auto& look = car.Add<game::CarRenderer>();
   const auto find = [&](const std::string& name) {
-    return traffic::CarRenderer::Look{models.Get("traffic/" + name),
-                                      models.GetFar("traffic/" + name)};
+    return game::CarRenderer::Look{models.Get("traffic/" + name), models.GetFar("traffic/" + name)};
   };
   look.Show(find(model), find("peleus"));
   look.material.rim = EdgeLight;
@@ -135,7 +134,7 @@ void DrawCar(SceneObject& car) {
   else
     AddBox(car, look.BodyBounds(), kind->width);
 
-  auto& enemy = car.Add<traffic::CarEnemy>();
+  auto& enemy = car.Add<game::CarEnemy>();
   enemy.mass = body.mass = kind->mass;
   enemy.category = kind->category;
   for (const uint32_t color : kind->colors) enemy.CarColors.push_back(engine::Color::Hex(color));
@@ -150,7 +149,7 @@ void DrawCar(SceneObject& car) {
     wheel.SetEnabled(false);
     enemy.wheels.push_back(wheel);
   }
-  car.Add<traffic::CarLineSwitcher>().car = enemy;
+  car.Add<game::CarLineSwitcher>().car = enemy;
 }
 
 void DrawInformation(SceneObject& object) {
@@ -159,22 +158,22 @@ void DrawInformation(SceneObject& object) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.6f;
   text.letters.outline = 8;
-  object.Add<traffic::CarInformation>().text = text;
+  object.Add<game::CarInformation>().text = text;
 }
 
 void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
   constexpr float HornReach = 25;  // m
-  auto& horns = object.Add<traffic::CarHorns>();
+  auto& horns = object.Add<game::CarHorns>();
   for (int i = 0; i < Horns; ++i) {
     auto& horn = object.Child("Horn").Add<engine::AudioSource>();
     horn.clip = "sounds/Horn.ogg";
     horn.reach = HornReach;
     horns.sources.push_back(horn);
   }
-  auto& spawner = object.Add<traffic::CarEnemySpawner>();
+  auto& spawner = object.Add<game::CarEnemySpawner>();
   spawner.horns = horns;
-  spawner.distantLights = object.Add<traffic::DistantLights>();
+  spawner.distantLights = object.Add<game::DistantLights>();
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
-namespace traffic {
+namespace game {
 
 CarCatalogue::CarCatalogue(const TrafficAsset& asset) : _cars(asset.Cars) {
   std::ranges::sort(_cars, std::greater(), &CarWithProbability::Probability);
@@ -22,4 +22,4 @@ TrafficTypeId CarCatalogue::Pick(int seed) const {
   return _cars.back().CarPrefab;
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "data/traffic_settings.h"
 
-namespace traffic {
+namespace game {
 
 class CarCatalogue {
  public:
@@ -17,4 +17,4 @@ class CarCatalogue {
   float _sum = 0;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -4,13 +4,13 @@
 
 #include <fmt/format.h>
 
-#include "traffic/car_horns.h"
-#include "traffic/seeded_random.h"
 #include "road/lanes.h"
 #include "road/layers.h"
 #include "road/slip_road.h"
+#include "traffic/car_horns.h"
+#include "traffic/seeded_random.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Quaternion;
 using engine::Vector3;
@@ -36,8 +36,8 @@ void CarEnemy::OnCreated() {
 
 // --- onto the road
 
-bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
-                         Direction direction, float speed) {
+bool CarEnemy::PutOnRoad(const ILevelRoadService& road, Vector3 position, Direction direction,
+                         float speed) {
   if (speed < 0)
     throw std::invalid_argument(
         fmt::format("Speed can't be less than zero. But actually {}", speed));
@@ -50,7 +50,7 @@ bool CarEnemy::PutOnRoad(const world::ILevelRoadService& road, Vector3 position,
   _direction = direction;
   _speed = _safeSpeed = _pace = speed;
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
-  const bool isOnPlayersHalf = std::abs(position.x) < world::LaneWidth;
+  const bool isOnPlayersHalf = std::abs(position.x) < LaneWidth;
   if (_rails && isOnPlayersHalf && direction == Direction::Forward) _rails->detours = detours;
   if (_rails) transform.SetPose(_rails->GetPose());
   return _rails.has_value();
@@ -80,7 +80,7 @@ void CarEnemy::OnEnabled() {
   body->angularVelocity = engine::Zero;
   body->ForgetForces();
   for (const auto& wheel : wheels) wheel->SetEnabled(false);
-  object.layer = world::Traffic;
+  object.layer = Layer::Traffic;
 
   _isKilled = _isParked = _hasReacted = _isLeaving = _isGone = false;
   _isChangingLane = false;
@@ -102,8 +102,8 @@ void CarEnemy::LookAhead() {
   if (!_rails) return;
   ShowLaneChange();
   constexpr engine::LayerMask InTheWay =
-      engine::LayerBit(world::Traffic) | engine::LayerBit(world::KnockedOutCars) |
-      engine::LayerBit(world::FlyingRider) | engine::LayerBit(world::RestingRider);
+      engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars) |
+      engine::LayerBit(Layer::FlyingRider) | engine::LayerBit(Layer::RestingRider);
   const Vector3 forward = transform.Forward();
   const float reach = _speed * _speed / (2 * driver.braking) + driver.keptDistance;
   const Vector3 size{look->BodyBounds().Size().x, 1, reach};
@@ -199,7 +199,7 @@ void CarEnemy::SetWheels(float steerAngle, float brakeTorque) {
     wheel.suspensionSpring.damper = 2 * Damping * std::sqrt(spring * carried);
     wheel.steerAngle = drawn.isSteered ? steerAngle : 0;
     wheel.brakeTorque = brakeTorque;
-    wheel.layer = world::KnockedOutCars;
+    wheel.layer = Layer::KnockedOutCars;
     wheel.SetEnabled(true);
   }
   look->steerAngle = steerAngle;
@@ -233,12 +233,12 @@ float CarEnemy::SpeedToPark() const {
   return speed < Crawl ? 0 : speed;
 }
 
-void CarEnemy::TakeSlipRoad(const world::SlipRoad& slipRoad) {
+void CarEnemy::TakeSlipRoad(const SlipRoad& slipRoad) {
   _slipRoad = &slipRoad;
   _rails->Branch(slipRoad.path);
 }
 
-void CarEnemy::JoinFrom(const world::SlipRoad& slipRoad, float distance) {
+void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance) {
   _slipRoad = &slipRoad;
   _isJoining = _hasJoined = true;
   _rails->detours = detours;
@@ -265,8 +265,8 @@ float CarEnemy::SpeedOnSlipRoad() const {
 // --- hits
 
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
-  if (horns && collision.object.layer == world::Vehicle) horns->Silence(*this);
-  if (_isKilled || collision.object.layer == world::FlyingRider) return;
+  if (horns && collision.object.layer == Layer::Vehicle) horns->Silence(*this);
+  if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
   // Who lands on a ramp or rides up it does it no harm; only a hit from the side does.
   const Vector3 impulse = collision.impulse;
   const Vector3 counted =
@@ -301,7 +301,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 void CarEnemy::React(const PlayerOnRoad& player) {
   // A frame after the hit: who hit it has felt it by then.
   if (_isKilled) {
-    object.layer = world::KnockedOutCars;
+    object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, wreck.mostUp);
   }
   if (!_rails) ShowWheels();
@@ -387,4 +387,4 @@ void CarEnemy::MarkAsOvertaken(engine::Handle overtakeRegister) {
   _scoredBy.push_back(overtakeRegister);
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -6,20 +6,17 @@
 #pragma once
 #include <optional>
 
+#include "data/traffic_settings.h"
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
 #include "traffic/car_lights.h"
 #include "traffic/road_follower.h"
 #include "traffic/traffic_car.h"
-#include "data/traffic_settings.h"
 
-namespace world {
-struct SlipRoad;
-}
-
-namespace traffic {
+namespace game {
 
 class CarHorns;
+struct SlipRoad;
 
 /// What a driver sees of the player.
 struct PlayerOnRoad {
@@ -77,12 +74,12 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
   // --- for the spawner
-  traffic::TrafficTypeId TrafficTypeId = traffic::TrafficTypeId::Minotaurus;
+  TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
   engine::Ref<CarHorns> horns;
   const std::vector<LaneShift>* detours = nullptr;  // of the player's half of the road
   /// Before it is switched on. False where there is no road.
-  bool PutOnRoad(const world::ILevelRoadService& road, engine::Vector3 position,
-                 Direction direction, float speed);
+  bool PutOnRoad(const ILevelRoadService& road, engine::Vector3 position, Direction direction,
+                 float speed);
   void ChooseColor(int seed);
   /// By this much all drivers of the level see farther.
   void SetReactionCoefficient(float coefficient);
@@ -130,9 +127,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float Line() const { return _rails->Line(); }
   void ChangeLine(float x) { _rails->ChangeLine(x); }
   /// Leaves the road; slow round its corner.
-  void TakeSlipRoad(const world::SlipRoad& slipRoad);
+  void TakeSlipRoad(const SlipRoad& slipRoad);
   /// Comes down from the bridge, so many m along the way, and waits below until there is room.
-  void JoinFrom(const world::SlipRoad& slipRoad, float distance);
+  void JoinFrom(const SlipRoad& slipRoad, float distance);
   bool IsJoining() const { return _isJoining; }
   /// Or is about to: the traffic did not reckon with this one.
   bool HasJoined() const { return _hasJoined; }
@@ -179,7 +176,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float _clearness = 0;  // how far it has come out of the haze
   int _generation = 0;
   std::optional<float> _parkingPlace;  // z
-  const world::SlipRoad* _slipRoad = nullptr;
+  const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
   bool _isChangingLane = false;
   bool _isKilled = false;
@@ -190,4 +187,4 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   std::vector<engine::Handle> _scoredBy;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -7,16 +7,16 @@
 #include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
+#include "road/lanes.h"
+#include "road/level_road_service.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
-#include "road/lanes.h"
-#include "road/level_road_service.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 
@@ -27,15 +27,15 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 }  // namespace
 
-void CarEnemySpawner::Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
-                                  world::ILevelRoadService& road, RoadTrafficService& riders) {
+void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& staticData,
+                                  ILevelRoadService& road, RoadTrafficService& riders) {
   _factory = &factory;
   _staticData = &staticData;
   _road = &road;
   _riders = &riders;
 }
 
-void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
+void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
   _layBys = world.Find<CarEnemyTriggers>();
   if (_layBys)
@@ -48,15 +48,15 @@ void CarEnemySpawner::Construct(const core::ScriptableAccident& level) {
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
-  _hasInformation = _staticData->GameConfig().TrafficInfo == core::OptionActivityStatus::Both;
+  _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
                    : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
   if (distantLights) distantLights->SetTraffic(level.TrafficType);
   _riders->Clear();
   _riders->speed = level.RightLineSpeed;
-  _riders->isHighway = level.Type == core::LevelType::Highway;
-  _riders->isWrongWay = level.Type == core::LevelType::Opposite;
+  _riders->isHighway = level.Type == LevelType::Highway;
+  _riders->isWrongWay = level.Type == LevelType::Opposite;
 }
 
 void CarEnemySpawner::OnDestroyed() {
@@ -69,7 +69,7 @@ void CarEnemySpawner::OnDestroyed() {
 
 // --- the pool
 
-engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(traffic::TrafficTypeId type) {
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(TrafficTypeId type) {
   const auto object = co_await _factory->CreateTraffic(type, _population);
   object->SetActive(false);
   const Car car = object->Get<CarEnemy>();
@@ -96,7 +96,7 @@ engine::Routine CarEnemySpawner::FillLater(std::vector<int> seeds) {
 }
 
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::GetOrCreate(int seed) {
-  const traffic::TrafficTypeId type = _catalogue.Pick(seed);
+  const TrafficTypeId type = _catalogue.Pick(seed);
   const auto waiting = std::find_if(_inactiveUnits.begin(), _inactiveUnits.end(),
                                     [&](const Car& car) { return car->TrafficTypeId == type; });
   if (waiting == _inactiveUnits.end()) co_return co_await CreateTrafficUnit(type);
@@ -225,7 +225,7 @@ void CarEnemySpawner::FillLayBys() {
 void CarEnemySpawner::FillSlipRoads() {
   constexpr float Places[] = {105, 65};  // m along the way
   if (!_layBys || !_player.isThere) return;
-  if (const world::SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z))
+  if (const SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z))
     for (const float place : Places) CreateJoiningCar(slipRoad, place).Forget();
 }
 
@@ -246,7 +246,7 @@ engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
   if (const Car car = co_await CreateSmallCar(place, 0)) car->ParkAt(place);
 }
 
-engine::Task<> CarEnemySpawner::CreateJoiningCar(const world::SlipRoad* slipRoad, float distance) {
+engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance) {
   const Vector3 place = slipRoad->path.PointAtDistance(distance);
   if (const Car car = co_await CreateSmallCar(place, _riders->speed))
     car->JoinFrom(*slipRoad, distance);
@@ -261,7 +261,7 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
       _layBys && !isBikeInWay && std::ranges::none_of(_activeUnits, [&](const Car& car) {
         const Vector3 place = car->CarPosition();
         const float way = joining.WayTo(place.z);
-        return place.x > -0.5f && place.x < world::LaneWidth && way > -Behind && way < Ahead;
+        return place.x > -0.5f && place.x < LaneWidth && way > -Behind && way < Ahead;
       }));
 }
 
@@ -299,7 +299,7 @@ void CarEnemySpawner::TellRiders() {
                              .halfWidth = size.x / 2});
   }
   for (const Car& car : _activeUnits) {
-    if (car->IsKilled() || car->CarPosition().x >= world::LaneWidth) continue;
+    if (car->IsKilled() || car->CarPosition().x >= LaneWidth) continue;
     const float way = car->MoveDirection() == Direction::Forward ? 1.f : -1.f;
     _riders->cars.push_back({.position = car->CarPosition(),
                              .rear = car->CarBoundMinZ(),
@@ -363,4 +363,4 @@ void CarEnemySpawner::RemoveBeyond(float z) {
     if (car->CarPosition().z > z) car->Leave();
 }
 
-}  // namespace traffic
+}  // namespace game

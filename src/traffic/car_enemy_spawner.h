@@ -4,24 +4,21 @@
 // One a level: CreateEnemySpawner of the game factory makes it, and all its cars go with it. A
 // restart in place destroys it and makes another.
 #pragma once
+#include "data/legacy/traffic_settings.h"
 #include "engine/async/task.h"
 #include "traffic/car_catalogue.h"
 #include "traffic/car_enemy.h"
-#include "data/legacy/traffic_settings.h"
 #include "traffic/road_works.h"
 #include "traffic/spawn_validator.h"
 
-namespace core {
-class IGameFactory;
-class IStaticDataService;
-struct ScriptableAccident;
-}  // namespace core
-
-namespace traffic {
+namespace game {
 
 class CarEnemyTriggers;
 class DistantLights;
+class IGameFactory;
+class IStaticDataService;
 class RoadTrafficService;
+struct ScriptableAccident;
 
 class CarEnemySpawner : public engine::Component {
  public:
@@ -31,11 +28,11 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<CarHorns> horns;
   engine::Ref<DistantLights> distantLights;
 
-  void Constructor(core::IGameFactory& factory, core::IStaticDataService& staticData,
-                   world::ILevelRoadService& road, RoadTrafficService& riders);
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
+                   RoadTrafficService& riders);
 
   /// Before a race: which kinds drive here, how fast, and what riders are told.
-  void Construct(const core::ScriptableAccident& level);
+  void Construct(const ScriptableAccident& level);
 
   // --- for the streams
   /// Makes the first `immediatelyCount` now and the others one a frame.
@@ -95,12 +92,12 @@ class CarEnemySpawner : public engine::Component {
   /// Of those that wait in the pool; none if there is no small one.
   engine::Task<Car> CreateSmallCar(engine::Vector3 place, float speed);
   engine::Task<> CreateParkedCar(engine::Vector3 place);
-  engine::Task<> CreateJoiningCar(const world::SlipRoad* slipRoad, float distance);
+  engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance);
   void TellRiders();
 
-  core::IGameFactory* _factory = nullptr;
-  core::IStaticDataService* _staticData = nullptr;
-  world::ILevelRoadService* _road = nullptr;
+  IGameFactory* _factory = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  ILevelRoadService* _road = nullptr;
   RoadTrafficService* _riders = nullptr;
 
   CarCatalogue _catalogue;
@@ -117,4 +114,4 @@ class CarEnemySpawner : public engine::Component {
   size_t _watchStep = 0;
 };
 
-}  // namespace traffic
+}  // namespace game

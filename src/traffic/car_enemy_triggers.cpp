@@ -2,14 +2,14 @@
 
 #include "traffic/car_enemy.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 
 void CarEnemyTriggers::Orient(Direction direction) {
   if (direction == _direction) return;
   _direction = direction;
-  for (world::SlipRoad& slipRoad : SlipRoads) slipRoad = slipRoad.TurnedRound();
+  for (SlipRoad& slipRoad : SlipRoads) slipRoad = slipRoad.TurnedRound();
 }
 
 void CarEnemyTriggers::Revert() {
@@ -24,7 +24,7 @@ int& CarEnemyTriggers::Parked(size_t trigger) {
 
 float CarEnemyTriggers::NextPlace(size_t trigger) {
   constexpr float PlaceLength = 7;  // m from one parked car to the next
-  const world::LayBy& layBy = Triggers[trigger];
+  const LayBy& layBy = Triggers[trigger];
   const int parked = Parked(trigger);
   const int fromFront = _direction == Direction::Forward ? parked : layBy.Room - 1 - parked;
   return layBy.At - PlaceLength * static_cast<float>(fromFront);
@@ -34,9 +34,9 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
   constexpr float Decides = 15;  // m before he must begin to brake
   const Vector3 place = car.CarPosition();
   if (!car.CanPark() || place.x < 0 || car.MoveDirection() != _direction) return;
-  for (const world::SlipRoad& slipRoad : SlipRoads) {
+  for (const SlipRoad& slipRoad : SlipRoads) {
     constexpr float Decides = 5;  // m
-    const float late = slipRoad.Past(place.z) + world::SlipRoad::Beginning;
+    const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (!slipRoad.joins && late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
@@ -59,9 +59,9 @@ std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
   return {};
 }
 
-const world::SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
+const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
   constexpr float Nearest = 200, Farthest = 650;  // m ahead: he meets them about where they join
-  for (const world::SlipRoad& slipRoad : SlipRoads) {
+  for (const SlipRoad& slipRoad : SlipRoads) {
     const float way = slipRoad.overpass - playerZ;
     if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || way < Nearest || way > Farthest)
       continue;
@@ -71,4 +71,4 @@ const world::SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
   return nullptr;
 }
 
-}  // namespace traffic
+}  // namespace game

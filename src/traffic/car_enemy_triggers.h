@@ -2,19 +2,19 @@
 // the other, until there is no room left. Slip roads lead them away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
-#include "traffic/traffic_car.h"
 #include "road/road_plan.h"
 #include "road/slip_road.h"
+#include "traffic/traffic_car.h"
 
-namespace traffic {
+namespace game {
 
 class CarEnemy;
 
 class CarEnemyTriggers : public engine::Component {
  public:
   // Set by the template.
-  std::vector<world::LayBy> Triggers;
-  std::vector<world::SlipRoad> SlipRoads;
+  std::vector<LayBy> Triggers;
+  std::vector<SlipRoad> SlipRoads;
 
   /// For a level whose right lane runs this way.
   void Orient(Direction direction);
@@ -29,7 +29,7 @@ class CarEnemyTriggers : public engine::Component {
   std::optional<engine::Vector3> TakeFirstPlace(float from, float to);
 
   /// The next way into the road that somebody should come down when the player is here; only once.
-  const world::SlipRoad* TakeWayIn(float playerZ);
+  const SlipRoad* TakeWayIn(float playerZ);
 
  private:
   int& Parked(size_t trigger);
@@ -41,4 +41,4 @@ class CarEnemyTriggers : public engine::Component {
   float _lastWayIn = -INFINITY;  // z
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "traffic/car_enemy.h"
 
-namespace traffic {
+namespace game {
 
 using engine::AudioSource;
 using engine::Ref;
@@ -70,4 +70,4 @@ void CarHorns::OnUpdate() {
   }
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 
-namespace traffic {
+namespace game {
 
 class CarEnemy;
 
@@ -38,4 +38,4 @@ class CarHorns : public engine::Component {
   std::vector<Sounding> _sounding;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "traffic/car_enemy.h"
 #include "traffic/car_line_switcher.h"
 
-namespace traffic {
+namespace game {
 
 void CarInformation::Initialize(int index, int seed) {
   _name = fmt::format("{}  seed {}", index, seed);
@@ -18,4 +18,4 @@ void CarInformation::OnUpdate() {
   text->text = seconds > 0 ? fmt::format("{}  {:.0f}m", _name, seconds * _car->Speed()) : _name;
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 
-namespace traffic {
+namespace game {
 
 class CarEnemy;
 class CarLineSwitcher;
@@ -25,4 +25,4 @@ class CarInformation : public engine::Component {
   engine::Ref<CarLineSwitcher> _switcher;
 };
 
-}  // namespace traffic
+}  // namespace game

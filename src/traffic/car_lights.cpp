@@ -1,6 +1,6 @@
 #include "traffic/car_lights.h"
 
-namespace traffic {
+namespace game {
 
 using engine::PaintSlot;
 
@@ -100,4 +100,4 @@ void CarLights::Show(PaintSlot slot, float strength) {
   _car.material.Set(slot, LitColor(slot), strength);
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "traffic/car_renderer.h"
 
-namespace traffic {
+namespace game {
 
 /// As the driver sees it.
 enum class CarSide { Left = -1, Right = 1 };
@@ -35,4 +35,4 @@ class CarLights {
   float _shown[engine::PaintSlots] = {};
 };
 
-}  // namespace traffic
+}  // namespace game

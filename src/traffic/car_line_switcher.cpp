@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "traffic/car_enemy.h"
 #include "road/lanes.h"
 #include "road/layers.h"
+#include "traffic/car_enemy.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 
@@ -14,7 +14,7 @@ namespace {
 
 /// Each way has two lanes; a car stands as far beside the line between them as before.
 float OtherLine(float x) {
-  const float middle = x > -world::LaneWidth ? 0 : -2 * world::LaneWidth;
+  const float middle = x > -LaneWidth ? 0 : -2 * LaneWidth;
   return 2 * middle - x;
 }
 
@@ -51,16 +51,16 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
 /// He looks farther back for bikes: they are there before he is across, wherever they ride now.
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15, BikeBehind = 80, Height = 12;  // m
-  constexpr engine::LayerMask Cars = engine::LayerBit(world::Traffic),
-                              Bikes = engine::LayerBit(world::Vehicle);
+  constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),
+                              Bikes = engine::LayerBit(Layer::Vehicle);
   const Vector3 place = transform.Position();
   const auto cars = _physics->OverlapBox(
       {x, place.y, place.z}, {1, Height, car->Length() + 2 * Room}, engine::NoRotation, Cars);
   if (std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }))
     return true;
   const Vector3 middle{(x + place.x) / 2, place.y, place.z - (BikeBehind - Room) / 2};
-  const Vector3 bothLanes{2 * world::LaneWidth, Height, BikeBehind + Room};
+  const Vector3 bothLanes{2 * LaneWidth, Height, BikeBehind + Room};
   return !_physics->OverlapBox(middle, bothLanes, engine::NoRotation, Bikes).empty();
 }
 
-}  // namespace traffic
+}  // namespace game

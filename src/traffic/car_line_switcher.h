@@ -2,11 +2,11 @@
 // over his shoulder, and moves over to the other lane of his half of the road. Those who come
 // toward the player never do: nobody could get out of their way.
 #pragma once
+#include "data/traffic_settings.h"
 #include "engine/async/routine.h"
 #include "engine/physics/physics.h"
-#include "data/traffic_settings.h"
 
-namespace traffic {
+namespace game {
 
 class CarEnemy;
 
@@ -31,4 +31,4 @@ class CarLineSwitcher : public engine::Component {
   double _nextRule = 0;  // game time
 };
 
-}  // namespace traffic
+}  // namespace game

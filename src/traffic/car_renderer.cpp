@@ -1,6 +1,6 @@
 #include "traffic/car_renderer.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Bounds;
 using engine::Matrix4;
@@ -103,4 +103,4 @@ void CarRenderer::Gather(engine::Shot& shot) {
   }
 }
 
-}  // namespace traffic
+}  // namespace game

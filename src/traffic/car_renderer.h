@@ -6,7 +6,7 @@
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
 
-namespace traffic {
+namespace game {
 
 class CarRenderer : public engine::SceneRenderer {
  public:
@@ -64,4 +64,4 @@ class CarRenderer : public engine::SceneRenderer {
   engine::Bounds _bounds;
 };
 
-}  // namespace traffic
+}  // namespace game

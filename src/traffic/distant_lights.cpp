@@ -1,9 +1,9 @@
 #include "traffic/distant_lights.h"
 
-#include "traffic/seeded_random.h"
 #include "road/level_road_service.h"
+#include "traffic/seeded_random.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Color;
 using engine::Vector3;
@@ -45,4 +45,4 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   }
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -1,18 +1,16 @@
 // The lamps of cars that are too far away to be there yet: sparks that come and go along the road.
 // They fade where the real traffic begins.
 #pragma once
-#include "engine/render/scene_renderer.h"
 #include "data/traffic_settings.h"
+#include "engine/render/scene_renderer.h"
 
-namespace world {
+namespace game {
+
 class ILevelRoadService;
-}
-
-namespace traffic {
 
 class DistantLights : public engine::SceneRenderer {
  public:
-  void Constructor(const world::ILevelRoadService& road) { _road = &road; }
+  void Constructor(const ILevelRoadService& road) { _road = &road; }
 
   /// For a level whose cars drive like this. Before the first it is TwoSide: seen in the duel.
   void SetTraffic(TrafficType type);
@@ -30,8 +28,8 @@ class DistantLights : public engine::SceneRenderer {
   };
   void Gather(const Lane& lane, engine::Shot& shot) const;
 
-  const world::ILevelRoadService* _road = nullptr;
+  const ILevelRoadService* _road = nullptr;
   std::vector<Lane> _lanes;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -4,11 +4,11 @@
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_stream.h"
 
-namespace traffic {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallTraffic(engine::Container& services) {
   services.Add<RoadTrafficService>().As<IRoadTraffic>();
   services.Add<TrafficFactory>().As<ITrafficFactory>();
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace traffic {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallTraffic(engine::Container& services);
 
-}  // namespace traffic
+}  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/math.h"
 
-namespace traffic {
+namespace game {
 
 struct LaneShift {
   static constexpr float Forever = 1e6f;  // m
@@ -26,4 +26,4 @@ struct LaneShift {
   }
 };
 
-}  // namespace traffic
+}  // namespace game

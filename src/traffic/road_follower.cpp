@@ -2,7 +2,7 @@
 
 #include "road/level_road_service.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 using Ends = engine::BezierPath::Ends;
@@ -24,7 +24,7 @@ float StartDistance(const engine::BezierPath& path, Vector3 position) {
 
 }  // namespace
 
-std::optional<RoadFollower> RoadFollower::At(const world::ILevelRoadService& road, Vector3 position,
+std::optional<RoadFollower> RoadFollower::At(const ILevelRoadService& road, Vector3 position,
                                              bool isOncoming, Axles axles) {
   RoadFollower follower;
   follower._direction = isOncoming ? -1.f : 1.f;
@@ -132,4 +132,4 @@ engine::Pose RoadFollower::GetPose() const {
   return {engine::Lerp(rear, front, share), engine::LookRotation(front - rear)};
 }
 
-}  // namespace traffic
+}  // namespace game

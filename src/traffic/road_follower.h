@@ -9,11 +9,9 @@
 namespace engine {
 class BezierPath;
 }
-namespace world {
-class ILevelRoadService;
-}
+namespace game {
 
-namespace traffic {
+class ILevelRoadService;
 
 /// Where wheels touch the road, seen from the car's origin.
 struct Axles {
@@ -26,8 +24,8 @@ class RoadFollower {
 
   /// Starts at the place on the road nearest to `position` and keeps its x. None where there is no
   /// road. A level without road paths has a straight one.
-  static std::optional<RoadFollower> At(const world::ILevelRoadService& road,
-                                        engine::Vector3 position, bool isOncoming, Axles axles);
+  static std::optional<RoadFollower> At(const ILevelRoadService& road, engine::Vector3 position,
+                                        bool isOncoming, Axles axles);
 
   /// False when the road ends here.
   bool Advance(float way);
@@ -55,7 +53,7 @@ class RoadFollower {
   /// Along the path it is on: roads are driven both ways, branches from their start.
   float Heading() const { return _branch ? 1 : _direction; }
 
-  const world::ILevelRoadService* _road = nullptr;
+  const ILevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;
   engine::Vector3 _branchOffset{0, 0, 0};  // where it came onto it
   float _branchStart = 0;                  // m along it
@@ -68,4 +66,4 @@ class RoadFollower {
   Axles _axles;
 };
 
-}  // namespace traffic
+}  // namespace game

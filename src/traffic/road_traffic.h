@@ -4,7 +4,7 @@
 
 #include "engine/math.h"
 
-namespace traffic {
+namespace game {
 
 /// One car on the road, as it stands now.
 struct CarOnRoad {
@@ -44,4 +44,4 @@ class NoTraffic : public IRoadTraffic {
   std::vector<CarOnRoad> _none;
 };
 
-}  // namespace traffic
+}  // namespace game

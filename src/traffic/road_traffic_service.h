@@ -2,7 +2,7 @@
 #pragma once
 #include "traffic/road_traffic.h"
 
-namespace traffic {
+namespace game {
 
 class RoadTrafficService final : public IRoadTraffic {
  public:
@@ -21,4 +21,4 @@ class RoadTrafficService final : public IRoadTraffic {
   bool IsWrongWay() const override { return isWrongWay; }
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "road/layers.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 using engine::random::Range;
@@ -22,11 +22,11 @@ void TrafficCone::OnTriggerEnter(engine::Collider& other) {
   const Vector3 speed = other.Body()->velocity;
   const float aside = engine::Sign(transform.Position().x - other.Body()->Position().x);
   trigger->isTrigger = false;
-  object.layer = world::HitProps;
+  object.layer = Layer::HitProps;
   body->isKinematic = false;
   body->useGravity = true;
   body->velocity = speed * Share + Vector3(aside * Range(2.f, 6.f), Range(3.f, 7.f), 0);
   body->angularVelocity = Vector3(Range(5.f, 15.f), Range(-5.f, 5.f), Range(-10.f, 10.f));
 }
 
-}  // namespace traffic
+}  // namespace game

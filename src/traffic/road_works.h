@@ -9,7 +9,7 @@
 #include "engine/render/material.h"
 #include "traffic/lane_shift.h"
 
-namespace traffic {
+namespace game {
 
 class RoadWorks : public engine::Component {
  public:
@@ -34,4 +34,4 @@ class TrafficCone : public engine::Component, public engine::TouchListener {
   void OnTriggerEnter(engine::Collider& other) override;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include <climits>
 
-namespace traffic {
+namespace game {
 
 namespace {
 
@@ -49,4 +49,4 @@ int SeededRandom::Next(int low, int high) {
   return low + static_cast<int>(share * (static_cast<double>(high) - low));
 }
 
-}  // namespace traffic
+}  // namespace game

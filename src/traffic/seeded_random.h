@@ -3,7 +3,7 @@
 #pragma once
 #include <array>
 
-namespace traffic {
+namespace game {
 
 class SeededRandom {
  public:
@@ -19,4 +19,4 @@ class SeededRandom {
   int _one = 0, _other = 21;
 };
 
-}  // namespace traffic
+}  // namespace game

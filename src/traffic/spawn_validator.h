@@ -5,7 +5,7 @@
 
 #include "engine/math.h"
 
-namespace traffic {
+namespace game {
 
 class SpawnValidator {
  public:
@@ -22,4 +22,4 @@ class SpawnValidator {
   }
 };
 
-}  // namespace traffic
+}  // namespace game

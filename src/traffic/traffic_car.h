@@ -5,7 +5,7 @@
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
-namespace traffic {
+namespace game {
 
 NAMED_ENUM(Direction, Forward, Backward);  // as the player rides, or toward him
 
@@ -26,4 +26,4 @@ class ITrafficCar {
   virtual void MarkAsOvertaken(engine::Handle overtakeRegister) = 0;
 };
 
-}  // namespace traffic
+}  // namespace game

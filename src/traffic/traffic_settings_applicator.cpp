@@ -2,9 +2,9 @@
 
 #include "data/level_static_data.h"
 
-namespace traffic {
+namespace game {
 
-TrafficSettingsApplicator::TrafficSettingsApplicator(const core::ScriptableAccident& level)
+TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& level)
     : _default(level.DefaultTrafficSettings),
       _current(_default),
       _levelStart(static_cast<float>(level.StartDistance)) {
@@ -35,4 +35,4 @@ float TrafficSettingsApplicator::SpaceAfter(float space) const {
   return std::max(rate > 0 ? space / rate : space, _current.MinDistanceFromLastSpawnPos);
 }
 
-}  // namespace traffic
+}  // namespace game

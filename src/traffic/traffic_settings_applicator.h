@@ -4,18 +4,16 @@
 #include "data/legacy/traffic_settings.h"
 #include "traffic/spawn_validator.h"
 
-namespace core {
-struct ScriptableAccident;
-}
+namespace game {
 
-namespace traffic {
+struct ScriptableAccident;
 
 class TrafficSettingsApplicator {
  public:
   /// The pattern everywhere.
   TrafficSettingsApplicator() = default;
   /// The level names them in the order of their places.
-  explicit TrafficSettingsApplicator(const core::ScriptableAccident& level);
+  explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
   /// Lanes to close.
   const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
@@ -35,4 +33,4 @@ class TrafficSettingsApplicator {
   int _carsLeft = 0;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -6,10 +6,10 @@
 #include "content/game_factory.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
-#include "traffic/seeded_random.h"
 #include "road/lanes.h"
+#include "traffic/seeded_random.h"
 
-namespace traffic {
+namespace game {
 
 using engine::Vector3;
 
@@ -153,9 +153,9 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
     if (isWide && KeepsToMiddleStrip(option)) {
       if (option.Side == Side::Left)
-        position.x = -world::LaneWidth + BesideStrip;
+        position.x = -LaneWidth + BesideStrip;
       else
-        mirrored.x = -world::LaneWidth - BesideStrip;
+        mirrored.x = -LaneWidth - BesideStrip;
     }
     if (self->HasMirrorCar(option))
       co_await self->_spawner->CreateCar(mirrored, Opposite(plan.direction), plan.speed,
@@ -183,7 +183,7 @@ engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
   return _factory.EnemySpawner->Get<CarEnemySpawner>();
 }
 
-const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& level) {
+const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& level) {
   const auto spawner = Spawner();
   spawner->Construct(level);
   TrafficSettings pattern = level.NewTrafficSettings;
@@ -225,7 +225,7 @@ const TrafficStreams& TrafficFactory::Create(const core::ScriptableAccident& lev
 /// Where a level uses half the road, the other half is not dead: behind its wall the cars come the
 /// other way. Nobody can reach them.
 std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
-    engine::Ref<CarEnemySpawner> spawner, const core::ScriptableAccident& level,
+    engine::Ref<CarEnemySpawner> spawner, const ScriptableAccident& level,
     const TrafficSettings& pattern) {
   const bool isOncoming = level.TrafficType != TrafficType::Backward;
   StreamPlan plan{.direction = isOncoming ? Direction::Backward : Direction::Forward,
@@ -263,4 +263,4 @@ void TrafficFactory::KeepLanes() {
   spawner->CloseSlipRoads();
 }
 
-}  // namespace traffic
+}  // namespace game

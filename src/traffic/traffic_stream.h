@@ -6,7 +6,7 @@
 #include "traffic/traffic_settings_applicator.h"
 #include "traffic/traffic_streams.h"
 
-namespace traffic {
+namespace game {
 
 struct StreamPlan {
   Direction direction = Direction::Forward;
@@ -63,9 +63,9 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
 class TrafficFactory final : public ITrafficFactory {
  public:
-  explicit TrafficFactory(core::IGameFactory& factory) : _factory(factory) {}
+  explicit TrafficFactory(IGameFactory& factory) : _factory(factory) {}
 
-  const TrafficStreams& Create(const core::ScriptableAccident& level) override;
+  const TrafficStreams& Create(const ScriptableAccident& level) override;
   const TrafficStreams& Traffic() const override { return _traffic; }
   void ClearAfterRevive() override;
   void KeepLanes() override;
@@ -73,11 +73,11 @@ class TrafficFactory final : public ITrafficFactory {
  private:
   engine::Ref<CarEnemySpawner> Spawner() const;
   static std::shared_ptr<TrafficStream> OtherCarriageway(engine::Ref<CarEnemySpawner> spawner,
-                                                         const core::ScriptableAccident& level,
+                                                         const ScriptableAccident& level,
                                                          const TrafficSettings& pattern);
 
-  core::IGameFactory& _factory;
+  IGameFactory& _factory;
   TrafficStreams _traffic;
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -7,14 +7,13 @@
 #include "engine/async/task.h"
 #include "engine/scene/ref.h"
 
-namespace core {
-struct ScriptableAccident;
-}
 namespace engine {
 class SceneObject;
 }
 
-namespace traffic {
+namespace game {
+
+struct ScriptableAccident;
 
 class ITraffic {
  public:
@@ -40,7 +39,7 @@ class ITrafficFactory {
   virtual ~ITrafficFactory() = default;
   /// The streams of this level, by its kind of traffic. They replace the last ones. The level's
   /// spawner must stand: CreateEnemySpawner of the game factory.
-  virtual const TrafficStreams& Create(const core::ScriptableAccident& level) = 0;
+  virtual const TrafficStreams& Create(const ScriptableAccident& level) = 0;
   /// Those of the present race.
   virtual const TrafficStreams& Traffic() const = 0;
   /// The player is back on the road after a crash, at his new place: nothing stands near him or
@@ -50,4 +49,4 @@ class ITrafficFactory {
   virtual void KeepLanes() = 0;
 };
 
-}  // namespace traffic
+}  // namespace game

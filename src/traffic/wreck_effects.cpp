@@ -2,7 +2,7 @@
 
 #include "traffic/car_enemy.h"
 
-namespace traffic {
+namespace game {
 
 void WreckEffects::OnCollisionEnter(const engine::Collision& collision) {
   constexpr float Breaks = 4000;  // N·s
@@ -39,4 +39,4 @@ void WreckEffects::OnUpdate() {
   if (_scrapingLeft <= 0) sparks->emits = false;
 }
 
-}  // namespace traffic
+}  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
 
-namespace traffic {
+namespace game {
 
 class CarEnemy;
 
@@ -27,4 +27,4 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   float _scrapingLeft = 0;  // s
 };
 
-}  // namespace traffic
+}  // namespace game

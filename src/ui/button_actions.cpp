@@ -6,7 +6,7 @@
 #include "sound/vibration_service.h"
 #include "ui/window_service.h"
 
-namespace ui {
+namespace game {
 
 using engine::Button;
 
@@ -19,8 +19,7 @@ void ButtonAction::OnDisabled() {
 
 // --- a sound
 
-void PlaySoundButton::Constructor(presentation::ISoundEffectService& sounds,
-                                  presentation::IVibrationService& vibration) {
+void PlaySoundButton::Constructor(ISoundEffectService& sounds, IVibrationService& vibration) {
   _soundService = &sounds;
   _vibrationService = &vibration;
 }
@@ -93,4 +92,4 @@ void LockableButton::OnDisabled() {
   if (const auto button = Get<Button>()) button->interactable = true;
 }
 
-}  // namespace ui
+}  // namespace game

@@ -2,9 +2,9 @@
 // (see state_buttons.h). Templates put them on the button; several act in the order of the
 // template.
 //
-//   auto& garage = ui::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
-//   garage.object.Add<ui::PlaySoundButton>();
-//   garage.object.Add<ui::OpenWindowButton>().windowTypeId = core::WindowTypeId::GarageWindow;
+//   auto& garage = game::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
+//   garage.object.Add<game::PlaySoundButton>();
+//   garage.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::GarageWindow;
 #pragma once
 #include "data/type_ids.h"
 #include "engine/async/routine.h"
@@ -14,13 +14,10 @@ namespace engine {
 class Button;
 class PublisherSdk;
 }  // namespace engine
-namespace presentation {
+namespace game {
+
 class ISoundEffectService;
 class IVibrationService;
-}  // namespace presentation
-
-namespace ui {
-
 class IWindowService;
 class WindowBase;
 
@@ -41,19 +38,18 @@ class PlaySoundButton final : public ButtonAction {
   SoundType soundType = SoundType::Click;
   VibrationType vibrationType = VibrationType::Light;
 
-  void Constructor(presentation::ISoundEffectService& sounds,
-                   presentation::IVibrationService& vibration);
+  void Constructor(ISoundEffectService& sounds, IVibrationService& vibration);
   void Act() override;
 
  private:
-  presentation::ISoundEffectService* _soundService = nullptr;
-  presentation::IVibrationService* _vibrationService = nullptr;
+  ISoundEffectService* _soundService = nullptr;
+  IVibrationService* _vibrationService = nullptr;
 };
 
 /// Opens a window, and no second one until the first is closed.
 class OpenWindowButton final : public ButtonAction {
  public:
-  core::WindowTypeId windowTypeId = core::WindowTypeId::Unknown;
+  WindowTypeId windowTypeId = WindowTypeId::Unknown;
 
   void Constructor(IWindowService& windows) { _windowService = &windows; }
   void Act() override { Open().Forget(); }
@@ -102,4 +98,4 @@ class LockableButton final : public ButtonAction {
   engine::Routine _unlocking;
 };
 
-}  // namespace ui
+}  // namespace game

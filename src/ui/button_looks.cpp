@@ -2,7 +2,7 @@
 
 #include "engine/device/input.h"
 
-namespace ui {
+namespace game {
 
 using engine::Button;
 
@@ -57,4 +57,4 @@ void UIButtonConfirmation::OnLateUpdate() {
   text->text = look.text;
 }
 
-}  // namespace ui
+}  // namespace game

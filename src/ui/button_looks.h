@@ -10,7 +10,7 @@ namespace engine {
 class Input;
 }
 
-namespace ui {
+namespace game {
 
 struct ColorPack {
   engine::Color Text, Background, Outline;
@@ -82,4 +82,4 @@ class UIButtonConfirmation : public engine::Component {
   bool _isFirstClick = false;  // the press that asked is not over yet
 };
 
-}  // namespace ui
+}  // namespace game

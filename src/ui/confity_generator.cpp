@@ -4,7 +4,7 @@
 
 #include "engine/animation/curve.h"
 
-namespace ui {
+namespace game {
 
 using engine::DegreesToRadians;
 using engine::Vector2;
@@ -78,4 +78,4 @@ void ConfityGenerator::Paint(engine::Brush& brush) const {
   }
 }
 
-}  // namespace ui
+}  // namespace game

@@ -1,7 +1,7 @@
 // Confetti over a window: a burst first, then a few pieces now and then. They flutter down, turning
 // over as they fall, and are gone below the screen.
 //
-//   auto& confity = window.Put<ui::ConfityGenerator>("Confity", {0, 0, 1440, 2560}, Hold::Fill);
+//   auto& confity = window.Put<game::ConfityGenerator>("Confity", {0, 0, 1440, 2560}, Hold::Fill);
 //
 // It begins whenever it is switched on.
 #pragma once
@@ -9,7 +9,7 @@
 
 #include "engine/ui/rectangle.h"
 
-namespace ui {
+namespace game {
 
 class ConfityGenerator final : public engine::Rectangle {
  public:
@@ -55,4 +55,4 @@ class ConfityGenerator final : public engine::Rectangle {
   bool _isStopped = false;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -1,15 +1,13 @@
 #include "ui/currency_count_bar.h"
 
+#include "money/wallet_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
-#include "money/wallet_service.h"
 #include "sound/sound_effect_service.h"
 #include "ui/text_count_renderer.h"
 
-namespace ui {
+namespace game {
 
-using core::CurrencyTypeId;
-using core::PlayerProgressData;
 using engine::Time;
 
 namespace {
@@ -32,9 +30,8 @@ const Account& AccountOf(CurrencyTypeId type) {
 
 }  // namespace
 
-void CurrencyCountBar::Constructor(core::IPersistenceProgressService& progress,
-                                   presentation::ISoundEffectService& sounds,
-                                   economy::IWalletService& wallet) {
+void CurrencyCountBar::Constructor(IPersistenceProgressService& progress,
+                                   ISoundEffectService& sounds, IWalletService& wallet) {
   _progress = &progress;
   _sounds = &sounds;
   _wallet = &wallet;
@@ -155,4 +152,4 @@ void CurrencyFieldParticleGenerator::OnUpdate() {
   if (std::ranges::all_of(_particles, [](const Particle& p) { return p.time >= p.life; })) Clear();
 }
 
-}  // namespace ui
+}  // namespace game

@@ -6,31 +6,25 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace core {
-class IPersistenceProgressService;
-struct PlayerProgressData;
-}  // namespace core
-namespace economy {
-class IWalletService;
-}
-namespace presentation {
-class ISoundEffectService;
-}
+namespace game {
 
-namespace ui {
+class IPersistenceProgressService;
+class ISoundEffectService;
+class IWalletService;
+struct PlayerProgressData;
 
 class CurrencyCountBar : public engine::Component {
  public:
   // --- set by the template
-  core::CurrencyTypeId currency = core::CurrencyTypeId::Money;
+  CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Text> countText;
   float changeValueSpeed = 0.05f;  // s between two steps
   float forTime = 0;               // s for a whole count; 0: in steps
   bool hasSound = true;
   engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
 
-  void Constructor(core::IPersistenceProgressService& progress,
-                   presentation::ISoundEffectService& sounds, economy::IWalletService& wallet);
+  void Constructor(IPersistenceProgressService& progress, ISoundEffectService& sounds,
+                   IWalletService& wallet);
 
   bool IsWork() const { return _counting.IsRunning(); }
   void ChangeCount(int newValue, float seconds);
@@ -46,18 +40,18 @@ class CurrencyCountBar : public engine::Component {
   void OnDisabled() override;
 
  private:
-  core::PlayerProgressData& Purse() const;
+  PlayerProgressData& Purse() const;
   int GetCurrentCount() const;
   void Changed();
-  void CantWithdraw(core::CurrencyTypeId lacking);
+  void CantWithdraw(CurrencyTypeId lacking);
   engine::Routine CountInSteps(int target);
   engine::Routine CountEvenly(int target, float seconds);
   void SetCounting(bool isOn);
   void Draw(int value);
 
-  core::IPersistenceProgressService* _progress = nullptr;
-  presentation::ISoundEffectService* _sounds = nullptr;
-  economy::IWalletService* _wallet = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  ISoundEffectService* _sounds = nullptr;
+  IWalletService* _wallet = nullptr;
   engine::Routine _counting;
   int _currentValue = 0;
   bool _isCounting = false;
@@ -91,4 +85,4 @@ class CurrencyFieldParticleGenerator : public engine::Component {
   std::vector<Particle> _particles;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace ui {
+namespace game {
 
 using engine::Image, engine::Rectangle, engine::Ref, engine::Time, engine::Vector2;
 
@@ -156,4 +156,4 @@ void UiAspectRaitoSetter::OnStart() {
   if (narrower > 1) self->scale /= narrower;
 }
 
-}  // namespace ui
+}  // namespace game

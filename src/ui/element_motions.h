@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace ui {
+namespace game {
 
 /// Follows a place instead of jumping there: fast at first, then gently home. Also in a pause.
 class UIPositionLerp : public engine::Component {
@@ -157,4 +157,4 @@ class UiAspectRaitoSetter : public engine::Component {
   void OnStart() override;
 };
 
-}  // namespace ui
+}  // namespace game

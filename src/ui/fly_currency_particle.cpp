@@ -4,7 +4,7 @@
 #include "data/window_static_data.h"
 #include "engine/animation/curve.h"
 
-namespace ui {
+namespace game {
 
 using engine::Time;
 using engine::Vector2;
@@ -70,4 +70,4 @@ void FlyCurrencyParticleGenerator::OnDisabled() {
     if (particle.image) particle.image->object.SetActive(false);
 }
 
-}  // namespace ui
+}  // namespace game

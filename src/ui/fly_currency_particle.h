@@ -10,16 +10,14 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace core {
-class IStaticDataService;
-}
+namespace game {
 
-namespace ui {
+class IStaticDataService;
 
 class FlyCurrencyParticleGenerator : public engine::Component {
  public:
   // --- set by the template
-  core::CurrencyTypeId currency = core::CurrencyTypeId::Money;
+  CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Rectangle> source;  // they start in its middle
   engine::Ref<engine::Rectangle> target;
   engine::Ref<engine::Rectangle> sky;  // they are drawn in here, above all that is in it
@@ -27,7 +25,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   engine::Vector2 speed{700, 1000};    // units/s: from, to
   engine::Vector2 scale{0.5f, 0.6f};
 
-  void Constructor(core::IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
 
   void GenerateParticle(int count);
   bool IsFlying() const;
@@ -49,8 +47,8 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   Particle& Take();
   void Fly(Particle& particle);
 
-  core::IStaticDataService* _staticData = nullptr;
+  IStaticDataService* _staticData = nullptr;
   std::vector<Particle> _particles;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -9,7 +9,7 @@
 #include "sound/sound_effect_service.h"
 #include "ui/window_service.h"
 
-namespace ui {
+namespace game {
 
 void InfoPopupWindow::Initialize() {
   const auto info = std::ranges::find(infos, infoType, &PopupInfo::type);
@@ -34,9 +34,9 @@ void InfoPopups::ExplainMissingVideo() {
 
 engine::Task<> InfoPopups::Open(InfoType type) {
   if (_shown) _shown->CloseWindow();
-  const auto window = co_await _windows.OpenWindow(core::WindowTypeId::PopupInfo);
+  const auto window = co_await _windows.OpenWindow(WindowTypeId::PopupInfo);
   _shown = window->Get<InfoPopupWindow>();
   _shown->infoType = type;
 }
 
-}  // namespace ui
+}  // namespace game

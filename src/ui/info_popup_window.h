@@ -8,15 +8,10 @@
 #include "engine/enum_names.h"
 #include "ui/window_base.h"
 
-namespace core {
+namespace game {
+
 class IDeviceDataService;
-}
-namespace presentation {
 class ISoundEffectService;
-}
-
-namespace ui {
-
 class IWindowService;
 
 NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded);
@@ -38,7 +33,7 @@ class InfoPopupWindow : public WindowBase {
   // --- set by whoever opened it
   InfoType infoType = InfoType::Nothing;
 
-  void Constructor(presentation::ISoundEffectService& sounds) { _soundService = &sounds; }
+  void Constructor(ISoundEffectService& sounds) { _soundService = &sounds; }
 
  protected:
   void Initialize() override;
@@ -46,13 +41,13 @@ class InfoPopupWindow : public WindowBase {
  private:
   engine::Routine CloseLater(float seconds);
 
-  presentation::ISoundEffectService* _soundService = nullptr;
+  ISoundEffectService* _soundService = nullptr;
 };
 
 /// One message at a time: a new one takes the place of the last.
 class InfoPopups {
  public:
-  InfoPopups(IWindowService& windows, core::IDeviceDataService& device)
+  InfoPopups(IWindowService& windows, IDeviceDataService& device)
       : _windows(windows), _device(device) {}
 
   void Show(InfoType type) { Open(type).Forget(); }
@@ -62,8 +57,8 @@ class InfoPopups {
   engine::Task<> Open(InfoType type);
 
   IWindowService& _windows;
-  core::IDeviceDataService& _device;
+  IDeviceDataService& _device;
   engine::Ref<InfoPopupWindow> _shown;
 };
 
-}  // namespace ui
+}  // namespace game

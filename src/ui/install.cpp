@@ -4,11 +4,11 @@
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
 
-namespace ui {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallUi(engine::Container& services) {
   services.Add<WindowService>().As<IWindowService>();
   services.Add<InfoPopups>();
 }
 
-}  // namespace ui
+}  // namespace game

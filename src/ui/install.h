@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace ui {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallUi(engine::Container& services);
 
-}  // namespace ui
+}  // namespace game

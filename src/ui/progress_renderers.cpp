@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-namespace ui {
+namespace game {
 
 using engine::Time;
 
@@ -81,4 +81,4 @@ void ProgressRendererText::Show(float current, float target) {
   progress->text = fmt::format("{:.7g}/{:.7g}", tenths(std::min(current, target)), tenths(target));
 }
 
-}  // namespace ui
+}  // namespace game

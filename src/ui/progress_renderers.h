@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace ui {
+namespace game {
 
 // --- bars for a value from 0 to 1
 
@@ -91,4 +91,4 @@ class ProgressRendererText : public ProgressRenderer {
   void Show(float current, float target) override;
 };
 
-}  // namespace ui
+}  // namespace game

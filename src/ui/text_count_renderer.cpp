@@ -3,7 +3,7 @@
 #include "sound/sound_effect_service.h"
 #include "ui/fly_currency_particle.h"
 
-namespace ui {
+namespace game {
 
 using engine::Time;
 
@@ -78,4 +78,4 @@ void TextCountRenderer::Draw() {
   text->text = prefix + std::to_string(_count);
 }
 
-}  // namespace ui
+}  // namespace game

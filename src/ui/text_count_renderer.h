@@ -7,13 +7,10 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace presentation {
-class ISoundEffectService;
-}
-
-namespace ui {
+namespace game {
 
 class FlyCurrencyParticleGenerator;
+class ISoundEffectService;
 
 /// While more than `above` is missing, a figure counts on by `step`.
 struct CountStep {
@@ -33,7 +30,7 @@ class TextCountRenderer : public engine::Component {
   /// Optional: some of what is counted down to nothing flies off.
   engine::Ref<FlyCurrencyParticleGenerator> particleGenerator;
 
-  void Constructor(presentation::ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(ISoundEffectService& sounds) { _sounds = &sounds; }
 
   int Count() const { return _count; }
   bool IsCounting() const { return _counting.IsRunning(); }
@@ -55,10 +52,10 @@ class TextCountRenderer : public engine::Component {
   void SetRinging(bool isOn);
   void Draw();
 
-  presentation::ISoundEffectService* _sounds = nullptr;
+  ISoundEffectService* _sounds = nullptr;
   engine::Routine _counting;
   int _count = 0;
   bool _isRinging = false;
 };
 
-}  // namespace ui
+}  // namespace game

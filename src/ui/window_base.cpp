@@ -1,6 +1,6 @@
 #include "ui/window_base.h"
 
-namespace ui {
+namespace game {
 
 void WindowBase::OnStart() {
   if (closeButton) closeButton->Clicked.Add(this, &WindowBase::CloseWindow);
@@ -33,4 +33,4 @@ engine::Routine WindowBase::Close() {
   object.Destroy();
 }
 
-}  // namespace ui
+}  // namespace game

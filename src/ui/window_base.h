@@ -7,7 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace ui {
+namespace game {
 
 class WindowBase : public engine::Component {
  public:
@@ -39,4 +39,4 @@ class WindowBase : public engine::Component {
   bool _isClosing = false;
 };
 
-}  // namespace ui
+}  // namespace game

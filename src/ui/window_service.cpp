@@ -3,22 +3,21 @@
 #include <algorithm>
 
 #include "content/asset_provider.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/i_save_load_service.h"
-#include "save/player_data.h"
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/scene/scene.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
 
-namespace ui {
+namespace game {
 
-WindowService::WindowService(engine::World& world, core::IStaticDataService& staticData,
-                             core::IAssetProvider& assets,
-                             core::IPersistenceProgressService& progress,
-                             core::ISaveLoadService& saves)
+WindowService::WindowService(engine::World& world, IStaticDataService& staticData,
+                             IAssetProvider& assets, IPersistenceProgressService& progress,
+                             ISaveLoadService& saves)
     : _world(world), _staticData(staticData), _assets(assets), _progress(progress), _saves(saves) {}
 
-WindowService::Opening WindowService::OpenWindow(core::WindowTypeId type) {
+WindowService::Opening WindowService::OpenWindow(WindowTypeId type) {
   return Open(_staticData.ForWindow(type).AssetReference);
 }
 
@@ -33,14 +32,14 @@ WindowService::Opening WindowService::Open(std::string address) {
   co_return opened;
 }
 
-WindowService::Opening WindowService::OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) {
+WindowService::Opening WindowService::OpenOnceShowedWindow(OnceShowedWindowTypeId type) {
   const auto window = co_await Open(_staticData.ForWindow(type).AssetReference);
   if (CanOpenOnceShowedWindow(type)) _progress.Player().OnceShowedWindowsData.push_back(type);
   _saves.SaveProgress();
   co_return window;
 }
 
-bool WindowService::CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const {
+bool WindowService::CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const {
   return std::ranges::count(_progress.Player().OnceShowedWindowsData, type) == 0;
 }
 
@@ -50,4 +49,4 @@ void WindowService::CleanUp() {
     if (window) window->Destroy();
 }
 
-}  // namespace ui
+}  // namespace game

@@ -10,53 +10,51 @@
 #include "engine/async/task.h"
 #include "engine/scene/ref.h"
 
-namespace core {
-class IAssetProvider;
-class IPersistenceProgressService;
-class ISaveLoadService;
-class IStaticDataService;
-}  // namespace core
 namespace engine {
 class SceneObject;
 class World;
 }  // namespace engine
 
-namespace ui {
+namespace game {
+
+class IAssetProvider;
+class IPersistenceProgressService;
+class ISaveLoadService;
+class IStaticDataService;
 
 class IWindowService {
  public:
   using Opening = engine::Task<engine::Ref<engine::SceneObject>>;
   virtual ~IWindowService() = default;
 
-  virtual Opening OpenWindow(core::WindowTypeId type) = 0;
+  virtual Opening OpenWindow(WindowTypeId type) = 0;
   /// Remembers that the player has seen it. Ask the next one first, to open it only once.
-  virtual Opening OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) = 0;
-  virtual bool CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const = 0;
+  virtual Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) = 0;
+  virtual bool CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const = 0;
   /// Removes all that are still open, and those on their way.
   virtual void CleanUp() = 0;
 };
 
 class WindowService : public IWindowService {
  public:
-  WindowService(engine::World& world, core::IStaticDataService& staticData,
-                core::IAssetProvider& assets, core::IPersistenceProgressService& progress,
-                core::ISaveLoadService& saves);
+  WindowService(engine::World& world, IStaticDataService& staticData, IAssetProvider& assets,
+                IPersistenceProgressService& progress, ISaveLoadService& saves);
 
-  Opening OpenWindow(core::WindowTypeId type) override;
-  Opening OpenOnceShowedWindow(core::OnceShowedWindowTypeId type) override;
-  bool CanOpenOnceShowedWindow(core::OnceShowedWindowTypeId type) const override;
+  Opening OpenWindow(WindowTypeId type) override;
+  Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) override;
+  bool CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const override;
   void CleanUp() override;
 
  private:
   Opening Open(std::string address);
 
   engine::World& _world;
-  core::IStaticDataService& _staticData;
-  core::IAssetProvider& _assets;
-  core::IPersistenceProgressService& _progress;
-  core::ISaveLoadService& _saves;
+  IStaticDataService& _staticData;
+  IAssetProvider& _assets;
+  IPersistenceProgressService& _progress;
+  ISaveLoadService& _saves;
   std::vector<engine::Ref<engine::SceneObject>> _windows;
   int _cleanUps = 0;
 };
 
-}  // namespace ui
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "ads_analytics/switchable_ads.h"
 #include "support/new_game.h"
 
-namespace ads_analytics {
+namespace game {
 namespace {
 
 struct AdRewards : test::NewGame {
@@ -106,4 +106,4 @@ TEST_F(AdRewards, are_dropped_when_the_window_that_asked_is_gone) {
 }
 
 }  // namespace
-}  // namespace ads_analytics
+}  // namespace game

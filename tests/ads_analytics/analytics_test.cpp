@@ -6,10 +6,10 @@
 #include "race/timer_service.h"
 #include "support/new_game.h"
 
-namespace ads_analytics {
+namespace game {
 namespace {
 
-struct RaceClock final : flow::ITimerService {
+struct RaceClock final : ITimerService {
   int seconds = 0;
   void UpdateTime() override {}
   void Play() override {}
@@ -22,11 +22,11 @@ struct RaceClock final : flow::ITimerService {
 struct Reporting : test::NewGame {
   RaceClock clock;
   ISendAnalyticService* reports;
-  AnalyticsData& race = Get<core::IPersistenceProgressService>().Analytics();
+  AnalyticsData& race = Get<IPersistenceProgressService>().Analytics();
 
   Reporting() {
-    game.services.Remove<flow::ITimerService>();
-    game.services.AddInstance(clock).As<flow::ITimerService>();
+    game.services.Remove<ITimerService>();
+    game.services.AddInstance(clock).As<ITimerService>();
     reports = &Get<ISendAnalyticService>();
   }
 };
@@ -64,10 +64,10 @@ TEST_F(Reporting, screens_are_counted_with_the_play_time_between_them) {
   reports->FirstFinalWindow();
   player.Statistic.TotalTimePlayed = 32.8;
   reports->ThirdFinalWindow();
-  reports->Screen(core::ScreenType::Garage);
-  player.Statistic.ScreenStatistics = {{core::ScreenType::Garage, 4}};
-  player.Moto.Bought.push_back({.TypeId = core::MotoTypeId::CrossTuning4});
-  reports->Screen(core::ScreenType::Garage);
+  reports->Screen(ScreenType::Garage);
+  player.Statistic.ScreenStatistics = {{ScreenType::Garage, 4}};
+  player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
+  reports->Screen(ScreenType::Garage);
   EXPECT_EQ(Reports(),
             "finish_screen 1 0 finish_sc1\n"
             "finish_screen 2 12 menu_sc\n"
@@ -95,8 +95,8 @@ struct Kept final : IAnalyticService {
 
 TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
   Kept kept;
-  AnalyticEnrichService enriching(kept, Get<core::IPersistenceProgressService>(),
-                                  Get<core::IDeviceDataService>());
+  AnalyticEnrichService enriching(kept, Get<IPersistenceProgressService>(),
+                                  Get<IDeviceDataService>());
   const auto event = AppUpdate("1.10.0");
   enriching.Send(event);
   EXPECT_EQ(event.Data.size(), 1);
@@ -108,10 +108,10 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
 
 TEST_F(Reporting, levels_can_be_told_as_named_events) {
   Kept kept;
-  SendCustomAnalyticService custom(kept, Get<core::IPersistenceProgressService>(),
-                                   Get<core::ILevelDescriptionService>(), clock, game.world);
+  SendCustomAnalyticService custom(kept, Get<IPersistenceProgressService>(),
+                                   Get<ILevelDescriptionService>(), clock, game.world);
   player.Progress.Level = 2;
-  data.levels.Get(2).Type = core::LevelType::Highway;
+  data.levels.Get(2).Type = LevelType::Highway;
   clock.seconds = 31;
   custom.FinishLevel(GameResult::Win, 1e6f, 1);
   std::string told;
@@ -124,4 +124,4 @@ TEST_F(Reporting, levels_can_be_told_as_named_events) {
 }
 
 }  // namespace
-}  // namespace ads_analytics
+}  // namespace game

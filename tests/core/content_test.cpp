@@ -4,18 +4,18 @@
 #include "app/game.h"
 #include "content/asset_preloader.h"
 #include "content/asset_provider.h"
+#include "content/game_factory.h"
 #include "content/loading_curtain.h"
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
-#include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
-namespace core {
+namespace game {
 namespace {
 
 struct Finish : engine::Component {
@@ -160,4 +160,4 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

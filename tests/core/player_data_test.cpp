@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace core {
+namespace game {
 namespace {
 
 TEST(SavedTree, tells_of_money_and_promises_no_bounds) {
@@ -33,8 +33,8 @@ TEST(SavedTree, keeps_one_record_for_each_promo_bike_and_one_garment_for_each_pa
   set.Apply(boots);
   EXPECT_EQ(set.ToString(), "Top: SpeedTopX; Legs:SpeedLegsJeans; Boots: ProfiBootsMoto");
 
-  EXPECT_EQ((Upgrades{2, 5, 0}.ChangePoint(-3).Handle), 2);
-  EXPECT_EQ((Upgrades{2, 5, 0}.ChangePoint(-3).Speed), 0);
+  EXPECT_EQ((items::Upgrades{2, 5, 0}.ChangePoint(-3).Handle), 2);
+  EXPECT_EQ((items::Upgrades{2, 5, 0}.ChangePoint(-3).Speed), 0);
 }
 
 /// Saves lie on players' devices: names, order and numbers stay what they are.
@@ -68,4 +68,4 @@ TEST(SavedTree, keeps_its_format) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "start/remote_config.h"
-#include "start/remote_import.h"
 #include "data/static_data_service.h"
 #include "data/string_compressor.h"
 #include "engine/log.h"
+#include "start/remote_config.h"
+#include "start/remote_import.h"
 
-namespace core {
+namespace game {
 namespace {
 
 using Json = nlohmann::ordered_json;
@@ -170,4 +170,4 @@ TEST(CompressedText, is_read_and_written_and_never_trusted_with_memory) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

@@ -10,7 +10,7 @@
 #include "engine/device/network.h"
 #include "engine/log.h"
 
-namespace core {
+namespace game {
 namespace {
 
 TEST(NetworkTime, is_only_believed_when_a_server_that_knows_it_has_answered_in_full) {
@@ -107,4 +107,4 @@ TEST(Ids, never_come_twice) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "templates/install.h"
 
-namespace core {
+namespace game {
 namespace {
 
 TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
@@ -53,4 +53,4 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

@@ -7,19 +7,19 @@
 #include <nlohmann/json.hpp>
 
 #include "app/game.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/i_save_load_service.h"
-#include "save/player_data.h"
-#include "save/save_load_service.h"
-#include "save/progress_cleaner.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/static_data.h"
 #include "data/static_data_service.h"
 #include "engine/log.h"
-#include "core/states.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "save/progress_cleaner.h"
+#include "save/save_load_service.h"
 #include "support/folder.h"
 
-namespace core {
+namespace game {
 namespace {
 
 std::string wanted;  // the level that was asked for
@@ -42,8 +42,8 @@ struct Start {
     game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
-    states.Substitute<flow::GameStates::LoadTapTutorial, FirstLevel>();
-    states.Substitute<flow::GameStates::LoadGarage, Lobby>();
+    states.Substitute<GameStates::LoadTapTutorial, FirstLevel>();
+    states.Substitute<GameStates::LoadGarage, Lobby>();
     game.Start();
     for (int i = 0; i < 10; ++i) game.world.Frame();
   }
@@ -249,11 +249,11 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
   game.settings.SetText(engine::RemoteValuesSetting, file.string());
   const_cast<GameStaticData&>(game.services.Get<IStaticDataService>().GameConfig()).RemoteConifig =
       RemoteConfigActivityStatus::BuildOnly;
-  game.services.Get<GameStateFactory>().Substitute<flow::GameStates::LoadGarage, Lobby>();
+  game.services.Get<GameStateFactory>().Substitute<GameStates::LoadGarage, Lobby>();
   game.Start();
   EXPECT_EQ(wanted, "lobby of 0");
   EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

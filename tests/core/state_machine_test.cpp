@@ -3,7 +3,7 @@
 #include "core/game_state_machine.h"
 #include "engine/scene/scene.h"
 
-namespace core {
+namespace game {
 namespace {
 
 std::vector<std::string> story;
@@ -82,4 +82,4 @@ TEST_F(Machine, can_be_taken_on_by_a_state_that_is_still_being_entered) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

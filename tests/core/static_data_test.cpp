@@ -8,7 +8,7 @@
 #include "engine/log.h"
 #include "support/folder.h"
 
-namespace core {
+namespace game {
 namespace {
 
 /// The shipped data; a test may put files of its own over them.
@@ -89,4 +89,4 @@ TEST_F(Data, replaces_remote_values_of_the_right_bike_and_level_only) {
 }
 
 }  // namespace
-}  // namespace core
+}  // namespace game

@@ -2,12 +2,12 @@
 
 #include <fstream>
 
-#include "save/data_provider.h"
 #include "data/firebase_parameters.h"
 #include "engine/log.h"
+#include "save/data_provider.h"
 #include "support/folder.h"
 
-namespace core::legacy {
+namespace game::legacy {
 namespace {
 
 namespace fs = std::filesystem;
@@ -88,4 +88,4 @@ TEST_F(OlderFiles, go_with_a_wipe_and_are_not_written_back) {
 }
 
 }  // namespace
-}  // namespace core::legacy
+}  // namespace game::legacy

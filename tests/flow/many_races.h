@@ -6,12 +6,12 @@
 #include <map>
 
 #include "../support/folder.h"
-#include "save/analytics_data.h"
 #include "bike/car_control.h"
 #include "race/game_service.h"
+#include "save/analytics_data.h"
 #include "whole_game.h"
 
-namespace flow {
+namespace game {
 
 class ManyRaces {
  public:
@@ -101,4 +101,4 @@ class ManyRaces {
   double _quiet = 0;
 };
 
-}  // namespace flow
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "many_races.h"
 
-namespace flow {
+namespace game {
 namespace {
 
 /// build/tool_races rides as many as one likes.
@@ -14,4 +14,4 @@ TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
 }
 
 }  // namespace
-}  // namespace flow
+}  // namespace game

@@ -1,27 +1,27 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
-#include "money/price_service.h"
-#include "money/race_reward_service.h"
+#include "effects/car_sound.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
 #include "engine/sdk/ads.h"
 #include "finish/finish.h"
-#include "race/game_service.h"
-#include "finish/lose_game_window.h"
-#include "effects/car_sound.h"
 #include "finish/finish_gate_fireworks.h"
+#include "finish/lose_game_window.h"
 #include "hud/racer_info.h"
+#include "money/price_service.h"
+#include "money/race_reward_service.h"
+#include "race/game_service.h"
 #include "whole_game.h"
 
-namespace flow {
+namespace game {
 namespace {
 
 using namespace LevelStates;
 
 /// A race that runs. Nobody rides: the bikes stand where the tests put them.
-struct Race : WholeGame {
-  explicit Race(Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
-  ~Race() { EXPECT_EQ(log.Errors(), ""); }
+struct RunningRace : WholeGame {
+  explicit RunningRace(game::Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
+  ~RunningRace() { EXPECT_EQ(log.Errors(), ""); }
 
   /// Somebody has to rev the engine in the duel.
   void GoToRace() {
@@ -35,8 +35,8 @@ struct Race : WholeGame {
   engine::SceneObject& Bike() { return *factory.Player; }
   engine::SceneObject& Rival() { return *factory.Rivals.at(0); }
   Finish& Gate() { return *factory.Finish->Get<Finish>(); }
-  bool IsAlive() { return !Bike().Get<bike::MotoDeath>()->IsDied(); }
-  void Crash() { Bike().Get<bike::MotoDeath>()->Die(); }
+  bool IsAlive() { return !Bike().Get<MotoDeath>()->IsDied(); }
+  void Crash() { Bike().Get<MotoDeath>()->Die(); }
   void PutBehindGate(engine::SceneObject& bike) {
     auto& body = *bike.Get<engine::RigidBody>();
     auto place = body.Position();
@@ -44,19 +44,19 @@ struct Race : WholeGame {
     body.SetPosition(place);
   }
 
-  int Reward() { return Get<economy::IRaceRewardService>().Money(); }
+  int Reward() { return Get<IRaceRewardService>().Money(); }
   int Wallet() { return Player().Progress.Money; }
-  economy::IPriceService& Prices() { return Get<economy::IPriceService>(); }
+  IPriceService& Prices() { return Get<IPriceService>(); }
 };
 
-Setup Level(int level) {
+game::Setup Level(int level) {
   return {.level = level};
 }
 
 // --- crashes
 
 TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
-  Race race;
+  RunningRace race;
   for (int i = 0; i < 2; ++i) {
     race.Crash();
     ASSERT_TRUE(race.levelMachine.IsIn<Death>());
@@ -73,35 +73,35 @@ TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
   race.Crash();
   ASSERT_TRUE(race.Press("RESTART")) << race.Buttons();
   race.GoToRace();
-  EXPECT_EQ(race.Bike().Get<bike::MotoDeath>()->DeathCount(), 0);
+  EXPECT_EQ(race.Bike().Get<MotoDeath>()->DeathCount(), 0);
 }
 
-Setup WithoutFreeRevives(int level = 0) {
+game::Setup WithoutFreeRevives(int level = 0) {
   return {.level = level,
-          .rules = [](core::BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; }};
+          .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; }};
 }
 
 TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
   struct Case {
     const char* name;
-    std::function<void(Race&)> answer;
+    std::function<void(RunningRace&)> answer;
   };
-  const Case cases[]{{"the time runs out", [](Race&) {}},
-                     {"he gives up", [](Race& race) { race.Press("GIVE UP"); }},
+  const Case cases[]{{"the time runs out", [](RunningRace&) {}},
+                     {"he gives up", [](RunningRace& race) { race.Press("GIVE UP"); }},
                      {"he gives up the video",
-                      [](Race& race) {
+                      [](RunningRace& race) {
                         race.Press("REVIVE");
                         race.Run(1);
                         race.Get<engine::Ads>().GiveUp();
                         race.Press("GIVE UP");
                       }},
-                     {"he gives up after a double click", [](Race& race) {
+                     {"he gives up after a double click", [](RunningRace& race) {
                         race.Press("GIVE UP");
                         race.Press("GIVE UP", 0);
                       }}};
   for (const Case& c : cases) {
     SCOPED_TRACE(c.name);
-    Race race(WithoutFreeRevives());
+    RunningRace race(WithoutFreeRevives());
     race.Crash();
     ASSERT_TRUE(race.RunUntil([&] { return race.Find("REVIVE").has_value(); }));
     c.answer(race);
@@ -113,15 +113,15 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
 }
 
 TEST(Crash, without_a_network_nothing_is_offered) {
-  flow::Setup setup = WithoutFreeRevives();
+  game::Setup setup = WithoutFreeRevives();
   setup.hasNetwork = false;
-  Race race(setup);
+  RunningRace race(setup);
   race.Crash();
   ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
 }
 
 TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_stays_lost) {
-  Race race(WithoutFreeRevives(5));
+  RunningRace race(WithoutFreeRevives(5));
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE"));
   race.Run(1);  // the video runs
@@ -145,9 +145,9 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
 
 TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
   const test::Folder folder, asItWas;
-  flow::Setup setup = Level(4);
+  game::Setup setup = Level(4);
   setup.data = folder.path;
-  Race race(setup);
+  RunningRace race(setup);
   race.PutBehindGate(race.Bike());
   race.PutBehindGate(race.Rival());  // in the same frame
   ASSERT_TRUE(race.RunUntilIn<End>(1));
@@ -173,7 +173,7 @@ TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
 }
 
 TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
-  Race race(Level(4));
+  RunningRace race(Level(4));
   race.PutBehindGate(race.Rival());
   race.Run(1);
   ASSERT_TRUE(race.levelMachine.IsIn<RaceLoop>());
@@ -183,14 +183,14 @@ TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
   EXPECT_EQ(race.Gate().PlayerPlace(), 2);
   EXPECT_EQ(race.Reward(), race.Prices().LoseRewardFor(5));
   EXPECT_LT(race.Reward(), race.Prices().WinRewardFor(5));
-  EXPECT_EQ(race.Get<economy::IRaceRewardService>().Cups(), 0);
+  EXPECT_EQ(race.Get<IRaceRewardService>().Cups(), 0);
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForLose(4));
 }
 
 TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
-  Race race(Level(5));
-  race.Get<economy::IRaceRewardService>().AddMoney(100);
+  RunningRace race(Level(5));
+  race.Get<IRaceRewardService>().AddMoney(100);
   const float skill = race.Player().Progress.Skill.Value;
   race.PutBehindGate(race.Rival());
   ASSERT_TRUE(race.RunUntilIn<End>(1));
@@ -199,8 +199,8 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
   EXPECT_LT(race.Player().Progress.Skill.Value, skill);
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
-  EXPECT_EQ(race.game.world.Find<garage_ui::LoseGameWindow>()->reason->text,
-            race.Rival().GetInChildren<ui::RacerInfoUI>()->name->text + " was first at the gate");
+  EXPECT_EQ(race.game.world.Find<LoseGameWindow>()->reason->text,
+            race.Rival().GetInChildren<RacerInfoUI>()->name->text + " was first at the gate");
   race.Press("RESTART");
   race.GoToRace();
   EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
@@ -208,7 +208,7 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
 }
 
 TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
-  Race race;
+  RunningRace race;
   race.PutBehindGate(race.Bike());
   race.Crash();
   race.Run(0.2);
@@ -217,16 +217,16 @@ TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
 }
 
 TEST(Gate, a_bonus_level_has_no_cups) {
-  Race race(Level(7));
+  RunningRace race(Level(7));
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntilIn<End>(1));
-  EXPECT_EQ(race.Get<economy::IRaceRewardService>().Cups(), 0);
+  EXPECT_EQ(race.Get<IRaceRewardService>().Cups(), 0);
 }
 
 TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
   for (const bool isLoud : {true, false}) {
-    Race race({.player = [=](core::PlayerData& player) { player.Settings.IsVolume = isLoud; }});
-    const auto show = race.game.world.Find<presentation::FinishGateFireworks>();
+    RunningRace race({.player = [=](PlayerData& player) { player.Settings.IsVolume = isLoud; }});
+    const auto show = race.game.world.Find<FinishGateFireworks>();
     race.Run(1);
     EXPECT_FALSE(show->firework[0]->IsPlaying());
     race.PutBehindGate(race.Bike());
@@ -238,7 +238,7 @@ TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
 }
 
 TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
-  Race race(Level(5));
+  RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntilIn<End>(1));
   auto& player = *race.Bike().Get<engine::RigidBody>();
@@ -253,7 +253,7 @@ TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
 // --- pauses
 
 TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
-  Race race;
+  RunningRace race;
   engine::Time::SetScale(0.3f);
   ASSERT_TRUE(race.Press("GameHud/Pause"));
   const auto place = race.Bike().transform.Position();
@@ -283,8 +283,8 @@ TEST(Pause, only_the_music_goes_on) {
     return loudest;
   };
   {
-    WholeGame game({.hasPilot = true,
-                    .player = [](core::PlayerData& player) { player.Settings.IsMusic = false; }});
+    WholeGame game(
+        {.hasPilot = true, .player = [](PlayerData& player) { player.Settings.IsMusic = false; }});
     game.Run(10);
     EXPECT_GT(loudness(game), 0.1f);
     game.pilot.reset();
@@ -293,8 +293,7 @@ TEST(Pause, only_the_music_goes_on) {
     game.Run(0.5);
     loudness(game);
     EXPECT_LT(loudness(game), 0.001f);
-    const auto wind =
-        game.Get<core::IGameFactory>().Player->GetInChildren<presentation::CarSound>()->exterior;
+    const auto wind = game.Get<IGameFactory>().Player->GetInChildren<CarSound>()->exterior;
     EXPECT_TRUE(wind->isMuted);
     ASSERT_TRUE(game.Press("RESUME"));
     EXPECT_FALSE(wind->isMuted);
@@ -305,7 +304,7 @@ TEST(Pause, only_the_music_goes_on) {
 }
 
 TEST(Pause, two_quick_taps_pause_once) {
-  Race race;
+  RunningRace race;
   const auto button = race.Find("GameHud/Pause");
   ASSERT_TRUE(button);
   for (int i = 0; i < 2; ++i) {
@@ -323,9 +322,9 @@ TEST(Pause, two_quick_taps_pause_once) {
 
 TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
   for (const int firstGarage : {5, 4}) {
-    Race race({.level = 4, .rules = [=](core::BalanceStaticData& rules) {
-                 rules.Gameplay.FirstGarageAppearance = firstGarage;
-               }});
+    RunningRace race({.level = 4, .rules = [=](BalanceStaticData& rules) {
+                        rules.Gameplay.FirstGarageAppearance = firstGarage;
+                      }});
     ASSERT_TRUE(race.Press("GameHud/Pause"));
     race.Run(1);
     EXPECT_TRUE(race.Find("RESUME"));
@@ -336,7 +335,7 @@ TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
 TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
   for (const int level : {0, 1, 2, 3, 7}) {
     SCOPED_TRACE(level);
-    Race race(Level(level));
+    RunningRace race(Level(level));
     race.Run(3);
     const auto rivals = race.factory.Rivals.size();
     const float begin = race.Gate().transform.Position().z;
@@ -353,7 +352,7 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
 }
 
 TEST(Restart, nothing_of_a_race_outlives_it) {
-  Race race(Level(5));
+  RunningRace race(Level(5));
   size_t components[4];
   for (size_t& count : components) {
     race.Crash();
@@ -368,17 +367,17 @@ TEST(Restart, nothing_of_a_race_outlives_it) {
 }
 
 TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
-  Race race(Level(3));
+  RunningRace race(Level(3));
   race.Get<engine::Ads>().ShowRewarded("here").Forget();
-  race.Get<core::GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
+  race.Get<GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
   race.Run(1);
-  EXPECT_FALSE(race.levelMachine.IsIn<DragRace>());
+  EXPECT_FALSE(race.levelMachine.IsIn<LevelStates::DragRace>());
   race.Get<engine::Ads>().GiveUp();
-  EXPECT_TRUE(race.RunUntilIn<DragRace>(1));
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::DragRace>(1));
 }
 
 TEST(Restart, developers_may_ride_a_level_without_rivals) {
-  Race race(Level(5));
+  RunningRace race(Level(5));
   EXPECT_EQ(race.factory.Rivals.size(), 2u);
   race.Get<IGameService>().IsDebug = true;
   ASSERT_TRUE(race.Press("GameHud/Pause"));
@@ -393,12 +392,12 @@ TEST(Restart, developers_may_ride_a_level_without_rivals) {
 // --- content that does not come
 
 TEST(Loading, what_fails_is_offered_again_until_it_works) {
-  WholeGame game({.change = [](core::ScriptableAccident& level) { level.SceneName = "nowhere"; }});
+  WholeGame game({.change = [](ScriptableAccident& level) { level.SceneName = "nowhere"; }});
   for (int i = 0; i < 3; ++i) {
     ASSERT_TRUE(game.Press("TRY AGAIN")) << game.Buttons();
     game.Run(1);
   }
-  auto& level = *game.Get<core::StaticDataService>().Tables().levels.Find(0);
+  auto& level = *game.Get<StaticDataService>().Tables().levels.Find(0);
   level.SceneName = "coast_sunset";
   ASSERT_TRUE(game.Press("TRY AGAIN"));
   EXPECT_TRUE(game.RunUntilIn<RaceLoop>());
@@ -407,4 +406,4 @@ TEST(Loading, what_fails_is_offered_again_until_it_works) {
 }
 
 }  // namespace
-}  // namespace flow
+}  // namespace game

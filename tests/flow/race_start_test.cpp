@@ -3,18 +3,16 @@
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
 #include "bike/skier.h"
-#include "engine/physics/physics.h"
-#include "race/game_service.h"
 #include "core/load_conductor_service.h"
 #include "duel/drag_race.h"
-#include "riders/personage_on_game_moto_spawner.h"
+#include "engine/physics/physics.h"
 #include "hud/game_hud.h"
+#include "race/game_service.h"
+#include "riders/personage_on_game_moto_spawner.h"
 #include "whole_game.h"
 
-namespace flow {
+namespace game {
 namespace {
-
-using core::LevelTypeId;
 
 TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_on) {
   WholeGame game({.hasPilot = true});
@@ -50,7 +48,7 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
     game.Run(0.5);
     EXPECT_EQ(game.log.Errors(), "");
     ASSERT_TRUE(game.factory.Player && game.factory.Finish && game.factory.GameHud);
-    EXPECT_EQ(game.factory.Player->Get<bike::Nitro>()->CanUseNitro, c.hasNitro);
+    EXPECT_EQ(game.factory.Player->Get<Nitro>()->CanUseNitro, c.hasNitro);
     const float way =
         game.factory.Finish->transform.Position().z - game.factory.Player->transform.Position().z;
     EXPECT_NEAR(way, 2800, 10);
@@ -71,7 +69,7 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
   const float x[] = {1.5f, -1.5f, 0, -3};
   for (size_t i = 0; i < places.size(); ++i) EXPECT_NEAR(places[i].x, x[i], 0.01f);
   for (const auto& rival : game.factory.Rivals)
-    EXPECT_TRUE(rival->Get<riders::PersonageOnGameMotoSpawner>()->Personage());
+    EXPECT_TRUE(rival->Get<PersonageOnGameMotoSpawner>()->Personage());
 
   const auto line = places;
   game.input.Press(engine::Vector2{720, 500});  // still on the curtain: it counts when that lifts
@@ -79,7 +77,7 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
   look();
   for (size_t i = 0; i < places.size(); ++i)
     EXPECT_LT(engine::Distance(places[i], line[i]), 0.01f) << i;
-  EXPECT_GT(game.factory.DragRaceHud->Get<modes::DragRace>()->playerEngine->Rpm(), 0.5f);
+  EXPECT_GT(game.factory.DragRaceHud->Get<DragRace>()->playerEngine->Rpm(), 0.5f);
   EXPECT_EQ(game.log.Errors(), "");
 }
 
@@ -87,21 +85,21 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   WholeGame game({.level = 3, .hasPilot = true});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   auto& bike = *game.factory.Player;
-  const auto keeper = bike.Get<bike::LineKeeper>();
-  const auto nitro = bike.Get<bike::Nitro>();
+  const auto keeper = bike.Get<LineKeeper>();
+  const auto nitro = bike.Get<Nitro>();
   nitro->FillMax();
   const auto& rival = *game.factory.Rivals.front();
   const float lane = rival.transform.Position().x;
   ASSERT_TRUE(game.RunUntil([&] {
-    if (rival.Get<bike::LineKeeper>()->IsKeeping()) {
+    if (rival.Get<LineKeeper>()->IsKeeping()) {
       EXPECT_NEAR(rival.transform.Position().x, lane, 0.1f);
     }
     // Whoever gets there first opens everybody's nitro.
     EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));
-  EXPECT_NEAR(bike.Get<bike::Odometr>()->Distance, 200, 3);
-  EXPECT_FALSE(bike.Get<bike::LevelPlayerPathRecorder>()->Path().empty());
+  EXPECT_NEAR(bike.Get<Odometr>()->Distance, 200, 3);
+  EXPECT_FALSE(bike.Get<LevelPlayerPathRecorder>()->Path().empty());
 }
 
 TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
@@ -112,7 +110,7 @@ TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
   game.Get<ILoadConductorService>().Load(Bonus);
   game.Frame();
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  const auto nitro = game.factory.Player->Get<bike::Nitro>();
+  const auto nitro = game.factory.Player->Get<Nitro>();
   nitro->FillMax();
   EXPECT_TRUE(nitro->CanBegin());
 }
@@ -132,10 +130,10 @@ TEST(RaceStart, a_level_that_cannot_be_loaded_leaves_nobody_behind_the_curtain) 
   WholeGame game({.level = 3, .change = [](auto& level) { level.SpecialTraffic = "nothing"; }});
   game.Run(5);
   EXPECT_NE(game.log.Errors().find("The level could not be loaded"), std::string::npos);
-  game.Get<core::StaticDataService>().Tables().levels.Find(3)->SpecialTraffic = "light";
+  game.Get<StaticDataService>().Tables().levels.Find(3)->SpecialTraffic = "light";
   ASSERT_TRUE(game.Press("TRY AGAIN")) << game.Buttons();
   EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>()) << game.levelMachine.ActiveStateName();
 }
 
 }  // namespace
-}  // namespace flow
+}  // namespace game

@@ -3,19 +3,19 @@
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
+#include "bike/rival_colors.h"
 #include "bike/steer_target_setter.h"
 #include "engine/physics/physics.h"
+#include "hud/game_hud.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
-#include "bike/rival_colors.h"
-#include "hud/game_hud.h"
 #include "whole_game.h"
 
-namespace flow {
+namespace game {
 namespace {
 
 float Lead(const engine::SceneObject& rival, const engine::SceneObject& player) {
@@ -69,8 +69,8 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
     int engaged = 0;
     for (size_t i = 0; i < 3; ++i) {
       const auto& rival = *game.factory.Rivals[i];
-      const bool isEngaged = rival.Get<riders::RivalBehaviour>()->IsEnabled();
-      EXPECT_NE(isEngaged, rival.Get<riders::RivalSlowDowner>()->IsEnabled());
+      const bool isEngaged = rival.Get<RivalBehaviour>()->IsEnabled();
+      EXPECT_NE(isEngaged, rival.Get<RivalSlowDowner>()->IsEnabled());
       engaged += isEngaged;
     }
     EXPECT_EQ(engaged, 1);
@@ -80,16 +80,16 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
 TEST(Rivals, each_is_somebody) {
   WholeGame game({.level = 9});
   ASSERT_TRUE(game.RunUntil([&] { return game.factory.Rivals.size() == 3; }));
-  std::set<int> numbers{riders::PlayerNumber};
+  std::set<int> numbers{PlayerNumber};
   std::set<uint32_t> colors;
-  std::set<core::MotoTypeId> bikes{game.Player().Moto.Selected};
+  std::set<MotoTypeId> bikes{game.Player().Moto.Selected};
   for (const auto& rival : game.factory.Rivals) {
-    const int seed = rival->Get<riders::PersonageOnGameMotoSpawner>()->PersonageSeed;
-    numbers.insert(riders::RivalNumber(seed));
-    const engine::Color color = riders::RivalColor(seed);
+    const int seed = rival->Get<PersonageOnGameMotoSpawner>()->PersonageSeed;
+    numbers.insert(RivalNumber(seed));
+    const engine::Color color = RivalColor(seed);
     colors.insert(static_cast<uint32_t>(color.r * 255) << 8 | static_cast<uint32_t>(color.g * 255));
   }
-  for (const core::MotoTypeId type : game.Player().Moto.Rivals) bikes.insert(type);
+  for (const MotoTypeId type : game.Player().Moto.Rivals) bikes.insert(type);
   EXPECT_EQ(numbers.size(), 4u);
   EXPECT_EQ(colors.size(), 3u);
   EXPECT_EQ(bikes.size(), 4u) << "also when the player owns a single one";
@@ -132,7 +132,7 @@ TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
   for (const uint64_t seed : {1, 2, 3, 4}) {
     engine::random::Seed(seed);
     Fight fight(1.4f);
-    const auto target = fight.Bike().Get<bike::SteerTargetSetter>();
+    const auto target = fight.Bike().Get<SteerTargetSetter>();
     target->Set(target->clamp.y);  // beyond him there is no room
     fight.Run(0.6);
     EXPECT_GT(fight.Bike().transform.Position().x, target->clamp.y - 0.7f) << "seed " << seed;
@@ -141,13 +141,13 @@ TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
 
 TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   Fight fight(-0.9f);
-  std::vector<core::AttackTypeId> blows;
-  fight.Bike().Get<riders::PlayerFightingBehaviour>()->Attacked.Add(
-      &fight, [&](core::AttackTypeId typeId) { blows.push_back(typeId); });
+  std::vector<AttackTypeId> blows;
+  fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(
+      &fight, [&](AttackTypeId typeId) { blows.push_back(typeId); });
   fight.Swipe(-90);
   fight.Run(0.5);
   ASSERT_EQ(blows.size(), 1u);
-  const auto rider = fight.Rival().Get<riders::PersonageOnGameMotoSpawner>()->Personage();
+  const auto rider = fight.Rival().Get<PersonageOnGameMotoSpawner>()->Personage();
   EXPECT_TRUE(rider->DamageEffect->IsActive());
   fight.Run(1.5);
   EXPECT_LT(Lead(fight.Rival(), fight.Bike()), -2) << "he falls back";
@@ -156,13 +156,13 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
 
 TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   Fight fight(-3.7f);
-  const auto death = fight.Rival().Get<bike::MotoDeath>();
+  const auto death = fight.Rival().Get<MotoDeath>();
   for (int frame = 0; frame < 40; ++frame) {
     fight.Put(-3.7f);  // two lanes away
     fight.Swipe(-8, 1);
   }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
-  const auto skulls = fight.factory.GameHud->Get<ui::GameHUD>()->skullCounterViewer;
+  const auto skulls = fight.factory.GameHud->Get<GameHUD>()->skullCounterViewer;
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
@@ -171,17 +171,17 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
 
 TEST(Fights, a_rival_at_the_players_side_strikes_too) {
   Fight fight(-1.6f);
-  const auto animation = fight.Rival().GetInChildren<riders::FightAnimation>();
+  const auto animation = fight.Rival().GetInChildren<FightAnimation>();
   int blows = 0;
-  animation->RightKicked.Add(&fight, [&](core::AttackTypeId) { ++blows; });
+  animation->RightKicked.Add(&fight, [&](AttackTypeId) { ++blows; });
   for (int frame = 0; frame < 240 && blows == 0; ++frame) {
     fight.Put(-1.6f);
     fight.Frame();
   }
   EXPECT_EQ(blows, 1);
   fight.Run(0.1);
-  EXPECT_GT(fight.Bike().Get<bike::CarSteer>()->WobblingAmplitude, 0);
+  EXPECT_GT(fight.Bike().Get<CarSteer>()->WobblingAmplitude, 0);
 }
 
 }  // namespace
-}  // namespace flow
+}  // namespace game

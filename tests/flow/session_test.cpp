@@ -4,7 +4,7 @@
 #include "race/game_service.h"
 #include "race/timer_service.h"
 
-namespace flow {
+namespace game {
 namespace {
 
 TEST(Session, a_race_takes_control_away_and_gives_it_back) {
@@ -48,4 +48,4 @@ TEST(Session, the_clock_runs_only_while_the_race_does) {
 }
 
 }  // namespace
-}  // namespace flow
+}  // namespace game

@@ -11,19 +11,19 @@
 #include "app/game.h"
 #include "app/pilot.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
-#include "save/save_load_service.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/interface.h"
-#include "core/states.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "save/save_load_service.h"
 
-namespace flow {
+namespace game {
 
 struct Setup {
   std::optional<int> level = 0;  // none: where the player left off
@@ -31,11 +31,11 @@ struct Setup {
   bool hasNetwork = true;
   std::filesystem::path data;  // where progress is kept; none: nowhere
   /// Before the first state: other rules for this game.
-  std::function<void(core::BalanceStaticData&)> rules;
+  std::function<void(BalanceStaticData&)> rules;
   /// Other data for the level that is ridden.
-  std::function<void(core::ScriptableAccident&)> change;
+  std::function<void(ScriptableAccident&)> change;
   /// As soon as there is a player.
-  std::function<void(core::PlayerData&)> player;
+  std::function<void(PlayerData&)> player;
 };
 
 struct WholeGame {
@@ -43,23 +43,23 @@ struct WholeGame {
   app::Game game;
   engine::Input input;
   std::optional<app::Pilot> pilot;
-  core::IGameFactory& factory;
-  core::LevelStateMachine& levelMachine;
+  IGameFactory& factory;
+  LevelStateMachine& levelMachine;
 
   explicit WholeGame(Setup setup = {})
       : game({.assets = "assets",
               .data = setup.data,
               .level = setup.level,
               .hasNetwork = setup.hasNetwork}),
-        factory(Get<core::IGameFactory>()),
-        levelMachine(Get<core::LevelStateMachine>()) {
+        factory(Get<IGameFactory>()),
+        levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
-    if (setup.rules) setup.rules(*Get<core::StaticDataService>().Tables().balance);
+    if (setup.rules) setup.rules(*Get<StaticDataService>().Tables().balance);
     if (setup.change)
-      setup.change(*Get<core::StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));
+      setup.change(*Get<StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));
     if (setup.player)
-      Get<core::IPersistenceProgressService>().Loaded.Add(
-          this, [this, setup] { setup.player(Player()); });
+      Get<IPersistenceProgressService>().Loaded.Add(this,
+                                                    [this, setup] { setup.player(Player()); });
     game.Start();
     if (setup.hasPilot) pilot.emplace(game.services);
   }
@@ -68,11 +68,11 @@ struct WholeGame {
   Service& Get() {
     return game.services.Get<Service>();
   }
-  core::PlayerData& Player() { return Get<core::IPersistenceProgressService>().Player(); }
+  PlayerData& Player() { return Get<IPersistenceProgressService>().Player(); }
   /// The last save.
-  core::PlayerData Saved() {
-    return engine::FromJson<core::PlayerData>(
-        game.settings.GetText(core::SaveLoadService::ProgressKey), "save");
+  PlayerData Saved() {
+    return engine::FromJson<PlayerData>(game.settings.GetText(SaveLoadService::ProgressKey),
+                                        "save");
   }
 
   // --- time
@@ -139,4 +139,4 @@ struct WholeGame {
   }
 };
 
-}  // namespace flow
+}  // namespace game

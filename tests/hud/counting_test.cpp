@@ -13,13 +13,13 @@ class Counting : public test::NewGame {
  protected:
   World& world = game.world;
   Rectangle& screen = Screen(world.Create("Screen"));
-  ui::TextCountRenderer& Make() {
+  game::TextCountRenderer& Make() {
     SceneObject& object = world.Create("Figure", [&](SceneObject& figure) {
-      auto& count = figure.Add<ui::TextCountRenderer>();
+      auto& count = figure.Add<game::TextCountRenderer>();
       count.text = Screen(figure).Write("0", {0, 0, 400, 100});
       count.speed = 0;
     });
-    return *object.Get<ui::TextCountRenderer>();
+    return *object.Get<game::TextCountRenderer>();
   }
 };
 
@@ -48,11 +48,11 @@ TEST_F(Counting, takes_the_time_it_is_given) {
 }
 
 TEST_F(Counting, icons_arrive_and_fly_again) {
-  ui::FlyCurrencyParticleGenerator* coins = nullptr;
+  game::FlyCurrencyParticleGenerator* coins = nullptr;
   int arrived = 0;
   world.Create("Hud", [&](SceneObject& hud) {
     auto& screen = Screen(hud);
-    coins = &hud.Add<ui::FlyCurrencyParticleGenerator>();
+    coins = &hud.Add<game::FlyCurrencyParticleGenerator>();
     coins->sky = screen;
     coins->source = screen.Group("From", {700, 400, 40, 40});
     coins->target = screen.Group("To", {1200, 2200, 40, 40});
@@ -70,14 +70,14 @@ TEST_F(Counting, icons_arrive_and_fly_again) {
 
 TEST_F(Counting, the_purse_follows_what_the_player_has_and_throws_icons_when_he_pays) {
   player.Progress.Money = 500;
-  ui::CurrencyCountBar* bar = nullptr;
+  game::CurrencyCountBar* bar = nullptr;
   world.Create("Purse", [&](SceneObject& purse) {
     auto& screen = Screen(purse);
-    bar = &purse.Add<ui::CurrencyCountBar>();
+    bar = &purse.Add<game::CurrencyCountBar>();
     bar->countText = screen.Write("", {0, 0, 400, 100});
-    auto& icons = purse.Add<ui::CurrencyFieldParticleGenerator>();
+    auto& icons = purse.Add<game::CurrencyFieldParticleGenerator>();
     icons.currencyViewer = *bar;
-    icons.icon = screen.Draw(ui::Icon::Coin, {0, 0, 90, 90});
+    icons.icon = screen.Draw(game::Icon::Coin, {0, 0, 90, 90});
     icons.sky = screen;
   });
   const auto icons = [&] { return bar->object.Children().size() - 2; };

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
 #include "engine/ui/interface_painter.h"
 #include "hud/game_rewards_viewer.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
 namespace {
 
@@ -24,8 +24,8 @@ struct Screens {
 
   Screens() {
     game.services.AddInstance(input);
-    game.services.Get<core::IPersistenceProgressService>().SetPlayer(
-        std::make_unique<core::PlayerData>());
+    game.services.Get<game::IPersistenceProgressService>().SetPlayer(
+        std::make_unique<game::PlayerData>());
   }
   SceneObject& Open(const char* name) {
     return game.catalogue.Load(name).Result<Template>()->Create(game.world);
@@ -48,7 +48,7 @@ std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");
   screens.Open("Window/Pause");
-  const auto trick = hud.Find("OVERTAKE")->Get<ui::GameRewardViewer>();
+  const auto trick = hud.Find("OVERTAKE")->Get<game::GameRewardViewer>();
   trick->object.SetActive(true);
   std::string diary;
   for (int frame = 0; frame < 90; ++frame) {

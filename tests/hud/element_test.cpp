@@ -25,10 +25,10 @@ class Elements : public test::NewGame {
 };
 
 TEST_F(Elements, slide_in_from_beyond_the_edge_and_out_again) {
-  Ref<ui::UIPositionLerp> follower;
-  auto panel = Make<ui::ElementAppearance>([&](Rectangle& sheet, ui::ElementAppearance& panel) {
+  Ref<game::UIPositionLerp> follower;
+  auto panel = Make<game::ElementAppearance>([&](Rectangle& sheet, game::ElementAppearance& panel) {
     auto& element = sheet.Group("Element", {60, 20, 100, 50});
-    panel.element = follower = element.object.Add<ui::UIPositionLerp>();
+    panel.element = follower = element.object.Add<game::UIPositionLerp>();
     panel.offset = 10;
   });
   const Vector2& place = follower->Get<Rectangle>()->place.position;
@@ -45,7 +45,7 @@ TEST_F(Elements, slide_in_from_beyond_the_edge_and_out_again) {
 }
 
 TEST_F(Elements, bump_and_jolt_once_and_end_where_they_began) {
-  auto bumper = Make<ui::ElementBumper>();
+  auto bumper = Make<game::ElementBumper>();
   const auto element = bumper->Get<Rectangle>();
   float widest = 0;
   bumper->Bump(0.3f, 0.2f);
@@ -68,7 +68,7 @@ TEST_F(Elements, bump_and_jolt_once_and_end_where_they_began) {
 }
 
 TEST_F(Elements, are_carried_to_a_place_in_time) {
-  auto mover = Make<ui::TimedMover>();
+  auto mover = Make<game::TimedMover>();
   const Vector2& place = mover->Get<Rectangle>()->place.position;
   const Vector2 from = place;
   mover->Move({from.x + 100, from.y}, 1, 0.5f);
@@ -81,7 +81,7 @@ TEST_F(Elements, are_carried_to_a_place_in_time) {
 }
 
 TEST_F(Elements, drawn_for_a_wide_screen_shrink_on_a_phone) {
-  auto setter = Make<ui::UiAspectRaitoSetter>();
+  auto setter = Make<game::UiAspectRaitoSetter>();
   setter->Get<Rectangle>()->MoveInto(screen);
   world.Frame(false);
   const Vector2 size = screen.Size();
@@ -89,13 +89,13 @@ TEST_F(Elements, drawn_for_a_wide_screen_shrink_on_a_phone) {
 }
 
 TEST_F(Elements, tell_so_much_of_a_target) {
-  auto text = Make<ui::ProgressRendererText>([](Rectangle& sheet, auto& shown) {
+  auto text = Make<game::ProgressRendererText>([](Rectangle& sheet, auto& shown) {
     shown.progress = sheet.Write("", {0, 0, 400, 100});
   });
-  auto percent = Make<ui::ProgressRendererPercent>([](Rectangle& sheet, auto& shown) {
+  auto percent = Make<game::ProgressRendererPercent>([](Rectangle& sheet, auto& shown) {
     shown.progress = sheet.Write("", {0, 0, 400, 100});
   });
-  auto bar = Make<ui::ProgressBarRect>([](Rectangle& sheet, auto& shown) {
+  auto bar = Make<game::ProgressBarRect>([](Rectangle& sheet, auto& shown) {
     shown.main = sheet;
     shown.progressRect = sheet.Group("Filled", {0, 0, 400, 100});
   });
@@ -124,7 +124,7 @@ TEST_F(Elements, tell_so_much_of_a_target) {
 }
 
 TEST_F(Elements, a_bar_sinks_and_leaves_a_trail) {
-  auto bar = Make<ui::BarSlider>([](Rectangle& sheet, ui::BarSlider& bar) {
+  auto bar = Make<game::BarSlider>([](Rectangle& sheet, game::BarSlider& bar) {
     bar.nameOfBar = "HpBar";
     bar.colors = {Color::Hex(0x00FF00), Color::Hex(0xFFFF00), Color::Hex(0xFF0000)};
     bar.dmgHP_fill = sheet.Draw(Sprite(), {0, 0, 400, 100});

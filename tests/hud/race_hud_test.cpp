@@ -1,56 +1,56 @@
 // What the glass tells during a race, with a real bike, real cars and a real purse.
 #include "../ride/race_fixture.h"
-#include "money/game_reward_counter.h"
 #include "bike/shield.h"
 #include "data/level_static_data.h"
-#include "engine/render/world_text.h"
 #include "effects/slow_motion.h"
-#include "templates/game_hud.h"
+#include "engine/render/world_text.h"
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
 #include "hud/speedometer_view.h"
+#include "money/game_reward_counter.h"
+#include "templates/game_hud.h"
 
 namespace {
 
 using namespace engine;
-using core::PickableTypeId;
+using game::PickableTypeId;
 
 class RaceHud : public ride::Race {
  protected:
   RaceHud() {
     Put();
-    moto->Get<bike::Nitro>()->Enable();
-    hud = game.services.Get<core::IGameFactory>().CreateGameHud().Result()->Get<ui::GameHUD>();
-    hud->nitroView->Initialize(moto->Get<bike::Nitro>());
+    moto->Get<game::Nitro>()->Enable();
+    hud = game.services.Get<game::IGameFactory>().CreateGameHud().Result()->Get<game::GameHUD>();
+    hud->nitroView->Initialize(moto->Get<game::Nitro>());
     hud->ShowGameCoinsViewer();
-    tricks = hud->Get<ui::GameRewardsViewer>();
+    tricks = hud->Get<game::GameRewardsViewer>();
   }
-  int Money() { return game.services.Get<economy::IRaceRewardService>().Money(); }
+  int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
   /// A line of things ahead, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
-      game.services.Get<core::IGameFactory>()
+      game.services.Get<game::IGameFactory>()
           .CreatePickable(type, {X(), 0, bike->body->Position().z + ahead + 10 * float(i)})
           .Result();
   }
 
-  Ref<ui::GameHUD> hud;
-  Ref<ui::GameRewardsViewer> tricks;
+  Ref<game::GameHUD> hud;
+  Ref<game::GameRewardsViewer> tricks;
 };
 
 TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_tank) {
   RideUpTo(100);
-  for (int i = 0; i < 3; ++i) PutCar(-2, 150 + 60 * float(i), traffic::Direction::Forward);
-  const ui::GameRewardViewer& line = *tricks->overtakeViewer;
-  while (moto->Get<bike::GameRewardCounter>()->Overtakes() < 3) Pass(1 / 60.);
+  for (int i = 0; i < 3; ++i) PutCar(-2, 150 + 60 * float(i), game::Direction::Forward);
+  const game::GameRewardViewer& line = *tricks->overtakeViewer;
+  while (moto->Get<game::GameRewardCounter>()->Overtakes() < 3) Pass(1 / 60.);
   EXPECT_TRUE(line.IsShowed());
   EXPECT_EQ(line.streakCount->text, "X3");
   EXPECT_EQ(line.rewardCount->text, "+" + std::to_string(Money()));
   Pass(2.5);
   const float points =
-      3 * game.services.Get<core::IStaticDataService>().Balance().Gameplay.NitroPerOvertake;
-  EXPECT_NEAR(moto->Get<bike::Nitro>()->NormalizedCount(), points / 10, 0.001);
+      3 * game.services.Get<game::IStaticDataService>().Balance().Gameplay.NitroPerOvertake;
+  EXPECT_NEAR(moto->Get<game::Nitro>()->NormalizedCount(), points / 10, 0.001);
   EXPECT_EQ(ShownMoney(), Money());
   Pass(3);
   EXPECT_FALSE(line.object.IsActive());
@@ -61,7 +61,7 @@ TEST_F(RaceHud, a_crash_takes_the_streak_off_the_screen_until_the_next_trick) {
   auto& line = *tricks->overtakeViewer;
   line.Add(10, 1);
   Pass(0.3);
-  moto->Get<bike::MotoDeath>()->Die();
+  moto->Get<game::MotoDeath>()->Die();
   Pass(0.3);
   EXPECT_FALSE(line.object.IsActive());
   line.Add(16, 2);
@@ -73,14 +73,14 @@ TEST_F(RaceHud, the_last_trick_of_a_streak_still_brings_its_nitro) {
   line.Add(50, 9);
   line.Hide();  // the tenth ends the streak in the same moment
   Pass(2);
-  EXPECT_GT(moto->Get<bike::Nitro>()->CurrentCount(), 0);
+  EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
 TEST_F(RaceHud, the_purse_comes_with_the_first_coin_and_goes_after_the_last) {
   const auto purse = [this] { return hud->gameCoinsViewer->Get<Rectangle>()->ScreenPosition().x; };
   Pass(1);
   const float away = purse();
-  auto& reward = game.services.Get<economy::IRaceRewardService>();
+  auto& reward = game.services.Get<game::IRaceRewardService>();
   reward.AddMoney(12);
   Pass(0.4);
   const float home = purse();
@@ -103,7 +103,7 @@ TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
   const int before = Money();
   Lay(PickableTypeId::Coins, 8, 60);
   Pass(1.3);
-  const int worth = game.services.Get<core::IStaticDataService>().ForLevel(0).CoinsAddCount;
+  const int worth = game.services.Get<game::IStaticDataService>().ForLevel(0).CoinsAddCount;
   EXPECT_EQ(Money() - before, 8 * worth);
   const auto info = moto->Find("CoinsInfo");
   ASSERT_TRUE(info);
@@ -114,15 +114,15 @@ TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
 }
 
 TEST_F(RaceHud, a_shield_takes_one_blow) {
-  const auto shield = moto->Get<bike::Shield>();
-  const auto death = moto->Get<bike::MotoDeath>();
+  const auto shield = moto->Get<game::Shield>();
+  const auto death = moto->Get<game::MotoDeath>();
   hud->shieldViewer->Init(shield);
   RideUpTo(30);
   Lay(PickableTypeId::Shield, 1, 15);
   Pass(1);
   EXPECT_TRUE(shield->IsOn());
   EXPECT_TRUE(hud->shieldViewer->icon->object.IsActive());
-  const auto blow = [&] { moto->Get<bike::ImpactAbsorber>()->ReceivedCritical({0, 0, -9000}); };
+  const auto blow = [&] { moto->Get<game::ImpactAbsorber>()->ReceivedCritical({0, 0, -9000}); };
   blow();
   EXPECT_FALSE(death->IsDied());
   EXPECT_FALSE(hud->shieldViewer->icon->object.IsActive());
@@ -131,7 +131,7 @@ TEST_F(RaceHud, a_shield_takes_one_blow) {
 }
 
 TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
-  const auto speed = hud->object.Get<ui::SpeedometerView>();
+  const auto speed = hud->object.Get<game::SpeedometerView>();
   struct Case {
     float speed, share;  // m/s, of the ring
     const char* figure;
@@ -146,7 +146,7 @@ TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
 }
 
 TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
-  const Ref<ui::SwipeHint> hint = hud->swipeHint;
+  const Ref<game::SwipeHint> hint = hud->swipeHint;
   hint->Show();
   Pass(3);
   EXPECT_EQ(hint->text->text, "HOLD TO RIDE");
@@ -160,19 +160,19 @@ TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
 
 TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_after_a_crash) {
   const auto stretchesTime = [this] {
-    moto->Get<presentation::SlowMotion>()->SlomoEffect(presentation::SlowMotion::Pulse::Strong);
+    moto->Get<game::SlowMotion>()->SlomoEffect(game::SlowMotion::Pulse::Strong);
     Pass(0.1);
     return Time::Scale() < 0.9f;
   };
-  const Ref<ui::NitroHint> hint = hud->nitroHint;
+  const Ref<game::NitroHint> hint = hud->nitroHint;
   hint->Show();
   Pass(5);
   EXPECT_EQ(hint->text->text, "");
   EXPECT_FALSE(stretchesTime());
-  moto->Get<bike::Nitro>()->FillMax();
+  moto->Get<game::Nitro>()->FillMax();
   Pass(0.2);
   EXPECT_EQ(hint->text->text, "DOUBLE TAP TO USE NITRO");
-  moto->Get<bike::MotoDeath>()->Die();
+  moto->Get<game::MotoDeath>()->Die();
   Pass(0.1);
   EXPECT_FALSE(hint);
   EXPECT_TRUE(stretchesTime());
@@ -186,7 +186,7 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     float player, first, second;
     int place, behind, ahead;
   };
-  constexpr int Nobody = ui::LevelProgressPresenter::Nobody;
+  constexpr int Nobody = game::LevelProgressPresenter::Nobody;
   for (const auto& [player, first, second, place, behind, ahead] :
        {Case{500, 488, 400, 1, 12, Nobody}, Case{500, 530, 497, 2, 3, 30},
         Case{500, 504, 503, 3, Nobody, 3}, Case{500, 500.2f, 499.8f, 1, 0, Nobody},
@@ -219,7 +219,7 @@ TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
   rivals[0]->transform.SetPosition({-2, 0, 510});
   rivals[1]->transform.SetPosition({2, 0, 490});
   Pass(1);
-  EXPECT_GT(hud->object.Get<ui::RivalDistancePresentor>()->sign->ScreenPosition().x, 1000);
+  EXPECT_GT(hud->object.Get<game::RivalDistancePresentor>()->sign->ScreenPosition().x, 1000);
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 // One template, two roles.
-#include "crash/crash.h"
-#include "money/game_reward_counter.h"
-#include "crash/moto_revive.h"
 #include "bike/nitro_initor.h"
 #include "bike/steer_target_setter.h"
+#include "crash/crash.h"
+#include "crash/moto_revive.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "engine/render/mesh_renderer.h"
+#include "money/game_reward_counter.h"
 #include "race_fixture.h"
 #include "road/red_wall_service.h"
 
@@ -22,19 +22,19 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   EXPECT_EQ(PutRival()->name, "Car_Rival_2");
   EXPECT_GT(rival->transform.Position().z, 100);
   for (const bool isThere :
-       {bool(rival->Get<bike::GameRewardCounter>()), bool(rival->Get<bike::NearMissRegistrar>()),
-        bool(rival->Get<bike::PlayerNitroInitor>()), bool(rival->Get<bike::ArcadeControl>()),
-        bool(rival->Get<bike::EndLevelStateOnDeath>()), bool(rival->Find("NearMiss"))})
+       {bool(rival->Get<game::GameRewardCounter>()), bool(rival->Get<game::NearMissRegistrar>()),
+        bool(rival->Get<game::PlayerNitroInitor>()), bool(rival->Get<game::ArcadeControl>()),
+        bool(rival->Get<game::EndLevelStateOnDeath>()), bool(rival->Find("NearMiss"))})
     EXPECT_FALSE(isThere);
-  EXPECT_TRUE(rival->Get<bike::OvertakeRegister>());
-  EXPECT_TRUE(rival->Get<bike::OpponentAutoRevive>());
+  EXPECT_TRUE(rival->Get<game::OvertakeRegister>());
+  EXPECT_TRUE(rival->Get<game::OpponentAutoRevive>());
   EXPECT_EQ(engine::log::ErrorCount(), 0);
 }
 
 TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
-  auto& walls = game.services.Get<world::IRedWallService>();
+  auto& walls = game.services.Get<game::IRedWallService>();
   walls.Build(0, 1000);
-  walls.Set(traffic::LineCount::Two);
+  walls.Set(game::LineCount::Two);
   Put();
   Pass(0.1);
   const auto light = scene.FindByTag("RedWall")->Get<engine::MeshRenderer>()->material;
@@ -46,9 +46,9 @@ TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
 }
 
 TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {
-  const auto& staticData = game.services.Get<core::IStaticDataService>();
-  for (const core::MotoTypeId type : staticData.AllMotoTypes()) {
-    auto making = game.services.Get<bike::IBikeFactory>().CreatePlayer({.type = type});
+  const auto& staticData = game.services.Get<game::IStaticDataService>();
+  for (const game::MotoTypeId type : staticData.AllMotoTypes()) {
+    auto making = game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type});
     const auto bike = making.Result();
     EXPECT_TRUE(bike->Find("RotationPoint/Model/Steering/FrontWheel")) << engine::NameOf(type);
     bike->Destroy();

@@ -1,9 +1,9 @@
 // A crash is never the end of the game: the rider comes to rest, and rides on.
 #include "crash/crash.h"
 #include "bike/level_player_path_recorder.h"
-#include "crash/moto_revive.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "crash/moto_revive.h"
 #include "race_fixture.h"
 #include "riders/personage_control.h"
 #include "riders/ragdoll.h"
@@ -11,7 +11,7 @@
 namespace {
 
 using namespace engine;
-using bike::MotoDeath;
+using game::MotoDeath;
 using random::Range;
 
 class Crash : public ride::Race {
@@ -19,9 +19,9 @@ class Crash : public ride::Race {
   Crash() {
     Put();
     Seat();
-    moto->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    moto->Get<game::LevelPlayerPathRecorder>()->Enable();
     death = moto->Get<MotoDeath>();
-    moto->Get<bike::CameraAlongRagDoll>()->Stoped.Add(this, &Crash::RiderStopped);
+    moto->Get<game::CameraAlongRagDoll>()->Stoped.Add(this, &Crash::RiderStopped);
     death->Died.Add(this, &Crash::Died);
   }
   void RiderStopped() { ++stopped; }
@@ -29,7 +29,7 @@ class Crash : public ride::Race {
   void Died() { session.EndGame(); }
   void GoOn() {
     session.StartGame();
-    moto->Get<bike::MotoRevive>()->Revive().Result();
+    moto->Get<game::MotoRevive>()->Revive().Result();
   }
   /// Waits in vain for `longest` seconds at most.
   template <class Test>
@@ -45,16 +45,17 @@ class Crash : public ride::Race {
   bool IsInsideCar() {
     auto& physics = game.services.Get<Physics>();
     const auto& bones =
-        moto->Get<riders::PersonageOnGameMotoSpawner>()->Personage()->Ragdoll->ragDollBones;
+        moto->Get<game::PersonageOnGameMotoSpawner>()->Personage()->Ragdoll->ragDollBones;
     return std::any_of(bones.begin(), bones.begin() + 3, [&](const auto& bone) {
       return !physics
-                  .OverlapSphere(bone.body->WorldCenterOfMass(), 0.02f,
-                                 LayerBit(world::Traffic) | LayerBit(world::KnockedOutCars))
+                  .OverlapSphere(
+                      bone.body->WorldCenterOfMass(), 0.02f,
+                      LayerBit(game::Layer::Traffic) | LayerBit(game::Layer::KnockedOutCars))
                   .empty();
     });
   }
 
-  flow::IGameService& session = game.services.Get<flow::IGameService>();
+  game::IGameService& session = game.services.Get<game::IGameService>();
   Ref<MotoDeath> death;
   int stopped = 0;
 };
@@ -67,9 +68,9 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
     RideUpTo(Range(45.f, 104.f));
     const bool isOncoming = Range(0, 2) == 0;
     const float x = Range(-2.f, 2.5f);
-    moto->Get<bike::SteerTargetSetter>()->Set(x);
+    moto->Get<game::SteerTargetSetter>()->Set(x);
     PutCar(x + Range(-0.9f, 0.9f), Range(60.f, 120.f),
-           isOncoming ? traffic::Direction::Backward : traffic::Direction::Forward,
+           isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
       --crash;  // squeezed past, or only scratched it
@@ -106,7 +107,7 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
   for (const auto& test : cases) {
     RideUpTo(40);
     input.Release();
-    const auto car = PutCar(2, 12, traffic::Direction::Forward, 25);
+    const auto car = PutCar(2, 12, game::Direction::Forward, 25);
     Pass(0.1);
     bike->body->SetPose({car->CarPosition() - Forward * 6.f});
     bike->body->velocity = Forward * (25 + test.closing);
@@ -121,18 +122,18 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   random::Seed(5);
   for (int i = 0; i < 50; ++i) {
     RideUpTo(Range(95.f, 104.f));
-    PutCar(2 + Range(-0.8f, 0.8f), Range(30.f, 60.f), traffic::Direction::Backward, 25);
+    PutCar(2 + Range(-0.8f, 0.8f), Range(30.f, 60.f), game::Direction::Backward, 25);
     ASSERT_TRUE(WaitFor(2, [&] { return death->IsDied(); })) << "the " << i + 1 << "th car";
     ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); }));
     GoOn();
-    moto->Get<bike::SteerTargetSetter>()->Set(2);
+    moto->Get<game::SteerTargetSetter>()->Set(2);
     spawner->RemoveNearPlayer(1000);
   }
 }
 
 TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {
   const auto rival =
-      game.services.Get<bike::IBikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
+      game.services.Get<game::IBikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
   Seat(*rival, false);
   RideUpTo(90);
   const auto body = rival->Get<RigidBody>();
@@ -150,11 +151,11 @@ TEST_F(Crash, a_slalom_through_traffic_is_clean_if_the_finger_moves_a_third_of_a
   constexpr int Cars = 12;
   constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m, m, s
   RideUpTo(100);
-  std::vector<Ref<traffic::CarEnemy>> cars;
+  std::vector<Ref<game::CarEnemy>> cars;
   for (int i = 0; i < Cars; ++i)
     cars.push_back(PutCar(i % 2 ? -Aside : Aside, 150 + Apart * static_cast<float>(i),
-                          traffic::Direction::Forward));
-  const auto target = moto->Get<bike::SteerTargetSetter>();
+                          game::Direction::Forward));
+  const auto target = moto->Get<game::SteerTargetSetter>();
   for (const auto& car : cars) {
     const float side = car->CarPosition().x > 0 ? -Aside : Aside;
     const auto timeToBumper = [&] {

@@ -6,8 +6,8 @@
 namespace {
 
 using namespace engine;
-using bike::DamageReciver;
-using bike::Health;
+using game::DamageReciver;
+using game::Health;
 
 class Knocks : public ride::Race {
  protected:
@@ -41,9 +41,10 @@ TEST_F(Knocks, count_as_much_as_the_two_were_fast_toward_each_other) {
   const struct {
     int layer;
     float speed, damage;
-  } cases[] = {{world::Traffic, 1.9f, 0}, {world::Traffic, 2, 2},       {world::Traffic, 12, 12},
-               {world::Walls, 6, 6},      {world::KnockedOutCars, 9, 0}, {world::Level, 9, 0},
-               {world::HitProps, 9, 0},   {world::Traffic, 300, 50}};
+  } cases[] = {{game::Layer::Traffic, 1.9f, 0},     {game::Layer::Traffic, 2, 2},
+               {game::Layer::Traffic, 12, 12},      {game::Layer::Walls, 6, 6},
+               {game::Layer::KnockedOutCars, 9, 0}, {game::Layer::Level, 9, 0},
+               {game::Layer::HitProps, 9, 0},       {game::Layer::Traffic, 300, 50}};
   for (const auto& test : cases) {
     health->Heal(1);
     Hit(test.layer, test.speed);
@@ -55,15 +56,15 @@ TEST_F(Knocks, count_as_much_as_the_two_were_fast_toward_each_other) {
 
 TEST_F(Knocks, of_one_crash_share_a_limit) {
   for (const float total : {30, 50, 50}) {
-    Hit(world::Traffic, 30);
+    Hit(game::Layer::Traffic, 30);
     EXPECT_NEAR(Taken(), total, 0.01f);
     Pass(0.15);
   }
   Pass(0.2);
-  Hit(world::Traffic, 30);
+  Hit(game::Layer::Traffic, 30);
   EXPECT_NEAR(Taken(), 80, 0.01f);
   Pass(0.6);
-  Hit(world::Traffic, 30);
+  Hit(game::Layer::Traffic, 30);
   EXPECT_EQ(health->Value(), 0);
   EXPECT_EQ(health->LastDamage(), health->Max());
   health->Heal(0.25f);
@@ -79,17 +80,16 @@ TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
     bike->nitro->Begin();
     bike->body->SetPosition({x, 0, 0});
     bike->body->velocity = {5, 0, 100};
-    Hit(world::Traffic, 10);
+    Hit(game::Layer::Traffic, 10);
     EXPECT_NEAR(Taken(), 10, 0.01f);  // that of the right lane
     EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
   }
 }
 
 TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_half_unless_nobody_sees_it) {
-  const auto rival = game.services.Get<bike::IBikeFactory>()
-                         .CreateOpponent({.position = {-2, 0, 5}})
-                         .Result();
-  const auto steer = rival->Get<bike::CarSteer>();
+  const auto rival =
+      game.services.Get<game::IBikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
+  const auto steer = rival->Get<game::CarSteer>();
   Pass(0.1);
   const float calm = steer->RawCalculatedPosition.x;
   Hit(*moto, 8, *rival);

@@ -8,9 +8,9 @@ namespace ride {
 class Race : public testing::Test, public RaceStage {
  protected:
   /// After the player's bike.
-  Ref<SceneObject> PutRival(core::MotoTypeId type = core::MotoTypeId::SportMoto) {
-    auto& factory = game.services.Get<core::IGameFactory>();
-    auto making = game.services.Get<bike::IBikeFactory>().CreateOpponent(
+  Ref<SceneObject> PutRival(game::MotoTypeId type = game::MotoTypeId::SportMoto) {
+    auto& factory = game.services.Get<game::IGameFactory>();
+    auto making = game.services.Get<game::IBikeFactory>().CreateOpponent(
         {.type = type, .position = {-2, 0, 0}});
     factory.Rivals.push_back(making.Result());
     return factory.Rivals.back();

@@ -1,37 +1,37 @@
 // Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
 #pragma once
-#include "save/analytics_data.h"
 #include "app/game.h"
 #include "bike/bike_factory.h"
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/i_static_data_service.h"
-#include "money/race_reward_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/physics/physics.h"
-#include "core/states.h"
+#include "money/race_reward_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "traffic/car_enemy_spawner.h"
 #include "road/layers.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "traffic/car_enemy_spawner.h"
 
 namespace ride {
 
 using namespace engine;
 
 /// In place of the state that a crash leads to.
-class CrashNoted : public core::IState {
+class CrashNoted : public game::IState {
  public:
   void Enter() override { ++count; }
   inline static int count = 0;
 };
 
 /// What tricks have earned, and no wallet behind it.
-class Purse : public economy::IRaceRewardService {
+class Purse : public game::IRaceRewardService {
  public:
   int Money() const override { return money; }
   int Cups() const override { return 0; }
@@ -54,21 +54,21 @@ class GameStage {
  public:
   GameStage() {
     game.services.AddInstance(input);
-    if (!game.services.Has<economy::IRaceRewardService>())
-      game.services.AddInstance(purse).As<economy::IRaceRewardService>();
-    auto& progress = game.services.Get<core::IPersistenceProgressService>();
-    progress.SetPlayer(std::make_unique<core::PlayerData>());
-    progress.SetAnalytics(std::make_unique<ads_analytics::AnalyticsData>("test"));
-    world::SetUpLayers(game.services.Get<Physics>().GetLayers());
+    if (!game.services.Has<game::IRaceRewardService>())
+      game.services.AddInstance(purse).As<game::IRaceRewardService>();
+    auto& progress = game.services.Get<game::IPersistenceProgressService>();
+    progress.SetPlayer(std::make_unique<game::PlayerData>());
+    progress.SetAnalytics(std::make_unique<game::AnalyticsData>("test"));
+    game::SetUpLayers(game.services.Get<Physics>().GetLayers());
   }
 
   /// The player's bike. Its points: Speed, Handle and Nitro.
-  Ref<bike::CarControl> Put(core::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
-                            core::MotoTypeId type = core::MotoTypeId::Cross) {
+  Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
+                            game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
-        game.services.Get<bike::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
+        game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
     moto = making.Result();
-    bike = moto->Get<bike::CarControl>();
+    bike = moto->Get<game::CarControl>();
     bike->SetMaxSpeed(maxSpeed);
     bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
     return bike;
@@ -86,11 +86,11 @@ class GameStage {
   /// Somebody to fall off.
   void Seat() { Seat(*moto, true); }
   void Seat(SceneObject& onBike, bool isPlayer) {
-    onBike.Get<riders::PersonageOnGameMotoSpawner>()
+    onBike.Get<game::PersonageOnGameMotoSpawner>()
         ->CreatePersonage(
-            {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
-             core::ClothTypeID::SpeedBootsBlackLong},
-            core::HelmetTypeId::Nothing, isPlayer)
+            {game::ClothTypeID::SpeedTopRedJacket, game::ClothTypeID::SpeedLegsRedJeans,
+             game::ClothTypeID::SpeedBootsBlackLong},
+            game::HelmetTypeId::Nothing, isPlayer)
         .Result();
   }
 
@@ -99,29 +99,28 @@ class GameStage {
   app::Game game{{}};
   World& scene = game.world;
   Ref<SceneObject> moto;
-  Ref<bike::CarControl> bike;
+  Ref<game::CarControl> bike;
 };
 
 /// An endless flat road, and cars where they are wanted.
 class RaceStage : public GameStage {
  public:
   RaceStage() {
-    game.services.Get<core::LevelStateFactory>().Substitute<flow::LevelStates::Death, CrashNoted>();
+    game.services.Get<game::LevelStateFactory>().Substitute<game::LevelStates::Death, CrashNoted>();
     CrashNoted::count = 0;
     scene.Create("Population");
     SceneObject& road = scene.Create("Road");
-    road.layer = world::Level;
+    road.layer = game::Layer::Level;
     road.Add<PlaneCollider>();
   }
 
   /// A car of the traffic, this far ahead of the player.
-  Ref<traffic::CarEnemy> PutCar(float x, float ahead, traffic::Direction direction,
-                                float speed = 25) {
-    auto& factory = game.services.Get<core::IGameFactory>();
+  Ref<game::CarEnemy> PutCar(float x, float ahead, game::Direction direction, float speed = 25) {
+    auto& factory = game.services.Get<game::IGameFactory>();
     if (!spawner) {
       factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
-      spawner = factory.EnemySpawner->Get<traffic::CarEnemySpawner>();
-      spawner->Construct(game.services.Get<core::IStaticDataService>().ForLevel(10));
+      spawner = factory.EnemySpawner->Get<game::CarEnemySpawner>();
+      spawner->Construct(game.services.Get<game::IStaticDataService>().ForLevel(10));
     }
     return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)
         .Result();
@@ -133,7 +132,7 @@ class RaceStage : public GameStage {
     for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Pass(1 / 60.);
   }
 
-  Ref<traffic::CarEnemySpawner> spawner;
+  Ref<game::CarEnemySpawner> spawner;
 };
 
 }  // namespace ride

@@ -55,12 +55,12 @@ TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
 TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
   Seat();
   const Transform& model =
-      moto->Get<riders::PersonageOnGameMotoSpawner>()->spawnTransform->Parent()->transform;
+      moto->Get<game::PersonageOnGameMotoSpawner>()->spawnTransform->Parent()->transform;
   const auto lean = [&] {  // degrees to the left
     const Vector3 up = model.Rotation() * Up;
     return -std::atan2(up.x, up.y) * RadiansToDegrees;
   };
-  auto& game = this->game.services.Get<flow::IGameService>();
+  auto& game = this->game.services.Get<game::IGameService>();
   game.StabilizationAllowed = false;
   for (int frame = 0; frame < 60; ++frame) {
     Pass(1 / 60.);
@@ -111,7 +111,7 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
 }
 
 TEST_F(Riding, weaving_from_lane_to_lane_costs_no_speed) {
-  const auto target = moto->Get<bike::SteerTargetSetter>();
+  const auto target = moto->Get<game::SteerTargetSetter>();
   RideUpTo(104);
   for (int change = 0; change < 6; ++change) {
     target->Set(change % 2 ? 2 : -2);
@@ -129,8 +129,8 @@ TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
 }
 
 TEST_F(Riding, whatever_came_onto_the_road_first_the_nearest_is_seen) {
-  PutCar(2, 300, traffic::Direction::Forward);
-  PutCar(2, 60, traffic::Direction::Forward);
+  PutCar(2, 300, game::Direction::Forward);
+  PutCar(2, 60, game::Direction::Forward);
   Pass(0.1);
   EXPECT_NEAR(bike->steer->dist2nearest_r, 60, 5);
 }
@@ -186,10 +186,10 @@ TEST_F(Riding, a_tilted_landing_is_caught_within_a_moment) {
 
 TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_border) {
   for (const float speed : {50.f, 80.f, 104.5f}) {
-    moto->Get<bike::SteerTargetSetter>()->Set(3);
+    moto->Get<game::SteerTargetSetter>()->Set(3);
     RideUpTo(speed);
     Pass(1);
-    moto->Get<bike::SteerTargetSetter>()->Set(-2.85f);
+    moto->Get<game::SteerTargetSetter>()->Set(-2.85f);
     double reached = 0;
     float farthest = 0;
     for (int frame = 0; frame < 120; ++frame) {
@@ -236,13 +236,13 @@ TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
 }
 
 TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
-  auto& factory = game.services.Get<core::IGameFactory>();
+  auto& factory = game.services.Get<game::IGameFactory>();
   for (const float ahead : {6.f, 7.f}) {
-    const auto rival = game.services.Get<bike::IBikeFactory>()
+    const auto rival = game.services.Get<game::IBikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
-    rival->Get<riders::RivalBehaviour>()->SetEnabled(false);  // none of them fights
-    rival->Get<bike::CarSteer>()->habit = 0;
+    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // none of them fights
+    rival->Get<game::CarSteer>()->habit = 0;
     factory.Rivals.push_back(rival);
   }
   RideUpTo(60);

@@ -18,23 +18,23 @@ TEST_F(Rivals, find_a_way_where_both_lanes_end_in_cars) {
   for (const auto& [cars, places] : walls) {
     Put();
     const auto rival = PutRival();
-    for (const auto& [x, ahead] : places) PutCar(x, ahead, traffic::Direction::Forward, 5);
+    for (const auto& [x, ahead] : places) PutCar(x, ahead, game::Direction::Forward, 5);
     Pass(13);
-    EXPECT_EQ(rival->Get<bike::MotoDeath>()->DeathCount(), 0) << cars;
+    EXPECT_EQ(rival->Get<game::MotoDeath>()->DeathCount(), 0) << cars;
     EXPECT_GT(rival->transform.Position().z, 380) << cars;
     rival->Destroy();
     moto->Destroy();
-    game.services.Get<core::IGameFactory>().Rivals.clear();
+    game.services.Get<game::IGameFactory>().Rivals.clear();
     spawner->RemoveBeyond(0);
     Pass(0.1);
   }
 }
 
 TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
-  std::vector<core::Point> line;
+  std::vector<game::Point> line;
   for (float z = 0; z < 300; z += 3) line.push_back({.Position = {z < 150 ? -2.f : 2.f, 0, z}});
-  const int level = game.services.Get<core::IPersistenceProgressService>().Player().Progress.Level;
-  game.services.Get<world::ILevelPlayerPathService>().AddPath(level, line);
+  const int level = game.services.Get<game::IPersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<game::ILevelPlayerPathService>().AddPath(level, line);
   Put();
   const auto rival = PutRival();
   const auto at = [&](float z) {
@@ -49,14 +49,14 @@ TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
 TEST_F(Rivals, earn_nitro_by_overtaking_and_light_it) {
   Put();
   const auto rival = PutRival();
-  const auto nitro = rival->Get<bike::Nitro>();
-  rival->Get<bike::Upgrades>()->UpgradeNitro(10);
+  const auto nitro = rival->Get<game::Nitro>();
+  rival->Get<game::Upgrades>()->UpgradeNitro(10);
   nitro->Enable();
   int uses = 0;
   nitro->UseNitroStarted.Add(this, [&] { ++uses; });
   Pass(13);
   EXPECT_EQ(uses, 0) << "his tank is empty";
-  for (int car = 0; car < 5; ++car) rival->Get<bike::OvertakeRegister>()->Overtake();
+  for (int car = 0; car < 5; ++car) rival->Get<game::OvertakeRegister>()->Overtake();
   Pass(13);
   EXPECT_EQ(uses, 1);
 }

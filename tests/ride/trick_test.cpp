@@ -1,24 +1,24 @@
 // Tricks pay, and the more the sooner they follow each other.
-#include "money/game_reward_counter.h"
 #include "bike/moto_jump.h"
 #include "bike/steer_target_setter.h"
 #include "data/balance_static_data.h"
+#include "money/game_reward_counter.h"
 #include "race_fixture.h"
 
 namespace {
 
 using namespace engine;
-using traffic::Direction;
+using game::Direction;
 
 class Tricks : public ride::Race {
  protected:
   Tricks() {
     Put();
-    counter = moto->Get<bike::GameRewardCounter>();
+    counter = moto->Get<game::GameRewardCounter>();
   }
-  int Money() { return game.services.Get<economy::IRaceRewardService>().Money(); }
-  const core::balance::RewardsData& Pay() {
-    return game.services.Get<core::IStaticDataService>().Balance().Rewards;
+  int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
+  const game::balance::RewardsData& Pay() {
+    return game.services.Get<game::IStaticDataService>().Balance().Rewards;
   }
   /// Past cars that all drive the same way, this far apart.
   void RidePast(int cars, float x, float apart, Direction direction) {
@@ -26,7 +26,7 @@ class Tricks : public ride::Race {
     Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
   }
 
-  Ref<bike::GameRewardCounter> counter;
+  Ref<game::GameRewardCounter> counter;
 };
 
 TEST_F(Tricks, a_streak_of_overtakes_pays_growing_money_and_ends_with_the_tenth) {

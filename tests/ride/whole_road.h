@@ -17,10 +17,10 @@
 #include "race_stage.h"
 #include "riders/personage_control.h"
 #include "riders/ragdoll.h"
-#include "traffic/traffic_streams.h"
 #include "road/level_road_service.h"
 #include "road/red_wall_service.h"
 #include "road/road_layout.h"
+#include "traffic/traffic_streams.h"
 
 namespace ride {
 
@@ -65,27 +65,27 @@ class WholeRoad : public GameStage {
   WholeRoad(int number, uint64_t seed, float rest = 0) : _rest(rest) {
     random::Seed(seed);
     auto& data =
-        static_cast<core::StaticDataService&>(game.services.Get<core::IStaticDataService>());
+        static_cast<game::StaticDataService&>(game.services.Get<game::IStaticDataService>());
     auto& rules = data.Tables().balance->Gameplay;
     rules.FastReviveCount = 1'000'000;
     rules.RagdollFlyTime = rest;
-    core::ScriptableAccident level = data.ForLevel(number);
+    game::ScriptableAccident level = data.ForLevel(number);
     Open(level);
     Put();
     Seat();
-    moto->Get<bike::LevelPlayerPathRecorder>()->Enable();
-    moto->Get<bike::DoubleTap>()->Activate();
+    moto->Get<game::LevelPlayerPathRecorder>()->Enable();
+    moto->Get<game::DoubleTap>()->Activate();
     bike->nitro->Enable();
-    _target = moto->Get<bike::SteerTargetSetter>();
+    _target = moto->Get<game::SteerTargetSetter>();
     _target->SetLeftClamp(level.LineCount);
     bike->steer->lineCount = static_cast<int>(level.LineCount);
-    _death = moto->Get<bike::MotoDeath>();
+    _death = moto->Get<game::MotoDeath>();
     _death->Died.Add(this, &WholeRoad::Crashed);
     _death->Alive.Add(this, &WholeRoad::Revived);
     AddRival(level.LineCount);
-    auto& streams = game.services.Get<traffic::ITrafficFactory>();
+    auto& streams = game.services.Get<game::ITrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
-    game.services.Get<core::LevelStateMachine>().Enter<flow::LevelStates::RaceLoop>(
+    game.services.Get<game::LevelStateMachine>().Enter<game::LevelStates::RaceLoop>(
         streams.Traffic());
   }
 
@@ -110,12 +110,12 @@ class WholeRoad : public GameStage {
   std::string fault;
 
  private:
-  void Open(core::ScriptableAccident& level) {
-    const core::ScriptableAccident original = level;
+  void Open(game::ScriptableAccident& level) {
+    const game::ScriptableAccident original = level;
     level.StartDistance = 0;
     game.catalogue.Load(level.SceneName).Result<Template>()->Create(scene);
-    auto& road = game.services.Get<world::ILevelRoadService>();
-    road.Initialize(scene.FindAll<world::RoadPath>());
+    auto& road = game.services.Get<game::ILevelRoadService>();
+    road.Initialize(scene.FindAll<game::RoadPath>());
     while (road.CanGetDataAtDistance(_length + 300)) _length += 100;
     // The level is over long before the road is.
     auto& cars = level.NewTrafficSettings.Options;
@@ -124,21 +124,21 @@ class WholeRoad : public GameStage {
         cars.push_back(car);
         way += std::max(car.SpaceAfter, 20.f);
       }
-    auto& walls = game.services.Get<world::IRedWallService>();
+    auto& walls = game.services.Get<game::IRedWallService>();
     walls.Build(0, _length);
     walls.Set(level.LineCount);
-    game.services.Get<core::IGameFactory>()
+    game.services.Get<game::IGameFactory>()
         .CreateEnemySpawner(scene.FindByName("MainScripts"))
         .Result();
   }
 
-  void AddRival(traffic::LineCount lines) {
-    auto& rivals = game.services.Get<core::IGameFactory>().Rivals;
-    _rival = game.services.Get<bike::IBikeFactory>()
+  void AddRival(game::LineCount lines) {
+    auto& rivals = game.services.Get<game::IGameFactory>().Rivals;
+    _rival = game.services.Get<game::IBikeFactory>()
                  .CreateOpponent({.position = {-2, 0.1f, 0}, .lineCount = lines})
                  .Result();
     rivals.push_back(_rival);
-    _rival->Get<bike::LevelPlayerPathRecorder>()->Enable();
+    _rival->Get<game::LevelPlayerPathRecorder>()->Enable();
     Seat(*_rival, false);
   }
 
@@ -154,23 +154,23 @@ class WholeRoad : public GameStage {
                         at.y - RoadHeight(at), frames);
   }
   float RoadHeight(Vector3 place) {
-    return game.services.Get<world::ILevelRoadService>().ClosestPointOnRoad(place).y;
+    return game.services.Get<game::ILevelRoadService>().ClosestPointOnRoad(place).y;
   }
 
   void JudgeRival() {
-    const auto& body = *_rival->Get<bike::CarControl>()->body;
+    const auto& body = *_rival->Get<game::CarControl>()->body;
     const Vector3 at = body.Position();
     if (at.z > _length) return;  // he waits for nobody, and there the road ends
-    const bool isDead = _rival->Get<bike::MotoDeath>()->IsDied();
+    const bool isDead = _rival->Get<game::MotoDeath>()->IsDied();
     const float above = at.y - RoadHeight(at);
     if (!IsFinite(at) || !IsFinite(body.velocity)) Blame("a rival who is nowhere");
     if (!isDead && (above < -0.5f || above > 40))
       Blame(fmt::format("a rival {:.1f} m above the road", above));
     if (!isDead &&
-        (at.x < world::LanesLeft - world::Shoulder || at.x > world::LanesRight + world::Shoulder))
+        (at.x < game::LanesLeft - game::Shoulder || at.x > game::LanesRight + game::Shoulder))
       Blame(fmt::format("a rival off the road at x {:.1f}", at.x));
     farthestRival = std::max(farthestRival, std::abs(at.z - bike->body->Position().z));
-    rivalCrashes = _rival->Get<bike::MotoDeath>()->DeathCount();
+    rivalCrashes = _rival->Get<game::MotoDeath>()->DeathCount();
   }
 
   void Judge() {
@@ -199,7 +199,7 @@ class WholeRoad : public GameStage {
     ++_movedAt;  // lying there is not riding
     const double since = Time::Now() - _crashedAt;
     if (since > 4 + _rest) return Blame("waits for ever");
-    const auto rider = moto->Get<riders::PersonageOnGameMotoSpawner>()->Personage();
+    const auto rider = moto->Get<game::PersonageOnGameMotoSpawner>()->Personage();
     for (const auto& bone : rider->Ragdoll->ragDollBones) {
       const Vector3 place = bone.body->WorldCenterOfMass();
       if (!IsFinite(place)) return Blame("a rider who is nowhere");
@@ -212,8 +212,8 @@ class WholeRoad : public GameStage {
   }
 
   Ref<SceneObject> _rival;
-  Ref<bike::MotoDeath> _death;
-  Ref<bike::SteerTargetSetter> _target;
+  Ref<game::MotoDeath> _death;
+  Ref<game::SteerTargetSetter> _target;
   WildFinger _finger{input};
   float _rest, _length = 0;
   double _crashedAt = 0;

@@ -5,13 +5,13 @@
 #include "riders/rig_transforms.h"
 #include "stage.h"
 
-namespace riders {
+namespace game {
 
 class HeldBike {
  public:
   HeldBike(Stage& stage, const Family& family, engine::Vector3 place)
       : bike(stage.MakeBike(family, place)),
-        control(bike.Get<bike::CarControl>()),
+        control(bike.Get<CarControl>()),
         seat(bike.GetInChildren<MotoBikerSitPosition>()),
         _steering(bike.Find("Model/Steering")),
         _straight(_steering->transform.LocalRotation()) {
@@ -26,7 +26,7 @@ class HeldBike {
     _steering->transform.SetLocalRotation(_straight * engine::AngleAxis(degrees, engine::Up));
   }
   void SteerTo(float way) {
-    auto target = bike.Get<bike::SteerTargetSetter>();
+    auto target = bike.Get<SteerTargetSetter>();
     const float x = bike.transform.Position().x;
     target->clamp = {x - 10, x + 10};
     target->Set(x + way);
@@ -55,7 +55,7 @@ class HeldBike {
   }
 
   engine::SceneObject& bike;
-  engine::Ref<bike::CarControl> control;
+  engine::Ref<CarControl> control;
   engine::Ref<MotoBikerSitPosition> seat;
   engine::Ref<PersonageControl> rider;
 
@@ -71,4 +71,4 @@ class HeldBike {
   engine::Quaternion _straight;
 };
 
-}  // namespace riders
+}  // namespace game

@@ -1,15 +1,15 @@
 // Who wears what.
 #include <gtest/gtest.h>
 
+#include "bike/rival_colors.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "engine/log.h"
 #include "held_bike.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
-#include "bike/rival_colors.h"
 
-namespace riders {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -42,9 +42,9 @@ TEST(Outfit, the_first_one_stays_and_every_garment_follows_the_rider_s_own_bones
   EXPECT_EQ(Worn(stage.Seat(bike)->object), first);
   auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
   spawner
-      ->CreatePersonage({core::ClothTypeID::VIPTopMototSuit1,
-                         core::ClothTypeID::VIPLegsMotoTrouses1, core::ClothTypeID::VIPBootsHigh},
-                        core::HelmetTypeId::Triumph, false)
+      ->CreatePersonage({ClothTypeID::VIPTopMototSuit1, ClothTypeID::VIPLegsMotoTrouses1,
+                         ClothTypeID::VIPBootsHigh},
+                        HelmetTypeId::Triumph, false)
       .Forget();
   SceneObject& rider = spawner->Personage()->object;
   EXPECT_EQ(Worn(rider), first);
@@ -59,12 +59,12 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
   Stage stage;
   SceneObject& rider = stage.Seat(stage.MakeBike(Families[0], {}))->object;
   auto skin = rider.GetInChildren<CombinedSkinViewer>();
-  auto& data = stage.services.Get<core::IStaticDataService>();
-  for (const core::ClothStaticData* cloth : data.AllClothStaticData()) {
+  auto& data = stage.services.Get<IStaticDataService>();
+  for (const ClothStaticData* cloth : data.AllClothStaticData()) {
     skin->ShowClothElement(*cloth);
     EXPECT_TRUE(Wears(rider, cloth->AssetReference)) << cloth->AssetReference;
   }
-  for (const core::HelmetStaticData* helmet : data.AllHelmsStaticData()) {
+  for (const HelmetStaticData* helmet : data.AllHelmsStaticData()) {
     skin->ShowHelmet(*helmet).Forget();
     EXPECT_TRUE(Wears(rider, helmet->AssetReference)) << helmet->AssetReference;
   }
@@ -73,16 +73,15 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
 
 TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
   Stage stage;
-  auto& data =
-      static_cast<core::StaticDataService&>(stage.services.Get<core::IStaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.services.Get<IStaticDataService>());
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   const struct {
-    core::HelmetTypeId helmet;
+    HelmetTypeId helmet;
     bool balance, rider, isShown;
-  } cases[] = {{core::HelmetTypeId::Retro_Base, true, true, true},
-               {core::HelmetTypeId::Retro_Base, false, true, false},
-               {core::HelmetTypeId::Retro_Base, true, false, false},
-               {core::HelmetTypeId::Nothing, true, true, false}};
+  } cases[] = {{HelmetTypeId::Retro_Base, true, true, true},
+               {HelmetTypeId::Retro_Base, false, true, false},
+               {HelmetTypeId::Retro_Base, true, false, false},
+               {HelmetTypeId::Nothing, true, true, false}};
   for (const auto& test : cases) {
     data.Tables().balance->Rider.Hair = test.balance;
     skin->EnableHair(test.rider);
@@ -92,4 +91,4 @@ TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
 }
 
 }  // namespace
-}  // namespace riders
+}  // namespace game

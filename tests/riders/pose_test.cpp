@@ -4,7 +4,7 @@
 #include "held_bike.h"
 #include "riders/fight_animation.h"
 
-namespace riders {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -28,8 +28,8 @@ void Disturb(HeldBike& bike, int frame, int number) {
   bike.TurnBars(15 * std::sin(static_cast<float>(frame) * 0.03f + static_cast<float>(number)));
   if (frame % 100 == 0) bike.control->wheelGrounded = random::Value() > 0.4f;
   if (frame % 130 != 0) return;
-  constexpr core::AttackTypeId Types[] = {core::AttackTypeId::Punch, core::AttackTypeId::Kick,
-                                          core::AttackTypeId::WeaponFar};
+  constexpr AttackTypeId Types[] = {AttackTypeId::Punch, AttackTypeId::Kick,
+                                    AttackTypeId::WeaponFar};
   const auto type = Types[random::Range(0, 3)];
   const auto animation = bike.bike.Get<FightAnimation>();
   random::Value() < 0.5f ? animation->LeftAttack(type) : animation->RightAttack(type);
@@ -79,7 +79,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});
-  stage.services.Get<core::IGameFactory>().Player = player.bike;
+  stage.services.Get<IGameFactory>().Player = player.bike;
   for (const auto& test : cases) {
     HeldBike rival(stage, Families[0], {5, 0, test.ahead});
     stage.Seat(rival.bike, false);
@@ -93,7 +93,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
 
 TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_runs) {
   Stage stage;
-  auto& game = stage.services.Get<flow::IGameService>();
+  auto& game = stage.services.Get<IGameService>();
   game.ControllAllowed = false;
   HeldBike bike(stage, Families[0], {});
   const auto turned = [&, rest = bike.Bone("HandRight").Rotation()] {
@@ -114,4 +114,4 @@ TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_
 }
 
 }  // namespace
-}  // namespace riders
+}  // namespace game

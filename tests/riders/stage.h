@@ -13,12 +13,12 @@
 #include "engine/scene/scene.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "road/layers.h"
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
-#include "road/layers.h"
 
-namespace riders {
+namespace game {
 
 struct Family {
   const char *name, *model;
@@ -38,13 +38,13 @@ class Stage {
     services.AddInstance(models);
     services.AddInstance(catalogue);
     services.AddInstance(parameters);
-    bike::Install(services);
-    services.Add<core::StaticDataService>().As<core::IStaticDataService>();
-    services.Add<core::AssetProviderService>().As<core::IAssetProvider>();
-    services.Add<core::GameFactory>().As<core::IGameFactory>();
-    services.Add<flow::GameService>().As<flow::IGameService>();
-    services.Add<traffic::NoTraffic>().As<traffic::IRoadTraffic>();
-    world::SetUpLayers(services.Get<engine::Physics>().GetLayers());
+    game::InstallBike(services);
+    services.Add<StaticDataService>().As<IStaticDataService>();
+    services.Add<AssetProviderService>().As<IAssetProvider>();
+    services.Add<GameFactory>().As<IGameFactory>();
+    services.Add<GameService>().As<IGameService>();
+    services.Add<NoTraffic>().As<IRoadTraffic>();
+    SetUpLayers(services.Get<engine::Physics>().GetLayers());
     templates::AddRiders(catalogue);
   }
 
@@ -67,10 +67,9 @@ class Stage {
   engine::Ref<PersonageControl> Seat(engine::SceneObject& bike, bool isPlayer = true) {
     auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
     spawner
-        ->CreatePersonage(
-            {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
-             core::ClothTypeID::SpeedBootsBlackLong},
-            core::HelmetTypeId::Nothing, isPlayer)
+        ->CreatePersonage({ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
+                           ClothTypeID::SpeedBootsBlackLong},
+                          HelmetTypeId::Nothing, isPlayer)
         .Forget();
     return spawner->Personage();
   }
@@ -79,9 +78,9 @@ class Stage {
   engine::Resources resources{engine::Resources::FindFolder()};
   engine::ModelLibrary models{resources.Folder() / "models"};
   engine::ContentCatalogue catalogue;
-  core::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
   engine::Container services;
   engine::World world{&services};
 };
 
-}  // namespace riders
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "held_bike.h"
 #include "riders/ragdoll.h"
 
-namespace riders {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -22,7 +22,7 @@ class Throws : public testing::Test {
       if (i < 20) indices.insert(indices.end(), {at, at + 2, at + 1, at + 1, at + 2, at + 3});
     }
     stage.world.Create("Road", [&](SceneObject& road) {
-      road.layer = world::Level;
+      road.layer = Layer::Level;
       road.Add<MeshCollider>().mesh = std::make_shared<CollisionMesh>(vertices, indices);
     });
   }
@@ -36,7 +36,7 @@ class Throws : public testing::Test {
     return stage.world.Create(
         "Car",
         [&](SceneObject& car) {
-          car.layer = world::Traffic;
+          car.layer = Layer::Traffic;
           auto& body = car.Add<RigidBody>();
           body.mass = 1500;
           body.useGravity = false;
@@ -124,8 +124,7 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
 }
 
 TEST_F(Throws, end_after_the_time_that_the_balance_gives_them) {
-  auto& data =
-      static_cast<core::StaticDataService&>(stage.services.Get<core::IStaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.services.Get<IStaticDataService>());
   data.Tables().balance->Gameplay.RagdollFlyTime = 2.5f;
   HeldBike bike(stage, Families[0], {0, 0, 0});
   double stopped = 0;
@@ -137,4 +136,4 @@ TEST_F(Throws, end_after_the_time_that_the_balance_gives_them) {
 }
 
 }  // namespace
-}  // namespace riders
+}  // namespace game

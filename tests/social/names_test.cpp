@@ -5,7 +5,7 @@
 #include "social/name_service.h"
 #include "support/new_game.h"
 
-namespace social {
+namespace game {
 namespace {
 
 TEST(Nicknames, are_changed_as_players_change_theirs) {
@@ -73,4 +73,4 @@ TEST(OlderOpponents, give_up_the_player_s_nickname) {
 }
 
 }  // namespace
-}  // namespace social
+}  // namespace game

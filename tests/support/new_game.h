@@ -3,27 +3,27 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "save/analytics_data.h"
 #include "app/game.h"
+#include "data/static_data_service.h"
+#include "engine/log.h"
+#include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/new_player.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
-#include "data/static_data_service.h"
-#include "engine/log.h"
 
 namespace test {
 
 struct NewGame : testing::Test {
   engine::log::Capture log;
   app::Game game;
-  core::PlayerData& player;
-  core::StaticDataTables& data;
+  game::PlayerData& player;
+  game::StaticDataTables& data;
 
   explicit NewGame(const std::filesystem::path& folder = {})
       : game({.assets = "assets", .data = folder}),
         player(MakePlayer()),
-        data(Get<core::StaticDataService>().Tables()) {}
+        data(Get<game::StaticDataService>().Tables()) {}
 
   template <class Service>
   Service& Get() {
@@ -31,12 +31,12 @@ struct NewGame : testing::Test {
   }
 
   /// The last save.
-  core::PlayerData Saved() {
-    return engine::FromJson<core::PlayerData>(
-        game.settings.GetText(core::SaveLoadService::ProgressKey), "save");
+  game::PlayerData Saved() {
+    return engine::FromJson<game::PlayerData>(
+        game.settings.GetText(game::SaveLoadService::ProgressKey), "save");
   }
   bool IsAllSaved() {
-    return game.settings.GetText(core::SaveLoadService::ProgressKey) == engine::ToJson(player);
+    return game.settings.GetText(game::SaveLoadService::ProgressKey) == engine::ToJson(player);
   }
 
   /// What the publisher was told since the last call, a report a line.
@@ -49,10 +49,10 @@ struct NewGame : testing::Test {
   }
 
  private:
-  core::PlayerData& MakePlayer() {
-    auto& progress = Get<core::IPersistenceProgressService>();
-    progress.SetPlayer(std::make_unique<core::PlayerData>(Get<core::NewPlayer>().Create()));
-    progress.SetAnalytics(std::make_unique<ads_analytics::AnalyticsData>("somebody"));
+  game::PlayerData& MakePlayer() {
+    auto& progress = Get<game::IPersistenceProgressService>();
+    progress.SetPlayer(std::make_unique<game::PlayerData>(Get<game::NewPlayer>().Create()));
+    progress.SetAnalytics(std::make_unique<game::AnalyticsData>("somebody"));
     return progress.Player();
   }
 };

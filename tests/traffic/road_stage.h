@@ -8,29 +8,29 @@
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
-#include "traffic/traffic_stream.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
+#include "traffic/traffic_stream.h"
 
-namespace traffic {
+namespace game {
 
 class RoadStage {
  public:
   RoadStage() {
-    world::SetUpLayers(game.services.Get<engine::Physics>().GetLayers());
+    SetUpLayers(game.services.Get<engine::Physics>().GetLayers());
     game.services.Get<engine::Graphics>();
   }
 
-  const core::ScriptableAccident& Level(int number) {
-    return game.services.Get<core::IStaticDataService>().ForLevel(number);
+  const ScriptableAccident& Level(int number) {
+    return game.services.Get<IStaticDataService>().ForLevel(number);
   }
 
   /// Closes the last level, if there is one.
-  void Open(const core::ScriptableAccident& level, float playerX = 1.5f) {
+  void Open(const ScriptableAccident& level, float playerX = 1.5f) {
     game.world.ReplaceScenes(level.SceneName);
     game.world.Frame(false);
     game.catalogue.Load(level.SceneName).Result<engine::Template>()->Create(game.world);
-    road->Initialize(game.world.FindAll<world::RoadPath>());
+    road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = factory->EnemySpawner->Get<CarEnemySpawner>();
     game.world.FindByName("Camera")->Destroy();  // it follows real bikes only
@@ -75,10 +75,10 @@ class RoadStage {
   }
 
   app::Game game{{}};
-  core::IGameFactory* factory = &game.services.Get<core::IGameFactory>();
-  world::ILevelRoadService* road = &game.services.Get<world::ILevelRoadService>();
+  IGameFactory* factory = &game.services.Get<IGameFactory>();
+  ILevelRoadService* road = &game.services.Get<ILevelRoadService>();
   engine::Ref<CarEnemySpawner> spawner;
   engine::Ref<engine::SceneObject> player;
 };
 
-}  // namespace traffic
+}  // namespace game

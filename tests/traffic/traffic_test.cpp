@@ -18,7 +18,7 @@
 namespace {
 
 using namespace engine;
-using namespace traffic;
+using namespace game;
 
 TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
   EXPECT_EQ(SeededRandom(0).Next(), 1559595546);
@@ -60,7 +60,7 @@ class RoadTraffic : public testing::Test, protected RoadStage {
     SceneObject& object = game.world.Create(
         "Bike",
         [&](SceneObject& bike) {
-          bike.layer = world::Vehicle;
+          bike.layer = game::Layer::Vehicle;
           bike.Add<Bike>();
           auto& body = bike.Add<RigidBody>();
           body.mass = 1250;
@@ -100,7 +100,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
           before = {car->Generation(), place.x, 0};
           ASSERT_GT(place.z, z + 235) << "appears in plain sight on level " << number;
         }
-        if (!car->IsOnRails() || place.x > world::LaneWidth) continue;
+        if (!car->IsOnRails() || place.x > game::LaneWidth) continue;
         const float aside = place.x - std::exchange(before.x, place.x);
         ASSERT_NEAR(aside, std::exchange(before.aside, aside), 0.02f) << "shakes";
         for (const auto& wheel : car->look->Wheels()) {
@@ -189,7 +189,7 @@ TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_b
   EXPECT_FALSE(car->IsOnRails());
   EXPECT_GT(car->body->velocity.z, 35) << "it takes the blow along";
   EXPECT_GT(std::abs(car->body->angularVelocity.y), 0.5f) << "it spins";
-  EXPECT_EQ(car->object.layer, world::KnockedOutCars);
+  EXPECT_EQ(car->object.layer, game::Layer::KnockedOutCars);
   EXPECT_EQ(car->look->material.Strength(PaintSlot::TailLight), 0);
   const float impulse = first->impulse;
   first->object.Destroy();
@@ -467,8 +467,8 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
 TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
   OpenEmpty(3);
   const auto& slipRoads = game.world.Find<CarEnemyTriggers>()->SlipRoads;
-  const auto& slipRoad = *std::ranges::find(slipRoads, false, &world::SlipRoad::joins);
-  const float start = slipRoad.overpass - world::SlipRoad::Length;
+  const auto& slipRoad = *std::ranges::find(slipRoads, false, &game::SlipRoad::joins);
+  const float start = slipRoad.overpass - game::SlipRoad::Length;
   PutPlayer(-2, start - 60);
   const auto leaves = Put({1.9f, 0, start - 30}), stays = Put({-1.5f, 0, start - 30});
   const float ground = leaves->CarPosition().y;
@@ -494,7 +494,7 @@ TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_
 TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way) {
   OpenEmpty(3);
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
-  const auto slipRoad = std::ranges::find_if(layBys.SlipRoads, &world::SlipRoad::joins);
+  const auto slipRoad = std::ranges::find_if(layBys.SlipRoads, &game::SlipRoad::joins);
   ASSERT_NE(slipRoad, layBys.SlipRoads.end());
   const float line = slipRoad->overpass + 128;
   PutPlayer(-2, line - 138);
@@ -556,7 +556,7 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
     return last;
   };
   const auto wayOf = [&](bool joins) {
-    return std::ranges::find(layBys.SlipRoads, joins, &world::SlipRoad::joins);
+    return std::ranges::find(layBys.SlipRoads, joins, &game::SlipRoad::joins);
   };
   const auto wayIn = wayOf(true), wayOut = wayOf(false);
   ASSERT_TRUE(wayIn != layBys.SlipRoads.end() && wayOut != layBys.SlipRoads.end());
@@ -694,8 +694,8 @@ TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {
 }
 
 TEST_F(RoadTraffic, is_labelled_for_whoever_tunes_it) {
-  game.services.Get<core::StaticDataService>().Tables().gameConfig->TrafficInfo =
-      core::OptionActivityStatus::Both;
+  game.services.Get<game::StaticDataService>().Tables().gameConfig->TrafficInfo =
+      game::OptionActivityStatus::Both;
   OpenEmpty();
   const auto label = [&](int seed) {
     const auto car =

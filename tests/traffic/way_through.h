@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "engine/physics/physics.h"
-#include "traffic/car_enemy_spawner.h"
 #include "road/lanes.h"
+#include "traffic/car_enemy_spawner.h"
 
-namespace traffic {
+namespace game {
 
 class WayThrough {
  public:
@@ -18,8 +18,8 @@ class WayThrough {
   /// Steers at 5 m/s to the side; a bike can do twice as much.
   explicit WayThrough(LineCount lines, float steerSpeed = 5)
       : _steerSpeed(steerSpeed),
-        _left(world::LeftSteerBorder(lines)),
-        _open(size_t((world::RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
+        _left(LeftSteerBorder(lines)),
+        _open(size_t((RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
   /// One frame later he is at `z`. False: there was no way.
   bool Ride(float z, const CarEnemySpawner& traffic) {
@@ -56,4 +56,4 @@ class WayThrough {
   float _reach = 0;         // m that he could have steered on
 };
 
-}  // namespace traffic
+}  // namespace game

@@ -6,9 +6,9 @@
 #include "ads_analytics/switchable_ads.h"
 #include "engine/container/container.h"
 
-namespace ads_analytics {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallAdsAnalytics(engine::Container& services) {
   services.Add<SendQuorbelAnalyticService>().As<ISendAnalyticService>();
   services.Add<NullableAnalyticService>().As<IAnalyticService>();
   services.Add<RealTimeClockUpdater>();
@@ -17,4 +17,4 @@ void Install(engine::Container& services) {
   services.Add<SwitchableAdsDecorator>().As<IAdsService>();
 }
 
-}  // namespace ads_analytics
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace ads_analytics {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallAdsAnalytics(engine::Container& services);
 
-}  // namespace ads_analytics
+}  // namespace game

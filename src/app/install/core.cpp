@@ -1,33 +1,33 @@
 #include "app/install/core.h"
 
+#include "app/install/core_legacy.h"
 #include "content/asset_preloader.h"
 #include "content/asset_provider.h"
+#include "content/game_factory.h"
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
-#include "content/game_factory.h"
-#include "app/install/core_legacy.h"
-#include "save/new_player.h"
-#include "save/persistence_progress_service.h"
-#include "save/save_load_service.h"
 #include "core/app_info_service.h"
 #include "core/date_providers.h"
 #include "core/device_data_service.h"
+#include "core/game_state_machine.h"
 #include "core/internet_access_check_service.h"
 #include "core/localization_service.h"
 #include "core/log_service.h"
-#include "save/progress_cleaner.h"
 #include "core/random_service.h"
-#include "start/bootstrap.h"
-#include "start/fps_meter.h"
-#include "start/load_progress.h"
-#include "core/game_state_machine.h"
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "engine/device/network.h"
+#include "save/new_player.h"
+#include "save/persistence_progress_service.h"
+#include "save/progress_cleaner.h"
+#include "save/save_load_service.h"
+#include "start/bootstrap.h"
+#include "start/fps_meter.h"
+#include "start/load_progress.h"
 
-namespace core {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallCore(engine::Container& services) {
   // Data first: whatever is wrong with them stops the start before anything else exists.
   services.Add<StaticDataService>().As<IStaticDataService>().Eager();
   services.Add<LevelDescriptionService>().As<ILevelDescriptionService>();
@@ -52,7 +52,7 @@ void Install(engine::Container& services) {
   services.Add<UtcDateProvider>();
   services.Add<CurrentTimeFromInternet>();
 
-  legacy::Install(services);
+  legacy::InstallOlderParameters(services);
 
   services.Add<GameStateFactory>();
   services.Add<GameStateMachine>();
@@ -66,4 +66,4 @@ void Install(engine::Container& services) {
   states.Add<GameStates::BootstrapAnalytic>();
 }
 
-}  // namespace core
+}  // namespace game

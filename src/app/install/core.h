@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace core {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallCore(engine::Container& services);
 
-}  // namespace core
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/container/container.h"
 #include "engine/content/resources.h"
 
-namespace core::legacy {
+namespace game::legacy {
 
 namespace {
 
@@ -33,8 +33,8 @@ std::unique_ptr<FirebaseParameters> MakeParameters(engine::Container& services) 
 
 }  // namespace
 
-void Install(engine::Container& services) {
+void InstallOlderParameters(engine::Container& services) {
   services.Add<FirebaseParameters>(MakeParameters);
 }
 
-}  // namespace core::legacy
+}  // namespace game::legacy

@@ -6,8 +6,8 @@ namespace engine {
 class Container;
 }
 
-namespace core::legacy {
+namespace game::legacy {
 
-void Install(engine::Container& services);
+void InstallOlderParameters(engine::Container& services);
 
-}  // namespace core::legacy
+}  // namespace game::legacy

@@ -1,22 +1,22 @@
 #include "app/install/economy.h"
 
+#include "engine/container/container.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
-#include "shop/item_progress_service.h"
-#include "shop/item_service.h"
 #include "garage/moto_progression_service.h"
-#include "shop/personage_service.h"
 #include "garage/player_cup_service.h"
 #include "garage/player_skill_service.h"
+#include "garage/upgrade_service.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
-#include "garage/upgrade_service.h"
 #include "money/wallet_service.h"
-#include "engine/container/container.h"
+#include "shop/item_progress_service.h"
+#include "shop/item_service.h"
+#include "shop/personage_service.h"
 
-namespace economy {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallEconomy(engine::Container& services) {
   services.Add<WalletService>().As<IWalletService>();
   services.Add<PriceService>().As<IPriceService>();
   services.Add<RaceRewardService>().As<IRaceRewardService>();
@@ -33,4 +33,4 @@ void Install(engine::Container& services) {
   services.Add<PlayerCupService>().As<IPlayerCupService>();
 }
 
-}  // namespace economy
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace economy {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallEconomy(engine::Container& services);
 
-}  // namespace economy
+}  // namespace game

@@ -3,10 +3,10 @@
 #include "engine/container/container.h"
 #include "social/match_making_service.h"
 
-namespace modes {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallModes(engine::Container& services) {
   services.Add<MatchMakingService>().As<IMatchMakingService>();
 }
 
-}  // namespace modes
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace modes {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallModes(engine::Container& services);
 
-}  // namespace modes
+}  // namespace game

@@ -8,9 +8,9 @@
 #include "sound/vibration_service.h"
 #include "sound/volume_service.h"
 
-namespace presentation {
+namespace game {
 
-void Install(engine::Container& services) {
+void InstallPresentation(engine::Container& services) {
   services.Add<engine::Haptics>();  // a program with a window gives it something to shake
   services.Add<Vibration>();
   services.Add<VibrationService>().As<IVibrationService>();
@@ -20,4 +20,4 @@ void Install(engine::Container& services) {
   services.Add<SettingsMediator>();
 }
 
-}  // namespace presentation
+}  // namespace game

@@ -5,8 +5,8 @@ namespace engine {
 class Container;
 }
 
-namespace presentation {
+namespace game {
 
-void Install(engine::Container& services);
+void InstallPresentation(engine::Container& services);
 
-}  // namespace presentation
+}  // namespace game

@@ -1,17 +1,17 @@
 // Begins the loaded level anew. `Race` is the first state of its race. install.cpp lists them all.
 #pragma once
 #include "core/game_state_machine.h"
+#include "core/load_conductor_service.h"
 #include "flow/level_loader.h"
 #include "flow/level_restarter.h"
-#include "core/load_conductor_service.h"
 
-namespace flow::GameStates {
+namespace game::GameStates {
 
 template <class Race>
-class RestartInto final : public core::IPayloadedState<int> {
+class RestartInto final : public IPayloadedState<int> {
  public:
-  RestartInto(LevelRestarter& restarter, core::LevelStateMachine& levelMachine,
-              core::ILoadingCurtain& curtain, ILoadConductorService& conductor)
+  RestartInto(LevelRestarter& restarter, LevelStateMachine& levelMachine, ILoadingCurtain& curtain,
+              ILoadConductorService& conductor)
       : _restarter(restarter),
         _levelMachine(levelMachine),
         _curtain(curtain),
@@ -28,9 +28,9 @@ class RestartInto final : public core::IPayloadedState<int> {
   }
 
   LevelRestarter& _restarter;
-  core::LevelStateMachine& _levelMachine;
-  core::ILoadingCurtain& _curtain;
+  LevelStateMachine& _levelMachine;
+  ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;
 };
 
-}  // namespace flow::GameStates
+}  // namespace game::GameStates

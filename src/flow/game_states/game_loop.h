@@ -4,17 +4,17 @@
 #include "core/game_state_machine.h"
 #include "core/states.h"
 
-namespace flow::GameStates {
+namespace game::GameStates {
 
-class GameLoop final : public core::IState {
+class GameLoop final : public IState {
  public:
-  explicit GameLoop(core::LevelStateMachine& levelMachine) : _levelMachine(levelMachine) {}
+  explicit GameLoop(LevelStateMachine& levelMachine) : _levelMachine(levelMachine) {}
 
   void Enter() override {}
   void Exit() override { _levelMachine.Enter<LevelStates::Idle>(); }
 
  private:
-  core::LevelStateMachine& _levelMachine;
+  LevelStateMachine& _levelMachine;
 };
 
-}  // namespace flow::GameStates
+}  // namespace game::GameStates

@@ -4,16 +4,16 @@
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"
 
-namespace flow::GameStates {
+namespace game::GameStates {
 
 template <class Self, class Race>
-class LoadInto final : public core::IPayloadedState<int> {
+class LoadInto final : public IPayloadedState<int> {
  public:
-  LoadInto(LevelLoader& loader, core::GameStateMachine& machine, core::ILoadingCurtain& curtain)
+  LoadInto(LevelLoader& loader, GameStateMachine& machine, ILoadingCurtain& curtain)
       : _loader(loader), _machine(machine), _curtain(curtain) {}
 
   void Enter(int level) override {
-    const auto begin = [level](core::LevelStateMachine& race) { race.Enter<Race>(level); };
+    const auto begin = [level](LevelStateMachine& race) { race.Enter<Race>(level); };
     OrTryAgain(_curtain, _loader.LoadRace(level, begin), [this, level] {
       _machine.Enter<Self>(level);
     }).Forget();
@@ -21,15 +21,15 @@ class LoadInto final : public core::IPayloadedState<int> {
 
  private:
   LevelLoader& _loader;
-  core::GameStateMachine& _machine;
-  core::ILoadingCurtain& _curtain;
+  GameStateMachine& _machine;
+  ILoadingCurtain& _curtain;
 };
 
 /// Loads a level and opens the lobby there.
 template <class Self>
-class LoadLobby final : public core::IPayloadedState<int> {
+class LoadLobby final : public IPayloadedState<int> {
  public:
-  LoadLobby(LevelLoader& loader, core::GameStateMachine& machine, core::ILoadingCurtain& curtain)
+  LoadLobby(LevelLoader& loader, GameStateMachine& machine, ILoadingCurtain& curtain)
       : _loader(loader), _machine(machine), _curtain(curtain) {}
 
   void Enter(int level) override {
@@ -40,8 +40,8 @@ class LoadLobby final : public core::IPayloadedState<int> {
 
  private:
   LevelLoader& _loader;
-  core::GameStateMachine& _machine;
-  core::ILoadingCurtain& _curtain;
+  GameStateMachine& _machine;
+  ILoadingCurtain& _curtain;
 };
 
-}  // namespace flow::GameStates
+}  // namespace game::GameStates

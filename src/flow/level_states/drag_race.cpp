@@ -1,19 +1,19 @@
 #include "flow/level_states/drag_race.h"
 
 #include "bike/double_tap.h"
-#include "content/i_loading_curtain.h"
 #include "content/game_factory.h"
+#include "content/i_loading_curtain.h"
 #include "core/i_internet_access_check_service.h"
+#include "core/load_conductor_service.h"
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
-#include "engine/scene/scene.h"
-#include "core/load_conductor_service.h"
-#include "flow/race_beginning.h"
-#include "flow/run_level_service.h"
 #include "duel/drag_race.h"
 #include "duel/drag_race_hint.h"
+#include "engine/scene/scene.h"
+#include "flow/race_beginning.h"
+#include "flow/run_level_service.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
   // Whoever sets up the race afterwards asks for the answer.
@@ -28,18 +28,18 @@ void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
 
 engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> then) {
   const auto player = co_await _runs.Run(level, kind.hasOpponents);
-  player->Get<bike::DoubleTap>()->Disable();
+  player->Get<DoubleTap>()->Disable();
 
   const auto hud = _factory.CreateDragRaceHud();
-  const auto duel = hud->Get<modes::DragRace>();
-  duel->DragRaceStopped.Add(this, [then = std::move(then)](modes::ZoneType) { then(); });
+  const auto duel = hud->Get<DragRace>();
+  duel->DragRaceStopped.Add(this, [then = std::move(then)](ZoneType) { then(); });
   if (kind.isTutorial) {
     duel->InitializeTutor();
-    hud->GetInChildren<modes::DragRaceHint>()->Show();
+    hud->GetInChildren<DragRaceHint>()->Show();
   } else {
     duel->Initialize();
   }
   _curtain.Hide();
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

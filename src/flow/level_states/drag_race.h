@@ -4,18 +4,15 @@
 #include <functional>
 
 #include "core/game_state_machine.h"
-#include "race/game_service.h"
 #include "flow/level_loader.h"
+#include "race/game_service.h"
 
-namespace core {
+namespace game {
+
 class IInternetAccessCheckService;
-class IStaticDataService;
-}  // namespace core
-
-namespace flow {
-
 class ILoadConductorService;
 class IRunLevelService;
+class IStaticDataService;
 class RaceBeginning;
 
 namespace LevelStates {
@@ -27,10 +24,9 @@ struct DuelKind {
 
 class DuelSetUp {
  public:
-  DuelSetUp(RaceBeginning& beginning, IRunLevelService& runs, core::IGameFactory& factory,
-            core::IStaticDataService& staticData, IGameService& game,
-            core::ILoadingCurtain& curtain, core::IInternetAccessCheckService& internet,
-            ILoadConductorService& conductor)
+  DuelSetUp(RaceBeginning& beginning, IRunLevelService& runs, IGameFactory& factory,
+            IStaticDataService& staticData, IGameService& game, ILoadingCurtain& curtain,
+            IInternetAccessCheckService& internet, ILoadConductorService& conductor)
       : _beginning(beginning),
         _runs(runs),
         _factory(factory),
@@ -48,19 +44,19 @@ class DuelSetUp {
 
   RaceBeginning& _beginning;
   IRunLevelService& _runs;
-  core::IGameFactory& _factory;
-  core::IStaticDataService& _staticData;
+  IGameFactory& _factory;
+  IStaticDataService& _staticData;
   IGameService& _game;
-  core::ILoadingCurtain& _curtain;
-  core::IInternetAccessCheckService& _internet;
+  ILoadingCurtain& _curtain;
+  IInternetAccessCheckService& _internet;
   ILoadConductorService& _conductor;
 };
 
 /// `Self` is the state as others enter it, `Race` the one that follows.
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
-class Duel final : public core::IPayloadedState<int> {
+class Duel final : public IPayloadedState<int> {
  public:
-  Duel(DuelSetUp& setUp, core::LevelStateMachine& machine, IGameService& game)
+  Duel(DuelSetUp& setUp, LevelStateMachine& machine, IGameService& game)
       : _setUp(setUp), _machine(machine), _game(game) {}
 
   void Enter(int level) override {
@@ -70,9 +66,9 @@ class Duel final : public core::IPayloadedState<int> {
 
  private:
   DuelSetUp& _setUp;
-  core::LevelStateMachine& _machine;
+  LevelStateMachine& _machine;
   IGameService& _game;
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -7,41 +7,28 @@
 // race.
 #pragma once
 #include "core/state_machine.h"
+#include "core/states.h"
 
-namespace ads_analytics {
-class IAdsService;
-}
-namespace core {
-class IStaticDataService;
-}
-namespace economy {
-class IGarageService;
-}
 namespace engine {
 class Ads;
 }
-namespace presentation {
-class IMusicService;
-}
 
-namespace flow {
+namespace game {
 
+class IAdsService;
+class IGarageService;
 class ILoadConductorService;
+class IMusicService;
+class IStaticDataService;
 
 namespace LevelStates {
 
-struct GarageConfiguration {
-  int Level = 0;
-  bool IsShowShop = true;  // the lobby, not only what every race needs
-};
-
-class Garage : public core::IPayloadedStateAsync<GarageConfiguration> {
+class Garage : public IPayloadedStateAsync<GarageConfiguration> {
  public:
   using Configuration = GarageConfiguration;
 
-  Garage(core::IStaticDataService& staticData, economy::IGarageService& garage,
-         presentation::IMusicService& music, ads_analytics::IAdsService& ads, engine::Ads& panel,
-         ILoadConductorService& conductor)
+  Garage(IStaticDataService& staticData, IGarageService& garage, IMusicService& music,
+         IAdsService& ads, engine::Ads& panel, ILoadConductorService& conductor)
       : _staticData(staticData),
         _garage(garage),
         _music(music),
@@ -52,10 +39,10 @@ class Garage : public core::IPayloadedStateAsync<GarageConfiguration> {
   engine::Task<> EnterAsync(Configuration configuration) override;
 
  private:
-  core::IStaticDataService& _staticData;
-  economy::IGarageService& _garage;
-  presentation::IMusicService& _music;
-  ads_analytics::IAdsService& _ads;
+  IStaticDataService& _staticData;
+  IGarageService& _garage;
+  IMusicService& _music;
+  IAdsService& _ads;
   engine::Ads& _panel;
   ILoadConductorService& _conductor;
 };
@@ -67,10 +54,10 @@ class GarageDebug final : public Garage {
 };
 
 /// Nothing happens: a level is being left.
-class Idle final : public core::IState {
+class Idle final : public IState {
  public:
   void Enter() override {}
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -6,42 +6,42 @@
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
 #include "bike/shield.h"
-#include "content/i_loading_curtain.h"
 #include "content/game_factory.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "content/i_loading_curtain.h"
 #include "core/i_internet_access_check_service.h"
+#include "core/load_conductor_service.h"
+#include "core/states.h"
 #include "data/game_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "money/race_reward_service.h"
 #include "engine/device/facts.h"
 #include "finish/finish.h"
-#include "race/game_service.h"
 #include "flow/level_states/race_loop.h"
-#include "core/load_conductor_service.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
-#include "core/states.h"
-#include "riders/player_fighting_behaviour.h"
-#include "traffic/car_enemy_triggers.h"
 #include "hud/game_hud.h"
+#include "money/race_reward_service.h"
+#include "race/game_service.h"
+#include "riders/player_fighting_behaviour.h"
 #include "road/level_road_service.h"
 #include "road/pickable_item_spawners.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "traffic/car_enemy_triggers.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 namespace {
 
-bool IsOn(core::OptionActivityStatus option) {
-  using enum core::OptionActivityStatus;
+bool IsOn(OptionActivityStatus option) {
+  using enum OptionActivityStatus;
   constexpr bool IsEditor = engine::ThisPlatform == engine::Platform::Editor;
   return option == Both || option == (IsEditor ? Editor : Build);
 }
 
 template <class Action>
-void ForEachBike(core::IGameFactory& factory, Action action) {
+void ForEachBike(IGameFactory& factory, Action action) {
   action(*factory.Player);
   for (const auto& rival : factory.Rivals)
     if (rival) action(*rival);
@@ -63,29 +63,28 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   }
   _game.StartGame();
   const auto player = _factory.Player;
-  if (!kind.hasNitro) player->Get<bike::Nitro>()->Disable();
-  if (const auto fighter = player->Get<riders::PlayerFightingBehaviour>()) fighter->Enable();
+  if (!kind.hasNitro) player->Get<Nitro>()->Disable();
+  if (const auto fighter = player->Get<PlayerFightingBehaviour>()) fighter->Enable();
   CreateFinish(description, kind.isRecorded);
   co_await CreateHud(level, kind.hint);
-  player->Get<bike::DoubleTap>()->Activate();
+  player->Get<DoubleTap>()->Activate();
   if (kind.hasDuel)
     ForEachBike(_factory,
-                [](auto& bike) { bike.template Get<bike::LineKeeper>()->Keep(KeepLineDistance); });
+                [](auto& bike) { bike.template Get<LineKeeper>()->Keep(KeepLineDistance); });
 
-  if (const auto layBys = _world.Find<traffic::CarEnemyTriggers>()) layBys->Revert();
-  const traffic::TrafficStreams streams = _traffic.Create(description);
+  if (const auto layBys = _world.Find<CarEnemyTriggers>()) layBys->Revert();
+  const TrafficStreams streams = _traffic.Create(description);
   for (const auto& stream : streams) co_await stream->Initialize();
   _machine.Enter<RaceLoop>(streams);
 
   const float start = _factory.Player->transform.Position().z;
-  if (const auto items = _world.Find<world::PickableItemSpawners>())
+  if (const auto items = _world.Find<PickableItemSpawners>())
     items->Spawn(start, start + description.LevelLength).Forget();
   if (_progress.Player().Settings.EnableAds)
     _ads.BecomeMain();
   else
     _ads.BecomeAlternative();
-  ForEachBike(_factory,
-              [](auto& bike) { bike.template Get<bike::LevelPlayerPathRecorder>()->Enable(); });
+  ForEachBike(_factory, [](auto& bike) { bike.template Get<LevelPlayerPathRecorder>()->Enable(); });
   CheckInternetAccess().Forget();
   _curtain.Hide();
 }
@@ -95,7 +94,7 @@ bool RaceSetUp::HasGarage() const {
          _staticData.Balance().Gameplay.FirstGarageAppearance - 1;
 }
 
-void RaceSetUp::CreateFinish(const core::ScriptableAccident& level, bool isRecorded) {
+void RaceSetUp::CreateFinish(const ScriptableAccident& level, bool isRecorded) {
   const auto& gameplay = _staticData.Balance().Gameplay;
   const int reached = _progress.Player().Progress.Level;
   const float distance = _factory.Player->transform.Position().z + level.LevelLength;
@@ -106,7 +105,7 @@ void RaceSetUp::CreateFinish(const core::ScriptableAccident& level, bool isRecor
   const bool isFirstWithGarage = reached == gameplay.FirstGarageAppearance - 1;
   if (!HasGarage())
     finish->WithoutGarage();
-  else if (gameplay.ShowNextButtonMode == core::balance::ShowNextButtonMode::OnlyFirstLevel ||
+  else if (gameplay.ShowNextButtonMode == balance::ShowNextButtonMode::OnlyFirstLevel ||
            (gameplay.HideNextRaceInFirstGrgShow && isFirstWithGarage))
     finish->WithoutNextRace();
   if (reached >= gameplay.LevelWithoutLose) finish->AllowLose();
@@ -117,10 +116,10 @@ void RaceSetUp::CreateFinish(const core::ScriptableAccident& level, bool isRecor
 engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
   const auto& description = _levels.ForLevel(level);
   const auto player = _factory.Player;
-  const auto hud = (co_await _factory.CreateGameHud())->Get<ui::GameHUD>();
-  if (const auto shield = player->Get<bike::Shield>()) hud->shieldViewer->Init(shield);
+  const auto hud = (co_await _factory.CreateGameHud())->Get<GameHUD>();
+  if (const auto shield = player->Get<Shield>()) hud->shieldViewer->Init(shield);
 
-  const bool isBonus = description.LevelTypeId == core::LevelTypeId::Bonus;
+  const bool isBonus = description.LevelTypeId == LevelTypeId::Bonus;
   if (isBonus)
     hud->ShowGameCoinsBonusViewer();
   else
@@ -131,11 +130,11 @@ engine::Task<> RaceSetUp::CreateHud(int level, RaceHint hint) {
     hud->ShowSkullViewer();
   const auto skulls = hud->skullCounterViewer;
   for (const auto& rival : _factory.Rivals)
-    if (const auto target = rival ? rival->Get<riders::FightingTarget>() : nullptr)
+    if (const auto target = rival ? rival->Get<FightingTarget>() : nullptr)
       target->KnockedOut.Add(skulls.Get(), [skulls, rival] { skulls->AddSkull(rival); });
   hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
 
-  const auto nitro = player->Get<bike::Nitro>();
+  const auto nitro = player->Get<Nitro>();
   if (nitro->CanUseNitro) hud->nitroView->Initialize(nitro);
   hud->progress->Init(player, player->transform.Position().z, description.LevelLength,
                       _factory.Rivals);
@@ -161,4 +160,4 @@ engine::Task<> RaceSetUp::CheckInternetAccess() {
     _machine.Enter<PauseNoInternetWithoutGarage>();
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

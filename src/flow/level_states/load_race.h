@@ -5,27 +5,18 @@
 #include "engine/scene/ref.h"
 #include "flow/level_loader.h"
 
-namespace ads_analytics {
-class SwitchableAdsDecorator;
-}
-namespace core {
-class IInternetAccessCheckService;
-class IStaticDataService;
-struct ScriptableAccident;
-}  // namespace core
-namespace economy {
-class IRaceRewardService;
-}
-namespace traffic {
-class ITrafficFactory;
-}
-
-namespace flow {
+namespace game {
 
 class IGameService;
+class IInternetAccessCheckService;
 class ILoadConductorService;
+class IRaceRewardService;
 class IRunLevelService;
+class IStaticDataService;
+class ITrafficFactory;
 class RaceBeginning;
+class SwitchableAdsDecorator;
+struct ScriptableAccident;
 
 namespace LevelStates {
 
@@ -40,14 +31,13 @@ struct RaceKind {
 
 class RaceSetUp {
  public:
-
-  RaceSetUp(core::LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
-            core::IGameFactory& factory, core::ILevelDescriptionService& levels,
-            core::IPersistenceProgressService& progress, core::IStaticDataService& staticData,
-            economy::IRaceRewardService& reward, IGameService& game,
-            traffic::ITrafficFactory& traffic, world::ILevelRoadService& road,
-            ads_analytics::SwitchableAdsDecorator& ads, core::IInternetAccessCheckService& internet,
-            core::ILoadingCurtain& curtain, ILoadConductorService& conductor, engine::World& world)
+  RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
+            IGameFactory& factory, ILevelDescriptionService& levels,
+            IPersistenceProgressService& progress, IStaticDataService& staticData,
+            IRaceRewardService& reward, IGameService& game, ITrafficFactory& traffic,
+            ILevelRoadService& road, SwitchableAdsDecorator& ads,
+            IInternetAccessCheckService& internet, ILoadingCurtain& curtain,
+            ILoadConductorService& conductor, engine::World& world)
       : _machine(machine),
         _beginning(beginning),
         _runs(runs),
@@ -69,34 +59,34 @@ class RaceSetUp {
 
  private:
   engine::Task<> Build(int level, RaceKind kind);
-  void CreateFinish(const core::ScriptableAccident& level, bool isRecorded);
+  void CreateFinish(const ScriptableAccident& level, bool isRecorded);
   engine::Task<> CreateHud(int level, RaceHint hint);
   engine::Task<> CheckInternetAccess();
 
   /// Races before the first lobby lead nowhere but to the next race.
   bool HasGarage() const;
 
-  core::LevelStateMachine& _machine;
+  LevelStateMachine& _machine;
   RaceBeginning& _beginning;
   IRunLevelService& _runs;
-  core::IGameFactory& _factory;
-  core::ILevelDescriptionService& _levels;
-  core::IPersistenceProgressService& _progress;
-  core::IStaticDataService& _staticData;
-  economy::IRaceRewardService& _reward;
+  IGameFactory& _factory;
+  ILevelDescriptionService& _levels;
+  IPersistenceProgressService& _progress;
+  IStaticDataService& _staticData;
+  IRaceRewardService& _reward;
   IGameService& _game;
-  traffic::ITrafficFactory& _traffic;
-  world::ILevelRoadService& _road;
-  ads_analytics::SwitchableAdsDecorator& _ads;
-  core::IInternetAccessCheckService& _internet;
-  core::ILoadingCurtain& _curtain;
+  ITrafficFactory& _traffic;
+  ILevelRoadService& _road;
+  SwitchableAdsDecorator& _ads;
+  IInternetAccessCheckService& _internet;
+  ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;
   engine::World& _world;
 };
 
 /// `Self` is the state as others enter it.
 template <class Self, RaceKind Kind = RaceKind{}>
-class SetUp final : public core::IPayloadedState<int> {
+class SetUp final : public IPayloadedState<int> {
  public:
   explicit SetUp(RaceSetUp& setUp) : _setUp(setUp) {}
   void Enter(int level) override { _setUp.Begin(level, Kind); }
@@ -106,4 +96,4 @@ class SetUp final : public core::IPayloadedState<int> {
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "race/timer_service.h"
 #include "riders/battle_service.h"
 
-namespace flow::LevelStates {
+namespace game::LevelStates {
 
 void RaceLoop::Update() {
   _timer.UpdateTime();
@@ -15,7 +15,7 @@ void RaceLoop::Update() {
   for (const auto& stream : _traffics) KeepSpawning(*stream, playerAt);
 }
 
-void RaceLoop::KeepSpawning(traffic::ITraffic& stream, float playerAt) const {
+void RaceLoop::KeepSpawning(ITraffic& stream, float playerAt) const {
   if (stream.IsSpawning()) return;
   if (!stream.CanSpawn())
     return stream.AddOffset(static_cast<int>(playerAt + SpawnDistanceToPlayer));
@@ -27,4 +27,4 @@ void RaceLoop::Exit() {
   if (_factory.DragRaceHud) _factory.DragRaceHud->Destroy();
 }
 
-}  // namespace flow::LevelStates
+}  // namespace game::LevelStates

@@ -4,41 +4,34 @@
 #include "core/state_machine.h"
 #include "traffic/traffic_streams.h"
 
-namespace core {
-class IGameFactory;
-}
+namespace game {
 
-namespace riders {
 class IBattleService;
-}
-
-namespace flow {
-
+class IGameFactory;
 class ITimerService;
 
 namespace LevelStates {
 
-class RaceLoop final : public core::IPayloadedState<traffic::TrafficStreams>,
-                       public core::IUpdatable {
+class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable {
  public:
   static constexpr float SpawnDistanceToPlayer = 300;  // m
 
-  RaceLoop(core::IGameFactory& factory, ITimerService& timer, riders::IBattleService& battle)
+  RaceLoop(IGameFactory& factory, ITimerService& timer, IBattleService& battle)
       : _factory(factory), _timer(timer), _battle(battle) {}
 
-  void Enter(traffic::TrafficStreams streams) override { _traffics = std::move(streams); }
+  void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
   /// What is left of the duel's display goes.
   void Exit() override;
 
  private:
-  void KeepSpawning(traffic::ITraffic& stream, float playerAt) const;
+  void KeepSpawning(ITraffic& stream, float playerAt) const;
 
-  core::IGameFactory& _factory;
+  IGameFactory& _factory;
   ITimerService& _timer;
-  riders::IBattleService& _battle;
-  traffic::TrafficStreams _traffics;
+  IBattleService& _battle;
+  TrafficStreams _traffics;
 };
 
 }  // namespace LevelStates
-}  // namespace flow
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/math.h"
 #include "social/name_generator.h"
 
-namespace social::legacy {
+namespace game::legacy {
 
 void ValidateOpponentNames(IPlayerInfoStorage& opponents, const std::string& nickname) {
   if (nickname.empty()) return;
@@ -22,4 +22,4 @@ void ValidateOpponentNames(IPlayerInfoStorage& opponents, const std::string& nic
   }
 }
 
-}  // namespace social::legacy
+}  // namespace game::legacy

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-namespace social::legacy {
+namespace game::legacy {
 
 /// The older list of opponents.
 class IPlayerInfoStorage {
@@ -17,4 +17,4 @@ class IPlayerInfoStorage {
 /// Nobody is renamed for a player without a nickname.
 void ValidateOpponentNames(IPlayerInfoStorage& opponents, const std::string& nickname);
 
-}  // namespace social::legacy
+}  // namespace game::legacy

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/sprite.h"
 
-namespace ui {
+namespace game {
 
 struct Icon {
   using Sprite = engine::Sprite;
@@ -24,4 +24,4 @@ struct Icon {
   static constexpr Sprite Wrench{"wrench"}, Warning{"warning"};
 };
 
-}  // namespace ui
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "ui/kit/kit.h"
 
-namespace ui {
+namespace game {
 
 using engine::Brush;
 using engine::Letters;
@@ -326,4 +326,4 @@ TeacherParts Teacher(Rectangle& parent, Hold hold) {
   return {all, hand, touch, text};
 }
 
-}  // namespace ui
+}  // namespace game

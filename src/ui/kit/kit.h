@@ -1,10 +1,10 @@
 // The building blocks of every HUD and window. Boxes are written as on the board; what comes back
 // is a rectangle that can be moved, animated and written on.
 //
-//   auto& start = ui::MainButton(lobby, "START", {332, 400, 1036, 236});
+//   auto& start = game::MainButton(lobby, "START", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
-//   auto& panel = ui::Glass(window, "Sound", {72, 1070, 636, 470});
-//   auto  sky   = ui::Sunrise(window, {720, 1990}, 390);
+//   auto& panel = game::Glass(window, "Sound", {72, 1070, 636, 470});
+//   auto  sky   = game::Sunrise(window, {720, 1990}, 390);
 //   motion.State("Open").From(sky.line, {.scale = 0}, 0.2).At(0.2).From(sky.sun, {.y = -390},
 //   0.35);
 #pragma once
@@ -16,7 +16,7 @@
 #include "ui/kit/icons.h"
 #include "ui/kit/style.h"
 
-namespace ui {
+namespace game {
 
 using engine::Box;
 using engine::Hold;
@@ -158,4 +158,4 @@ TeacherParts Teacher(Rectangle& parent, Hold hold = Hold::Bottom);
 /// How rows of a window come in: from below, with a fade.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
 
-}  // namespace ui
+}  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/math.h"
 
-namespace ui {
+namespace game {
 
 using engine::Color;
 
@@ -36,4 +36,4 @@ inline constexpr Color Clubs[]{Color::Hex(0xB5603C), Color::Hex(0xA34A58), Color
 // Space, in units of the 1440 x 2560 board.
 inline constexpr float Margin = 72, Gap = 24;
 
-}  // namespace ui
+}  // namespace game

@@ -8,7 +8,7 @@
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
 
-namespace world {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -69,7 +69,7 @@ TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_ga
   std::map<std::string, RoadLayout> roads;
   std::set<std::string> models;
   int levels = 0;
-  for (const auto* level : resources.LoadAll<core::ScriptableAccident>("StaticData/Levels")) {
+  for (const auto* level : resources.LoadAll<ScriptableAccident>("StaticData/Levels")) {
     ++levels;
     const auto* scene = resources.Load<LevelScene>("levels/roads/" + level->SceneName);
     ASSERT_TRUE(scene) << level->SceneName;
@@ -90,4 +90,4 @@ TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_ga
 }
 
 }  // namespace
-}  // namespace world
+}  // namespace game

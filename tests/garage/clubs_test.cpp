@@ -2,11 +2,8 @@
 
 #include "support/new_game.h"
 
-namespace economy {
+namespace game {
 namespace {
-
-using core::ClubTypeId;
-using core::MotoTypeId;
 
 struct Clubs : test::NewGame {
   IClubService& clubs = Get<IClubService>();
@@ -83,4 +80,4 @@ TEST_F(Clubs, limit_upgrades_by_the_place_of_a_bike) {
 }
 
 }  // namespace
-}  // namespace economy
+}  // namespace game

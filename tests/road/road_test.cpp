@@ -2,7 +2,7 @@
 
 #include "road/level_road_service.h"
 
-namespace world {
+namespace game {
 namespace {
 
 using engine::BezierPath;
@@ -83,4 +83,4 @@ TEST(RoadMeshes, lose_the_middle_points_of_straight_runs_but_keep_long_spans_sho
 }
 
 }  // namespace
-}  // namespace world
+}  // namespace game

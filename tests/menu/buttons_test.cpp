@@ -7,10 +7,8 @@
 #include "ui/kit/kit.h"
 #include "ui/window_service.h"
 
-namespace ui {
+namespace game {
 namespace {
-
-using core::OnceShowedWindowTypeId, core::WindowTypeId;
 
 struct Buttons : test::NewGame {
   engine::World& world = game.world;
@@ -25,7 +23,7 @@ struct Buttons : test::NewGame {
     world.Frame();
     return *made;
   }
-  size_t OpenSettings() { return world.FindAll<presentation::SettingsWindow>().size(); }
+  size_t OpenSettings() { return world.FindAll<SettingsWindow>().size(); }
 };
 
 TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
@@ -37,7 +35,7 @@ TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
   world.Run(1);
   button.Click();
   EXPECT_EQ(OpenSettings(), 1);
-  world.Find<presentation::SettingsWindow>()->CloseWindow();
+  world.Find<SettingsWindow>()->CloseWindow();
   world.Run(0.5);
   EXPECT_EQ(OpenSettings(), 0);
   button.Click();
@@ -120,4 +118,4 @@ TEST_F(Buttons, a_window_for_once_is_remembered_when_it_has_opened) {
 }
 
 }  // namespace
-}  // namespace ui
+}  // namespace game

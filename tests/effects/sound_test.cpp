@@ -6,9 +6,9 @@
 #include "effects/car_sound.h"
 #include "effects/fall_sound.h"
 #include "effects/slow_motion.h"
-#include "ride_stage.h"
+#include "support/ride_stage.h"
 
-namespace presentation {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -38,7 +38,7 @@ class RideSoundTest : public testing::Test {
   }
 
   RideStage stage;
-  Ref<bike::CarControl> bike;
+  Ref<CarControl> bike;
   Ref<EngineSound> engine;
   Ref<BikeSound> sound;
 };
@@ -116,7 +116,7 @@ TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
   const auto fall = stage.scene.Find<FallSound>();
   Throttle(4);
   EXPECT_FALSE(fall->source->IsPlaying());
-  bike->Get<bike::MotoDeath>()->Die();
+  bike->Get<MotoDeath>()->Die();
   int thumps = 0;
   bool wasPlaying = false;
   for (int frame = 0; frame < 5 * 60; ++frame) {
@@ -143,4 +143,4 @@ TEST_F(RideSoundTest, time_stretches_after_a_hit_and_comes_back_but_never_breaks
 }
 
 }  // namespace
-}  // namespace presentation
+}  // namespace game

@@ -5,10 +5,9 @@
 #include "garage/player_skill_service.h"
 #include "support/new_game.h"
 
-namespace economy {
+namespace game {
 namespace {
 
-using core::MotoTypeId;
 using test::ErrorOf;
 
 struct Progression : test::NewGame {
@@ -99,4 +98,4 @@ TEST_F(Progression, trophies_never_fall_below_none) {
 }
 
 }  // namespace
-}  // namespace economy
+}  // namespace game

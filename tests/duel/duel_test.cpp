@@ -9,16 +9,16 @@
 namespace {
 
 using namespace engine;
-using modes::ZoneType;
+using game::ZoneType;
 
 class Duel : public ride::Race {
  protected:
   Duel() {
     Put();
     Seat();
-    auto& factory = game.services.Get<core::IGameFactory>();
+    auto& factory = game.services.Get<game::IGameFactory>();
     factory.WarmUp().Result();
-    duel = factory.CreateDragRaceHud()->Get<modes::DragRace>();
+    duel = factory.CreateDragRaceHud()->Get<game::DragRace>();
     duel->TimeToStartChanged.Add(&*duel, [this](int left) {
       told += fmt::format("{}@{:.1f} ", left, Time::RealNow() - begin);
     });
@@ -35,7 +35,7 @@ class Duel : public ride::Race {
     return *result;
   }
 
-  Ref<modes::DragRace> duel;
+  Ref<game::DragRace> duel;
   std::string told;
   double begin = 0;
   std::optional<ZoneType> result;
@@ -44,7 +44,7 @@ class Duel : public ride::Race {
 TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
   duel->Initialize();
   Pass(0.2);
-  const auto needle = duel->Get<modes::TachometerView>()->needle;
+  const auto needle = duel->Get<game::TachometerView>()->needle;
   const float idle = needle->turn;
   input.Press(Vector2{720, 600});
   Pass(1 / 60.);
@@ -57,10 +57,8 @@ TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
 }
 
 TEST_F(Duel, the_rider_leans_into_the_gas) {
-  const auto rider = bike->Get<riders::PersonageOnGameMotoSpawner>()->Personage();
-  const auto height = [&] {
-    return rider->PersonageIK->bones[riders::Head]->transform.Position().y;
-  };
+  const auto rider = bike->Get<game::PersonageOnGameMotoSpawner>()->Personage();
+  const auto height = [&] { return rider->PersonageIK->bones[game::Head]->transform.Position().y; };
   duel->Initialize();
   Pass(0.5);
   const float upright = height();
@@ -93,7 +91,7 @@ TEST_F(Duel, an_excellent_start_pushes_and_is_reported) {
   EXPECT_EQ(StopAt(0, 0), ZoneType::ExcellentZone);
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->excellentNitroBoost);
   EXPECT_TRUE(
-      game.services.Get<core::IPersistenceProgressService>().Analytics().HasBoostOnDragRace);
+      game.services.Get<game::IPersistenceProgressService>().Analytics().HasBoostOnDragRace);
 }
 TEST_F(Duel, a_good_start_changes_nothing) {
   EXPECT_EQ(StopAt(2, 0), ZoneType::GoodZone);
@@ -105,7 +103,7 @@ TEST_F(Duel, a_bad_start_costs_speed) {
 }
 
 TEST_F(Duel, the_first_one_waits_until_the_player_has_found_the_zone) {
-  const Ref<modes::DragRaceHint> hint = duel->GetInChildren<modes::DragRaceHint>();
+  const Ref<game::DragRaceHint> hint = duel->GetInChildren<game::DragRaceHint>();
   duel->InitializeTutor();
   hint->Show();
   Pass(10);

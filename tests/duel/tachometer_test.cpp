@@ -2,7 +2,7 @@
 
 #include "duel/tachometer_zones.h"
 
-namespace modes {
+namespace game {
 namespace {
 
 TEST(Tachometer, places_the_excellent_zone_inside_the_good_one_and_both_on_the_dial) {
@@ -37,4 +37,4 @@ TEST(Tachometer, judges_the_excellent_zone_first_with_its_bounds) {
 }
 
 }  // namespace
-}  // namespace modes
+}  // namespace game

@@ -2,27 +2,23 @@
 #include <csignal>
 
 #include "garage/garage_service.h"
+#include "garage/upgrade_service.h"
+#include "money/race_reward_service.h"
+#include "money/wallet_service.h"
 #include "shop/item_progress_service.h"
 #include "shop/item_service.h"
-#include "money/race_reward_service.h"
-#include "garage/upgrade_service.h"
-#include "money/wallet_service.h"
 #include "support/folder.h"
 #include "support/new_game.h"
 
-namespace economy {
+namespace game {
 namespace {
 
-using core::ClothTypeID;
-using core::CurrencyTypeId;
-using core::HelmetTypeId;
-using core::MotoTypeId;
 using test::ErrorOf;
 
 struct Purchases : test::NewGame {
   IWalletService& wallet = Get<IWalletService>();
   IGarageService& garage = Get<IGarageService>();
-  core::PlayerProgressData& own = player.Progress;
+  PlayerProgressData& own = player.Progress;
   std::string told;
 
   void Listen() {
@@ -110,9 +106,9 @@ TEST_F(Purchases, a_bike_is_paid_in_all_its_currencies_and_ridden) {
 }
 
 TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_paid) {
-  const std::vector<core::Price> prices{{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
+  const std::vector<Price> prices{{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
   data.motos.Get(MotoTypeId::Cafe).Prices = prices;
-  core::HelmetStaticData& helmet = *data.helmets.All().back();
+  HelmetStaticData& helmet = *data.helmets.All().back();
   helmet.Prices = prices;
   own.Money = 100;
   EXPECT_FALSE(garage.CanBuy(MotoTypeId::Cafe));
@@ -218,10 +214,10 @@ TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
 
 TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   auto& items = Get<IItemProgressService>();
-  data.packs.Get(core::PackTypeId::RivalClothPack) = {
-      core::PackTypeId::RivalClothPack, {}, {HelmetTypeId::VIP_Crown}, {}};
+  data.packs.Get(PackTypeId::RivalClothPack) = {
+      PackTypeId::RivalClothPack, {}, {HelmetTypeId::VIP_Crown}, {}};
   const auto first = data.itemPackProgress->ItemPackProgressPresets.front();
-  data.itemPackProgress->ItemPackProgressPresets = {first, {core::PackTypeId::RivalClothPack, 3}};
+  data.itemPackProgress->ItemPackProgressPresets = {first, {PackTypeId::RivalClothPack, 3}};
   const Item crown = HelmetTypeId::VIP_Crown;
   own.Level = 2;
   EXPECT_EQ(items.GetUnlockLevel(crown), 3);
@@ -240,7 +236,7 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
 
-  data.packs.Get(core::PackTypeId::RivalClothPack).Motos = {MotoTypeId::Panda};
+  data.packs.Get(PackTypeId::RivalClothPack).Motos = {MotoTypeId::Panda};
   EXPECT_THROW(items.LastUnlockedItem(), std::logic_error) << "two things in one pack";
 }
 
@@ -269,4 +265,4 @@ TEST(PurchasesOnDisk, survive_a_program_that_is_killed) {
 }
 
 }  // namespace
-}  // namespace economy
+}  // namespace game

@@ -3,9 +3,9 @@
 #include "bike/nitro.h"
 #include "engine/render/graphics.h"
 #include "garage/camera_orbit.h"
-#include "ride_stage.h"
+#include "support/ride_stage.h"
 
-namespace presentation {
+namespace game {
 namespace {
 
 using namespace engine;
@@ -15,7 +15,7 @@ class CameraTest : public testing::Test {
   CameraTest() { camera = stage.MakeCamera(); }
 
   /// Where the middle of the bike is in the picture: shares of its height, from its middle.
-  Vector2 BikeOnScreen(const bike::CarControl& bike) const {
+  Vector2 BikeOnScreen(const CarControl& bike) const {
     const View view = camera->camera->GetView();
     const Vector3 place = bike.transform.Position() + Vector3(0, 0.8f, 0);
     const Vector3 seen = view.eye.PointToLocal(place);
@@ -23,7 +23,7 @@ class CameraTest : public testing::Test {
     return {seen.x / height, seen.y / height};
   }
 
-  void RideUpTo(const bike::CarControl& bike, float speed) {
+  void RideUpTo(const CarControl& bike, float speed) {
     stage.input.Press(Vector2{720, 600});
     for (int i = 0; i < 60 * 30 && bike.speed < speed; ++i) stage.Frames(1);
   }
@@ -156,17 +156,17 @@ TEST_F(CameraTest, a_crash_is_seen_from_the_side_where_no_car_stands) {
     return camera->transform.Position().x - bike->transform.Position().x;
   };
   EXPECT_GT(eyeAside(), 1);
-  stage.PutCar(2, 3, traffic::Direction::Forward, 0);
+  stage.PutCar(2, 3, Direction::Forward, 0);
   EXPECT_LT(eyeAside(), -1);
 }
 
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
-  auto& factory = stage.game.services.Get<core::IGameFactory>();
+  auto& factory = stage.game.services.Get<IGameFactory>();
   const auto orbit = factory.CreateCameraOrbit().Result();
   orbit->transform.SetPosition({3, 0.35f, 150});
   camera->GarageView(orbit);
   EXPECT_EQ(camera->CurrentView()->FieldOfView, 60);
-  orbit->Get<garage_ui::CameraOrbit>()->Init();
+  orbit->Get<CameraOrbit>()->Init();
   const auto distance = [&] {
     return Distance(camera->transform.Position(), orbit->transform.Position());
   };
@@ -182,4 +182,4 @@ TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
 }
 
 }  // namespace
-}  // namespace presentation
+}  // namespace game

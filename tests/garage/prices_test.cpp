@@ -1,13 +1,11 @@
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
-#include "money/price_service.h"
 #include "garage/upgrade_service.h"
+#include "money/price_service.h"
 #include "support/new_game.h"
 
-namespace economy {
+namespace game {
 namespace {
-
-using core::MotoTypeId;
 
 struct Prices : test::NewGame {
   IPriceService& prices = Get<IPriceService>();
@@ -100,4 +98,4 @@ TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
 }
 
 }  // namespace
-}  // namespace economy
+}  // namespace game

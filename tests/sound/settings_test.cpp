@@ -5,17 +5,17 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/sdk/ads.h"
+#include "menu/settings_window.h"
 #include "sound/feedback_service.h"
+#include "sound/music_service.h"
+#include "sound/sound_effect_service.h"
 #include "sound/sound_silencer.h"
 #include "sound/ui_sound.h"
-#include "sound/music_service.h"
-#include "menu/settings_window.h"
-#include "sound/sound_effect_service.h"
 #include "sound/vibration.h"
 #include "sound/vibration_service.h"
 #include "support/new_game.h"
 
-namespace presentation {
+namespace game {
 namespace {
 
 struct Switches : test::NewGame {
@@ -186,7 +186,7 @@ TEST_F(Switches, sounds_of_rewards_share_their_speakers_and_more_coins_are_felt_
 
 TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
   settings.TurnOffVibration();
-  const auto address = data.windows.Get(core::WindowTypeId::Settings).AssetReference;
+  const auto address = data.windows.Get(WindowTypeId::Settings).AssetReference;
   auto& object = game.catalogue.Load(address).Result<engine::Template>()->Create(game.world);
   game.world.Frame();
   auto& window = *object.Get<SettingsWindow>();
@@ -225,4 +225,4 @@ TEST_F(Switches, the_older_silencer_lets_the_sound_come_back_slowly) {
 }
 
 }  // namespace
-}  // namespace presentation
+}  // namespace game

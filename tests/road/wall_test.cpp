@@ -6,7 +6,7 @@
 #include "road/layers.h"
 #include "road/red_wall_service.h"
 
-namespace world {
+namespace game {
 namespace {
 
 class Walls : public testing::Test {
@@ -14,11 +14,11 @@ class Walls : public testing::Test {
   Walls() {
     services.AddInstance(scene);
     services.AddInstance(physics);
-    Install(services);
+    InstallRoad(services);
     walls = &services.Get<IRedWallService>();
     SetUpLayers(physics.GetLayers());
     walls->Build(0, 1500);
-    walls->Set(traffic::LineCount::Three);
+    walls->Set(LineCount::Three);
   }
   /// m above the road; 0: none shines.
   float HeightOfLight() {
@@ -54,7 +54,7 @@ TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
 TEST_F(Walls, let_nothing_pass) {
   for (const float speed : {-30.f, 30.f}) {
     engine::SceneObject& object = scene.Create("Bike");
-    object.layer = Vehicle;
+    object.layer = Layer::Vehicle;
     auto& body = object.Add<engine::RigidBody>();
     object.Add<engine::SphereCollider>().radius = 0.3f;
     body.useGravity = false;
@@ -68,4 +68,4 @@ TEST_F(Walls, let_nothing_pass) {
 }
 
 }  // namespace
-}  // namespace world
+}  // namespace game

@@ -1,29 +1,28 @@
 // Every way out of the small windows of a race works, once.
-#include "save/analytics_data.h"
+#include "crash/revive_window.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "flow/whole_game.h"
 #include "finish/lose_game_window.h"
-#include "crash/revive_window.h"
 #include "finish/rival_wins_window.h"
+#include "flow/whole_game.h"
+#include "save/analytics_data.h"
 #include "social/match_making_service.h"
 #include "sound/settings_service.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
 
-namespace garage_ui {
+namespace game {
 namespace {
 
-using namespace flow::LevelStates;
-using core::WindowTypeId;
+using namespace LevelStates;
 
-struct Race : flow::WholeGame {
-  explicit Race(flow::Setup setup = {}) : WholeGame(std::move(setup)) {
+struct Race : WholeGame {
+  explicit Race(Setup setup = {}) : WholeGame(std::move(setup)) {
     EXPECT_TRUE(RunUntilIn<RaceLoop>());
     Run(1.5);  // the curtain goes
   }
   engine::SceneObject& Open(WindowTypeId type) {
-    auto& window = *Get<ui::IWindowService>().OpenWindow(type).Result();
+    auto& window = *Get<IWindowService>().OpenWindow(type).Result();
     Frame();
     return window;
   }
@@ -87,7 +86,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
 
 TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
   Race race;
-  auto& settings = race.Get<presentation::ISettingsService>();
+  auto& settings = race.Get<ISettingsService>();
   race.levelMachine.Enter<Pause>();
   race.Run(1);
   ASSERT_TRUE(race.Press("SOUNDSwitch"));
@@ -157,19 +156,19 @@ TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
 TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
   struct Case {
     int firstGarageAppearance;
-    core::LevelTypeId level;
+    LevelTypeId level;
     bool leadsThere;
   };
-  using enum core::LevelTypeId;
+  using enum LevelTypeId;
   for (const Case& c : {Case{1000000, Standard, false},
                         {0, TapTutorial, false},
                         {0, DragTutorial, false},
                         {0, NitroTutorial, true},
                         {0, Standard, true}}) {
     Race race;
-    race.Get<core::StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
+    race.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         c.firstGarageAppearance;
-    auto& levels = race.Get<core::ILevelDescriptionService>();
+    auto& levels = race.Get<ILevelDescriptionService>();
     int& level = race.Player().Progress.Level;
     while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
     race.Open(WindowTypeId::LooseGame);
@@ -180,7 +179,7 @@ TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
 
 TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
   Race race;
-  const std::string name = race.Get<modes::IMatchMakingService>().GenerateOpponent().Name;
+  const std::string name = race.Get<IMatchMakingService>().GenerateOpponent().Name;
   auto& window = race.Open(WindowTypeId::RivalWin);
   EXPECT_EQ(window.Get<RivalWinsWindow>()->label->text, name);
   race.TapThrice("RESTART");
@@ -189,17 +188,17 @@ TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
 
 TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
   Race race;
-  race.Get<ui::IWindowService>()
+  race.Get<IWindowService>()
       .OpenWindow(WindowTypeId::PopupInfo)
       .Result()
-      ->Get<ui::InfoPopupWindow>()
-      ->infoType = ui::InfoType::RewardedVideoNotLoaded;
+      ->Get<InfoPopupWindow>()
+      ->infoType = InfoType::RewardedVideoNotLoaded;
   engine::Time::SetScale(0);
   race.Run(1);
-  EXPECT_EQ(race.Windows<ui::InfoPopupWindow>(), 1);
+  EXPECT_EQ(race.Windows<InfoPopupWindow>(), 1);
   race.Run(3);
   engine::Time::SetScale(1);
-  EXPECT_EQ(race.Windows<ui::InfoPopupWindow>(), 0);
+  EXPECT_EQ(race.Windows<InfoPopupWindow>(), 0);
 
   race.Open(WindowTypeId::PopupInfo);
   EXPECT_NE(race.log.Errors().find("Cant find Nothing"), std::string::npos);
@@ -207,7 +206,7 @@ TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
 
 TEST(WaysOut, a_window_that_still_loads_when_its_level_ends_never_opens) {
   Race race;
-  auto& windows = race.Get<ui::IWindowService>();
+  auto& windows = race.Get<IWindowService>();
   race.game.catalogue.PretendRemote("Window/LooseGame", {.seconds = 1});
   windows.OpenWindow(WindowTypeId::LooseGame).Forget();
   windows.OpenWindow(WindowTypeId::Settings).Forget();
@@ -220,4 +219,4 @@ TEST(WaysOut, a_window_that_still_loads_when_its_level_ends_never_opens) {
 }
 
 }  // namespace
-}  // namespace garage_ui
+}  // namespace game

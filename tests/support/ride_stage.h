@@ -2,28 +2,27 @@
 // pictures and sound from a ride.
 #pragma once
 #include "../ride/race_stage.h"
-#include "engine/audio/audio.h"
 #include "camera/camera_follower.h"
+#include "engine/audio/audio.h"
 #include "templates/camera.h"
 
-namespace presentation {
+namespace game {
 
 class RideStage : public ride::RaceStage {
  public:
   /// With somebody on it.
-  engine::Ref<bike::CarControl> MakeRider(engine::Vector3 place, bool isPlayer = true,
-                                          core::MotoTypeId type = core::MotoTypeId::SportMoto) {
-    auto& bikes = game.services.Get<bike::IBikeFactory>();
-    const bike::BikeOrder order{.type = type, .position = place};
+  engine::Ref<CarControl> MakeRider(engine::Vector3 place, bool isPlayer = true,
+                                    MotoTypeId type = MotoTypeId::SportMoto) {
+    auto& bikes = game.services.Get<IBikeFactory>();
+    const BikeOrder order{.type = type, .position = place};
     const auto made = (isPlayer ? bikes.CreatePlayer(order) : bikes.CreateOpponent(order)).Result();
-    made->Get<riders::PersonageOnGameMotoSpawner>()
-        ->CreatePersonage(
-            {core::ClothTypeID::SpeedTopRedJacket, core::ClothTypeID::SpeedLegsRedJeans,
-             core::ClothTypeID::SpeedBootsBlackLong},
-            core::HelmetTypeId::Nothing, isPlayer)
+    made->Get<PersonageOnGameMotoSpawner>()
+        ->CreatePersonage({ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
+                           ClothTypeID::SpeedBootsBlackLong},
+                          HelmetTypeId::Nothing, isPlayer)
         .Result();
-    if (!isPlayer) game.services.Get<core::IGameFactory>().Rivals.push_back(made);
-    auto control = made->Get<bike::CarControl>();
+    if (!isPlayer) game.services.Get<IGameFactory>().Rivals.push_back(made);
+    auto control = made->Get<CarControl>();
     if (isPlayer) {
       control->SetMaxSpeed(105);
       control->upgrades->LoadCarData(15, 11, 15);
@@ -44,4 +43,4 @@ class RideStage : public ride::RaceStage {
   }
 };
 
-}  // namespace presentation
+}  // namespace game

@@ -1,24 +1,22 @@
 // The window at the end of a race: what it counts, pays and leads to.
 #include "ads_analytics/switchable_ads.h"
 #include "data/type_ids.h"
-#include "garage/garage_service.h"
-#include "garage/moto_progression_service.h"
-#include "money/race_reward_service.h"
-#include "flow/whole_game.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
 #include "finish/reward_multiplier_viewer.h"
+#include "flow/whole_game.h"
+#include "garage/garage_service.h"
+#include "garage/moto_progression_service.h"
+#include "money/race_reward_service.h"
 #include "ui/info_popup_window.h"
 #include "ui/text_count_renderer.h"
 #include "ui/window_service.h"
 
-namespace garage_ui {
+namespace game {
 namespace {
 
-using core::ClubTypeId, core::MotoTypeId;
-
 /// A race is over, and its window opens.
-struct Result : flow::WholeGame {
+struct Result : WholeGame {
   engine::Ref<EndGameWindow> window;
   int walletBefore;
 
@@ -26,14 +24,14 @@ struct Result : flow::WholeGame {
                   const std::optional<ClubProgressViewer::Report>& club = {},
                   const std::optional<MotoProgressionViewer::Report>& moto = {})
       : WholeGame({.level = 0}) {
-    EXPECT_TRUE(RunUntilIn<flow::LevelStates::RaceLoop>());
-    levelMachine.Enter<flow::LevelStates::End>(place);
+    EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
+    levelMachine.Enter<LevelStates::End>(place);
     Run(1);  // the curtain goes
-    auto& reward = Get<economy::IRaceRewardService>();
+    auto& reward = Get<IRaceRewardService>();
     reward.CleanUp();
     reward.AddMoney(money);
     walletBefore = Player().Progress.Money;
-    const auto opening = Get<ui::IWindowService>().OpenWindow(core::WindowTypeId::EndGame);
+    const auto opening = Get<IWindowService>().OpenWindow(WindowTypeId::EndGame);
     window = opening.Result()->Get<EndGameWindow>();
     window->Display(place, club, moto);
     window->HideGarage();
@@ -71,7 +69,7 @@ TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once
     if (c.watchesVideo) {
       result.Run(2.5);
       result.TapTwice("Get");
-      result.RunUntil([&] { return result.Get<economy::IRaceRewardService>().Money() > c.money; });
+      result.RunUntil([&] { return result.Get<IRaceRewardService>().Money() > c.money; });
       result.RunUntil([&] { return !shown->IsCounting(); });
     } else {
       result.RunUntil([&] { return result.Find("CONTINUE").has_value(); });
@@ -94,7 +92,7 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));  // long before the other way out is there
   ASSERT_TRUE(result.Press("GiveUp"));
-  EXPECT_EQ(result.Get<economy::IRaceRewardService>().Money(), 100);
+  EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
   ASSERT_TRUE(result.Press("Get"));
   ASSERT_TRUE(result.Press("GiveUp"));
   ASSERT_TRUE(result.Press("CONTINUE")) << result.Buttons();
@@ -105,17 +103,17 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
 TEST(Result, without_a_video_the_offer_says_so_and_stays) {
   Result result(100);
   result.Run(2);
-  result.Get<ads_analytics::SwitchableAdsDecorator>().BecomeAlternative();
-  auto& ads = result.Get<ads_analytics::IAdsService>();
+  result.Get<SwitchableAdsDecorator>().BecomeAlternative();
+  auto& ads = result.Get<IAdsService>();
   ads.ShowRewardedVideo("another place", [] {});
   result.TapTwice("Get");
   result.Run(0.3);
-  EXPECT_EQ(result.game.world.FindAll<ui::InfoPopupWindow>().size(), 1);
+  EXPECT_EQ(result.game.world.FindAll<InfoPopupWindow>().size(), 1);
   EXPECT_FALSE(result.window->rewardMultiplier->IsStopped());
   result.Run(1);
   result.TapTwice("Get");
   result.Run(2);
-  EXPECT_GT(result.Get<economy::IRaceRewardService>().Money() + result.Paid(), 100);
+  EXPECT_GT(result.Get<IRaceRewardService>().Money() + result.Paid(), 100);
 }
 
 TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
@@ -142,9 +140,9 @@ TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));
   result.Run(1);
-  result.Get<ui::IWindowService>().CleanUp();
+  result.Get<IWindowService>().CleanUp();
   result.Run(8);
-  EXPECT_EQ(result.Get<economy::IRaceRewardService>().Money(), 100);
+  EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
   EXPECT_EQ(result.Paid(), 0);
   EXPECT_EQ(result.log.Errors(), "");
 }
@@ -166,11 +164,11 @@ TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
       ASSERT_TRUE(result.Press("/CONTINUE")) << result.Buttons();
     }
     EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; })) << result.Buttons();
-    EXPECT_EQ(result.Get<economy::IGarageService>().IsBought(MotoTypeId::CrossTuning4), takesIt);
+    EXPECT_EQ(result.Get<IGarageService>().IsBought(MotoTypeId::CrossTuning4), takesIt);
     EXPECT_EQ(result.Player().TutorialsProgress.NotShowedMotoInGarage.size(), takesIt ? 1 : 0);
     EXPECT_EQ(result.log.Errors(), "");
   }
 }
 
 }  // namespace
-}  // namespace garage_ui
+}  // namespace game
