@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Whoever lets an eye circle around a bike, moved by the player's finger (in garage_ui).
+/// Whoever lets an eye circle around a bike, moved by the player's finger (in garage/).
 class ICameraOrbit {
  public:
   virtual ~ICameraOrbit() = default;

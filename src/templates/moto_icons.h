@@ -1,4 +1,4 @@
-// The pictures of bikes, one address for each type: "Icon/Moto/Cross". See garage_ui/moto_icon.h.
+// The pictures of bikes, one address for each type: "Icon/Moto/Cross". See garage/moto_icon.h.
 #pragma once
 
 namespace engine {
