@@ -7,6 +7,7 @@
 #include "app/pilot.h"
 #include "app/race_watch.h"
 #include "app/report.h"
+#include "camera/quality_controller.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
 #include "engine/audio/sound_file.h"
@@ -51,8 +52,10 @@ int Run(const Options& options) {
   std::optional<Pilot> pilot;
   if (options.hasPilot) loop.pilot = &pilot.emplace(game.services);
   loop.graphics = &game.services.Get<engine::Graphics>();
-  if (window.CanDraw())
-    loop.graphics->quality = options.quality ? *options.quality : engine::SuggestQuality();
+  if (options.quality)
+    loop.graphics->quality = *options.quality;
+  else if (window.CanDraw())
+    game.services.Get<game::QualityController>().Start(engine::IsDrawnByProcessor());
   loop.Run();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,

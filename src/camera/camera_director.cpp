@@ -1,6 +1,7 @@
 #include "camera/camera_director.h"
 
 #include "bike/moto_death.h"
+#include "camera/camera_script.h"
 #include "camera/showroom_cameras.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
@@ -25,11 +26,26 @@ void CameraDirector::OnUpdate() {
   const auto player = _factory->Player;
   if (player && player != _player) Meet(*player);
   if (follower->State() == StateType::Race && _input && _input->WasPressed(engine::Key::NextCamera))
-    follower->NextCamera();
+    ShowNextView();
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || wanted == _last) return;
   _last = wanted;
   if (wanted != follower->State()) Show(wanted);
+}
+
+/// Out of the helmet, then the other rigs of the chase camera, and the chase again.
+void CameraDirector::ShowNextView() {
+  constexpr int Chase = static_cast<int>(RaceRig::Chase);
+  const auto chase = follower->object.Get<CameraScript>();
+  const bool isChase = follower->CurrentView() == static_cast<ICameraViewCalculator*>(chase.Get());
+  if (!isChase) {
+    follower->NextCamera();
+    return chase->SetCinematicCameraId(0);
+  }
+  if (chase->CameraType() == Chase) return follower->NextCamera();
+  int next = chase->CameraType() + 1;
+  if (next == Chase) ++next;  // last of all
+  chase->SetCinematicCameraId(next >= static_cast<int>(RaceRig::Fixed) ? Chase : next);
 }
 
 void CameraDirector::Meet(engine::SceneObject& player) {
@@ -56,7 +72,7 @@ void CameraDirector::Show(StateType state) {
   // The light that lifts him out of the dusk stays with the rider, also when he flies.
   if (auto& services = *world.Services(); services.Has<engine::Graphics>())
     services.Get<engine::Graphics>().hero = state == StateType::Death ? FlyingRider() : _player;
-  constexpr float DeathTransit = 0.4f;  // s
+  constexpr float DeathTransit = 0;  // s; that view goes on by itself from where the race was seen
   // m; so high that the riders' heads stay below the tachometer.
   constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;
   switch (state) {

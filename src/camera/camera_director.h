@@ -1,7 +1,7 @@
 // Shows whatever happens in a level without being told: the bike in the lobby, the start line while
 // the duel runs, the race, and the thrown rider. States that ask CameraFollower for a view
-// themselves do no harm: what is shown already is not shown anew. The key C goes through the views
-// of the race.
+// themselves do no harm: what is shown already is not shown anew. In debug mode the key C goes
+// through all views of the race.
 #pragma once
 #include "camera/camera_follower.h"
 
@@ -31,6 +31,7 @@ class CameraDirector : public engine::Component {
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
   void Show(StateType state);
+  void ShowNextView();
   /// His hip, as long as he is off the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 

@@ -151,10 +151,14 @@ void CameraFollower::OnPhysicsStep() {
   if (_current->Position != engine::Zero)
     pose.position = _glide ? _glide->Position(*_current) : _current->Position;
   pose.rotation = _glide ? _glide->Rotation(*_current) : _current->Rotation;
-  _body->SetPose(pose);
+  if (_current->IsCut)
+    _body->Teleport(pose);
+  else
+    _body->SetPose(pose);
   _lastFieldOfView = _nextFieldOfView;
   if (_current->FieldOfView != 0)
     _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+  if (_current->IsCut) _lastFieldOfView = _nextFieldOfView;
 }
 
 void CameraFollower::OnUpdate() {

@@ -1,9 +1,10 @@
 #include "camera/camera_script.h"
 
 #include "bike/car_control.h"
+#include "bike/car_steer.h"
 #include "bike/nitro.h"
-#include "bike/steer_target_setter.h"
 #include "camera/camera_intersect.h"
+#include "camera/camera_shaker.h"
 #include "content/game_factory.h"
 
 namespace game {
@@ -26,8 +27,13 @@ void CameraScript::Constructor(IGameService& game, IGameFactory& factory,
 
 void CameraScript::Construct(engine::Ref<engine::SceneObject> bike) {
   _bike = bike->Get<CarControl>();
-  _steering = bike->Get<SteerTargetSetter>();
   _isPlaced = false;
+  if (shaker) shaker->Watch(_bike);
+}
+
+void CameraScript::OnExit() {
+  if (vignetteEffect) vignetteEffect->settings = {};
+  _blurStrength = 0;
 }
 
 void CameraScript::Follow(engine::Ref<engine::SceneObject> target) {
@@ -40,23 +46,46 @@ void CameraScript::TrySetCameraTypeToCarControl() {
 }
 
 void CameraScript::FixedCalculate() {
-  if (!_bike || !_game->PlayerAlive) return;  // he flies, and another view shows it
+  const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
+  if (!_bike || (!_game->PlayerAlive && !hasRig)) return;  // he flies, and another view shows it
+  if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
   // Where the bike will be when this step is drawn.
   const Vector3 bike = _bike->body->Position() + _bike->body->velocity * Step;
   FollowBike(bike);
   AccelerationFOV();
   SpeedEffects();
+  if (hasRig) ShowRig();
   _isPlaced = true;
 }
 
-float CameraScript::MiddleOfRoad() const {
-  return _steering ? (_steering->clamp.x + _steering->clamp.y) / 2 : 0;
+void CameraScript::SetCinematicCameraId(int id) {
+  _cinematicCameraType = std::clamp(id, 0, RaceRigs);
+  if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
+}
+
+WatchedBike CameraScript::Watched() const {
+  return {.place = _bike->body->Position() + _bike->body->velocity * Step,
+          .speed = _bike->speed_smooth,
+          .brake = Clamp01(_bike->brake),
+          .steersTo = _bike->steer->TriggerPosition,
+          .carOnTheRight = _bike->steer->dist2nearest_r,
+          .startDistance = static_cast<float>(_game->DragRaceDistance)};
+}
+
+void CameraScript::ShowRig() {
+  if (_game->PlayerAlive)
+    rigs.Follow(Watched(), engine::Time::Now());
+  else
+    rigs.FollowTheFallen(_bike->body->Position(),
+                         cameraIntersect && cameraIntersect->Check(_bike->body->Position()));
+  Position = rigs.position;
+  Rotation = rigs.rotation;
+  if (rigs.fieldOfView > 0) FieldOfView = rigs.fieldOfView;
 }
 
 void CameraScript::FollowBike(const Vector3& bike) {
   const ChaseSettings& s = settings;
   const Vector3 velocity = _bike->body->velocity;
-  const float speed = Clamp01(_bike->speed_smooth / s.fullSpeed);
   const bool isBurning = _bike->nitro && _bike->nitro->IsActive();
   const auto ease = [&](float& value, float target, float rate) {
     value = _isPlaced ? Lerp(value, target, rate * Step) : target;
@@ -66,24 +95,22 @@ void CameraScript::FollowBike(const Vector3& bike) {
   if (!_isPlaced) _height = bike.y;
   _height += velocity.y * Step;  // so that it does not hang back on slopes
   ease(_height, bike.y, s.heightRate);
-  const float fromMiddle = bike.x - MiddleOfRoad();
-  ease(_place.aside, -Clamp(fromMiddle * s.towardMiddle, -s.mostAside, s.mostAside), s.sideRate);
-  ease(_lookAside, -Clamp(fromMiddle * s.lookTowardMiddle, -s.mostAside, s.mostAside), s.sideRate);
-  ease(_place.behind, isBurning ? s.behindWithNitro : Lerp(s.behind, s.behindAtSpeed, speed),
-       s.distanceRate);
+  ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
+  ease(_place.behind, isBurning ? s.behindWithNitro : s.behind, s.distanceRate);
   ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro), s.distanceRate);
   ease(_tilt, -s.tilt * Clamp(-velocity.x / s.tiltFullAt, -1, 1), s.tiltRate);
   RefreshCollisionOffset(bike);
-  const Place room = RoomForRival(bike);
-  ease(_rivalRoom.aside, room.aside, 2.5f);
+  const Place room = RoomForRival();
   ease(_rivalRoom.above, room.above, 2.5f);
   ease(_rivalRoom.behind, room.behind, 2.5f);
 
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
-  Position = {bike.x + _place.aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
+  Position = {bike.x + _aside, std::max(height, bike.y + s.leastAbove),
               bike.z - _place.behind - _rivalRoom.behind};
-  const Vector3 seen{bike.x + _lookAside + 0.5f * _rivalRoom.aside,
-                     _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
+  if (cameraIntersect)
+    Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
+  if (shaker) Position += Vector3(shaker->Shake(), 0);
+  const Vector3 seen{Position.x, _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
                      bike.z + s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }
@@ -98,24 +125,22 @@ void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
   _collisionYOffset = std::max(0.f, _collisionYOffset);
 }
 
+float CameraScript::Dist2NearestOpponentCar(
+    const std::vector<engine::Ref<engine::SceneObject>>& others) const {
+  float behind = 0;
+  for (const auto& other : others)
+    if (other) behind = std::max(behind, _bike->body->Position().z - other->transform.Position().z);
+  return behind;
+}
+
 /// The last of the rivals decides.
-CameraScript::Place CameraScript::RoomForRival(const Vector3& bike) {
-  const Vector3* last = nullptr;
-  Vector3 place;
-  for (const auto& rival : _factory->Rivals) {
-    if (!rival) continue;
-    const Vector3 at = rival->transform.Position();
-    if (last && at.z >= last->z) continue;
-    place = at;
-    last = &place;
-  }
-  const float behind = last ? bike.z - last->z : 0;
+CameraScript::Place CameraScript::RoomForRival() const {
+  const float behind = Dist2NearestOpponentCar(_factory->Rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
   // He comes into view from behind, and is forgotten as he falls back.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share,
-          .above = settings.rivalUp * share,
-          .aside = Clamp(last->x - bike.x, -1, 1) * settings.rivalAside * share};
+          .above = settings.rivalUp * share};
 }
 
 void CameraScript::AccelerationFOV() {

@@ -2,10 +2,15 @@
 // road. It keeps its distance at any speed, opens up as the bike gets faster, tips against the lean
 // and makes room for a rival close behind.
 //
+// It stands right behind the rider and looks along his lane: whatever is in his way is seen before
+// him, and whatever is not, beside him. A tenth of a metre to the side already puts a car 100 m
+// ahead into the wrong lane.
+//
 // Everything is smoothed as seen from the bike, never as a place on the road: at 100 m/s a camera
 // that hurries after a place shakes.
 #pragma once
 #include "camera/camera_view.h"
+#include "camera/race_rigs.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 
@@ -13,7 +18,6 @@ namespace game {
 
 class CarControl;
 class IGameFactory;
-class SteerTargetSetter;
 
 }  // namespace game
 namespace game::legacy {
@@ -22,26 +26,25 @@ struct FirebaseParameters;
 namespace game {
 
 class CameraIntersect;
+class CameraShaker;
 class IGameService;
 
 /// Metres, degrees, seconds. Rates are shares a second.
 struct ChaseSettings {
   // --- where it stands, seen from the bike
-  float behind = 4.4f;           // of a bike at rest
-  float behindAtSpeed = 4.2f;    // at full speed
-  float behindWithNitro = 4.9f;  // the bike rears up, and its flames are long
+  float behind = 4.1f;
+  float behindWithNitro = 4.7f;  // the bike rears up, and its flames are long
   float above = 2.1f;
   float aboveWithNitro = 1.95f;
   float leastAbove = 0.2f;
 
-  // --- across the road: toward its middle, never so far that the bike leaves the picture
-  float towardMiddle = 0.3f;  // share of the bike's way from the middle
-  float mostAside = 0.6f;
+  // --- while he changes lane he leads, and is straight before it again when he rides straight
+  float followsAfter = 0.05f;  // s
+  float mostAside = 0.4f;
 
   // --- where it looks
   float lookAhead = 16;
-  float lookHeight = 1.25f, lookHeightWithNitro = 0.2f;
-  float lookTowardMiddle = 0.12f;
+  float lookHeight = 0.7f, lookHeightWithNitro = 0.2f;
   float tilt = 2.5f;     // against the lean
   float tiltFullAt = 5;  // m/s to the side
 
@@ -53,12 +56,12 @@ struct ChaseSettings {
   float fovSpeed = 15;  // degrees a second at most
 
   // --- room for a rival close behind
-  float rivalAside = 0.4f, rivalUp = 0.25f, rivalBack = 1.8f;
+  float rivalUp = 0.25f, rivalBack = 1.8f;
   float rivalFrom = 12;  // farther behind he counts no more
 
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
-  float stoopSpeed = 0.05f;  // m down for each m ridden below a ceiling
+  float stoopSpeed = 0.07f;  // m down for each m ridden below a ceiling
 };
 
 class CameraScript : public engine::Component,
@@ -67,8 +70,10 @@ class CameraScript : public engine::Component,
  public:
   // --- set by the template
   ChaseSettings settings;
+  RaceRigView rigs;  // the other ways to see a race, and how older races want them
   engine::Ref<engine::VignetteEffect> vignetteEffect;
   engine::Ref<CameraIntersect> cameraIntersect;
+  engine::Ref<CameraShaker> shaker;
 
   void Constructor(IGameService& game, IGameFactory& factory,
                    legacy::FirebaseParameters& parameters);
@@ -79,29 +84,39 @@ class CameraScript : public engine::Component,
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
 
+  // --- other rigs than that of the chase, see RaceRig
+  int CameraType() const { return _cinematicCameraType % RaceRigs; }
+  void SetCinematicCameraId(int id);
+  /// m to the last of these who ride behind the player; 0 if nobody does.
+  float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;
+
+  /// Other views have no speed at their edges.
+  void OnExit() override;
+
  private:
   /// As seen from the bike.
   struct Place {
-    float behind = 0, above = 0, aside = 0;
+    float behind = 0, above = 0;
   };
 
   void FollowBike(const engine::Vector3& bike);
+  void ShowRig();
+  WatchedBike Watched() const;
   void AccelerationFOV();
   void SpeedEffects();
   void RefreshCollisionOffset(const engine::Vector3& bike);
-  Place RoomForRival(const engine::Vector3& bike);
-  float MiddleOfRoad() const;
+  Place RoomForRival() const;
 
   IGameService* _game = nullptr;
   IGameFactory* _factory = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
 
   engine::Ref<CarControl> _bike;
-  engine::Ref<SteerTargetSetter> _steering;
+  int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
   bool _isPlaced = false;
   Place _place, _rivalRoom;
   float _height = 0;  // of the bike, without its bumps
-  float _lookAside = 0;
+  float _aside = 0;   // of the bike
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;

@@ -25,6 +25,9 @@ class ICameraViewCalculator : public IFollower {
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // degrees from top to bottom; 0: as it is
 
+  /// This step cuts to another place: no picture is taken on the way there.
+  bool IsCut = false;
+
   /// Another view takes over.
   virtual void OnExit() {}
 };

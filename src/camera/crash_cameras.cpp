@@ -3,6 +3,7 @@
 #include "bike/car_steer.h"
 #include "content/game_factory.h"
 #include "engine/physics/physics.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
 #include "road/layers.h"
 
@@ -14,61 +15,156 @@ using engine::Lerp;
 using engine::Vector3;
 
 namespace {
+
+constexpr float Step = engine::Time::PhysicsStep;
 constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
+constexpr auto Bikes = engine::LayerBit(Layer::Vehicle) | engine::LayerBit(Layer::DamageToPlayer) |
+                       engine::LayerBit(Layer::FallenBikes);
+constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
+                        engine::LayerBit(Layer::FlyingRider) |
+                        engine::LayerBit(Layer::RestingRider);
+
+}  // namespace
+
+void MotoDeathCamera::Constructor(engine::Physics& physics, const IGameFactory& factory) {
+  _physics = &physics;
+  _factory = &factory;
 }
 
+/// It goes on from wherever the race was seen.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
-  _risen = _rest = 0;
-  _side = 1;
+  _time = _risen = _rest = 0;
   if (!target) return;
-  const Vector3 hip = _lastHip = target->transform.Position();
-  // He flies past the cars, and it goes with him.
-  constexpr float Way = 14, Width = 1.6f;  // m
-  const auto isLaneFree = [&](float side) {
-    const Vector3 middle = PlaceFor(hip, side) + engine::Forward * (Way / 2);
-    return _physics->OverlapBox(middle, {Width, 1, Way}, engine::NoRotation, Cars).empty();
-  };
-  if (PlaceFor(hip, 1).x >= farthestRight || (!isLaneFree(1) && isLaneFree(-1))) _side = -1;
+  const Vector3 hip = _lastHip = target->transform.Position(), eye = transform.Position();
+  _lastPlace = eye;
+  _behind = Clamp(hip.z - eye.z, 2.5f, 7);
+  _aside = eye.x - hip.x;
+  _above = eye.y - Road(eye);
+  Rotation = transform.Rotation();
+  if (const auto camera = Get<engine::Camera>()) FieldOfView = camera->fieldOfView;
 }
 
-float MotoDeathCamera::Road() const {
-  const auto camera = Get<engine::Camera>();
-  return camera ? camera->groundHeight : 0;
-}
-
-Vector3 MotoDeathCamera::PlaceFor(Vector3 hip, float side) const {
-  const float height = std::max(0.f, hip.y - Road());
-  const float back = 1 + backForHeight * height;
-  return {std::min(hip.x + side * offset.x * back, farthestRight),
-          Road() + std::min(height + offset.y, mostHeight), hip.z + offset.z * back};
-}
-
-bool MotoDeathCamera::IsFree(Vector3 hip, Vector3 place) const {
-  constexpr float Clearance = 0.9f;  // m
-  constexpr float AtHim = 1.3f;      // m; the car that he hit is part of the picture
-  const Vector3 way = hip - place;
-  return _physics->OverlapSphere(place, Clearance, Cars).empty() &&
-         !_physics->Raycast(place, way, engine::Length(way) - AtHim, Cars);
+float MotoDeathCamera::Road(Vector3 place) const {
+  constexpr float High = 12, Low = 30;  // m
+  const auto road = _physics->Raycast(place + engine::Up * High, -engine::Up, High + Low,
+                                      engine::LayerBit(Layer::Level));
+  return road ? road->point.y : 0;
 }
 
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
-  const Vector3 hip = _target->transform.Position();
-  const float height = std::max(0.f, hip.y - Road());
-  Position = PlaceFor(hip, _side);
-  _risen = engine::MoveTowards(_risen, IsFree(hip, Position) ? 0 : overCars,
-                               riseSpeed * engine::Time::PhysicsStep);
-  Position.y += _risen;
+  _time += Step;
+  // Where both will be when this step is drawn.
+  const Vector3 place = _target->transform.Position(), velocity = (place - _lastHip) / Step;
+  _lastHip = place;
+  const Vector3 hip = place + velocity * Step;
+  const auto player = _factory->Player;
+  const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
+  const Vector3 bike = body ? body->Position() + body->velocity * Step : hip;
+  const bool isTogether = _time < together;
+  IsCut = !isTogether && _time - Step < together;
+  const float rate = IsCut ? 1 / Step : placeRate;
+
+  const float road = Road(hip), height = hip.y - road;
+  if (isTogether) {
+    // Never late while both fly apart, or it would run into the bike.
+    const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
+    const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
+    _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2, rate * Step);
+    _above = Lerp(_above, std::max(aboveRoad, height + 0.8f), rate * Step);
+  } else {
+    const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
+    _behind = behind;
+    _aside = Lerp(_aside, side * aside, rate * Step);
+    _above = Lerp(_above, height + above, rate * Step);
+  }
+
+  Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
+  const float ground = Road({Position.x, road, Position.z});
+  Position.y = ground + _above;
+  // It is also drawn between this step and the next.
+  const Vector3 its = IsCut ? velocity : (Position - _lastPlace) / Step;
+  _lastPlace = Position;
+  const float now = HeightToClear(Position, its, 2 * Step);
+  float soon = HeightToClear(Position, its, foresees);
+  if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
+  _risen = engine::MoveTowards(_risen, std::max(0.f, soon - _above),
+                               (IsCut                     ? INFINITY
+                                : soon > _above + _risen ? riseSpeed
+                                                          : sinkSpeed) *
+                                   Step);
+  _risen = std::max(_risen, now - _above);
+  Position.y = ground + std::min(_above + _risen, Highest(Position, its.z));
+
   constexpr float Slow = 4, Settles = 0.9f;  // m/s; a second
-  const float speed = engine::Distance(hip, _lastHip) / engine::Time::PhysicsStep;
-  _lastHip = hip;
-  _rest = engine::MoveTowards(_rest, speed < Slow ? 1.f : 0.f, Settles * engine::Time::PhysicsStep);
-  const Vector3 seen{hip.x, Road() + height * lookShare, hip.z + lookAhead};
-  Rotation = engine::LookRotation(seen - Position) *
-             engine::AngleAxis(_side * tilt * Clamp01(height), engine::Forward) *
-             engine::AngleAxis(engine::SmoothStep(0, restPitch, _rest), engine::Right);
-  FieldOfView = fieldOfView;
+  _rest = engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * Step);
+  Look(bike, hip);
+}
+
+/// Everything on the road is lower than the highest place, so there is always a way over it.
+float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
+  constexpr float RiderHeight = 1.8f;  // m; his bike alone meets others
+  const float ground = Road(place);
+  const Vector3 ahead = engine::Forward * (velocity.z * soon);
+  constexpr float Fastest = 130;  // m/s, of one toward the other
+  constexpr float Longest = 95;  // m; boxes cannot be longer
+  const Vector3 size{2 * clearance, 2 * highest,
+                     std::min(2 * clearance + Fastest * soon * 2, Longest)};
+  float height = 0;
+  for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
+                                                engine::NoRotation, Cars | Bikes | Others)) {
+    engine::Bounds bounds = thing->WorldBounds();
+    const auto body = thing->Body();
+    const Vector3 its = body ? body->velocity * soon : engine::Zero;
+    // Seen from the camera, which goes along with him.
+    const Vector3 way = its - ahead;
+    bounds.Add({bounds.min + way, bounds.max + way});
+    // Pictures show it up to a step late.
+    const Vector3 before = (body ? body->velocity - velocity : -velocity) * -Step;
+    bounds.Add({bounds.min + before, bounds.max + before});
+    if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
+        bounds.min.z > place.z + clearance || bounds.max.z < place.z - clearance)
+      continue;
+    const bool isBike = engine::LayerBit(thing->object.layer) & Bikes;
+    const float top = isBike ? std::max(bounds.max.y, bounds.min.y + RiderHeight) : bounds.max.y;
+    height = std::max(height, top + clearance - ground);
+  }
+  return height;
+}
+
+float MotoDeathCamera::Highest(Vector3 place, float speed) const {
+  const Vector3 size{1, 8, 2 * (clearance + std::min(std::abs(speed) * foresees, 40.f))};
+  const bool isOpen = _physics
+                          ->OverlapBox({place.x, Road(place) + size.y, place.z}, size,
+                                       engine::NoRotation, engine::LayerBit(Layer::Ceilings))
+                          .empty();
+  return isOpen ? highestInTheOpen : highest;
+}
+
+bool MotoDeathCamera::IsHidden(Vector3 hip) const {
+  constexpr float AtHim = 1.3f;  // m; the car that he hit is part of the picture
+  const Vector3 eye = transform.Position(), way = hip - eye;
+  const float length = engine::Length(way) - AtHim;
+  return length > 0 && _physics->Raycast(eye, way, length, Cars).has_value();
+}
+
+void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
+  const bool isTogether = _time < together;
+  const Vector3 toHip = engine::Normalized(hip - Position);
+  const Vector3 toBike = engine::Normalized(bike + engine::Up * 0.5f - Position);
+  const float height = hip.y - Road(hip);
+  const float wantedTilt = isTogether ? 0 : tilt * Clamp01(height);
+  const engine::Quaternion wanted =
+      engine::LookRotation(isTogether ? toHip + toBike : toHip) *
+      engine::AngleAxis(wantedTilt, engine::Forward) *
+      engine::AngleAxis(engine::SmoothStep(0, restPitch, _rest), engine::Right);
+  const float share = IsCut ? 1 : turnRate * Step;
+  Rotation = Lerp(Rotation, wanted, share);
+  const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
+  const float alone = fieldOfView * std::min(1.f, near / std::max(far, near));
+  FieldOfView = Lerp(FieldOfView, isTogether ? fieldOfViewOfBoth : alone, share);
 }
 
 void FirstPersonCamera::TrySetCameraTypeToCarControl() {
@@ -103,7 +199,6 @@ float FirstPersonCamera::HeightAtSpeed(float speed) const {
 }
 
 void FirstPersonCamera::FixedCalculate() {
-  constexpr float Step = engine::Time::PhysicsStep;
   if (!FindPlayer()) return;
   const Vector3 bike = _player->body->Position() + _player->body->velocity * Step;
   const float speed = engine::Length(_player->body->velocity);

@@ -1,4 +1,4 @@
-// Two views close to the rider: along with him after he was thrown off, and out of his helmet.
+// Two views close to the rider: after him when he was thrown off, and out of his helmet.
 #pragma once
 #include "bike/car_control.h"
 #include "camera/camera_view.h"
@@ -13,41 +13,57 @@ namespace game {
 class CarSteer;
 class IGameFactory;
 
-/// Goes beside the thrown rider and stays low, so that he crosses the sky. It takes the side where
-/// no car stands, and rises over one that comes between.
+/// Shows a crash from behind, where the race was seen from: first rider and bike together, then, after
+/// a cut, him alone. It looks down at him, so that road and cars are behind him and no empty sky,
+/// and goes over whatever comes its way, in good time.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
  public:
-  // --- set by the template
-  engine::Vector3 offset{2, 1, -3};  // m from the hip of a rider on the road
-  float mostHeight = 1.15f;          // m above the road
-  float backForHeight = 0.3f;        // share of the offset more for each metre that he flies high
-  float lookAhead = 1;               // m
-  float lookShare = 0.7f;            // of his height: the road stays in the picture
-  float fieldOfView = 60;            // degrees
-  float tilt = 5;                    // degrees, as he flies
-  float restPitch = 9;               // degrees further down once he lies: windows cover the road
-  float farthestRight = 4.6f;        // m: beyond it rails, lamps and walls stand in the way
-  float overCars = 2;                // m that it rises, at `riseSpeed` m/s
-  float riseSpeed = 5;
+  // --- set by the template; m, degrees, seconds; rates are shares a second
+  // Rider and bike together.
+  float together = 0.8f;
+  float behindBoth = 4.3f, aboveRoad = 2.3f;
+  float backForWidth = 1.7f;  // m for each metre that the two are apart to the side or in height
+  float fieldOfViewOfBoth = 64;
 
-  void Constructor(engine::Physics& physics) { _physics = &physics; }
+  // The rider alone.
+  float behind = 3.3f, aside = 0.8f, above = 1.5f;
+  float fieldOfView = 50;     // from there; farther away it narrows, so that he stays as large
+  float restPitch = 9;  // further down once he lies: windows cover the road
+
+  float placeRate = 8, turnRate = 20;
+  float tilt = 5;  // as he flies
+
+  // What is on the road.
+  float clearance = 0.8f;   // around it
+  float foresees = 0.4f;    // s
+  float riseSpeed = 22;     // m/s; time is slow just then
+  float sinkSpeed = 3;      // m/s
+  float highest = 5.5f;     // above the road: lower than signs and bridges, higher than any truck
+  float highestInTheOpen = 7.2f;
+  float farthestLeft = -11.5f, farthestRight = 3.4f;  // beyond stand lamps and walls
+
+  void Constructor(engine::Physics& physics, const IGameFactory& factory);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
 
  private:
-  /// `side` 1 is the right one.
-  engine::Vector3 PlaceFor(engine::Vector3 hip, float side) const;
-  bool IsFree(engine::Vector3 hip, engine::Vector3 place) const;
-  float Road() const;
+  float Road(engine::Vector3 place) const;
+  /// m above the road, so that nothing there touches the camera until then. It moves, too.
+  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
+  float Highest(engine::Vector3 place, float speed) const;
+  bool IsHidden(engine::Vector3 hip) const;
+  void Look(engine::Vector3 bike, engine::Vector3 hip);
 
   engine::Physics* _physics = nullptr;
+  const IGameFactory* _factory = nullptr;
   engine::Ref<engine::SceneObject> _target;
-  float _side = 1;
-  float _risen = 0;
-  engine::Vector3 _lastHip{0, 0, 0};
-  float _rest = 0;  // 0 as long as he tumbles, 1 when he lies
+  float _time = 0;                                // s since he was thrown off
+  float _behind = 0, _aside = 0, _above = 0;      // m
+  float _risen = 0;                               // m over what stands in the way
+  float _rest = 0;                                // 0 as long as he tumbles, 1 when he lies
+  engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
 };
 
 /// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.

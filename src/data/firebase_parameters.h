@@ -160,7 +160,7 @@ struct FirebaseParameters {
   FIELD(float, MinutesWithoutAds) = 0.1f;
   FIELD(bool, SilentAds) = false;
   FIELD(bool, VibrationEnabled) = true;
-  FIELD(bool, AutoDowngradeEnabled) = false;
+  FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(float, VibroIntensity) = 1;
   FIELD(int, RaceUnlockLevel) = 0;
   FIELD(int, CyberUnlockLevel) = 15;

@@ -67,7 +67,7 @@ struct ScriptableAccident {
 
   // Pay.
   FIELD(int, CoinsAddCount) = 1;       // money for a coin
-  FIELD(int, CoinsGroupAddCount) = 5;  // money for a heap of coins
+  FIELD(int, CoinsGroupAddCount) = 5;  // prestige for a heap of coins
   FIELD(int, Reward) = 0;
   FIELD(std::vector<Price>, WinRewards);
   FIELD(std::vector<Price>, LoseRewards);

@@ -11,6 +11,7 @@
 #include "garage/garage_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
+#include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -41,6 +42,7 @@ float RivalX(size_t number, float playerX) {
 }  // namespace
 
 IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
+  _road.middleLine = MiddleLine(_levels.ForLevel(level).TrafficType);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   co_await PaintStart(start, withOpponents);

@@ -7,6 +7,12 @@ namespace game {
 inline constexpr float LaneWidth = 4;         // m
 inline constexpr float RightSteerBorder = 3;  // m: how far right a bike may steer
 
+/// Where the two yellow lines lie, m: between the player's way and the other one. Where everybody
+/// comes toward him, in his lanes too, they still part both halves of the road.
+inline float MiddleLine(TrafficType traffic) {
+  return traffic == TrafficType::TwoSide ? 0 : -LaneWidth;
+}
+
 /// How far left a bike may steer, m. Throws for a road that does not exist.
 float LeftSteerBorder(LineCount lines);
 

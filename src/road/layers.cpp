@@ -25,7 +25,8 @@ void SetUpLayers(engine::Layers& layers) {
       {FallenBikes, Level},      {FallenBikes, Walls},
       {FallenBikes, Traffic},    {FallenBikes, KnockedOutCars},
       {Wheels, Level},           {Wheels, Traffic},
-      {Wheels, RestingProps},
+      {Wheels, RestingProps},    {Rails, KnockedOutCars},
+      {Rails, Traffic},
   };
   for (int layer = 0; layer < engine::Layers::Count; ++layer) layers.MeetOnly(layer, 0);
   for (const auto& [one, other] : Meetings) layers.SetMeeting(one, other, true);

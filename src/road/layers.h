@@ -17,7 +17,9 @@ enum : int {
   PassedObstacles = 19,
   FallenBikes = 20,  // without a rider: cars and wrecks stop them, other bikes pass through
   HitProps = 21,
+  Ceilings = 22,  // over the road: only cameras ask for them
   NotForTriggers = 23,
+  Rails = 24,  // along the road: they hold cars that nobody drives any more
   RestingRider = 25,
   Walls = 26,    // the endless sides of the road
   Sensors = 27,  // meet vehicles and traffic, never the ground

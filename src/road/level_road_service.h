@@ -27,6 +27,9 @@ class ILevelRoadService {
   virtual engine::Vector3 NormalOnDistance(float distance) const = 0;
   /// The two above fail beyond the end of a road: ask here first.
   virtual bool CanGetDataAtDistance(float distance) const = 0;
+
+  /// Where the two yellow lines lie, m; whoever loads a level says it (see lanes.h).
+  float middleLine = -4;
 };
 
 class LevelRoadService : public ILevelRoadService {

@@ -47,8 +47,10 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
+  constexpr float Sway = 50;  // degrees; seen from the side a coin would be a plank in the air
   // All turn alike, so that a line of them glitters.
-  const float angle = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
+  const float turn = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
+  const float angle = IsCurrency() ? Sway * std::sin(turn * engine::DegreesToRadians) : turn;
   model->transform.SetLocalEuler({0, angle, 0});
 }
 

@@ -10,19 +10,28 @@
 namespace game {
 
 class IGameFactory;
+class ILevelRoadService;
 
 class PickableItemSpawners : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory, const ILevelRoadService& level) {
+    _factory = &factory;
+    _level = &level;
+  }
 
-  /// Between these two places along the road, m. What is left of the last race goes.
-  engine::Task<> Spawn(float from, float to);
+  /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
+  /// there only for somebody who can use it.
+  engine::Task<> Spawn(float from, float to, bool withNitro);
 
  private:
+  /// Nothing lures anybody into the lanes of those who come toward him.
+  engine::Vector3 OnOwnSide(engine::Vector3 place) const;
+
   IGameFactory* _factory = nullptr;
+  const ILevelRoadService* _level = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _spawned;
 };
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/render/mesh_builder.h"
+#include "road/lanes.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ Tones TonesOf(Ground ground) {
 
 class Builder {
  public:
-  explicit Builder(const RoadLayout& road) : _road(road) {
+  Builder(const RoadLayout& road, float middleLine) : _road(road), _middleLine(middleLine) {
     for (MeshBuilder* b : {&_asphalt, &_land}) b->surface = Surface::Ground;
   }
 
@@ -96,9 +97,10 @@ class Builder {
     for (const float x : {LanesLeft - .4f, LanesRight + .4f}) line(x, .08f, from, to);
     // Dashes 4 m long with gaps of 8.
     for (float z = std::ceil(from / 12) * 12; z < to; z += 12)
-      for (const float x : {0.f, -8.f}) line(x, .08f, z, z + 4);
+      for (const float x : {0.f, -LaneWidth, -2 * LaneWidth})
+        if (x != _middleLine) line(x, .08f, z, z + 4);
     _asphalt.color = Color::Hex(0xE8A94E);
-    for (const float x : {-3.85f, -4.15f}) line(x, .06f, from, to);
+    for (const float aside : {-.15f, .15f}) line(_middleLine + aside, .06f, from, to);
     AddReflectors(from, to);
   }
 
@@ -150,13 +152,15 @@ class Builder {
   }
 
   const RoadLayout& _road;
+  float _middleLine;
   MeshBuilder _asphalt, _land;
 };
 
 }  // namespace
 
-std::vector<GroundPart> BuildGround(const RoadLayout& road, float from, float to) {
-  Builder builder(road);
+std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine, float from,
+                                    float to) {
+  Builder builder(road, middleLine);
   for (float z = from; z < to; z += Piece) builder.Add(z, std::min(z + Piece, to));
   return builder.Take();
 }

@@ -199,12 +199,21 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
             {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
       }
     for (const Landmark& mark : _plan.Landmarks)
-      if (mark.At >= from && mark.At < end)
-        things.push_back(
-            {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size});
+      if (mark.At >= from && mark.At < end && mark.Speed == 0) things.push_back(ThingFor(mark));
     from = end;
   }
   return things;
+}
+
+RoadThing RoadLayout::ThingFor(const Landmark& mark) const {
+  return {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size};
+}
+
+std::vector<RoadLayout::Mover> RoadLayout::Movers() const {
+  std::vector<Mover> movers;
+  for (const Landmark& mark : _plan.Landmarks)
+    if (mark.Speed != 0) movers.push_back({ThingFor(mark), mark.Speed});
+  return movers;
 }
 
 std::vector<PickablePlace> RoadLayout::Pickables() const {
@@ -220,6 +229,24 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
       if (line.Again <= 0 || start + line.Again > line.Until) break;
     }
   return places;
+}
+
+std::vector<Ceiling> RoadLayout::Ceilings() const {
+  constexpr float InTunnel = 6.6f, TunnelPiece = 24;  // m
+  constexpr float Bridge = 6.4f, HalfBridge = 5.2f, Sign = 6.2f, HalfSign = 0.8f;
+  std::vector<Ceiling> ceilings;
+  for (size_t i = 0; i < _ends.size(); ++i)
+    for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)
+      ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), InTunnel});
+  for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
+    ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, Bridge});
+  for (const Landmark& mark : _plan.Landmarks) {
+    if (mark.Model.starts_with("overpass"))
+      ceilings.push_back({mark.At - HalfBridge, mark.At + HalfBridge, Bridge});
+    if (mark.Model.starts_with("sign_bridge"))
+      ceilings.push_back({mark.At - HalfSign, mark.At + HalfSign, Sign});
+  }
+  return ceilings;
 }
 
 std::vector<Vector3> RoadLayout::PathPoints() const {

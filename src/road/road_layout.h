@@ -28,6 +28,12 @@ struct PickablePlace {
   engine::Vector3 position;
 };
 
+/// Something that hangs over the lanes.
+struct Ceiling {
+  float from, to;  // m along the road
+  float height;    // m above it
+};
+
 class RoadLayout {
  public:
   /// `name` is for errors: a theme that nobody described, a slope on which wheels would lift.
@@ -57,13 +63,22 @@ class RoadLayout {
 
   /// All that begins between two places. The same road always looks the same.
   std::vector<RoadThing> Things(float from, float to) const;
+  /// Landmarks that move along, where they begin.
+  struct Mover {
+    RoadThing thing;
+    float speed;  // m/s
+  };
+  std::vector<Mover> Movers() const;
   /// All lines of the road.
   std::vector<PickablePlace> Pickables() const;
+  /// Bridges, and tunnels in pieces that follow the slope.
+  std::vector<Ceiling> Ceilings() const;
   /// Points to lead a path through: close together on slopes, far apart on the level.
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
   size_t SectionAt(float distance) const;
+  RoadThing ThingFor(const Landmark& mark) const;
   bool IsOnSlipRoad(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,

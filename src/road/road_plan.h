@@ -12,6 +12,7 @@
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 #include "engine/render/atmosphere.h"
+#include "road/post_effect.h"
 
 namespace game {
 
@@ -64,6 +65,7 @@ struct Landmark {
   FIELD(float, Turn) = 0;    // degrees
   FIELD(float, Size) = 1;
   FIELD(float, Clear) = 0;  // m before and behind it, where the rows of the theme leave room
+  FIELD(float, Speed) = 0;  // m/s ahead, from the moment somebody comes near
 };
 
 /// Room beside the right lane, where cars pull over and park.
@@ -115,6 +117,7 @@ struct LevelScene {
   FIELD(std::string, Road);
   FIELD(Weather, Weather) = Weather::Clear;
   FIELD(engine::Atmosphere, Air);
+  FIELD(PostEffectPreset, PostEffects);
 };
 
 }  // namespace game

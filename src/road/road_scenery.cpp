@@ -1,6 +1,7 @@
 #include "road/road_scenery.h"
 
 #include "engine/log.h"
+#include "road/level_road_service.h"
 #include "road/road_ground.h"
 
 namespace game {
@@ -11,7 +12,6 @@ namespace {
 constexpr float PieceLength = 240;  // m
 constexpr float Sight = 900;        // m ahead: the fog hides the rest
 constexpr float Behind = 160;       // m that stay, for whoever looks back
-constexpr float Bend = 0.00055f;    // of a race's picture, see Camera
 constexpr int PiecesAFrame = 1;     // more would be felt
 }  // namespace
 
@@ -19,8 +19,10 @@ void RoadPiece::Gather(engine::Shot& shot) {
   shot.meshes.insert(shot.meshes.end(), things.begin(), things.end());
 }
 
-void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models) {
+void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
+                              const ILevelRoadService& level) {
   _graphics = &graphics;
+  _level = &level;
   _models = &models;
   const auto ground = [](Material::Kind kind) {
     auto material = std::make_shared<Material>();
@@ -39,7 +41,8 @@ void RoadScenery::OnEnabled() {
 
 void RoadScenery::OnLateUpdate() {
   if (!_graphics->CanDraw()) return;
-  if (_pieces.empty()) BuildTheSea();
+  if (!_hasSea) BuildTheSea();
+  RepaintIfNeeded();
   const auto camera = _graphics->MainCamera();
   if (!camera) return;
   SetCamera(*camera);
@@ -71,7 +74,16 @@ void RoadScenery::SetCamera(engine::Camera& camera) {
   camera.groundRise = rise;
 }
 
+void RoadScenery::RepaintIfNeeded() {
+  if (_middleLine == _level->middleLine) return;
+  _middleLine = _level->middleLine;
+  for (const auto& [number, piece] : _pieces)
+    if (piece) piece->Destroy();
+  _pieces.clear();
+}
+
 void RoadScenery::BuildTheSea() {
+  _hasSea = true;
   const auto mesh = BuildSea(*road);
   if (!mesh) return;
   auto& sea = object.Child("Sea").Add<RoadPiece>();
@@ -92,7 +104,7 @@ void RoadScenery::BuildPiece(int number) {
     piece.things.push_back(thing);
     piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
   };
-  for (const GroundPart& part : BuildGround(*road, from, to)) {
+  for (const GroundPart& part : BuildGround(*road, _middleLine, from, to)) {
     const auto& material = part.kind == Material::Kind::Road ? _asphalt : _land;
     piece.kept.push_back(part.mesh);
     add({.mesh = part.mesh.get(), .material = material.get()});

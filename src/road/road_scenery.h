@@ -11,6 +11,8 @@
 
 namespace game {
 
+class ILevelRoadService;
+
 /// A stretch of road in the scene.
 class RoadPiece : public engine::SceneRenderer {
  public:
@@ -24,11 +26,15 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
+  /// Of a race's picture where a road bends most, see View: lanes read true to 100 m ahead.
+  static constexpr float Bend = 0.0003f;
+
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
   engine::Atmosphere air;
 
-  void Constructor(engine::Graphics& graphics, engine::ModelLibrary& models);
+  void Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
+                   const ILevelRoadService& level);
 
  protected:
   void OnEnabled() override;
@@ -36,11 +42,16 @@ class RoadScenery : public engine::Component {
 
  private:
   void SetCamera(engine::Camera& camera);
+  /// The next race on this road may have its yellow lines elsewhere.
+  void RepaintIfNeeded();
   void BuildPiece(int number);
   void BuildTheSea();
 
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
+  const ILevelRoadService* _level = nullptr;
+  float _middleLine = 0;
+  bool _hasSea = false;
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };

@@ -3,6 +3,7 @@
 #include "camera/camera_director.h"
 #include "camera/camera_intersect.h"
 #include "camera/camera_script.h"
+#include "camera/camera_shaker.h"
 #include "camera/crash_cameras.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
@@ -22,6 +23,9 @@ void DrawCamera(engine::SceneObject& camera) {
   auto& chase = camera.Add<CameraScript>();
   chase.vignetteEffect = edges;
   chase.cameraIntersect = camera.Add<CameraIntersect>();
+  auto& shaker = camera.Add<CameraShaker>();
+  shaker.audioSpectrum = camera.Add<AudioSpectrum>();
+  chase.shaker = shaker;
 
   host.camera = eye;
   host.bloomEffect = bloom;

@@ -1,12 +1,15 @@
 #include "templates/level_scene.h"
 
+#include "camera/post_effect_applier.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
+#include "road/simple_move.h"
 #include "road/weather_view.h"
 #include "templates/camera.h"
 #include "traffic/car_enemy_triggers.h"
@@ -39,6 +42,44 @@ void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float f
   collider.mesh = std::make_shared<engine::CollisionMesh>(std::move(vertices), std::move(indices));
 }
 
+/// Cameras stoop before these.
+void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::Ceiling& ceiling) {
+  constexpr float Thickness = 2.5f;  // m
+  const float middle = (ceiling.from + ceiling.to) / 2;
+  SceneObject& piece = road.Child("Ceiling");
+  piece.layer = game::Layer::Ceilings;
+  piece.transform.SetPosition(
+      {0, layout.Height(middle) + ceiling.height + Thickness / 2, middle});
+  piece.Add<engine::BoxCollider>().size = {RoadRight - RoadLeft, Thickness,
+                                           ceiling.to - ceiling.from};
+}
+
+/// It lies on the water or stands far away: nobody meets it.
+void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
+  SceneObject& object = road.Child("Mover");
+  object.transform.SetPose(mover.thing.pose);
+  object.transform.SetLocalScale(Vector3(mover.thing.size));
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  engine::AddModel(object, *models.Get(mover.thing.model),
+                   {.simple = models.GetFar(mover.thing.model).get()});
+  object.Add<game::SimpleMove>().speed = mover.speed;
+}
+
+/// Wrecks end at the rail. A pier ends sooner.
+void DrawRails(SceneObject& road, game::RoadSurface surface) {
+  const bool isPier = surface == game::RoadSurface::Planks;
+  const auto rail = [&](const char* name, float x, Vector3 inward) {
+    SceneObject& side = road.Child(name);
+    side.layer = game::Layer::Rails;
+    side.transform.SetPosition({x, 0, 0});
+    side.transform.SetRotation(engine::FromToRotation(engine::Up, inward));
+    side.Add<engine::PlaneCollider>();
+  };
+  constexpr float PierLeft = -12.8f, PierRight = 4.8f;  // m
+  rail("RightRail", isPier ? PierRight : game::LanesRight + game::Shoulder, -engine::Right);
+  rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
+}
+
 /// Before the first metre there is road too: bikes are put down at 0, and cars come from behind.
 constexpr float Before = 120;  // m
 
@@ -56,9 +97,12 @@ void DrawLevelScene(SceneObject& scene) {
   ground.tag = "Level";
   for (float from = -Before; from < layout->Length(); from += ColliderLength)
     DrawRoadCollider(ground, *layout, from, std::min(from + ColliderLength, layout->Length()));
+  for (const game::Ceiling& ceiling : layout->Ceilings()) DrawCeiling(ground, *layout, ceiling);
+  DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
   scenery.air = level->Air;
+  for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
   auto& weather = ground.Add<game::WeatherView>();
   weather.weather = level->Weather;
   weather.road = layout;
@@ -66,7 +110,9 @@ void DrawLevelScene(SceneObject& scene) {
   SceneObject& roads = scene.Child("GeneratedRoads");
   roads.Child("Road").Add<game::RoadPath>().path = engine::BezierPath(layout->PathPoints());
 
-  DrawCamera(scene.Child("Camera"));
+  SceneObject& camera = scene.Child("Camera");
+  DrawCamera(camera);
+  camera.Add<game::PostEffectApplier>().Apply(level->PostEffects);
   scene.Child("MainScripts");
   auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
   triggers.Triggers = plan->LayBys;

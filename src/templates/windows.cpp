@@ -5,6 +5,7 @@
 #include "finish/lose_game_window.h"
 #include "finish/rival_wins_window.h"
 #include "menu/pause_window.h"
+#include "menu/quality_setting_button.h"
 #include "menu/settings_window.h"
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
@@ -141,17 +142,34 @@ void PauseNoInternetWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false, .hasInternet = false});
 }
 
+/// Between the quickest picture and the best one.
+void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
+  using enum game::QualityController::Quality;
+  auto& panel = game::Glass(window, "PICTURE", {72, y, 1296, 230});
+  panel.Write("PICTURE", {112, y + 65, 330, 100}, {.size = 84, .align = Align::Left});
+  auto& choice = panel.object.Add<game::QualitySettingButton>();
+  float x = 452;
+  for (const auto& [level, name] : {std::pair{SD, "QUICK"}, {Auto, "AUTO"}, {HD, "BEST"}}) {
+    auto& button = game::DarkButton(panel, name, {x, y + 35, 280, 160}, {}, 84);
+    button.object.Add<game::PlaySoundButton>();
+    choice.choices.push_back({level, button});
+    x += 304;
+  }
+  opening.Row(panel);
+}
+
 void Settings(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
   auto& view = object.Add<game::SettingsWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
-  auto sunrise = game::Sunrise(window, {720, 1540}, 330);
-  sunrise.sun.Draw(Icon::Gear, {615, 1570, 210, 210}, White);
+  auto sunrise = game::Sunrise(window, {720, 1794}, 330);
+  sunrise.sun.Draw(Icon::Gear, {615, 1824, 210, 210}, White);
   opening.Sun(sunrise, 330);
-  opening.Row(window.Write("SETTINGS", {72, 1250, 1296, 240}, {.size = 240}));
-  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 740);
-  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 740);
+  opening.Row(window.Write("SETTINGS", {72, 1504, 1296, 240}, {.size = 240}));
+  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 994);
+  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 994);
+  DrawQuality(window, opening, 740);
   auto& below = window.Group("Below", {72, 170, 1296, 160});
   below.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
   auto& help = game::QuietButton(below, "HELP", {72, 170, 420, 160});

@@ -93,6 +93,7 @@ void CarEnemy::OnEnabled() {
   _clearness = 0;
   look->SetClearness(_clearness);
   _lights->TurnOn();
+  look->Straighten();
 }
 
 // --- driving
@@ -289,11 +290,22 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
     body->angularVelocity = rotation * ((glm::conjugate(rotation) * torque) / body->Inertia());
   }
   _isKilled = true;
+  ShowDent(impulse, at);
   const float side = engine::random::Value() < 0.5f ? -1.f : 1.f;
   body->mass = mass * wreck.remainingMass;  // its inertia follows
   SteerAway(side * Chosen(wreck.steerAngle), wreck.brake);
   _lights->Darken();
   CarKilled();
+}
+
+void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
+  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;  // m, and m for each N s
+  const float strength = engine::Length(impulse);
+  if (strength <= 0) return;
+  const float depth = engine::Clamp(strength * ForEach, Least, Most);
+  const engine::Pose pose = body->GetPose();
+  const Vector3 way = glm::conjugate(pose.rotation) * (impulse / strength);
+  look->Dent(pose.PointToLocal(at), way * depth);
 }
 
 // --- each frame

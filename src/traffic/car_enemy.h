@@ -161,6 +161,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void Honk(float chance, float durationFactor);
   void Sway(float acceleration, float sideways);
   void ShowWheels();
+  /// Where it was hit, and how hard.
+  void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowSmoke();
   void ShowInHaze();
 

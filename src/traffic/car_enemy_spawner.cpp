@@ -52,8 +52,9 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
                    : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
-  if (distantLights) distantLights->SetTraffic(level.TrafficType);
+  if (distantLights) distantLights->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
+  _riders->writer = this;
   _riders->speed = level.RightLineSpeed;
   _riders->isHighway = level.Type == LevelType::Highway;
   _riders->isWrongWay = level.Type == LevelType::Opposite;
@@ -64,7 +65,8 @@ void CarEnemySpawner::OnDestroyed() {
     for (const Car& car : *units)
       if (car) car->object.Destroy();
   RemoveObstacles(-INFINITY, INFINITY);
-  if (_riders) _riders->Clear();
+  // After a restart in place the next spawner has already told them of its own traffic.
+  if (_riders && _riders->writer == this) _riders->Clear();
 }
 
 // --- the pool
@@ -163,7 +165,6 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
                                                float start, float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
-  _detours.clear();
   const auto parent = world.FindByName("Level");
   for (const legacy::TrafficSettings& setting : obstacles) {
     float z = start + static_cast<float>(setting.Start);
@@ -186,14 +187,16 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
   }
 }
 
+/// With the detours round them: nobody swerves where nothing stands any more.
 void CarEnemySpawner::RemoveObstacles(float from, float to) {
-  std::erase_if(_obstacles, [&](const engine::Ref<RoadWorks>& works) {
-    if (!works) return true;
-    const float z = works->transform.Position().z;
-    if (z < from || z > to) return false;
-    works->object.Destroy();
-    return true;
-  });
+  for (size_t i = _obstacles.size(); i-- > 0;) {
+    const engine::Ref<RoadWorks> works = _obstacles[i];
+    const float z = works ? works->transform.Position().z : from;
+    if (z < from || z > to) continue;
+    if (works) works->object.Destroy();
+    _obstacles.erase(_obstacles.begin() + static_cast<std::ptrdiff_t>(i));
+    _detours.erase(_detours.begin() + static_cast<std::ptrdiff_t>(i));
+  }
 }
 
 /// Cones and barriers want level ground.

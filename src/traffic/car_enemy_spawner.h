@@ -108,7 +108,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
   std::vector<engine::Ref<RoadWorks>> _obstacles;
-  std::vector<LaneShift> _detours;  // round them
+  std::vector<LaneShift> _detours;  // round them, one each
   engine::Ref<CarEnemyTriggers> _layBys;
   PlayerOnRoad _player;
   size_t _watchStep = 0;

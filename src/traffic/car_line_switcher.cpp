@@ -40,7 +40,8 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
     co_await engine::Seconds(rule.Delay);
     if (!car->IsCruising()) co_return;
     const float from = car->Line(), to = OtherLine(from);
-    car->Lights().Blink(to > from ? CarSide::Right : CarSide::Left);
+    const bool isToItsRight = (to > from) == (car->MoveDirection() == Direction::Forward);
+    car->Lights().Blink(isToItsRight ? CarSide::Right : CarSide::Left);
     co_await engine::Seconds(rule.LightTime);
     co_await engine::Until([this, to] { return !car->IsCruising() || !IsLineBusy(to); });
     if (!car->IsCruising()) co_return;
@@ -48,9 +49,11 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
   }
 }
 
-/// He looks farther back for bikes: they are there before he is across, wherever they ride now.
+/// He looks farther for bikes, and farthest for those that come toward him: they are there before
+/// he is across, wherever they ride now.
 bool CarLineSwitcher::IsLineBusy(float x) const {
-  constexpr float Room = 15, BikeBehind = 80, Height = 12;  // m
+  constexpr float Room = 15, Height = 12;  // m
+  const float bikeBehind = car->MoveDirection() == Direction::Forward ? 80 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),
                               Bikes = engine::LayerBit(Layer::Vehicle);
   const Vector3 place = transform.Position();
@@ -58,8 +61,8 @@ bool CarLineSwitcher::IsLineBusy(float x) const {
       {x, place.y, place.z}, {1, Height, car->Length() + 2 * Room}, engine::NoRotation, Cars);
   if (std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }))
     return true;
-  const Vector3 middle{(x + place.x) / 2, place.y, place.z - (BikeBehind - Room) / 2};
-  const Vector3 bothLanes{2 * LaneWidth, Height, BikeBehind + Room};
+  const Vector3 middle{(x + place.x) / 2, place.y, place.z - (bikeBehind - Room) / 2};
+  const Vector3 bothLanes{2 * LaneWidth, Height, bikeBehind + Room};
   return !_physics->OverlapBox(middle, bothLanes, engine::NoRotation, Bikes).empty();
 }
 

@@ -1,6 +1,6 @@
 // A driver who changes lanes now and then, as the level's rules say: he blinks for a while, looks
-// over his shoulder, and moves over to the other lane of his half of the road. Those who come
-// toward the player never do: nobody could get out of their way.
+// over his shoulder, and moves over to the other lane of his half of the road. On a two-way road
+// nobody does: there each way has but one lane.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/routine.h"

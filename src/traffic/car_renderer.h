@@ -41,6 +41,11 @@ class CarRenderer : public engine::SceneRenderer {
   /// The colour that a lamp of this model has when it is lit.
   engine::Color LampColor(engine::PaintSlot slot) const;
 
+  /// A blow bends the body there, seen from the car: `blow` says which way and how many m deep.
+  void Dent(engine::Vector3 at, engine::Vector3 blow);
+  /// As good as new.
+  void Straighten();
+
   /// 0: lost in the haze, 1: as it is.
   void SetClearness(float clearness);
 
@@ -61,6 +66,8 @@ class CarRenderer : public engine::SceneRenderer {
   std::shared_ptr<const engine::Model> _sign;
   std::vector<Part> _parts;  // the body first
   std::vector<Wheel> _wheels;
+  const engine::Mesh* _intact = nullptr;  // the body
+  std::unique_ptr<engine::Mesh> _bent;  // the body, as long as it is no more what it was
   engine::Bounds _bounds;
 };
 

@@ -8,14 +8,27 @@ namespace game {
 using engine::Color;
 using engine::Vector3;
 
-void DistantLights::SetTraffic(TrafficType type) {
+void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
   const bool isRightOncoming = type == TrafficType::Backward;
   const bool isLeftOncoming = type != TrafficType::Forward;
-  // The player's half of the road, and beyond the double line the other way.
-  _lanes = {{1.5f, isRightOncoming},
-            {-1.5f, isLeftOncoming},
-            {-6.5f, !isRightOncoming},
-            {-9.5f, !isRightOncoming}};
+  const Lane right{1.5f, isRightOncoming}, left{-1.5f, isLeftOncoming};
+  // Beyond them the other way.
+  const Lane near{-6.5f, !isRightOncoming}, far{-9.5f, !isRightOncoming};
+  switch (lines) {
+    case LineCount::Two:
+    case LineCount::Four:
+      _lanes = {right, left, near, far};
+      break;
+    case LineCount::Three:
+      _lanes = {right, left, near};
+      break;
+    case LineCount::FourAndTrafficRight:
+      _lanes = {right, left};
+      break;
+    case LineCount::FourAndTrafficLeft:
+      _lanes = {{near.x, isRightOncoming}, {far.x, isLeftOncoming}};
+      break;
+  }
 }
 
 void DistantLights::Gather(engine::Shot& shot) {

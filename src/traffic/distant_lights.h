@@ -12,14 +12,15 @@ class DistantLights : public engine::SceneRenderer {
  public:
   void Constructor(const ILevelRoadService& road) { _road = &road; }
 
-  /// For a level whose cars drive like this. Before the first it is TwoSide: seen in the duel.
-  void SetTraffic(TrafficType type);
+  /// For a level whose cars drive like this: no lamps where no car will ever come. Before the first
+  /// it is a two-way road: seen in the duel.
+  void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
   void Gather(engine::Shot& shot) override;
 
  protected:
-  void OnCreated() override { SetTraffic(TrafficType::TwoSide); }
+  void OnCreated() override { SetTraffic(TrafficType::TwoSide, LineCount::Two); }
 
  private:
   struct Lane {

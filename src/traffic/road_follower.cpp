@@ -94,7 +94,7 @@ void RoadFollower::ChangeLine(float line) {
   constexpr float Way = 35;  // m
   const float z = PointAt(_distance).z;
   if (_lineChange) _aside = _lineChange->LineAt(z, _aside);
-  _lineChange = LaneShift{.from = z + Way, .to = LaneShift::Forever, .x = line, .changeover = Way};
+  _lineChange = LaneShift::Beyond(z + Way * _direction, _direction < 0, line, Way);
 }
 
 float RoadFollower::LineAt(float z) const {

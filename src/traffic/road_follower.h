@@ -37,7 +37,7 @@ class RoadFollower {
   bool IsOnBranch() const { return _branch; }
   /// Where it keeps to when nothing leads it aside, m beside the middle of the road.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
-  /// Moves over to this line. Only on its way along z.
+  /// Moves over to this line.
   void ChangeLine(float line);
   /// m by which its line lies farther right so many metres ahead.
   float ShiftAhead(float way) const;

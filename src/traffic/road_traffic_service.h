@@ -7,6 +7,7 @@ namespace game {
 class RoadTrafficService final : public IRoadTraffic {
  public:
   // Written by the spawner.
+  const void* writer = nullptr;  // this one; none: the road is empty
   std::vector<CarOnRoad> cars;
   float speed = 25;  // m/s
   bool isHighway = false;

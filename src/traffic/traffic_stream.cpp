@@ -22,6 +22,8 @@ constexpr float OffsetStep = 10;           // m by which a refused place moves o
 constexpr float OutOfSight = 300;          // m ahead of the player
 constexpr float Nearest = 240;             // m ahead of the player where a car may still appear
 constexpr float BehindFarthestCar = 30;    // m
+/// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
+constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
 constexpr float DrivenOff = 100;           // m that a car has gained on the player since it came
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
@@ -46,10 +48,6 @@ void EnrichSeeds(TrafficSettings& pattern) {
   if (std::ranges::any_of(pattern.Options, hasSeed)) return;
   SeededRandom random(pattern.TrafficSeed);
   for (SpawnOptions& option : pattern.Options) option.Seed = random.Next();
-}
-
-Direction Opposite(Direction direction) {
-  return direction == Direction::Forward ? Direction::Backward : Direction::Forward;
 }
 
 }  // namespace
@@ -157,13 +155,13 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
       else
         mirrored.x = -LaneWidth - BesideStrip;
     }
+    const auto rules =
+        plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option))
-      co_await self->_spawner->CreateCar(mirrored, Opposite(plan.direction), plan.speed,
-                                         option.Seed);
+      co_await self->_spawner->CreateCar(mirrored, plan.beyond, plan.speed, option.Seed, rules);
     const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
     const auto car = co_await self->_spawner->CreateCar(
-        isShifted ? mirrored : position, plan.direction, plan.speed, option.Seed,
-        plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>());
+        isShifted ? mirrored : position, plan.direction, plan.speed, option.Seed, rules);
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
   } catch (const std::exception& error) {
@@ -199,7 +197,9 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& level) {
                     .lines = level.LineCount,
                     .tailing = pattern.Tailing,
                     .stretches = stretches,
-                    .changesLines = level.TrafficType == TrafficType::Forward};
+                    .changesLines = level.TrafficType == TrafficType::Forward,
+                    .beyond = level.TrafficType == TrafficType::Backward ? Direction::Forward
+                                                                         : Direction::Backward};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));
@@ -248,13 +248,17 @@ void TrafficFactory::ClearAfterRevive() {
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);
   spawner->RemoveKilled();
-  const float horizon = spawner->Player().position.z + OutOfSight;
+  const float player = spawner->Player().position.z, horizon = player + FirstToComeAfterRevive;
   spawner->RemoveBeyond(horizon);
-  float start = horizon;
-  for (const auto& car : spawner->ActiveUnits())
-    if (const float z = car->CarPosition().z; z <= horizon)
-      start = std::max(start, z + BehindFarthestCar);
-  for (const auto& stream : _traffic) static_cast<TrafficStream&>(*stream).StartAnewAt(start);
+  for (const auto& traffic : _traffic) {
+    auto& stream = static_cast<TrafficStream&>(*traffic);
+    const bool isOncoming = stream.Way() == Direction::Backward;
+    float start = player + (isOncoming ? FirstToComeAfterRevive : FirstAfterRevive);
+    for (const auto& car : spawner->ActiveUnits())
+      if (const float z = car->CarPosition().z; z <= horizon)
+        start = std::max(start, z + BehindFarthestCar);
+    stream.StartAnewAt(start);
+  }
 }
 
 void TrafficFactory::KeepLanes() {

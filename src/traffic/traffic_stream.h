@@ -17,6 +17,8 @@ struct StreamPlan {
   Tailing tailing = Tailing::Cycle;  // after the last option
   TrafficSettingsApplicator stretches;
   bool changesLines = false;  // the options' rules count: two lanes run this way
+  /// Of the cars on the far half of a wide road.
+  Direction beyond = Direction::Backward;
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -32,6 +34,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
   /// Forgets the last car: the next one comes here.
   void StartAnewAt(float z);
+  Direction Way() const { return _plan.direction; }
   /// How often all options were used up.
   int TimesThrough() const { return _timesThrough; }
 

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "bike/nitro.h"
+#include "bike/steer_target_setter.h"
 #include "engine/render/graphics.h"
 #include "garage/camera_orbit.h"
+#include "road/road_scenery.h"
+#include "support/crash_watch.h"
 #include "support/ride_stage.h"
 
 namespace game {
@@ -51,6 +54,41 @@ TEST_F(CameraTest, the_bike_stands_still_in_the_picture_at_100_m_s) {
   EXPECT_LT(most.x - least.x, 12 * Pixel);
   EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
   EXPECT_GT(last.y, -0.42f);
+}
+
+TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) {
+  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; drivers keep so near to the lane's middle
+  for (const float x : {-LaneX, LaneX}) {
+    const auto bike = stage.MakeRider({x, 0, 0});
+    stage.Frames(1);
+    bike->object.Get<SteerTargetSetter>()->Set(x);
+    camera->RaceView(bike->object);
+    stage.Frames(30);
+    // Somebody right behind him must not draw the picture aside.
+    const auto rival = stage.MakeRider({-x, 0, -6}, false);
+    for (const float speed : {0.f, 30.f, 60.f, 100.f}) {
+      if (speed > 0) RideUpTo(*bike, speed);
+      rival->body->SetPosition(bike->body->Position() + Vector3(-2 * x, 0, -6));
+      stage.Frames(1);
+      for (const float bend : {-RoadScenery::Bend, 0.f, RoadScenery::Bend}) {
+        View view = camera->camera->GetView();
+        view.roadBend = bend;
+        const Vector3 place = bike->transform.Position();
+        const float column = Seen(view, place + Up)->x;
+        const auto away = [&](float carX, float ahead) {
+          return std::abs(Seen(view, {carX, 0.7f, place.z + ahead})->x - column);
+        };
+        for (float ahead = 20; ahead <= 100; ahead += 10)
+          for (const float off : {-MostOff, MostOff})
+            EXPECT_LT(away(x + off, ahead), away(-x + (x > 0 ? MostOff : -MostOff), ahead))
+                << ahead << " m ahead at " << speed << " m/s";
+      }
+    }
+    bike->object.Destroy();
+    rival->object.Destroy();
+    stage.game.services.Get<IGameFactory>().Rivals.clear();
+    stage.Frames(1);
+  }
 }
 
 TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
@@ -147,17 +185,29 @@ TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_th
   EXPECT_EQ(air.SunSide, inTheRace);
 }
 
-TEST_F(CameraTest, a_crash_is_seen_from_the_side_where_no_car_stands) {
-  const auto bike = stage.bike = stage.MakeRider({0, 0, 0});
-  stage.Frames(2);
-  const auto eyeAside = [&] {
-    camera->DeathView(bike->object, 0.4f);
-    stage.Frames(40);
-    return camera->transform.Position().x - bike->transform.Position().x;
-  };
-  EXPECT_GT(eyeAside(), 1);
-  stage.PutCar(2, 3, Direction::Forward, 0);
-  EXPECT_LT(eyeAside(), -1);
+TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
+  constexpr float Bridge = 6.4f, At = 260;  // m
+  SceneObject& bridge = stage.scene.Create("Bridge");
+  bridge.layer = Layer::Ceilings;
+  bridge.transform.SetPosition({0, Bridge + 1, At});
+  bridge.Add<BoxCollider>().size = {30, 2, 10};
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 50);
+  float highest = 0, last = camera->transform.Position().y;
+  while (camera->transform.Position().z < At + 6) {
+    // As high as a ramp throws him.
+    const float z = bike->body->Position().z;
+    bike->body->SetPosition({2, 4 * SmoothStep(0, 1, (z - At + 130) / 60), z});
+    bike->body->velocity.y = 0;
+    stage.Frames(1);
+    const Vector3 eye = camera->transform.Position();
+    highest = std::max(highest, eye.y);
+    EXPECT_GT(eye.y, last - 0.35f) << "it drops at once";
+    last = eye.y;
+    if (std::abs(eye.z - At) < 5) EXPECT_LT(eye.y, Bridge - 0.3f);
+  }
+  EXPECT_GT(highest, 5.8f);
 }
 
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {

@@ -7,6 +7,9 @@
 #include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/render/world_text.h"
+#include "road/lanes.h"
+#include "road/pickable_item.h"
+#include "road/pickable_item_spawners.h"
 #include "road_stage.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
@@ -149,6 +152,38 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
       ASSERT_TRUE(way.Ride(z, *spawner))
           << "blocked on level " << number << " at " << z << " m, ridden at " << speed << " m/s";
     } while (z < level.FinishDistance());
+  }
+}
+
+TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_player) {
+  const std::set<int> withoutOwnLanes{17, 42, 57};
+  for (int number = 0; number < 60; ++number) {
+    if (withoutOwnLanes.contains(number)) continue;
+    const auto& level = Level(number);
+    Open(level, 12);
+    const float line = road->middleLine = game::MiddleLine(level.TrafficType);
+    const auto start = static_cast<float>(level.StartDistance);
+    game.world.Find<game::PickableItemSpawners>()
+        ->Spawn(start, level.FinishDistance(), true)
+        .Result();
+    for (const auto& item : game.world.FindAll<game::PickableItem>())
+      EXPECT_GT(item->transform.Position().x, line + 0.9f) << "level " << number;
+    std::set<int> lanes;  // where cars were seen, m
+    const auto laneOf = [](float x) { return static_cast<int>(std::floor(x / game::LaneWidth)); };
+    for (int frame = 0; frame < 60 * 15; ++frame) {
+      Ride(70);
+      for (const auto& car : spawner->ActiveUnits()) lanes.insert(laneOf(car->CarPosition().x));
+      for (const auto& car : spawner->ActiveUnits())
+        if (car->MoveDirection() == Direction::Backward && car->IsOnRails()) {
+          ASSERT_LT(car->CarPosition().x, line) << "level " << number;
+        }
+    }
+    Shot shot;
+    shot.view.eye.position = player->transform.Position();
+    spawner->distantLights->Gather(shot);
+    for (const Speck& lamp : shot.specks)
+      ASSERT_TRUE(lanes.contains(laneOf(lamp.place.x)))
+          << "lamps of cars that never come at x " << lamp.place.x << " on level " << number;
   }
 }
 
@@ -609,10 +644,13 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     Run(0.6);
     EXPECT_GT(unlucky->impulse, 8000);
 
-    // Whoever fell there finds the lane free.
+    // Whoever fell there finds the lane free, and nobody swerves round what is gone.
     PutPlayer(2.9f * side, 260);
     game.services.Get<ITrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->Obstacles().empty());
+    const auto next = Put({1.5f * side, 0, 270});
+    while (next->CarPosition().z < 300) game.world.Frame(false);
+    EXPECT_NEAR(next->CarPosition().x, 1.5f * side, 0.01f);
   }
 }
 
@@ -642,7 +680,9 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
     AskStreams();
     for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
       ASSERT_TRUE(stream->LastSpawnedCar());
-      EXPECT_NEAR(stream->LastSpawnedCar()->transform.Position().z, place + 315, 16);
+      const float ahead = stream->LastSpawnedCar()->transform.Position().z - place;
+      EXPECT_GT(ahead, 100) << "he has only just got up";
+      EXPECT_LT(ahead, 215) << "he would ride on an empty road";
     }
   }
 }
@@ -724,6 +764,37 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   Run(0.1);
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
+
+  // A restart in place makes the next traffic while the old one still stands.
+  const auto begin = [&] {
+    factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
+    auto level = Level(7);
+    level.RightLineSpeed = 40;
+    factory->EnemySpawner->Get<CarEnemySpawner>()->Construct(level);
+  };
+  begin();
+  factory->EnemySpawner->Destroy();
+  begin();
+  Run(0.1);
+  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), 40);
+}
+
+TEST_F(RoadTraffic, its_wrecks_stay_between_the_rails) {
+  const struct {
+    int level;
+    float left, right;  // m
+  } roads[] = {{5, -13.9f, 5.9f}, {7, -12.8f, 4.8f}};
+  for (const auto& where : roads) {
+    OpenEmpty(where.level);
+    for (const float side : {-1.f, 1.f}) {
+      const auto car = Put({side > 0 ? 1.5f : -9.5f, 0, 200});
+      car->KillTrafficCar(Vector3(side * 16'000, 3000, 0), car->body->WorldCenterOfMass());
+      Run(4);
+      const Bounds bounds = car->Get<Collider>()->WorldBounds();
+      EXPECT_GT(bounds.min.x, where.left - 0.2f) << "level " << where.level;
+      EXPECT_LT(bounds.max.x, where.right + 0.2f) << "level " << where.level;
+    }
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "app/install/presentation.h"
 
+#include "camera/quality_controller.h"
 #include "engine/container/container.h"
 #include "engine/device/haptics.h"
 #include "sound/feedback_service.h"
@@ -18,6 +19,7 @@ void InstallPresentation(engine::Container& services) {
   services.Add<VolumeService>().As<IVolumeService>();
   services.Add<SettingsService>().As<ISettingsService>();
   services.Add<SettingsMediator>();
+  services.Add<QualityController>();
 }
 
 }  // namespace game

@@ -16,7 +16,8 @@ void Haptics::Transient(float intensity, float sharpness) {
 
 void Haptics::Continuous(float intensity, float sharpness, float seconds) {
   // A gamepad has two weights. The heavy one is felt as dull, the light one as sharp.
-  if (_rumble) _rumble(Clamp01(intensity) * (1 - Clamp01(sharpness)), Clamp01(intensity), seconds);
+  if (_rumble && !isQuiet)
+    _rumble(Clamp01(intensity) * (1 - Clamp01(sharpness)), Clamp01(intensity), seconds);
 }
 
 void Haptics::Stop() {

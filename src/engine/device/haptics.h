@@ -28,6 +28,9 @@ class Haptics {
   /// Slow and heavy, quick and light: 0 to 1 each. A new shake takes the place of the old one.
   using Rumble = std::function<void(float heavy, float light, float seconds)>;
 
+  /// Nothing is felt meanwhile.
+  bool isQuiet = false;
+
   Haptics() = default;
   explicit Haptics(Rumble rumble) : _rumble(std::move(rumble)) {}
 

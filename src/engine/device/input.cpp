@@ -27,7 +27,7 @@ void Input::Release(Finger finger) {
   _told.push_back({.kind = Kind::Release, .finger = finger});
 }
 void Input::Press(Key key) {
-  if (key >= Key::Brake && !isDebugMode) return;
+  if (key >= Key::NextCamera && !isDebugMode) return;
   _told.push_back({.kind = Kind::PressKey, .key = key});
 }
 void Input::Release(Key key) {

@@ -29,8 +29,8 @@ enum class Key {
   Right,
   Up,  // outside of windows it is "Tap"
   Down,
-  NextCamera,
   // Only in debug mode:
+  NextCamera,
   Brake,
   SlowMotion,
   FastMotion,

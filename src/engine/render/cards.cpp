@@ -54,7 +54,8 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
   _quads[size_t(layer)].push_back(quad);
 }
 
-void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong) {
+void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength,
+                     float longShare) {
   const Bounds& bounds = thing.mesh->GetBounds();
   const Vector3 extents = bounds.Size() * 0.5f;
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
@@ -69,7 +70,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * Margin)),
       OnGround(along * (extents.z * Margin)), Dark.WithAlpha(0.85f * near), 0);
-  if (!isLong || towardSun.y <= 0.01f) return;
+  if (longShare <= 0 || towardSun.y <= 0.01f) return;
   const float length =
       std::min(2 * extents.y * std::hypot(towardSun.x, towardSun.z) / towardSun.y, 35.f);
   const Vector3 away = -flat(towardSun);
@@ -79,7 +80,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   // Soft at both ends: an edge under the bike would be seen.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
-      Dark.WithAlpha(0.75f * near), 0);
+      Dark.WithAlpha(0.75f * near * longShare), 0);
 }
 
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it

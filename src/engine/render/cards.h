@@ -13,8 +13,8 @@ class Cards {
   /// Places count from the eye from here on.
   void Begin(const View& view);
 
-  /// A dark spot under a thing, and in place of a shadow map a long one away from the sun.
-  void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, bool isLong);
+  /// A dark spot under a thing, and a long one away from the sun where no shadow map reaches.
+  void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
   /// What the wet road shows of a light. `strength`: see the kinds of light in the renderer.
   void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness);
   /// The air around a light. Below a street lamp it shines in a cone.

@@ -29,7 +29,7 @@ class Graphics : public FrameSystem, public IDisposable {
   ~Graphics() override;
 
   Atmosphere air;
-  Quality quality;  // see SuggestQuality
+  Quality quality;
   /// The rider whom a warm light accompanies; none: the first MeshRenderer that is sharp.
   Ref<SceneObject> hero;
 

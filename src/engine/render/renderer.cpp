@@ -41,6 +41,7 @@ namespace {
 constexpr int ShadowWidth = 1024, ShadowHeight = 512;
 constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
 constexpr float ShadowLength = 80;    // m of road ahead of the eye
+constexpr float ShadowFade = 40, ShadowFading = 20;  // m; see Sunlit in the shaders
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
@@ -49,6 +50,7 @@ constexpr float LampReach = 190;  // m, from where lights shine and mirror on th
 constexpr float LampFade = 70;    // m over which they come up
 /// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
+constexpr float NearHalo = 0.35f;  // share of its strength beside the eye
 constexpr int MostPaints = 512;
 /// Vehicles ride along: they keep this much of the blur, and stay readable. Marked in the stencil.
 constexpr float VehicleBlur = 0.35f;
@@ -660,9 +662,12 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     const bool isVehicle = thing.shade == Shade::Cast;
     const float reach = isVehicle ? VehicleLampReach : LampReach;
     if (distance > reach) continue;
-    if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle))
-      _cards.AddShade(thing, sun, air.ShadowStrength,
-                      !quality.hasShadowMap && thing.shade == Shade::Cast);
+    if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
+      // Also far ahead a car is known by its shadow to be in one's own lane.
+      const float longShare =
+          !isVehicle ? 0 : quality.hasShadowMap ? Clamp01((distance - ShadowFade) / ShadowFading) : 1;
+      _cards.AddShade(thing, sun, air.ShadowStrength, longShare);
+    }
     for (const Lamp& lamp : thing.mesh->Lamps()) {
       const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
       const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
@@ -679,20 +684,23 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const float spark = isVehicle ? distance * LeastHalo : 0;
       const float far = isVehicle ? 1 + distance * HaloGrows : 1;
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
+      // Close by one sees the lamp itself, and little air between. The road would cut a wide glow.
+      const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
+      const float room = std::max(at.y - shot.view.GroundAt(at.z), 0.2f);
       _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
       if (isStreetLamp)
         _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist,
                        air.Lamps.Height);
       else if (lamp.slot == PaintSlot::HeadLamp)
-        _cards.AddHalo(at, ToLinear(color), 1.2f * far * strength * toEye * toEye,
-                       std::max(0.45f * mist, spark));
+        _cards.AddHalo(at, ToLinear(color), 1.2f * far * near * strength * toEye * toEye,
+                       std::max(std::min(0.45f * mist, room), spark));
       else if (!thing.isSharp) {
         const bool blinks =
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
         // It is there for a moment only, and must be read from afar.
-        const float halo = blinks ? 1.6f : 0.4f * far;
-        const float size =
-            blinks ? 0.25f + 0.004f * distance : std::max(0.3f + lamp.size * 0.6f, spark);
+        const float halo = blinks ? 1.6f : 0.4f * far * near;
+        const float size = blinks ? 0.25f + 0.004f * distance
+                                  : std::max((0.3f + lamp.size * 0.6f) * near, spark);
         _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, size);
       }
     }
@@ -859,12 +867,12 @@ void Renderer::Work::Begin(DrawTarget target) {
 
 // --- the outside
 
-Quality SuggestQuality() {
+bool IsDrawnByProcessor() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view driver = name ? name : "";
   for (const char* software : {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software"})
-    if (driver.find(software) != std::string_view::npos) return Quality::Lightest();
-  return Quality::FullAndSmooth();
+    if (driver.find(software) != std::string_view::npos) return true;
+  return false;
 }
 
 Renderer::Renderer(Quality quality) : _work(std::make_unique<Work>(quality)) {}

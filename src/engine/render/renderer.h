@@ -52,9 +52,8 @@ struct DrawStatistics {
   std::vector<Pass> passes;  // only while measuring
 };
 
-/// The step to begin with on this machine: the lightest where no graphics chip draws, the full one
-/// with smooth edges where one does. Needs the context.
-Quality SuggestQuality();
+/// No graphics chip draws here: only the lightest picture flows. Needs the context.
+bool IsDrawnByProcessor();
 
 class Renderer {
  public:

@@ -79,7 +79,9 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
 
   const float start = _factory.Player->transform.Position().z;
   if (const auto items = _world.Find<PickableItemSpawners>())
-    items->Spawn(start, start + description.LevelLength).Forget();
+    items
+        ->Spawn(start, start + description.LevelLength, _factory.Player->Get<Nitro>()->CanUseNitro)
+        .Forget();
   if (_progress.Player().Settings.EnableAds)
     _ads.BecomeMain();
   else

@@ -1,0 +1,123 @@
+#include "camera/race_rigs.h"
+
+#include "engine/scene/time.h"
+
+namespace game {
+
+using engine::Clamp01;
+using engine::Lerp;
+using engine::Vector3;
+
+namespace {
+
+constexpr float Step = engine::Time::PhysicsStep;
+constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike: what the views from afar look at
+
+}  // namespace
+
+void RaceRigView::Begin(RaceRig rig, const WatchedBike& bike, double now) {
+  _rig = rig;
+  _began = now;
+  _isPlaced = false;
+  _fromFallen = engine::Zero;
+  Follow(bike, now);
+  _isPlaced = true;
+}
+
+void RaceRigView::Hurry(float& value, float wanted, float rate) const {
+  value = _isPlaced ? Lerp(value, wanted, rate * Step) : wanted;
+}
+
+void RaceRigView::Follow(const WatchedBike& bike, double now) {
+  fieldOfView = 0;
+  switch (_rig) {
+    case RaceRig::Normal:
+      return settings.isRace && CameraIntroToDrag(now) < 1 ? FlyIn(bike, now) : Normal(bike);
+    case RaceRig::FromAhead:
+      return FromAhead(bike);
+    case RaceRig::ToBike:
+      return ToBike(bike);
+    case RaceRig::Crane:
+      return Crane(bike, now);
+    case RaceRig::Chase:
+    case RaceRig::Fixed:
+      return;
+  }
+}
+
+/// Higher with the bike's way from the middle, so that the whole road stays in sight.
+void RaceRigView::Normal(const WatchedBike& bike) {
+  const float closer = settings.isRace || settings.isHeist ? 0.5f : 1;
+  const float braking = 0.06f * bike.brake * bike.speed;
+  Hurry(_place.x, settings.toTheSide * bike.place.x, 20);
+  Hurry(_place.y,
+        std::max(bike.place.y + settings.above, closer * settings.leastHeight - braking), 9);
+  Hurry(_behind, Lerp(settings.behindAtRest, closer * settings.behind, 0.02f * bike.speed), 2);
+  position = {_place.x, _place.y, bike.place.z - _behind};
+  rotation = engine::FromEuler(settings.pitch * closer, 0, 0);
+}
+
+float RaceRigView::CameraIntroToDrag(double now) const {
+  const auto passed = static_cast<float>(now - _began) - settings.introBegins;
+  const float share = engine::SmoothStep(0, 1, settings.introRate * passed);
+  return share * share * share;
+}
+
+/// From where the race begins back to the bikes at the line, and behind them.
+void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
+  constexpr float Height = 5, BeforeEnd = 15;  // m
+  const float share = CameraIntroToDrag(now);
+  Normal(bike);
+  const Vector3 start{0, Height, bike.place.z + std::max(bike.startDistance - BeforeEnd, 30.f)};
+  const engine::Quaternion back = engine::LookRotation(bike.place + Seen - start);
+  position = Lerp(start, position, share);
+  rotation = Lerp(back, rotation, share);
+  fieldOfView = Lerp(50, 66, share);
+}
+
+/// Low beside the road, until he has passed.
+void RaceRigView::FromAhead(const WatchedBike& bike) {
+  constexpr float Ahead = 37, Height = 1.3f;  // m
+  const float away = std::abs(bike.place.z - _place.z);
+  Hurry(_place.x, Lerp(5, 3.4f, 0.05f * away), 3);
+  _place.y = bike.place.y + Height;
+  Hurry(_place.z, bike.place.z + Ahead - 0.25f * bike.speed, 20);
+  position = _place;
+  rotation = engine::LookRotation(bike.place + Seen - position);
+  fieldOfView = Lerp(80, 40, 0.025f * away);
+}
+
+/// Before him in his lane, looking back; it makes way for a car.
+void RaceRigView::ToBike(const WatchedBike& bike) {
+  constexpr float Ahead = 9;  // m
+  const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
+  Hurry(_place.x, isInTheWay ? 0 : bike.steersTo, 3);
+  Hurry(_place.y, bike.place.y + (isInTheWay ? 2.7f : 1.2f), 3);
+  position = {_place.x, _place.y, bike.place.z + Ahead - 0.05f * bike.speed};
+  _place.z = position.z;
+  rotation = engine::LookRotation(bike.place + engine::Up - position);
+}
+
+/// High over the road from side to side; its lens jumps from near to far.
+void RaceRigView::Crane(const WatchedBike& bike, double now) {
+  constexpr float Height = 55, Aside = 30;  // m
+  const auto time = static_cast<float>(std::fmod(now, 1000));
+  const float swing = std::sin(0.2f * time);
+  Hurry(_behind, 35 - 25 * std::sin(0.05f * time), 1);
+  position = {Aside * swing, bike.place.y + Height, bike.place.z - _behind};
+  rotation = engine::LookRotation(bike.place + Seen - position);
+  fieldOfView = 15 * std::floor(2 * (swing + 1)) + 5;
+}
+
+void RaceRigView::FollowTheFallen(Vector3 rider, bool hasRoof) {
+  const Vector3 away{2.3f * _side, 5, -10}, above{0.1f, 5, -2};
+  if (_fromFallen == engine::Zero) {
+    _side = rider.x > 0 ? -1.f : 1.f;
+    _fromFallen = position - rider;
+  }
+  _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, Step);
+  position = rider + _fromFallen;
+  rotation = engine::LookRotation(rider - position);
+}
+
+}  // namespace game

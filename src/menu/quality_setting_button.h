@@ -1,0 +1,34 @@
+// Three buttons in a row, one of them lit: how rich the picture is to be.
+#pragma once
+#include <vector>
+
+#include "camera/quality_controller.h"
+#include "engine/scene/scene.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+
+class QualitySettingButton : public engine::Component {
+ public:
+  struct Choice {
+    QualityController::Quality level;
+    engine::Ref<LabelButton> button;
+  };
+  // Set by the template.
+  std::vector<Choice> choices;
+
+  void Constructor(QualityController& quality) { _quality = &quality; }
+
+  void ShowQualityButtons(QualityController::Quality level);
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override { _quality->QualityLevelChanged.RemoveAll(this); }
+
+ private:
+  void Show() { ShowQualityButtons(_quality->QualityLevel()); }
+
+  QualityController* _quality = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "camera/quality_controller.h"
+#include "engine/device/haptics.h"
+#include "engine/render/graphics.h"
+
+namespace game {
+namespace {
+
+using Level = QualityController::Quality;
+
+struct PictureQuality : testing::Test {
+  /// So many seconds at this speed, judged each time there is enough to go by.
+  void Play(int judgements, float fps) {
+    for (; judgements > 0; --judgements) Judge(fps);
+  }
+  void Judge(float fps) {
+    const int next = quality.GetNewSettingsKey(fps);
+    game.settings.SetInt("GameSettingsGroup", next);
+    quality.Start(false);
+  }
+
+  app::Game game{{}};
+  QualityController& quality = game.services.Get<QualityController>();
+  engine::Graphics& graphics = game.services.Get<engine::Graphics>();
+};
+
+TEST_F(PictureQuality, gets_cheaper_where_the_machine_is_slow_and_richer_where_it_is_quick) {
+  quality.Start(true);
+  EXPECT_EQ(quality.CurrentSettings(), QualityController::LastRow) << "no graphics chip";
+  EXPECT_EQ(graphics.quality, engine::Quality::Lightest());
+  EXPECT_TRUE(game.services.Get<engine::Haptics>().isQuiet);
+  Play(3, 60);
+  EXPECT_EQ(quality.CurrentSettings(), 2);
+  Play(9, 60);
+  EXPECT_EQ(quality.CurrentSettings(), 0);
+  EXPECT_EQ(graphics.quality, engine::Quality::FullAndSmooth());
+  Play(1, 50);
+  EXPECT_EQ(quality.CurrentSettings(), 0);
+  Play(2, 30);
+  EXPECT_EQ(quality.CurrentSettings(), 2);
+  Play(5, 60);
+  EXPECT_EQ(quality.CurrentSettings(), 2) << "it would go to and fro";
+}
+
+TEST_F(PictureQuality, does_what_the_player_wants) {
+  quality.Start(false);
+  EXPECT_EQ(quality.QualityLevel(), Level::Auto);
+  quality.SetQualityLevel(Level::HD);
+  Play(3, 20);
+  EXPECT_EQ(quality.CurrentSettings(), 0);
+  quality.SetQualityLevel(Level::SD);
+  Play(3, 60);
+  EXPECT_EQ(quality.CurrentSettings(), 4);
+  quality.SetQualityLevel(Level::Auto);
+  Play(2, 60);
+  EXPECT_EQ(quality.CurrentSettings(), 2) << "his word gives the machine another chance";
+}
+
+TEST_F(PictureQuality, each_row_costs_no_more_than_the_one_before) {
+  using engine::Quality;
+  const Quality* before = nullptr;
+  Quality last;
+  for (const GameSettingsGroup& row : QualityController::Settings) {
+    const Quality now = QualityController::QualityOf(row);
+    EXPECT_EQ(now.hasShadowMap, row.Shadow);
+    EXPECT_EQ(now.blurSamples > 0, row.PostProcess);
+    if (before) {
+      EXPECT_NE(now, last);
+      EXPECT_LE(now.scale, last.scale);
+      EXPECT_LE(now.samples, last.samples);
+      EXPECT_LE(now.blurSamples, last.blurSamples);
+      EXPECT_LE(now.simpleFrom, last.simpleFrom);
+      EXPECT_LE(now.mostTriangles, last.mostTriangles);
+    }
+    last = now;
+    before = &last;
+  }
+}
+
+TEST(FrameRate, is_judged_over_five_seconds_and_forgives_one_hitch) {
+  FPSCounter counter;
+  double now = 0;
+  const auto draw = [&](int pictures, double length) {
+    for (; pictures > 0; --pictures) counter.Tick(now += length);
+  };
+  draw(60 * 9, 1 / 60.);
+  EXPECT_FALSE(counter.Average()) << "the first seconds do not count";
+  draw(60 * 3, 1 / 60.);
+  draw(1, 0.4);
+  ASSERT_TRUE(counter.Average());
+  EXPECT_NEAR(*counter.Average(), 60, 0.1f);
+  counter.Clear();
+  EXPECT_FALSE(counter.Average());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,144 @@
+// Crash after crash in real races, and how each is seen. For a test, and for whoever tunes the
+// camera (tools/crashes.cpp).
+#pragma once
+#include "../flow/whole_game.h"
+#include "bike/car_control.h"
+#include "bike/steer_target_setter.h"
+#include "crash_watch.h"
+#include "race/game_service.h"
+#include "traffic/car_enemy_spawner.h"
+
+namespace game {
+
+class ManyCrashes {
+ public:
+  static constexpr float Near = 0.5f;         // m: nothing may be closer to the eye
+  static constexpr float Together = 0.8f;     // s: so long rider and bike are both seen
+  static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
+  static constexpr float LeastShare = 0.1f;   // of the picture's height, from then on
+  static constexpr float FirstCar = 4;        // s after a revive
+
+  struct Result {
+    int crashes = 0, frames = 0;
+    int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0;
+    float nearest = INFINITY;
+    std::string trouble;  // the first frames of each kind
+  };
+
+  /// `isLong`: he lies there while a window asks, and is not put back at once.
+  ManyCrashes(int level, int seed, bool isLong)
+      : _level(level),
+        _isLong(isLong),
+        _game({.level = level,
+               .hasPilot = true,
+               .rules = [isLong](BalanceStaticData& balance) {
+                 balance.Gameplay.FastReviveCount = isLong ? 0 : 1'000'000;
+               }}) {
+    engine::random::Seed(static_cast<uint64_t>(seed));
+    _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
+  }
+
+  const Result& Crash(int count) {
+    for (const int goal = _result.crashes + count; _result.crashes < goal;) {
+      if (!RideIntoSomething()) {
+        Note("no crash within a minute", _result.notTogether);
+        break;
+      }
+      ++_result.crashes;
+      WatchCrash();
+      if (_isLong) _game.levelMachine.Enter<LevelStates::Revive>();
+      WaitForCars();
+    }
+    return _result;
+  }
+
+ private:
+  engine::SceneObject* Player() { return _game.factory.Player.Get(); }
+  bool IsDead() { return Player() && Player()->Get<MotoDeath>()->IsDied(); }
+
+  /// The pilot brings him up to speed; then he takes aim.
+  bool RideIntoSomething() {
+    constexpr float Longest = 90;  // s
+    const float wanted = engine::random::Range(35.f, 95.f);
+    float top = 0;
+    for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
+      const auto bike = Player() ? Player()->Get<CarControl>() : nullptr;
+      const bool isRiding = bike && _game.levelMachine.IsIn<LevelStates::RaceLoop>();
+      top = isRiding ? std::max(top, bike->speed) : 0;
+      if (isRiding && top > wanted) TakeAim(*bike);
+      _game.Frame();
+      if (IsDead() && _game.levelMachine.IsIn<LevelStates::Death>()) return true;
+    }
+    return false;
+  }
+
+  void TakeAim(CarControl& bike) {
+    const float z = bike.body->Position().z;
+    const auto spawner = _game.factory.EnemySpawner->Get<CarEnemySpawner>();
+    const auto steer = bike.object.Get<SteerTargetSetter>();
+    float nearest = INFINITY, x = 0;
+    for (const auto& car : spawner->ActiveUnits()) {
+      const engine::Vector3 place = car->CarPosition();
+      const bool isReached = place.x > steer->clamp.x && place.x < steer->clamp.y;
+      if (!isReached || place.z < z || place.z - z > nearest || place.z - z > 120) continue;
+      nearest = place.z - z;
+      x = place.x;
+    }
+    if (nearest < INFINITY) steer->Set(x);
+  }
+
+  void WatchCrash() {
+    constexpr float LongWindow = 6;  // s
+    const CrashWatch watch(_game.game.world);
+    const double start = engine::Time::Now();
+    const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
+    while (IsDead() && since() < LongWindow) {
+      const CrashWatch::Look look = watch.Now(_game.factory);
+      const float time = since();
+      ++_result.frames;
+      _result.nearest = std::min(_result.nearest, look.nearest);
+      const auto text = fmt::format(
+          "{:.2f} s after crash {} on level {}: nearest {:.2f} m, share {:.2f}, bike {} at {:.1f} "
+          "{:.1f} {:.1f}, rider {} at {:.1f} {:.1f} {:.1f}, {}\n",
+          time, _result.crashes, _level, look.nearest, look.riderShare, look.isBikeSeen,
+          look.bike.x, look.bike.y, look.bike.z, look.isRiderSeen, look.rider.x, look.rider.y,
+          look.rider.z, _game.levelMachine.ActiveStateName());
+      if (look.nearest < Near) Note("too near: " + text, _result.tooNear);
+      if (time < Together && !(look.isBikeSeen && look.isRiderSeen))
+        Note("not together: " + text, _result.notTogether);
+      if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
+        Note("too small: " + text, _result.tooSmall);
+      if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
+      _game.input.NextFrame();  // without the pilot: nobody presses anything
+      _game.game.world.Frame(false);
+    }
+  }
+
+  void WaitForCars() {
+    constexpr float Sight = 170;  // m
+    for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
+      _game.Frame();
+      if (!Player() || !_game.factory.EnemySpawner) continue;
+      const float z = Player()->transform.Position().z;
+      constexpr float KeptFree = 400;  // m before the gate
+      const bool isAtTheEnd =
+          _game.factory.Finish && _game.factory.Finish->transform.Position().z - z < KeptFree;
+      if (isAtTheEnd) return;
+      for (const auto& car : _game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits())
+        if (const float ahead = car->CarPosition().z - z; ahead > 0 && ahead < Sight) return;
+    }
+    Note(fmt::format("an empty road after crash {}\n", _result.crashes), _result.withoutCars);
+  }
+
+  void Note(const std::string& text, int& count) {
+    constexpr int Told = 5;
+    if (count++ < Told) _result.trouble += text;
+  }
+
+  int _level;
+  bool _isLong;
+  WholeGame _game;
+  Result _result;
+};
+
+}  // namespace game

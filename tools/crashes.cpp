@@ -1,0 +1,29 @@
+// Crashes on every road, and says how they are seen:
+//
+//   build/tool_crashes [COUNT [SEED]]
+//
+// It ends with an error if a picture was taken from inside a thing, without the rider, or before an
+// empty sky; see tests/support/many_crashes.h.
+#include <fmt/core.h>
+
+#include "../tests/support/many_crashes.h"
+
+int main(int count, char** arguments) {
+  const auto number = [&](int index, int otherwise) {
+    return count > index ? std::atoi(arguments[index]) : otherwise;
+  };
+  // Each road, one way and both ways, wide and narrow.
+  constexpr int Levels[] = {3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
+  const int each = std::max(1, number(1, 200) / int(std::size(Levels)));
+  fmt::print("level  crashes  frames  nearest  too near  apart  small  sky  empty road\n");
+  int faults = 0;
+  for (size_t i = 0; i < std::size(Levels); ++i) {
+    game::ManyCrashes game(Levels[i], number(2, 1), i % 2 == 1);
+    const auto& seen = game.Crash(each);
+    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", Levels[i],
+               seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
+               seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.trouble);
+    faults += seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.withoutCars;
+  }
+  return faults > 0;
+}
