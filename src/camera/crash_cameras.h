@@ -36,11 +36,11 @@ class MotoDeathCamera : public engine::Component,
   float tilt = 5;  // as he flies
 
   // What is on the road.
-  float clearance = 0.8f;   // around it
+  float clearance = 1;      // around it
   float foresees = 0.4f;    // s
   float riseSpeed = 22;     // m/s; time is slow just then
   float sinkSpeed = 3;      // m/s
-  float highest = 5.5f;     // above the road: lower than signs and bridges, higher than any truck
+  float highest = 5;        // above the road: lower than signs and bridges, higher than any truck
   float highestInTheOpen = 7.2f;
   float farthestLeft = -11.5f, farthestRight = 3.4f;  // beyond stand lamps and walls
 

@@ -234,10 +234,14 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
 std::vector<Ceiling> RoadLayout::Ceilings() const {
   constexpr float InTunnel = 6.6f, TunnelPiece = 24;  // m
   constexpr float Bridge = 6.4f, HalfBridge = 5.2f, Sign = 6.2f, HalfSign = 0.8f;
+  constexpr float Garland = 5.6f;  // its lowest lamps
   std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)
       ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), InTunnel});
+  for (const SceneryRow& row : _plan.Edges)
+    for (float at = row.Shift; row.Models.front() == "garland" && at < Length(); at += row.Every)
+      ceilings.push_back({at - HalfSign, at + HalfSign, Garland});
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, Bridge});
   for (const Landmark& mark : _plan.Landmarks) {
