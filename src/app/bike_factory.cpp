@@ -20,6 +20,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "effects/bike_lights.h"
+#include "flow/race_reporter.h"
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
@@ -80,6 +81,7 @@ game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpee
   moto->Get<game::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
   moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
   if (!order.withLight) moto->Get<game::MotoLight>()->TurnOff();
+  moto->Add<game::RaceReporter>();
   co_return moto;
 }
 
@@ -108,7 +110,7 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   }
   moto->Add<game::RedWallIntensity>();
   moto->Add<game::DebugKeys>().Initialize(control);
-  _factory.PlayerIs(moto);
+  _race.player = moto;
   co_return moto;
 }
 
@@ -152,7 +154,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 
 /// One of those that were ridden on this level. Most levels have none.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
-  auto lines = _lines.GetPathsIndexOf(_progress.Player().Progress.Level);
+  auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
   if (lines.empty()) return Remove<game::ArcadeControl>(moto);
   const int line = engine::random::Range(0, static_cast<int>(lines.size()));
@@ -207,14 +209,14 @@ game::items::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const
   constexpr int Least = 1, Most = 40, MostMore = 5;
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
-  const auto& level = _levels.ForLevel(_progress.Player().Progress.Level);
+  const auto& level = _levels.ForLevel(_race.level);
   const auto points = [&](int base) { return std::clamp(base + more, Least, Most); };
   return {points(level.RivalSpeed), points(level.RivalHandling), points(level.RivalNitro)};
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.
 float BikeFactory::SkillOffset() const {
-  const auto& level = _levels.ForLevel(_progress.Player().Progress.CurrentLevelId);
+  const auto& level = _levels.ForLevel(_race.level);
   const float spread = 2 * (static_cast<float>(level.OpponentCount) / 10 - 0.1f);
   const engine::Vector2 range = _staticData.Balance().Gameplay.Skill.Range;
   return Clamp(engine::random::Range(-spread, spread), range.x, range.y);

@@ -10,6 +10,7 @@ class ILevelPlayerPathService;
 class IPersistenceProgressService;
 class IStaticDataService;
 class IUpgradeService;
+class Race;
 struct MotoStaticData;
 
 }  // namespace game
@@ -20,13 +21,14 @@ class BikeFactory final : public game::IBikeFactory {
  public:
   BikeFactory(game::IGameFactory& factory, game::IStaticDataService& staticData,
               game::IPersistenceProgressService& progress, game::ILevelDescriptionService& levels,
-              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines)
+              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines, game::Race& race)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
         _levels(levels),
         _bought(bought),
-        _lines(lines) {}
+        _lines(lines),
+        _race(race) {}
 
   Making CreatePlayer(game::BikeOrder order) override;
   Making CreateOpponent(game::BikeOrder order) override;
@@ -48,6 +50,7 @@ class BikeFactory final : public game::IBikeFactory {
   game::ILevelDescriptionService& _levels;
   game::IUpgradeService& _bought;
   game::ILevelPlayerPathService& _lines;
+  game::Race& _race;
 };
 
 }  // namespace app

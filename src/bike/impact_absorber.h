@@ -7,8 +7,6 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-
 class ImpactAbsorber : public engine::Component {
  public:
   // --- set by the template; impulses in N s
@@ -22,8 +20,6 @@ class ImpactAbsorber : public engine::Component {
       engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
       engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer);
 
-  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
-
   /// With the impulse. MotoDeath must be the first to hear of it: a shield that takes the blow ends
   /// with it.
   engine::Event<engine::Vector3> ReceivedCritical;
@@ -35,8 +31,6 @@ class ImpactAbsorber : public engine::Component {
  private:
   void OnReceiveImpact(const engine::Collision& collision);
   bool CanKill(const engine::Collision& collision) const;
-
-  IPersistenceProgressService* _progress = nullptr;
 };
 
 }  // namespace game

@@ -2,8 +2,6 @@
 
 #include "bike/car_control.h"
 #include "bike/overtake_register.h"
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 
 namespace game {
 
@@ -18,7 +16,6 @@ void PlayerNitroInitor::OnDestroyed() {
 void PlayerNitroInitor::TryInitNitro() {
   if (!nitro->CanBegin()) return NitroEmpty();
   nitro->Begin();
-  ++_progress->Analytics().NitroActivationCount;
 }
 
 void EnemyNitroInitor::Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control,

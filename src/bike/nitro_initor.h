@@ -5,8 +5,6 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-
 class PlayerNitroInitor : public engine::Component {
  public:
   // Set by the template.
@@ -16,15 +14,11 @@ class PlayerNitroInitor : public engine::Component {
   /// He asked in vain.
   engine::Event<> NitroEmpty;
 
-  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
   void TryInitNitro();
 
  protected:
   void OnStart() override;
   void OnDestroyed() override;
-
- private:
-  IPersistenceProgressService* _progress = nullptr;
 };
 
 /// A rival earns his nitro by overtaking, as the player does.

@@ -14,17 +14,12 @@
 
 namespace game {
 
-class IGameFactory;
 class IPersistenceProgressService;
 class IRaceRewardService;
 class LevelStateMachine;
 
-}  // namespace game
-namespace engine {}
-namespace game {
-
-class ITimerService;
 class IWindowService;
+class Race;
 
 class Finish : public engine::Component {
  public:
@@ -32,16 +27,12 @@ class Finish : public engine::Component {
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
   float defeatTime = 0.7f;   // s that he sees who has won
 
-  void Constructor(LevelStateMachine& machine, IGameFactory& factory,
-                   IPersistenceProgressService& progress, ITimerService& timer,
+  void Constructor(LevelStateMachine& machine, Race& race, IPersistenceProgressService& progress,
                    IRaceRewardService& reward, RaceResults& results, IWindowService& windows);
 
   // --- set by the race, before it begins
   /// A rival who comes first ends the race.
   void AllowLose() { _canLose = true; }
-  /// Rivals of later races follow how this one went.
-  void AllowRecordRaceResult() { _isResultRecorded = true; }
-  void DisallowRecordRaceResult() { _isResultRecorded = false; }
   /// Afterwards the player is asked for a rating.
   void BecomeRateAppRequester() { _asksForRating = true; }
   // Where the result's window does not lead.
@@ -52,8 +43,6 @@ class Finish : public engine::Component {
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
   /// A rival was first, and the race went on.
   bool WasSoftLose() const { return _wasSoftLose; }
-  /// Won, or lost by a nose.
-  engine::Event<> IsFinished;
 
  protected:
   void OnUpdate() override;
@@ -66,14 +55,12 @@ class Finish : public engine::Component {
 
   void PlayerArrived();
   void Lose();
-  void EndRace();
   engine::Task<> ShowLoseWindow();
   engine::Task<> ShowEndGameWindow(RaceResults::Reports reports);
 
   LevelStateMachine* _machine = nullptr;
-  IGameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   IPersistenceProgressService* _progress = nullptr;
-  ITimerService* _timer = nullptr;
   IRaceRewardService* _reward = nullptr;
   RaceResults* _results = nullptr;
   IWindowService* _windows = nullptr;
@@ -81,7 +68,6 @@ class Finish : public engine::Component {
   std::vector<engine::Handle> _arrivedRivals;
   bool _wasSoftLose = false;
   bool _canLose = false;
-  bool _isResultRecorded = false;
   bool _asksForRating = false;
   bool _hasGarage = true;
   bool _hasNextRace = true;

@@ -4,7 +4,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data.h"
-#include "money/race_reward_service.h"
+#include "race/race.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
@@ -12,16 +12,16 @@ namespace game {
 
 void LoseGameWindow::Constructor(ILevelDescriptionService& levels,
                                  IPersistenceProgressService& progress,
-                                 IStaticDataService& staticData, IRaceRewardService& reward) {
+                                 IStaticDataService& staticData, Race& race) {
   _descriptionService = &levels;
   _progress = &progress;
   _staticData = &staticData;
-  _reward = &reward;
+  _race = &race;
 }
 
 /// A rival who rides on to the gate decides nothing any more.
 void LoseGameWindow::Initialize() {
-  _reward->FinishRace();
+  _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
 }
 

@@ -8,8 +8,8 @@ namespace game {
 
 class ILevelDescriptionService;
 class IPersistenceProgressService;
-class IRaceRewardService;
 class IStaticDataService;
+class Race;
 
 class LoseGameWindow : public WindowBase {
  public:
@@ -21,7 +21,7 @@ class LoseGameWindow : public WindowBase {
   void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
 
   void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-                   IStaticDataService& staticData, IRaceRewardService& reward);
+                   IStaticDataService& staticData, Race& race);
 
  protected:
   void Initialize() override;
@@ -32,7 +32,7 @@ class LoseGameWindow : public WindowBase {
   ILevelDescriptionService* _descriptionService = nullptr;
   IPersistenceProgressService* _progress = nullptr;
   IStaticDataService* _staticData = nullptr;
-  IRaceRewardService* _reward = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

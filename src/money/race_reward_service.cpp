@@ -1,9 +1,14 @@
 #include "money/race_reward_service.h"
 
 #include "money/wallet_service.h"
+#include "race/race.h"
 #include "save/i_save_load_service.h"
 
 namespace game {
+
+void RaceRewardService::Initialize() {
+  _race.Began.Add(this, &RaceRewardService::CleanUp);
+}
 
 void RaceRewardService::AddMoney(int amount, std::string placementPostfix) {
   _placementPostfix = std::move(placementPostfix);

@@ -5,11 +5,13 @@
 
 #include "data/type_ids.h"
 #include "engine/async/event.h"
+#include "engine/container/container.h"
 
 namespace game {
 
 class ISaveLoadService;
 class IWalletService;
+class Race;
 
 class IRaceRewardService {
  public:
@@ -32,18 +34,15 @@ class IRaceRewardService {
   virtual void CleanUp() = 0;
   /// Pays it into the wallet and saves.
   virtual void CollectReward() = 0;
-
-  /// Whether the race that runs has been decided.
-  virtual bool RaceFinished() const = 0;
-  virtual void FinishRace() = 0;
-  virtual void StartRace() = 0;
 };
 
-class RaceRewardService final : public IRaceRewardService {
+class RaceRewardService final : public IRaceRewardService, public engine::IInitializable {
  public:
-  RaceRewardService(IWalletService& wallet, ISaveLoadService& saving)
-      : _wallet(wallet), _saving(saving) {}
+  RaceRewardService(Race& race, IWalletService& wallet, ISaveLoadService& saving)
+      : _race(race), _wallet(wallet), _saving(saving) {}
 
+  /// Each race begins with nothing earned.
+  void Initialize() override;
   int Money() const override { return _money; }
   int Cups() const override { return _cups; }
   int Prestige() const override { return _prestige; }
@@ -53,18 +52,15 @@ class RaceRewardService final : public IRaceRewardService {
   void DoubleMoney() override;
   void CleanUp() override;
   void CollectReward() override;
-  bool RaceFinished() const override { return _isRaceFinished; }
-  void FinishRace() override { _isRaceFinished = true; }
-  void StartRace() override { _isRaceFinished = false; }
 
  private:
+  Race& _race;
   IWalletService& _wallet;
   ISaveLoadService& _saving;
   int _money = 0;
   int _cups = 0;
   int _prestige = 0;
   std::string _placementPostfix;
-  bool _isRaceFinished = false;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/container/container.h"
 #include "road/level_player_path_service.h"
 #include "road/level_road_service.h"
+#include "road/race_pickables.h"
 #include "road/red_wall_service.h"
 
 namespace game {
@@ -11,6 +12,7 @@ void InstallRoad(engine::Container& services) {
   services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
+  services.Add<RacePickables>();
 }
 
 }  // namespace game

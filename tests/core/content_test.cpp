@@ -116,7 +116,8 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
   for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
     catalogue.Add(address, TestTemplate);
   AssetProviderService provider(catalogue);
-  GameFactory factory(game.world, provider, game.services.Get<IStaticDataService>());
+  GameFactory factory(game.services.Get<Race>(), game.world, provider,
+                      game.services.Get<IStaticDataService>());
   EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();

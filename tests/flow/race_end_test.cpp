@@ -11,6 +11,7 @@
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
+#include "save/analytics_data.h"
 #include "whole_game.h"
 
 namespace game {
@@ -51,6 +52,52 @@ struct RunningRace : WholeGame {
 
 game::Setup Level(int level) {
   return {.level = level};
+}
+
+/// What the race tells: "player crashed", "rival arrived", …
+struct Story {
+  Race& race;
+  std::string told;
+
+  explicit Story(Race& race) : race(race) {
+    Hear(race.Crashed, "crashed");
+    Hear(race.Revived, "revived");
+    Hear(race.RivalArrived, "arrived");
+    race.Ended.Add(this, [this] { told += fmt::format("ended {} ", this->race.place); });
+  }
+  void Hear(engine::Event<RaceState::Object>& event, const char* what) {
+    event.Add(this, [this, what](RaceState::Object bike) {
+      told += fmt::format("{} {} ", bike == race.player ? "player" : "rival", what);
+    });
+  }
+};
+
+TEST(Race, tells_once_what_happens_to_whom) {
+  RunningRace game({.level = 3});
+  Race& race = game.Get<Race>();
+  Story story(race);
+  const auto& counted = game.Get<IPersistenceProgressService>().Analytics();
+  EXPECT_EQ(race.level, 3);
+  EXPECT_FALSE(race.IsOver());
+
+  game.Crash();
+  ASSERT_TRUE(game.RunUntilIn<RaceLoop>(5));
+  game.Run(1);
+  EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 1);
+  game.PutBehindGate(game.Rival());
+  game.Run(0.1);
+  EXPECT_GT(counted.FirstRivalFinishTime, 0);
+  game.PutBehindGate(game.Bike());
+  game.Run(0.1);
+  race.End(RaceResult::Lost, 0);  // too late
+  EXPECT_EQ(story.told, "player crashed player revived rival arrived ended 2 ");
+  EXPECT_EQ(race.result, RaceResult::LostByANose);
+
+  ASSERT_TRUE(game.Press("CONTINUE")) << game.Buttons();
+  game.GoToRace();
+  EXPECT_EQ(race.level, 4);
+  EXPECT_FALSE(race.IsOver());
+  EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 0);
 }
 
 // --- crashes

@@ -42,9 +42,6 @@ class Purse : public game::IRaceRewardService {
   void DoubleMoney() override { money *= 2; }
   void CleanUp() override { money = 0; }
   void CollectReward() override { money = 0; }
-  bool RaceFinished() const override { return false; }
-  void FinishRace() override {}
-  void StartRace() override {}
 
   int money = 0;
 };
