@@ -10,8 +10,6 @@
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "road/layers.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/ui_sound.h"
@@ -37,8 +35,7 @@ T& MakeLasting(engine::Container& services) {
 }  // namespace
 
 Game::Game(const GameSetup& setup)
-    : _level(setup.level),
-      settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
+    : settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
       resources(engine::Resources::FindFolder(setup.assets)),
       models(resources.Folder() / "models"),
       device(engine::DeviceFacts::Read()),
@@ -50,6 +47,7 @@ Game::Game(const GameSetup& setup)
       texts(resources.Folder() / "texts", device.language),
       sdk(settings),
       olderFiles(setup.data),
+      askedRace{setup.level},
       world(&services) {
   services.AddInstance(settings);
   services.AddInstance(resources);
@@ -63,6 +61,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(ads);
   services.AddInstance(analytics);
   services.AddInstance(olderFiles);
+  services.AddInstance(askedRace);
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
@@ -82,12 +81,7 @@ Game::Game(const GameSetup& setup)
 void Game::Start() {
   game::SetUpLayers(services.Get<engine::Physics>().GetLayers());
   services.Start();
-  if (_level) services.Get<game::IPersistenceProgressService>().Loaded.Add(this, &Game::GoToLevel);
   services.Get<game::GameStateMachine>().Enter<game::GameStates::Bootstrap>();
-}
-
-void Game::GoToLevel() {
-  services.Get<game::IPersistenceProgressService>().Player().Progress.Level = *_level;
 }
 
 }  // namespace app

@@ -38,9 +38,7 @@ class GameLoop;  // a level is loaded, its own states have the word
 namespace game::LevelStates {
 
 class Pause;
-class PauseWithoutGarage;
 class PauseNoInternet;
-class PauseNoInternetWithoutGarage;
 class PauseDebug;  // for developers
 
 /// How the lobby is entered.

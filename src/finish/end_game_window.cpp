@@ -9,7 +9,9 @@
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/reward_multiplier_viewer.h"
+#include "garage/garage_service.h"
 #include "money/race_reward_service.h"
+#include "race/race.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -22,12 +24,15 @@ namespace game {
 using engine::RealSeconds;
 using engine::Until;
 
-void EndGameWindow::Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress,
+void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
+                                IPersistenceProgressService& progress, IGarageService& garage,
                                 IAdsService& ads, GameStateMachine& machine,
                                 ILoadConductorService& conductor, ISendAnalyticService& analytics,
                                 IFeedbackService& feedback, engine::PublisherSdk& sdk) {
+  _race = &race;
   _rewardService = &reward;
   _progressService = &progress;
+  _garage = &garage;
   _adsService = &ads;
   _stateMachine = &machine;
   _loadConductorService = &conductor;
@@ -75,7 +80,6 @@ engine::Routine EndGameWindow::EndGameProcess() {
   co_await Until([this] { return !rewardViewer->IsActive(); });
   if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
 
-  Pay();
   rewardViewer->CleanReward();
   co_await Until([this] { return !rewardViewer->IsActive(); });
   co_await RealSeconds(0.3);
@@ -109,19 +113,11 @@ engine::Routine EndGameWindow::WaitForDecision() {
   rewardMultiplier->Hide();
 }
 
-void EndGameWindow::Pay() {
-  if (!std::exchange(_isPaid, true)) _rewardService->CollectReward();
-}
-
 void EndGameWindow::Exit() {
-  const int level = _progressService->Player().Progress.Level;
   _adsService->ShowInterstitial(placements::LevelComplete);
-  if (_forceLoadNextLevel) {
-    _loadConductorService->Load(level);
-  } else {
-    _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
-    _stateMachine->Enter<GameStates::LoadGarage>(level);
-  }
+  if (!_garage->IsGarageKnown()) return _loadConductorService->Load(_race->level + 1);
+  _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
+  _stateMachine->Enter<GameStates::LoadGarage>(_progressService->Player().Progress.Level);
 }
 
 }  // namespace game

@@ -4,25 +4,22 @@
 
 #include "bike/moto_death.h"
 #include "core/game_state_machine.h"
+#include "data/i_static_data_service.h"
+#include "data/static_data.h"
 #include "finish/end.h"
 #include "finish/end_game_window.h"
 #include "finish/lose_game_window.h"
 #include "hud/racer_info.h"
-#include "money/race_reward_service.h"
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "ui/window_service.h"
 
 namespace game {
 
-void Finish::Constructor(LevelStateMachine& machine, Race& race,
-                         IPersistenceProgressService& progress, IRaceRewardService& reward,
+void Finish::Constructor(LevelStateMachine& machine, Race& race, IStaticDataService& staticData,
                          RaceResults& results, IWindowService& windows) {
   _machine = &machine;
   _race = &race;
-  _progress = &progress;
-  _reward = &reward;
+  _staticData = &staticData;
   _results = &results;
   _windows = &windows;
 }
@@ -33,7 +30,7 @@ void Finish::OnUpdate() {
   if (HasPlayerArrived()) return PlayerArrived();
   SeeRivals();
   if (!HasRivalWon()) return;
-  if (_canLose)
+  if (_race->level >= _staticData->Balance().Gameplay.LevelWithoutLose)
     Lose();
   else
     _wasSoftLose = true;
@@ -66,23 +63,15 @@ bool Finish::HasRivalWon() const {
 }
 
 void Finish::PlayerArrived() {
-  constexpr int CupsForWin = 1;
-  _progress->Player().Progress.HaveLevelIntroduseToShow = true;
-  const bool isWon = !_wasSoftLose;
-  _race->End(isWon ? RaceResult::Won : RaceResult::LostByANose, PlayerPlace());
-  if (isWon && PlayerPlace() == 1 && _results->GivesCups()) _reward->AddCups(CupsForWin);
+  _race->End(_wasSoftLose ? RaceResult::LostByANose : RaceResult::Won, PlayerPlace());
   _machine->Enter<LevelStates::End>(PlayerPlace());
-  const bool isRecorded = _race->kind.isRecorded;
-  const auto reports = isWon ? _results->Won(PlayerPlace(), isRecorded)
-                             : _results->LostByANose(PlayerPlace(), isRecorded);
-  ShowEndGameWindow(reports).Forget();
+  ShowEndGameWindow(_results->Arrived()).Forget();
 }
 
 void Finish::Lose() {
   _race->End(RaceResult::Lost, PlayerPlace());
   _machine->Enter<LevelStates::End>(PlayerPlace());
-  _results->Lost(_race->kind.isRecorded);
-  _reward->CleanUp();
+  _results->Lost();
   ShowLoseWindow().Forget();
 }
 
@@ -100,9 +89,7 @@ engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   const auto window = co_await _windows->OpenWindow(WindowTypeId::EndGame);
   const auto view = window->Get<EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
-  if (_asksForRating) view->AskForRating();
-  if (!_hasGarage) view->HideGarage();
-  if (!_hasNextRace) view->HideNextRace();
+  if (_race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel) view->AskForRating();
 }
 
 }  // namespace game

@@ -3,9 +3,7 @@
 //   the player before all rivals   won
 //   a rival before him             lost; on the first levels he rides on, and it was only a nose
 //
-// The race set-up makes it and says what holds on this level:
-//
-//   gate->AllowLose();
+// What it brings and costs is the business of race_results.h; this one shows the window.
 #pragma once
 #include <vector>
 
@@ -14,11 +12,9 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IRaceRewardService;
-class LevelStateMachine;
-
+class IStaticDataService;
 class IWindowService;
+class LevelStateMachine;
 class Race;
 
 class Finish : public engine::Component {
@@ -27,17 +23,8 @@ class Finish : public engine::Component {
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
   float defeatTime = 0.7f;   // s that he sees who has won
 
-  void Constructor(LevelStateMachine& machine, Race& race, IPersistenceProgressService& progress,
-                   IRaceRewardService& reward, RaceResults& results, IWindowService& windows);
-
-  // --- set by the race, before it begins
-  /// A rival who comes first ends the race.
-  void AllowLose() { _canLose = true; }
-  /// Afterwards the player is asked for a rating.
-  void BecomeRateAppRequester() { _asksForRating = true; }
-  // Where the result's window does not lead.
-  void WithoutGarage() { _hasGarage = false; }
-  void WithoutNextRace() { _hasNextRace = false; }
+  void Constructor(LevelStateMachine& machine, Race& race, IStaticDataService& staticData,
+                   RaceResults& results, IWindowService& windows);
 
   // --- how it went
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
@@ -60,17 +47,12 @@ class Finish : public engine::Component {
 
   LevelStateMachine* _machine = nullptr;
   Race* _race = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IRaceRewardService* _reward = nullptr;
+  IStaticDataService* _staticData = nullptr;
   RaceResults* _results = nullptr;
   IWindowService* _windows = nullptr;
 
   std::vector<engine::Handle> _arrivedRivals;
   bool _wasSoftLose = false;
-  bool _canLose = false;
-  bool _asksForRating = false;
-  bool _hasGarage = true;
-  bool _hasNextRace = true;
 };
 
 }  // namespace game

@@ -6,9 +6,8 @@
 
 namespace game {
 
+class IGarageService;
 class ILevelDescriptionService;
-class IPersistenceProgressService;
-class IStaticDataService;
 class Race;
 
 class LoseGameWindow : public WindowBase {
@@ -20,8 +19,7 @@ class LoseGameWindow : public WindowBase {
   /// Told right after it opened, if a rival was faster.
   void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
 
-  void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-                   IStaticDataService& staticData, Race& race);
+  void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race);
 
  protected:
   void Initialize() override;
@@ -30,8 +28,7 @@ class LoseGameWindow : public WindowBase {
   bool LeadsToGarage() const;
 
   ILevelDescriptionService* _descriptionService = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  IGarageService* _garage = nullptr;
   Race* _race = nullptr;
 };
 

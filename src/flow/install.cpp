@@ -130,8 +130,7 @@ void InstallFlow(engine::Container& services) {
   AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);
   Add<RaceLoop, Death, Revive, End>(levelStates);
-  Add<Pause, PauseWithoutGarage, PauseNoInternet, PauseNoInternetWithoutGarage, PauseDebug>(
-      levelStates);
+  Add<Pause, PauseNoInternet, PauseDebug>(levelStates);
 }
 
 }  // namespace game

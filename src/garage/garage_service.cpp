@@ -110,6 +110,10 @@ const std::vector<CarData>& GarageService::GetBoughtCars() const {
   return _progress.Player().Moto.Bought;
 }
 
+bool GarageService::IsGarageKnown() const {
+  return _progress.Player().Progress.Level >= _staticData.Balance().Gameplay.FirstGarageAppearance;
+}
+
 engine::Vector3 GarageService::GetGaragePosition(const ScriptableAccident& level) const {
   return {StandX, 0, static_cast<float>(level.StartDistance)};
 }

@@ -50,6 +50,9 @@ class IGarageService {
   virtual CarData& GetBoughtCar(MotoTypeId moto) = 0;
   virtual const std::vector<CarData>& GetBoughtCars() const = 0;
 
+  /// The player has come so far that there is a garage for him, and a lobby. Before that, race
+  /// follows race.
+  virtual bool IsGarageKnown() const = 0;
   /// Where it stands in the lobby of that level.
   virtual engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const = 0;
   /// Its content is on the device.
@@ -83,6 +86,7 @@ class GarageService final : public IGarageService {
   std::vector<MotoTypeId> AllMotoIds() const override;
   CarData& GetBoughtCar(MotoTypeId moto) override;
   const std::vector<CarData>& GetBoughtCars() const override;
+  bool IsGarageKnown() const override;
   engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const override;
   bool IsLoaded(MotoTypeId moto) const override;
 

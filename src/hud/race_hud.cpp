@@ -8,9 +8,6 @@
 #include "data/level_static_data.h"
 #include "engine/device/facts.h"
 #include "hud/game_hud.h"
-#include "race/game_service.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 
 namespace game {
 
@@ -33,7 +30,6 @@ engine::Task<> RaceHud::Create() {
   const auto hud = (co_await _factory.CreateGameHud())->Get<GameHUD>();
   ShowCounters(*hud, level);
   ShowRiding(*hud, level);
-  ChoosePause(*hud);
   hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
 }
 
@@ -57,16 +53,6 @@ void RaceHud::ShowRiding(GameHUD& hud, const ScriptableAccident& level) {
   hud.progress->Init(player, player->transform.Position().z, level.LevelLength, _race.rivals);
   if (_race.kind.lesson == RaceLesson::Swipe) hud.swipeHint->Show();
   if (_race.kind.lesson == RaceLesson::Nitro) hud.nitroHint->Show();
-}
-
-/// The race that leads to the garage for the first time does not know it yet.
-void RaceHud::ChoosePause(GameHUD& hud) {
-  if (_game.IsDebug)
-    hud.pauseButton->BecomeDebugButton();
-  else if (_progress.Player().Progress.Level < _staticData.Balance().Gameplay.FirstGarageAppearance)
-    hud.pauseButton->BecomeNoGarageButton();
-  else
-    hud.pauseButton->BecomeRegular();
 }
 
 }  // namespace game

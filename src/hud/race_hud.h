@@ -7,22 +7,14 @@
 namespace game {
 
 class GameHUD;
-class IGameService;
 class ILevelDescriptionService;
-class IPersistenceProgressService;
 struct ScriptableAccident;
 
 class RaceHud final : public engine::IInitializable {
  public:
   RaceHud(Race& race, IGameFactory& factory, IStaticDataService& staticData,
-          ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-          IGameService& game)
-      : _race(race),
-        _factory(factory),
-        _staticData(staticData),
-        _levels(levels),
-        _progress(progress),
-        _game(game) {}
+          ILevelDescriptionService& levels)
+      : _race(race), _factory(factory), _staticData(staticData), _levels(levels) {}
 
   void Initialize() override;
 
@@ -30,14 +22,11 @@ class RaceHud final : public engine::IInitializable {
   engine::Task<> Create();
   void ShowCounters(GameHUD& hud, const ScriptableAccident& level);
   void ShowRiding(GameHUD& hud, const ScriptableAccident& level);
-  void ChoosePause(GameHUD& hud);
 
   Race& _race;
   IGameFactory& _factory;
   IStaticDataService& _staticData;
   ILevelDescriptionService& _levels;
-  IPersistenceProgressService& _progress;
-  IGameService& _game;
 };
 
 }  // namespace game

@@ -222,7 +222,6 @@ void DrawSunset(game::Rectangle& window, Opening& opening) {
 }
 void DrawRestart(game::Rectangle& window, Opening& opening) {
   auto& restart = game::MainButton(window, "RESTART", {72, 400, 1296, 236}, Icon::Restart);
-  restart.object.Add<Interstitial>().place = Interstitial::Place::LevelRestart;
   LeadsToRestart(restart);
   opening.Row(restart);
 }

@@ -1,5 +1,6 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
+#include "core/load_conductor_service.h"
 #include "effects/car_sound.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
@@ -190,8 +191,18 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
 
 // --- the gate
 
-TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
-  const test::Folder folder, asItWas;
+/// What a kill right now leaves on the disk.
+PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
+  race.game.settings.Flush();
+  const test::Folder asItWas;
+  std::filesystem::copy(data.path, asItWas.path, std::filesystem::copy_options::recursive);
+  WholeGame next({.level = {}, .data = asItWas.path});
+  EXPECT_TRUE(next.RunUntilIn<RaceLoop>(60));
+  return next.Player();
+}
+
+TEST(Gate, a_win_is_paid_and_saved_in_the_same_frame_and_paid_once) {
+  const test::Folder folder;
   game::Setup setup = Level(4);
   setup.data = folder.path;
   RunningRace race(setup);
@@ -202,21 +213,28 @@ TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
-  EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
   EXPECT_TRUE(race.Player().Moto.Rivals.empty()) << "others ride in the next race";
-  EXPECT_EQ(race.Wallet(), 0);
-  ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
-  ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
-  EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(5));
+  for (const char* moment : {"at the gate", "in the next race"}) {
+    SCOPED_TRACE(moment);
+    const PlayerData saved = AfterKill(race, folder);
+    EXPECT_EQ(saved.Progress.Level, 5);
+    EXPECT_EQ(saved.Progress.Money, race.Prices().WinRewardFor(5));
+    EXPECT_EQ(saved.Progress.Cup, 1);
+    EXPECT_EQ(saved.Profile.Cup, 10);
+    race.Press("CONTINUE", 20);
+    race.GoToRace();
+  }
+  EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
+}
 
-  // What a kill leaves on the disk, as soon as the last byte is written.
-  race.game.settings.Flush();
-  std::filesystem::copy(folder.path, asItWas.path, std::filesystem::copy_options::recursive);
-  WholeGame next({.level = {}, .data = asItWas.path});
-  ASSERT_TRUE(next.RunUntilIn<RaceLoop>(60));
-  EXPECT_EQ(next.Player().Progress.Money, race.Wallet());
-  EXPECT_EQ(next.Player().Progress.Cup, 1);
-  EXPECT_EQ(next.Player().Progress.CurrentLevelId, 5);
+TEST(Gate, an_older_level_ridden_again_takes_no_progress_away) {
+  RunningRace race(Level(10));
+  race.Get<ILoadConductorService>().Load(3);
+  race.GoToRace();
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Player().Progress.Level, 10);
+  EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(4));
 }
 
 TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {

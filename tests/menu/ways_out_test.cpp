@@ -169,7 +169,7 @@ TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
     race.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         c.firstGarageAppearance;
     auto& levels = race.Get<ILevelDescriptionService>();
-    int& level = race.Player().Progress.Level;
+    int& level = race.Get<Race>().level;
     while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
     race.Open(WindowTypeId::LooseGame);
     race.Run(1);

@@ -40,8 +40,10 @@ class Purse : public game::IRaceRewardService {
   void AddCups(int) override {}
   void AddPrestige(int) override {}
   void DoubleMoney() override { money *= 2; }
+  void Pay() override {}
+  int PaidMoney() const override { return 0; }
+  void PayMore(int amount, std::string) override { money += amount; }
   void CleanUp() override { money = 0; }
-  void CollectReward() override { money = 0; }
 
   int money = 0;
 };

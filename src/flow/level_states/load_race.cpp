@@ -15,8 +15,6 @@
 #include "flow/run_level_service.h"
 #include "race/game_service.h"
 #include "riders/player_fighting_behaviour.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "traffic/car_enemy_triggers.h"
 
 namespace game::LevelStates {
@@ -57,20 +55,12 @@ void RaceSetUp::LetBikesRide() {
   }
 }
 
-bool RaceSetUp::HasGarage() const {
-  return _progress.Player().Progress.Level >=
-         _staticData.Balance().Gameplay.FirstGarageAppearance - 1;
-}
-
 /// An answer that comes after the race, or while the player lies on the road, stops nothing.
 engine::Task<> RaceSetUp::CheckInternetAccess() {
   if (!_internet.IsActiveChecking() && !_staticData.Balance().Gameplay.BlockGameWithoutInternet)
     co_return;
   if (co_await _internet.HasInternet() || !_machine.IsIn<RaceLoop>()) co_return;
-  if (HasGarage())
-    _machine.Enter<PauseNoInternet>();
-  else
-    _machine.Enter<PauseNoInternetWithoutGarage>();
+  _machine.Enter<PauseNoInternet>();
 }
 
 }  // namespace game::LevelStates

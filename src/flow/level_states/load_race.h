@@ -21,16 +21,14 @@ namespace LevelStates {
 class RaceSetUp {
  public:
   RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
-            Race& race, ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-            IStaticDataService& staticData, IGameService& game, ITrafficFactory& traffic,
-            IInternetAccessCheckService& internet, ILoadingCurtain& curtain,
-            ILoadConductorService& conductor, engine::World& world)
+            Race& race, ILevelDescriptionService& levels, IStaticDataService& staticData,
+            IGameService& game, ITrafficFactory& traffic, IInternetAccessCheckService& internet,
+            ILoadingCurtain& curtain, ILoadConductorService& conductor, engine::World& world)
       : _machine(machine),
         _beginning(beginning),
         _runs(runs),
         _race(race),
         _levels(levels),
-        _progress(progress),
         _staticData(staticData),
         _game(game),
         _traffic(traffic),
@@ -46,15 +44,11 @@ class RaceSetUp {
   void LetBikesRide();
   engine::Task<> CheckInternetAccess();
 
-  /// Races before the first lobby lead nowhere but to the next race.
-  bool HasGarage() const;
-
   LevelStateMachine& _machine;
   RaceBeginning& _beginning;
   IRunLevelService& _runs;
   Race& _race;
   ILevelDescriptionService& _levels;
-  IPersistenceProgressService& _progress;
   IStaticDataService& _staticData;
   IGameService& _game;
   ITrafficFactory& _traffic;
