@@ -74,7 +74,8 @@ constexpr Option All[] = {
      [](Options& o, Text value) { o.assets = value; }},
     {"--no-network", nullptr, "behave as if there were no network",
      [](Options& o, Text) { o.hasNetwork = false; }},
-    {"--debug", nullptr, "riding keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash",
+    {"--debug", nullptr,
+     "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
 };

@@ -1,8 +1,8 @@
 // A road as it is written down: assets/levels/roads/coast.json and its fellows. Their README says
 // how to write one. RoadLayout works out from it where everything stands.
 //
-//   {"Themes":   [{"Name": "bay", "Right": "Sea", "Rows": [{"Models": ["palm_a"], "X": 9, "Every":
-//   24}]}],
+//   {"Themes":   [{"Name": "bay", "Right": "Sea",
+//                  "Rows": [{"Models": ["palm_a"], "X": 9, "Every": 24}]}],
 //    "Sections": [{"Length": 600, "Theme": "bay"}, {"Length": 420, "Theme": "bay", "Height": 8}],
 //    "Landmarks": [{"At": 420, "Model": "sign_bridge"}]}
 #pragma once

@@ -5,8 +5,7 @@
 //   start.Clicked.Add(&view, &LobbyHud::Race);
 //   auto& panel = game::Glass(window, "Sound", {72, 1070, 636, 470});
 //   auto  sky   = game::Sunrise(window, {720, 1990}, 390);
-//   motion.State("Open").From(sky.line, {.scale = 0}, 0.2).At(0.2).From(sky.sun, {.y = -390},
-//   0.35);
+//   motion.State("Open").From(sky.line, {.scale = 0}, 0.2);
 #pragma once
 #include <optional>
 #include <string_view>
