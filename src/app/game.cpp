@@ -1,8 +1,5 @@
 #include "app/game.h"
 
-#include "ads_analytics/ad_panel.h"
-#include "ads_analytics/rating_question.h"
-#include "ads_analytics/support_page.h"
 #include "app/installer.h"
 #include "content/loading_curtain.h"
 #include "core/game_state_machine.h"
@@ -16,7 +13,6 @@
 #include "start/bootstrap.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
-#include "templates/publisher_panels.h"
 #include "templates/sounds.h"
 
 namespace app {
@@ -71,9 +67,6 @@ Game::Game(const GameSetup& setup)
       .As<game::ISoundEffectService>();
   services.AddFrom(MakeLasting<game::MusicService, templates::Music>).As<game::IMusicService>();
   services.AddFrom(MakeLasting<game::legacy::UISound, templates::OlderInterfaceSounds>);
-  services.AddFrom(MakeLasting<game::AdPanel, templates::AdPanel>).Eager();
-  services.AddFrom(MakeLasting<game::RatingQuestion, templates::RatingQuestion>).Eager();
-  services.AddFrom(MakeLasting<game::SupportPage, templates::SupportPage>).Eager();
   templates::Install(catalogue);
   InstallRooms(services);
 }

@@ -20,6 +20,7 @@
 #include "flow/run_level_service.h"
 #include "hud/race_hud.h"
 #include "menu/pause.h"
+#include "menu/publisher_windows.h"
 #include "race/game_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
@@ -114,6 +115,7 @@ void InstallFlow(engine::Container& services) {
   services.Add<Race>();
   services.Add<RaceGate>();
   services.Add<RaceHud>();
+  services.Add<PublisherWindows>();
   services.Add<LoadConductorService>().As<ILoadConductorService>();
   services.Add<LevelLoader>();
   services.Add<LevelRestarter>();

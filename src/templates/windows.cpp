@@ -9,6 +9,7 @@
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
 #include "templates/opening.h"
+#include "templates/publisher_panels.h"
 #include "ui/info_popup_window.h"
 
 namespace templates {
@@ -293,6 +294,10 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/RivalWin", RivalWin);
   catalogue.Add("Window/EndGame", EndGameWindow);
   catalogue.Add("Window/PopupInfo", PopupInfo);
+  // Of the publisher.
+  catalogue.Add("Window/Advertisement", AdPanel);
+  catalogue.Add("Window/Rating", RatingQuestion);
+  catalogue.Add("Window/Support", SupportPage);
 }
 
 }  // namespace templates

@@ -5,12 +5,15 @@
 #include <string>
 #include <vector>
 
-#include "engine/sdk/ads.h"
-#include "engine/ui/ui.h"
+#include "ui/window_base.h"
+
+namespace engine {
+class Ads;
+}
 
 namespace game {
 
-class AdPanel final : public engine::Component, public engine::IAdView {
+class AdPanel final : public WindowBase {
  public:
   struct Poster {
     engine::Sprite picture;
@@ -18,9 +21,8 @@ class AdPanel final : public engine::Component, public engine::IAdView {
     std::string line;
   };
 
-  // Set by the template.
+  // --- set by the template
   std::vector<Poster> posters;  // one after the other
-  engine::Ref<engine::SceneObject> screen;
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Text> title;
   engine::Ref<engine::Text> line;
@@ -28,23 +30,20 @@ class AdPanel final : public engine::Component, public engine::IAdView {
   engine::Ref<engine::Ring> timeLeft;
   engine::Ref<engine::Text> reward;  // says that one comes at the end
   engine::Ref<engine::Button> giveUp;
-  engine::Animation<"Open"> motion;
+
+  /// Told right after it opened: the how manieth advertisement this is.
+  size_t number = 0;
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 
-  void Open(const engine::Advertisement& advertisement) override;
-  void Close() override;
-
  protected:
-  void OnCreated() override;
+  void Initialize() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void GiveUp();
 
   engine::Ads* _ads = nullptr;
-  size_t _next = 0;
 };
 
 }  // namespace game
