@@ -34,11 +34,10 @@ class BikeFactory final : public game::IBikeFactory {
   Making CreateOpponent(game::BikeOrder order) override;
 
  private:
-  Making CreateCar(game::BikeOrder order, float maxSpeed);
+  Making CreateCar(game::BikeOrder order, std::string address, float maxSpeed);
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
-  static void DrawName(engine::SceneObject& moto, const game::RacerProfile& profile);
-  void DrawRivalry(engine::SceneObject& moto) const;
+  void BeginRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.
   game::items::Upgrades RivalCharacteristics(float playerSkill) const;
   /// By how much one rival rides better or worse than the player.

@@ -1,7 +1,7 @@
 #include "bike/car_control.h"
 
 #include "bike/car_steer.h"
-#include "bike/finger.h"
+#include "bike/mind.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "data/balance_static_data.h"
@@ -28,13 +28,11 @@ Vector3 SignedAngles(Vector3 euler) {
 }  // namespace
 
 void CarControl::Constructor(IGameService& game, IStaticDataService& staticData,
-                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
-                             Finger& finger) {
+                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
   _game = &game;
   _staticData = &staticData;
   _parameters = &parameters;
   _traffic = &traffic;
-  _finger = &finger;
 }
 
 void CarControl::SetMaxSpeed(float maxSpeed) {
@@ -58,16 +56,9 @@ void CarControl::OnStart() {
 // --- each frame
 
 void CarControl::OnUpdate() {
-  if (_isRollingOut && IsPlayer()) RollOut();
-  if (!IsPlayer() && !_controlAllowed) return;
+  if (!_controlAllowed) return;
   SampleSpeeds();
   ReadThrottle();
-}
-
-void CarControl::RollOut() {
-  accelerate = false;
-  body->drag = Lerp(body->drag, 3, 0.5f * Time::Delta());
-  if (nitro->IsActive()) nitro->Stop();
 }
 
 void CarControl::SampleSpeeds() {
@@ -86,12 +77,11 @@ void CarControl::SampleSpeeds() {
 }
 
 void CarControl::ReadThrottle() {
-  if (!car_input_allowed || !_game->ControllAllowed || (!IsPlayer() && AI_PreStartDrag)) {
+  if (!_game->ControllAllowed && !mind->mayRev) {
     if (_isRollingOut) accelerate = false;
     return;
   }
-  const bool isHeld = IsPlayer() ? _finger->IsHeld() && !_isRollingOut
-                                 : (AIThrottle() >= 1 || steer->IsKeepLine()) && !_isRollingOut;
+  const bool isHeld = !_isRollingOut && mind->Throttle() > 0;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
   if (isHeld && Time::Scale() == 0) return;  // a pause changes nothing
   accelerate = isHeld;
@@ -118,7 +108,7 @@ void CarControl::OnPhysicsStep() {
 
 /// Nobody holds it any more.
 void CarControl::Tumble() {
-  if (!IsPlayer()) StayLow();
+  mind->BeforeDrive();
   engine_power_current = 0;
   body->drag = settings.emptyDrag;
   body->angularDrag = settings.emptyAngularDrag;
@@ -134,11 +124,7 @@ void CarControl::ThrottleControl() {
   wheelGrounded =
       std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
   if (wheelGrounded) lastGrounded = static_cast<float>(Time::Now());
-  if (!IsPlayer() && _player) {
-    const float behindPlayer = _player->body->Position().z - body->Position().z;
-    NPCFakeSlowdown(behindPlayer);
-    NPCFakeCatchUp(behindPlayer);
-  }
+  mind->BeforeDrive();
 
   // A thumb that lifts for a moment in a free lane costs nothing.
   constexpr float Forgiven = 0.33f;  // s
@@ -163,8 +149,7 @@ void CarControl::ThrottleControl() {
 }
 
 void CarControl::Drive() {
-  const float force =
-      (IsPlayer() ? 1 : _boostToPlayer) * settings.powerMax * engine_power_current * health;
+  const float force = mind->Power() * settings.powerMax * engine_power_current * health;
   const float air =
       std::max(1.f, speed * Lerp(1, settings.air_resistance, speed - settings.wind_drag_min_speed));
   const float curve =
@@ -183,9 +168,32 @@ void CarControl::Drive() {
   body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * 10);
 }
 
+float CarControl::AutoThrottle() {
+  const float free = std::sqrt(Clamp01((steer->dist2nearest_r - steer->safe_distance) * 0.1f));
+  _engineBrakeDrag = Lerp(0.33f, 0.15f, free);
+  constexpr float FollowingIntensity = 0.05f;
+  if (steer->follow_zone && brake < 0.1f) {
+    const float ahead = _traffic->IsWrongWay() ? 0 : _traffic->TrafficSpeed();
+    body->velocity.z = Lerp(body->velocity.z, ahead, FollowingIntensity);
+  }
+  if (steer->IsKeepLine()) return 0.01f;
+  return Lerp(0.01f, settings.PowerMul * upgrades->engine_power_mul, free);
+}
+
+void CarControl::AutoBrake() {
+  constexpr float SpeedBelowTraffic = -5;  // m/s
+  const float wanted = steer->safe_distance * mind->Care();
+  const float ahead = _traffic->HandOfTraffic() > 0 ? steer->dist2nearest_l : steer->dist2nearest_r;
+  const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
+  const bool meetsCars =
+      _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
+  const bool wouldHit = !accelerate && (isClose || meetsCars) && body->Position().x >= 0;
+  brake = wouldHit || mind->Brakes() ? 1 : 0;
+}
+
 void CarControl::BrakeControl() {
   constexpr float BrakeTorque = 1500;  // N m
-  if (IsPlayer() && manualHandling && !accelerate &&
+  if (manualHandling && !accelerate &&
       engine::Length(body->velocity) > settings.coastingSpeed * _traffic->TrafficSpeed())
     body->AddRelativeForce(-engine::Forward *
                            (settings.coastingBrake * _parameters->BrakeCoefficient));
@@ -278,7 +286,7 @@ void CarControl::VehicleWobblingReduction() {
 }
 
 void CarControl::OnCollisionStay(const engine::Collision& collision) {
-  if (IsPlayer() && collision.object.layer == Layer::Vehicle)
+  if (collision.object.layer == Layer::Vehicle)
     _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
 }
 
@@ -295,7 +303,7 @@ void CarControl::Die() {
   _isDead = true;
   SetLayer(Layer::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
-  if (!IsPlayer()) _controlAllowed = false;
+  if (!IsPlayer()) _controlAllowed = false;  // TODO
 }
 
 void CarControl::Revive() {
@@ -315,11 +323,22 @@ void CarControl::StartSpeedBoost(float boostFactor, float duration) {
 }
 
 engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
-  for (; duration > 0; duration -= Time::PhysicsStep) {
-    nitro_boost = boostFactor;
-    co_await engine::NextPhysicsStep();
-  }
-  nitro_boost = 1;
+  Push(*this, boostFactor);
+  for (; duration > 0; duration -= Time::PhysicsStep) co_await engine::NextPhysicsStep();
+  Push(*this, 1);
+}
+
+void CarControl::Push(engine::Component& who, float factor) {
+  if (factor == 1)
+    _pushes.TakeBack(who);
+  else
+    _pushes.Set(who, factor);
+  const float strongest = _pushes.Sum(0.f, [](float a, float b) { return std::max(a, b); });
+  nitro_boost = strongest > 0 ? strongest : 1;
+}
+
+bool CarControl::IsPlayer() const {
+  return mind->IsPlayer();
 }
 
 }  // namespace game
