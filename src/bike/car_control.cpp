@@ -303,7 +303,7 @@ void CarControl::Die() {
   _isDead = true;
   SetLayer(Layer::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
-  if (!IsPlayer()) _controlAllowed = false;  // TODO
+  if (!IsPlayer()) _controlAllowed = false;
 }
 
 void CarControl::Revive() {
