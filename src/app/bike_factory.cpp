@@ -127,6 +127,9 @@ void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
   if (lines.empty()) return;
+  const auto control = moto.Get<game::CarControl>();
+  moto.Add<game::ArcadeControl>().Initialize(control, control->steer,
+                                             moto.Get<game::SteerTargetSetter>());
   const int line = engine::random::Range(0, static_cast<int>(lines.size()));
   moto.Add<game::FollowThePath>().Initialize(moto.Get<game::CarControl>(),
                                              moto.Get<game::SteerTargetSetter>(),

@@ -1,6 +1,5 @@
 #include "bike/nitro_initor.h"
 
-
 namespace game {
 
 void PlayerNitroInitor::OnStart() {

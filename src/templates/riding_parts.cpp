@@ -73,7 +73,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
   auto& target = bike.Add<SteerTargetSetter>();
-  auto& arcade = bike.Add<ArcadeControl>();
+  if (role == BikeRole::Player) bike.Add<ArcadeControl>().Initialize(control, steer, target);
   auto& upgrades = bike.Add<Upgrades>();
   auto& nitro = bike.Add<Nitro>();
   auto& skier = bike.Add<Skier>();
@@ -92,9 +92,6 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   steer.control = control;
   steer.nitro = nitro;
   target.steer = steer;
-  arcade.steer = steer;
-  arcade.control = control;
-  arcade.target = target;
   upgrades.nitro = nitro;
   nitro.carControl = control;
   skier.control = control;
