@@ -1,6 +1,7 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
 #include "core/load_conductor_service.h"
+#include "crash/revive_window.h"
 #include "effects/car_sound.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
@@ -158,6 +159,16 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
     EXPECT_EQ(race.Count("Window/LooseGame"), 1);
     EXPECT_EQ(race.Count("Window/ReviveWindow"), 0);
   }
+}
+
+TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
+  RunningRace race(WithoutFreeRevives(5));
+  race.Crash();
+  const auto offer = [&] { return race.game.world.Find<ReviveWindow>(); };
+  ASSERT_TRUE(race.RunUntil([&] { return offer() && offer()->filler->fill < 0.015f; }, 15));
+  race.PutBehindGate(race.Rival());
+  race.Run(3);
+  EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 }
 
 TEST(Crash, without_a_network_nothing_is_offered) {

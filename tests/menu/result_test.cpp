@@ -175,5 +175,16 @@ TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
   }
 }
 
+TEST(Result, no_video_is_offered_for_a_bike_that_is_his_already) {
+  constexpr int WithPointsLeftOver = 166;
+  Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 100, WithPointsLeftOver}});
+  ASSERT_TRUE(result.Press("/CONTINUE"));
+  const auto percent = result.window->motoProgressionViewer->progressText;
+  ASSERT_TRUE(result.RunUntil([&] { return percent->text == "100%"; }, 15));
+  result.Run(1.5);
+  EXPECT_EQ(percent->text, "100%");
+  EXPECT_FALSE(result.Find("TAKE IT NOW"));
+}
+
 }  // namespace
 }  // namespace game
