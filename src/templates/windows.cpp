@@ -8,6 +8,7 @@
 #include "menu/settings_window.h"
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
+#include "templates/mission_window.h"
 #include "templates/opening.h"
 #include "templates/publisher_panels.h"
 #include "ui/info_popup_window.h"
@@ -294,6 +295,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/RivalWin", RivalWin);
   catalogue.Add("Window/EndGame", EndGameWindow);
   catalogue.Add("Window/PopupInfo", PopupInfo);
+  catalogue.Add("Window/Mission", MissionWindow);
   // Of the publisher.
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);

@@ -32,7 +32,6 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
                                          "Window/GarageTutorial",
                                          "Window/GarageWindow",
                                          "Window/MatchMaking",
-                                         "Window/Mission",
                                          "Window/Shop"};
   std::set<std::string> missing;
   for (const std::string& address : FindMissingContent(data.Tables(), catalogue)) {

@@ -7,6 +7,8 @@
 #include "garage/player_cup_service.h"
 #include "garage/player_skill_service.h"
 #include "garage/upgrade_service.h"
+#include "missions/mission_service.h"
+#include "missions/reward_track.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "money/wallet_service.h"
@@ -29,6 +31,9 @@ void InstallEconomy(engine::Container& services) {
   services.Add<ClothService>().As<IClothService>();
   services.Add<ItemProgressService>().As<IItemProgressService>();
   services.Add<PersonageService>().As<IPersonageService>();
+  services.Add<IMissionService>();
+  services.Add<IMissionTrackerService>().Eager();
+  services.Add<ICollectedMissionService>();
   services.Add<PlayerSkillService>().As<IPlayerSkillService>();
   services.Add<PlayerCupService>().As<IPlayerCupService>();
 }
