@@ -32,22 +32,48 @@ struct RidingSettings {
   float wind_drag_min_speed = 100;
   float driftsFrom = 10;            // m/s to the side: what a lane change slides is less
   float reduce_power_on_drift = 3;  // drifting to the right costs power above 50 m/s
-  float coastingPower = 0.4f;       // share of the power that a released throttle leaves
+  float driftCostsFrom = 50;        // m/s
+  float fullPullFrom = 45;          // m/s; slower it pulls less,
+  float leastPull = 0.1f;           // but never less than this share
+  float revsUp = 5;     // 1/s, times the push of nitro: how fast the engine takes up power
+  float revsDown = 15;  // 1/s
+  float revsLeftInFlight = 0.9f;  // share of its power after each step in the air
+  float forgivenRelease = 0.33f;  // s that a thumb may lift in a free lane at no cost
+  float coastingPower = 0.4f;     // share of the power that a released throttle leaves
+  float idlePower = 0.01f;
+
+  // --- what slows a rolling bike, 1/s
+  float drag = 0.1f;           // throttle open
+  float releasedDrag = 0.15f;  // closed, on a free road
+  float crowdedDrag = 0.33f;   // closed, behind a car
+  float keepLineDrag = 0.55f;  // closed, while the start holds it in its lane
+  float dragChange = 10;       // 1/s: how fast one becomes another
+  float freeRoad = 0.1f;       // 1/m: so much freer it is with each metre to the next car
 
   // --- brakes
   float brakePower = 1'000'000;
   float brakeDivePower = 25;     // pushes the nose down
+  float brakeShare = 0.3f;       // of brakePower: what each front wheel brings
+  float brakeTorque = 1500;      // N m on each front wheel
+  float softBrakes = 0.1f;       // s/m: below 10 m/s they take hold softly
   float coastingBrake = 15'000;  // N; slows a released bike to the speed of traffic
   float coastingSpeed = 1.35f;   // times the speed of traffic: slower it rolls free
 
   // --- tyres
   float friction_update_speed = 20;         // how fast grip follows its target
   float friction_startup_drift_mul = 0.2f;  // rear grip while the bike stands across at low speed
+  float acrossFrom = 0.05f;                 // 1/degree: that begins at 20
+  float slowUntil = 0.1f;                   // s/m: and ends between 10 and 20 m/s
+  float fullGripFrom = 55;                  // m/s; slower it slides more easily,
+  float leastGrip = 0.1f;                   // down to this share
+  float fallenGrip = 0.05f;                 // share that is left to a bike on its side
+  float fallenFrom = 0.022f;                // 1/degree: it begins to lose it at 45
 
   // --- balance
   float stabilizeYFromAngle = 12.5f;  // errors below these correct themselves
   float stabilizeZFromAngle = 35;
   float stabilizationTorque = 3000;
+  float strongestTurn = 30;  // N m s for each kg
   float leanBySteerAngleMul = 2;
   float leaningMaxAngle = 45;
   float leaningFlipSpeedXCoeff = 0.15f;

@@ -51,7 +51,7 @@ void CarSteer::OnUpdate() {
   if (!_game->StabilizationAllowed) return LookAhead();
   CalculateSafety();  // by the distances of the last frame
   Radar();
-  if (_game->PlayerAlive) LaneSelector();
+  LaneSelector();
   AutoSteer();
 }
 

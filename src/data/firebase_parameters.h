@@ -58,7 +58,6 @@ struct FirebaseParameters {
   FIELD(float, OpponentHealMultiplayer) = 2;
 
   // --- race opponents
-  FIELD(float, RaceNitroFromDifficulty) = 1;  // skill above which they use nitro
   FIELD(float, RaceNitroSafetyCoeff) = 3;
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
   FIELD(float, RaceOpponentCautiousness) = 1;
