@@ -9,6 +9,7 @@
 
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
+#include "road/lanes.h"
 
 namespace game {
 
@@ -37,7 +38,6 @@ struct SteeringSettings {
 
 class CarSteer : public engine::Component {
  public:
-  static constexpr float LaneWidth = 4;
   static constexpr float NoObstacleDistance = 500;
 
   // --- set by the template

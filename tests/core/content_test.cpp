@@ -145,6 +145,8 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
+  game.catalogue.Add("single", TestTemplate);  // it is looked at again each time
+  tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();
