@@ -13,6 +13,7 @@
 #include "engine/device/input.h"
 #include "engine/ui/interface.h"
 #include "race/game_service.h"
+#include "road/road_hazards.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace app {
@@ -31,6 +32,7 @@ constexpr int Patience = 35;        // frames from one button to the next
 
 Pilot::Pilot(engine::Container& services)
     : _factory(services.Get<game::IGameFactory>()),
+      _hazards(services.Get<game::RoadHazards>()),
       _game(services.Get<game::IGameService>()),
       _world(services.Get<engine::World>()),
       _input(services.Get<engine::Input>()) {}
@@ -142,6 +144,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float Air = 0.7f;            // m: half of him, and some room
   constexpr float OwnHalfLength = 1.5f;  // m
   constexpr float Slowest = 5;           // m/s
+  constexpr float FarEnough = 600;       // m
   Road road;
   const float at = bike.transform.Position().z;
   const float speed = std::max(bike.Get<game::CarControl>()->speed, Slowest);
@@ -154,10 +157,8 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   };
   if (!_factory.EnemySpawner) return road;
   const auto traffic = _factory.EnemySpawner->Get<game::CarEnemySpawner>();
-  for (const auto& works : traffic->Obstacles()) {
-    const engine::Bounds blocked = works->Blocked();
-    see(blocked.Center().x, blocked.Size().x / 2, blocked.min.z, blocked.max.z, 0);
-  }
+  for (const auto& [place, itsSpeed] : _hazards.Between(at, at + FarEnough))
+    see(place.Center().x, place.Size().x / 2, place.min.z, place.max.z, itsSpeed);
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;

@@ -18,7 +18,8 @@ class ImpactAbsorber : public engine::Component {
   /// Who can kill. Other bikes never do, whatever layer they are on.
   engine::LayerMask receiveFrom =
       engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
-      engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer);
+      engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer) |
+      engine::LayerBit(Layer::Stones);
 
   /// With the impulse. MotoDeath must be the first to hear of it: a shield that takes the blow ends
   /// with it.

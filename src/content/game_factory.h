@@ -67,6 +67,11 @@ class IGameFactory {
   virtual Making CreateEnemySpawner(Object objectsPool) = 0;
   virtual Making CreateTraffic(TrafficTypeId type, Object population) = 0;
   virtual Making CreatePickable(PickableTypeId type, engine::Vector3 position) = 0;
+  Making CreateTrain(engine::Pose pose) { return Create("Train", nullptr, pose); }
+  /// Of a level's own scenery.
+  Making CreateDecor(std::string address, engine::Pose pose, Object parent) {
+    return Create(std::move(address), parent, pose);
+  }
 
   // --- riders
   virtual Making CreatePersonage(Object parent) = 0;

@@ -5,6 +5,8 @@
 #include "road/level_road_service.h"
 #include "road/race_pickables.h"
 #include "road/red_wall_service.h"
+#include "road/road_hazards.h"
+#include "road/train.h"
 
 namespace game {
 
@@ -13,6 +15,8 @@ void InstallRoad(engine::Container& services) {
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
   services.Add<RacePickables>();
+  services.Add<RoadHazards>();
+  services.Add<ITrainService>();
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/math.h"
+#include "road/rail_track.h"
 #include "road/road_plan.h"
 
 namespace game {
@@ -23,6 +24,11 @@ struct RoadThing {
   float size = 1;
 };
 
+struct LoosePlace {
+  std::string model;
+  float x, z;
+};
+
 struct PickablePlace {
   PickableTypeId type;
   engine::Vector3 position;
@@ -36,6 +42,7 @@ class RoadLayout {
   float Length() const { return _ends.back(); }
   /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
   static constexpr float Before = 120;
+  const RoadPlan& Plan() const { return _plan; }
   RoadSurface Surface() const { return _plan.Surface; }
   /// Of the road's surface, m.
   float Height(float distance) const;
@@ -47,6 +54,9 @@ class RoadLayout {
   Incline InclineAt(float distance) const;
   /// Of the land beside it: near the road it rises and falls with it, far away it is level.
   float GroundHeight(float x, float distance) const;
+  /// The same as it is drawn: in flat strips between these distances from the rail, m.
+  static constexpr float Strips[] = {0, 7, 22, 60, 160, 700};
+  float LandHeight(float x, float distance) const;
   /// How the road is drawn there, -1 to 1; it changes softly.
   float Bend(float distance) const;
   const RoadTheme& Theme(float distance) const;
@@ -59,12 +69,14 @@ class RoadLayout {
   std::vector<RoadThing> Things(float from, float to) const;
   /// All lines of the road.
   std::vector<PickablePlace> Pickables() const;
+  std::vector<LoosePlace> LooseThings() const;
   /// Points to lead a path through: close together on slopes, far apart on the level.
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
   size_t SectionAt(float distance) const;
   bool IsOnSlipRoad(const RoadThing& thing) const;
+  bool IsOnRailway(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
@@ -73,6 +85,7 @@ class RoadLayout {
   RoadPlan _plan;
   std::vector<float> _ends;     // of each section, m
   std::vector<size_t> _themes;  // of each section
+  std::vector<RailTrack> _railways;
 };
 
 }  // namespace game

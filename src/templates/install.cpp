@@ -11,6 +11,7 @@
 #include "templates/moto_icons.h"
 #include "templates/pickables.h"
 #include "templates/rider.h"
+#include "templates/road_things.h"
 #include "templates/road_works.h"
 #include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
@@ -30,6 +31,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddRiders(catalogue);
   AddTraffic(catalogue);
   AddRoadWorks(catalogue);
+  AddRoadThings(catalogue);
   AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);

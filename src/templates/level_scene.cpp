@@ -7,6 +7,7 @@
 #include "road/pickable_item_spawners.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
+#include "road/road_things.h"
 #include "road/weather_view.h"
 #include "templates/camera.h"
 #include "traffic/car_enemy_triggers.h"
@@ -74,6 +75,7 @@ void DrawLevelScene(SceneObject& scene) {
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
+  scene.Child("Things").Add<game::RoadThings>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");
 }
