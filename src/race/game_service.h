@@ -24,6 +24,7 @@ class IGameService : public RaceFlags {
  public:
   virtual ~IGameService() = default;
 
+  /// Always: whether a bike lives, its MotoDeath knows.
   static constexpr bool PlayerAlive = true;
   static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
 
