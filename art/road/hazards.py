@@ -137,10 +137,6 @@ def warns_of_stones():
     return warning(slope, disc((.06, 0, .12), .12, DARK, 7), disc((.30, 0, -.14), .16, DARK, 7))
 
 
-def warns_of_side_road():
-    return warning(facing((-.08, 0, .02), (.16, .92), DARK), facing((.20, 0, -.02), (.42, .14), DARK))
-
-
 # --- train
 
 
@@ -308,3 +304,16 @@ def lantern():
     paper, bright = Paint("#FF9A3C", SLOT_B, GLOWING), Paint("#FFD08A", FIXED, GLOWING)
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
+
+
+def lantern_post():
+    """A bent pole for the right side with three paper lanterns over the shoulder of the road."""
+    paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF9A3C", "#FF6A4A", "#FFC05A")]
+    pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], (.07, .05, .045, .03), Paint("#4A3A3C", kind=MATT), 5)
+    made = [pole]
+    for i, (x, drop) in enumerate(((-.55, .50), (-1.2, .72), (-1.85, .45))):
+        top = 4.78 - .02 * i
+        made.append(lathe((x, 0, top - drop - .52), (0, 0, 1), [(0, .12), (.12, .26), (.40, .26), (.52, .12)], paper[i], 8))
+        if not detail.far():
+            made.append(tube([(x, 0, top - drop), (x, 0, top)], .012, DARK, 3, open_ends=True))
+    return model(*made)

@@ -62,6 +62,8 @@ class RoadLayout {
   const RoadTheme& Theme(float distance) const;
   /// In a tunnel.
   bool IsCovered(float distance) const;
+  /// Where a slip road lies beside the right lane.
+  bool IsOnSlipRoad(const RoadThing& thing) const;
   /// Anywhere.
   bool ComesToTheSea() const;
 
@@ -75,7 +77,6 @@ class RoadLayout {
 
  private:
   size_t SectionAt(float distance) const;
-  bool IsOnSlipRoad(const RoadThing& thing) const;
   bool IsOnRailway(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,

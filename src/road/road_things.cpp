@@ -3,9 +3,11 @@
 #include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "engine/content/resources.h"
 #include "race/race.h"
 #include "road/falling_stones.h"
 #include "road/lanes.h"
+#include "road/level_decor.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
 
@@ -33,6 +35,8 @@ void RoadThings::SetUp() {
   if (_things) _things->Destroy();
   _things = object.Child("Things");
   _closedLanes.clear();
+  const auto start = static_cast<float>(level.StartDistance);
+  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
   Build({.start = static_cast<float>(level.StartDistance),
          .finish = level.FinishDistance(),
          .lines = level.LineCount,
@@ -61,6 +65,18 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
   // Another race may have begun meanwhile, or the whole level gone.
   if (things != _things || !things->IsActive()) throw engine::Gone();
   co_return made;
+}
+
+engine::Task<> RoadThings::PutDecor(std::string name, float start, float length) {
+  auto& resources = world.Services()->Get<engine::Resources>();
+  const auto* decor = resources.Load<LevelDecor>("levels/decor/" + name);
+  if (!decor) throw engine::ContentError("there is no decor " + name);
+  for (const DecorPlace& place : LayOut(*decor, start, length)) {
+    const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
+    if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
+    const Object made = co_await Put(place.reference, place.x, place.z);
+    made->transform.SetEuler({0, place.turn, 0});
+  }
 }
 
 /// Between two lamps.

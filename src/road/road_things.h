@@ -41,6 +41,8 @@ class RoadThings : public engine::Component {
   void SetUp();
   engine::Task<> Build(Stretch stretch);
   engine::Task<Object> Put(std::string address, float x, float z);
+  /// The level's own.
+  engine::Task<> PutDecor(std::string name, float start, float length);
   engine::Task<> PutSign(std::string name, float before);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);

@@ -41,6 +41,10 @@ void Train::OnPhysicsStep() {
   for (const auto& car : cars) car->body->MoveTo(PoseOf(*car));
   const auto& player = _factory->Player;
   const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  if (!_hasHonked && player && IsNear(player->transform.Position().z)) {
+    _hasHonked = true;
+    horn->Play();
+  }
   const bool isForgotten = player && rear < player->transform.Position().z - Forgotten;
   if (isForgotten || _way >= _track->path.Length()) object.Destroy();
 }
@@ -68,6 +72,12 @@ engine::Pose Train::PoseOf(const TrainCar& car) const {
   const Vector3 front = _track->path.PointAtDistance(middle + car.halfWheelbase, Ends::Stop);
   const Vector3 rear = _track->path.PointAtDistance(middle - car.halfWheelbase, Ends::Stop);
   return {engine::Lerp(rear, front, 0.5f), engine::LookRotation(front - rear)};
+}
+
+/// He will be there in 4 s or so.
+bool Train::IsNear(float playerZ) const {
+  constexpr float Way = 480;  // m
+  return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
 }
 
 // --- who meets it

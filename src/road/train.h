@@ -2,6 +2,7 @@
 // Out there it hurries or takes its time, so that he meets it on the road and nowhere else.
 #pragma once
 #include "engine/async/routine.h"
+#include "engine/audio/audio_source.h"
 #include "engine/physics/physics.h"
 #include "engine/render/material.h"
 #include "engine/render/scene_renderer.h"
@@ -40,6 +41,7 @@ class Train : public RoadHazard {
   std::vector<engine::Ref<TrainCar>> cars;
   float length = 0;  // m
   float speed = 25;  // m/s, on the road
+  engine::Ref<engine::AudioSource> horn;
 
   void Constructor(RoadHazards& hazards, IGameFactory& factory, ITrainService& trains);
 
@@ -61,13 +63,15 @@ class Train : public RoadHazard {
  private:
   float TimeToRoad() const;
   float SpeedToRoad() const;
+  bool IsNear(float playerZ) const;
   engine::Pose PoseOf(const TrainCar& car) const;
   engine::Routine LetGo();
 
   IGameFactory* _factory = nullptr;
   ITrainService* _trains = nullptr;
   const RailTrack* _track = nullptr;
-  float _way = 0;            // m, of its front along the track
+  float _way = 0;  // m, of its front along the track
+  bool _hasHonked = false;
   bool _isHarmless = false;  // it has thrown the player off, and only drives on
 };
 

@@ -1,11 +1,13 @@
 #include "templates/road_things.h"
 
 #include "effects/collision_sound.h"
+#include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/falling_stones.h"
 #include "road/layers.h"
 #include "road/loose_things.h"
+#include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/signal_glow.h"
 #include "road/train.h"
@@ -101,6 +103,9 @@ void DrawTrain(SceneObject& object) {
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
   constexpr Vector3 Size{2.9f, 3.4f, 0};  // m
   auto& train = object.Add<game::Train>();
+  auto& horn = object.Add<engine::AudioSource>();
+  horn.clip = "sounds/TrainHorn.ogg";
+  train.horn = horn;
   for (const Wagon& wagon : Wagons) {
     SceneObject& car = object.Child(wagon.model);
     car.layer = game::Layer::Traffic;
@@ -160,6 +165,21 @@ void DrawBoulder(SceneObject& object) {
       .transform.SetLocalScale(engine::One * Size);
 }
 
+void DrawLanternPost(SceneObject& object) {
+  Put(object, "lantern_post");
+}
+
+void DrawRisingLanterns(SceneObject& object) {
+  constexpr int Count = 14;
+  auto& group = object.Add<game::RisingLanterns>();
+  constexpr float Size = 1.7f;
+  for (int i = 0; i < Count; ++i) {
+    SceneObject& lantern = Put(object, "lantern");
+    lantern.transform.SetLocalScale(engine::One * Size);
+    group.lanterns.emplace_back(lantern);
+  }
+}
+
 void DrawLoose(SceneObject& object) {
   const std::string model = object.name.substr(LoosePrefix.size());
   object.layer = game::Layer::Sensors;
@@ -180,6 +200,8 @@ void DrawLoose(SceneObject& object) {
 }  // namespace
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
+  catalogue.Add("Decor/lantern_post", DrawLanternPost);
+  catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);
   catalogue.Add("CrossingSignal", DrawCrossingSignal);

@@ -2,11 +2,14 @@
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
 #include "bike/moto_death.h"
+#include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "flow/level_states/race_loop.h"
 #include "road/falling_stones.h"
+#include "road/level_decor.h"
 #include "road/level_road_service.h"
 #include "road/loose_things.h"
+#include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
 
@@ -160,6 +163,43 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
 TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
   Ride(20);
   EXPECT_FALSE(First<RoadBarrier>());
+}
+
+TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
+  const DecorItem post{.AssetReference = "post", .Positions = {{.PositionX = 7}}};
+  const DecorZone gap{.Length = 30, .Count = 0};
+  const DecorZone posts{.Length = 20, .Count = 2, .Groups = {{.Items = {post}}}};
+  LevelDecor decor{.Finish = {post}, .Layers = {{.Zones = {gap, posts}}}};
+  const auto zs = [&](float length) {
+    std::vector<float> all;
+    for (const DecorPlace& place : LayOut(decor, 1000, length)) all.push_back(place.z - 1000);
+    return all;
+  };
+  using Places = std::vector<float>;
+  decor.TailType = ZoneTailType::NoFill;
+  EXPECT_EQ(zs(45), (Places{30, 40, 45}));
+  EXPECT_EQ(zs(35), (Places{30, 40, 35}));
+  decor.AllowDecorationAfterFinish = false;
+  EXPECT_EQ(zs(35), (Places{30, 35}));
+  decor.TailType = ZoneTailType::Cycle;
+  EXPECT_EQ(zs(95), (Places{30, 40, 80, 90, 95}));
+  decor.TailType = ZoneTailType::Stretch;
+  EXPECT_EQ(zs(65), (Places{30, 40, 50, 60, 65}));
+  decor.Layers[0].Zones[0].Length = 0;
+  EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
+}
+
+TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
+  Ride(45);
+  ASSERT_TRUE(First<RisingLanterns>());
+  const auto lanterns = game->game.world.FindAll<RisingLanterns>().back();
+  const auto& lantern = *lanterns->lanterns.front();
+  const Vector3 rests = lantern.transform.Position();
+  game->Run(1);
+  EXPECT_EQ(lantern.transform.Position(), rests);
+  Put({2, game->Get<ILevelRoadService>().PointOnDistance(rests.z - 200).y, rests.z - 200}, 0);
+  game->Run(2);
+  EXPECT_GT(lantern.transform.Position().y, rests.y + 3);
 }
 
 }  // namespace
