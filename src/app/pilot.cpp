@@ -11,6 +11,7 @@
 #include "data/i_static_data_service.h"
 #include "duel/drag_race.h"
 #include "engine/device/input.h"
+#include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 #include "race/game_service.h"
 #include "road/road_hazards.h"
@@ -230,12 +231,13 @@ void Pilot::UseWindows() {
   _rest = 0;
   LetGo();
   auto things = _world.System<engine::Interface>().Touchables();
-  std::erase_if(things, [](const auto& thing) {
-    return !thing.isInteractable || thing.path.starts_with("GameHud");
+  std::erase_if(things, [this](const auto& thing) {
+    const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
+    return !thing.isInteractable || thing.path.starts_with("GameHud") || !(isButton || IsWild());
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"CONTINUE", "RESUME", "RESTART", "REVIVE"};
+  constexpr std::array LeadOn{"START", "SKIP", "CONTINUE", "RESUME", "RESTART", "REVIVE"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !IsWild(); ++i)
     for (const char* word : LeadOn)

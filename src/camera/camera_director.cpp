@@ -29,7 +29,17 @@ void CameraDirector::OnUpdate() {
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || wanted == _last) return;
   _last = wanted;
+  Light(wanted);
   if (wanted != follower->State()) Show(wanted);
+}
+
+/// The light that lifts him out of the dusk stays with the rider, also when he flies.
+void CameraDirector::Light(StateType state) const {
+  auto& services = *world.Services();
+  if (!services.Has<engine::Graphics>()) return;
+  services.Get<engine::Graphics>().hero = state == StateType::Death    ? FlyingRider()
+                                          : state == StateType::Garage ? _factory->ShopView
+                                                                       : _player;
 }
 
 void CameraDirector::Meet(engine::SceneObject& player) {
@@ -53,9 +63,6 @@ StateType CameraDirector::Wanted() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  // The light that lifts him out of the dusk stays with the rider, also when he flies.
-  if (auto& services = *world.Services(); services.Has<engine::Graphics>())
-    services.Get<engine::Graphics>().hero = state == StateType::Death ? FlyingRider() : _player;
   constexpr float DeathTransit = 0.4f;  // s
   // m; so high that the riders' heads stay below the tachometer.
   constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;

@@ -63,6 +63,10 @@ IGameFactory::Making GameFactory::CreateShop(engine::Vector3 position) {
 IGameFactory::Making GameFactory::CreateGarageMotoSpawner() {
   return Keep("GarageMotoSpawner", &GarageMotoSpawner);
 }
+IGameFactory::Making GameFactory::CreateGarageMoto(MotoTypeId type, Object parent) {
+  return Create(fmt::format("GarageMoto/{}", engine::NameOf(type)), parent,
+                parent->transform.WorldPose());
+}
 IGameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
   return Keep("EnemySpawner", &EnemySpawner, objectsPool);
 }

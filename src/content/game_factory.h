@@ -57,6 +57,8 @@ class IGameFactory {
   virtual Making CreateLobbyHud() = 0;
   virtual Making CreateShop(engine::Vector3 position) = 0;
   virtual Making CreateGarageMotoSpawner() = 0;
+  /// Only to look at: see garage/garage_moto_spawner.h.
+  virtual Making CreateGarageMoto(MotoTypeId type, Object parent) = 0;
   virtual Making CreateCameraOrbit() = 0;
   virtual Making CreateItemShopPersonage() = 0;
 
@@ -107,6 +109,7 @@ class GameFactory final : public IGameFactory {
   Making CreateLobbyHud() override { return Keep("LobbyHud", &LobbyHud); }
   Making CreateShop(engine::Vector3 position) override;
   Making CreateGarageMotoSpawner() override;
+  Making CreateGarageMoto(MotoTypeId type, Object parent) override;
   Making CreateCameraOrbit() override { return Keep("CameraOrbit", &CameraOrbit); }
   Making CreateItemShopPersonage() override { return Create("ItemShop_Personage", nullptr, {}); }
 

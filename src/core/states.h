@@ -30,6 +30,7 @@ class CleanUpLevelWithMetaPortal;
 class CleanUpLevelWithTapTutorial;
 class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
+class CleanUpLevelWithGarage;  // the lobby opens there
 
 class GameLoop;  // a level is loaded, its own states have the word
 

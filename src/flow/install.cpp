@@ -72,6 +72,7 @@ void AddRestarts(GameStateFactory& states) {
   AddRestart<CleanUpLevelWithRaceBonus, LevelStates::LoadRaceBonus>(states);
   AddRestart<CleanUpLevelWithMetaSpace, LevelStates::LoadMetaSpace>(states);
   AddRestart<CleanUpLevelWithMetaPortal, LevelStates::LoadMetaPortal>(states);
+  states.Substitute<CleanUpLevelWithGarage, OpenLobbyHere>();
 }
 
 template <class State, class Race, LevelStates::DuelKind Kind = LevelStates::DuelKind{}>

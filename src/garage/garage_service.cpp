@@ -90,7 +90,7 @@ void GarageService::ChooseMoto(MotoTypeId moto) {
   SelectedChanged();
 }
 
-void GarageService::ShowRiddenMoto() {
+void GarageService::Initialize() {
   _selected = _progress.Player().Moto.Selected;
 }
 

@@ -42,7 +42,7 @@ class IGarageService {
   /// Shows it, and rides it if it is owned.
   virtual void ChooseMoto(MotoTypeId moto) = 0;
   /// Shows the one that is ridden; when the lobby opens.
-  virtual void ShowRiddenMoto() = 0;
+  virtual void Initialize() = 0;
 
   virtual const MotoStaticData& GetCarConfig(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> AllMotoIds() const = 0;
@@ -81,7 +81,7 @@ class GarageService final : public IGarageService {
   bool IsBought(MotoTypeId moto) const override;
   void SelectMoto(MotoTypeId moto) override;
   void ChooseMoto(MotoTypeId moto) override;
-  void ShowRiddenMoto() override;
+  void Initialize() override;
   const MotoStaticData& GetCarConfig(MotoTypeId moto) const override;
   std::vector<MotoTypeId> AllMotoIds() const override;
   CarData& GetBoughtCar(MotoTypeId moto) override;

@@ -64,6 +64,7 @@ class ChangeGameStateButton final : public WayOut {
  public:
   enum class StateType {
     Unknown,
+    CleanUpLevelAndOpenGarage,
     CleanUpLevelAndStartRace,
     LoadTapTutorial,
     CleanUpLevelAndStartDrag,

@@ -38,14 +38,15 @@ void DrawCamera(engine::SceneObject& camera) {
   camera.Add<TurningSun>().follower = host;
 }
 
-/// The bike from its right and a little from ahead, above the buttons.
+/// Along the road into the sun; the bike stands across it.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  constexpr float Distance = 5, First = 7;  // m
+  constexpr float Distance = 5, First = 6;  // m
   auto& rig = orbit.Add<game::CameraOrbit>();
-  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 243, 0}};
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
   rig.sputnik = eye;
+  orbit.Add<game::OrbitRotator>().orbit = rig;
 }
 
 }  // namespace templates

@@ -8,11 +8,13 @@
 #include "templates/game_hud.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
+#include "templates/lobby_hud.h"
 #include "templates/moto_icons.h"
 #include "templates/pickables.h"
 #include "templates/rider.h"
 #include "templates/road_things.h"
 #include "templates/road_works.h"
+#include "templates/showroom.h"
 #include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
@@ -25,10 +27,12 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);
+  catalogue.Add(LobbyHudAddress, DrawLobbyHud);
   AddLevelScenes(catalogue);
   AddBikes(catalogue);
   AddMotoIcons(catalogue);
   AddRiders(catalogue);
+  AddShowroom(catalogue);
   AddTraffic(catalogue);
   AddRoadWorks(catalogue);
   AddRoadThings(catalogue);

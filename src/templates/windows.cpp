@@ -8,6 +8,7 @@
 #include "menu/settings_window.h"
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
+#include "templates/lobby_hud.h"
 #include "templates/mission_window.h"
 #include "templates/opening.h"
 #include "templates/publisher_panels.h"
@@ -38,7 +39,7 @@ void LeadsToGarage(game::Rectangle& button, OpenedFrom from) {
   using Way = game::ChangeGameStateButton;
   button.object.Add<game::GarageOpenPlaceSetter>().place = from;
   button.object.Add<Interstitial>().place = Interstitial::Place::LevelLeave;
-  button.object.Add<Way>().stateType = Way::StateType::LoadGarage;
+  button.object.Add<Way>().stateType = Way::StateType::CleanUpLevelAndOpenGarage;
 }
 
 void Reports(game::Rectangle& button, Result result) {
@@ -124,6 +125,9 @@ void DrawPause(SceneObject& object, PauseKind kind) {
         object.Add<game::ChangeLevelStateButton>();
   }
   opening.Row(resume);
+  auto& settings = game::QuietButton(page, "SETTINGS", {420, 170, 600, 160}, Icon::Gear);
+  settings.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
+  opening.Row(settings);
   AddSounds(object);
 }
 
@@ -240,7 +244,7 @@ void LooseGame(SceneObject& object) {
   view.reason = reason;
   opening.Row(reason);
   DrawRestart(window, opening);
-  auto& garage = game::DarkButton(window, "GARAGE", {72, 140, 1296, 190}, Icon::Garage);
+  auto& garage = game::DarkButton(window, "LOBBY", {72, 140, 1296, 190}, Icon::House);
   LeadsToGarage(garage, OpenedFrom::FailWindow);
   view.garageButton = garage.object;
   opening.Row(garage);
@@ -295,6 +299,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/RivalWin", RivalWin);
   catalogue.Add("Window/EndGame", EndGameWindow);
   catalogue.Add("Window/PopupInfo", PopupInfo);
+  catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
   catalogue.Add("Window/Mission", MissionWindow);
   // Of the publisher.
   catalogue.Add("Window/Advertisement", AdPanel);

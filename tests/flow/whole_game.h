@@ -29,6 +29,7 @@ struct Setup {
   std::optional<int> level = 0;  // that the player has reached; none: where he left off
   bool hasPilot = false;
   bool hasNetwork = true;
+  bool hasLobby = false;  // else race follows race, whatever the level
   std::filesystem::path data;  // where progress is kept; none: nowhere
   /// Before the first state: other rules for this game.
   std::function<void(BalanceStaticData&)> rules;
@@ -51,6 +52,8 @@ struct WholeGame {
         factory(Get<IGameFactory>()),
         levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
+    if (!setup.hasLobby)
+      Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance = 1000000;
     if (setup.rules) setup.rules(*Get<StaticDataService>().Tables().balance);
     if (setup.change)
       setup.change(*Get<StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));

@@ -122,7 +122,7 @@ TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_pai
 
 TEST_F(Purchases, a_bike_for_free_comes_once_and_one_for_ads_is_ridden_and_shown_at_once) {
   data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
-  garage.ShowRiddenMoto();
+  garage.Initialize();
   Listen();
   garage.TakeMotoForFree(MotoTypeId::Choper, false);
   EXPECT_EQ(told, "Choper");

@@ -153,7 +153,7 @@ TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
   EXPECT_EQ(race.log.Errors(), "");
 }
 
-TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
+TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
   struct Case {
     int firstGarageAppearance;
     LevelTypeId level;
@@ -173,7 +173,7 @@ TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
     while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
     race.Open(WindowTypeId::LooseGame);
     race.Run(1);
-    EXPECT_EQ(race.Find("GARAGE").has_value(), c.leadsThere) << level;
+    EXPECT_EQ(race.Find("LOBBY").has_value(), c.leadsThere) << level;
   }
 }
 
