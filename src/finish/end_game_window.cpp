@@ -5,6 +5,7 @@
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
+#include "data/i_static_data_service.h"
 #include "engine/log.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
@@ -28,7 +29,8 @@ void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
                                 IPersistenceProgressService& progress, IGarageService& garage,
                                 IAdsService& ads, GameStateMachine& machine,
                                 ILoadConductorService& conductor, ISendAnalyticService& analytics,
-                                IFeedbackService& feedback, engine::PublisherSdk& sdk) {
+                                IFeedbackService& feedback, engine::PublisherSdk& sdk,
+                                IStaticDataService& staticData) {
   _race = &race;
   _rewardService = &reward;
   _progressService = &progress;
@@ -39,6 +41,7 @@ void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
   _send = &analytics;
   _feedback = &feedback;
   _sdk = &sdk;
+  _staticData = &staticData;
 }
 
 void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
@@ -60,6 +63,17 @@ void EndGameWindow::Initialize() {
   continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
   rewardMultiplier->MultiplierRewardCollected.Add(this, [this] { _rewardMultiplierGetted = true; });
   rewardMultiplier->Init(_rewardService->Money());
+  const auto& gameplay = _staticData->Balance().Gameplay;
+  skipButton->object.SetActive(_garage->IsGarageKnown() &&
+                               _progressService->Player().Progress.Level >=
+                                   gameplay.SkipEndWindowPossibilityFromLevel);
+  skipButton->Clicked.Add(this, &EndGameWindow::AutoSkip);
+}
+
+void EndGameWindow::AutoSkip() {
+  skipButton->Clicked.RemoveAll(this);
+  _process.Stop();
+  Exit();
 }
 
 void EndGameWindow::ClickNoThanksButton() {
@@ -106,6 +120,7 @@ engine::Routine EndGameWindow::ShowClubProgress() {
 /// Either the video was watched, or the player goes on without it. While one may still come there
 /// is nothing to decide; after one that was given up, there is again.
 engine::Routine EndGameWindow::WaitForDecision() {
+  skipButton->object.SetActive(false);  // CONTINUE stands there from now on
   while (!_isDeclined && !_rewardMultiplierGetted) {
     continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());
     co_await engine::NextFrame();

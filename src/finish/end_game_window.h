@@ -26,6 +26,7 @@ class ILoadConductorService;
 class IPersistenceProgressService;
 class IRaceRewardService;
 class ISendAnalyticService;
+class IStaticDataService;
 class Plate;
 class Race;
 class RewardMultiplierViewer;
@@ -37,6 +38,7 @@ class EndGameWindow : public WindowBase {
   engine::Ref<Plate> place;        // beside it, for all but the first
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
+  engine::Ref<engine::Button> skipButton;      // past all of it, for who has often seen it
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
@@ -46,7 +48,8 @@ class EndGameWindow : public WindowBase {
   void Constructor(Race& race, IRaceRewardService& reward, IPersistenceProgressService& progress,
                    IGarageService& garage, IAdsService& ads, GameStateMachine& machine,
                    ILoadConductorService& conductor, ISendAnalyticService& analytics,
-                   IFeedbackService& feedback, engine::PublisherSdk& sdk);
+                   IFeedbackService& feedback, engine::PublisherSdk& sdk,
+                   IStaticDataService& staticData);
 
   // --- told right after it opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
@@ -55,7 +58,9 @@ class EndGameWindow : public WindowBase {
   void AskForRating() { _asksForRating = true; }
 
   /// The money is in its place: the counting begins. The template's opening calls it.
-  void CheckReward() { EndGameProcess(); }
+  void CheckReward() { _process = EndGameProcess(); }
+  /// Leads on at once. The money is in the purse since the gate.
+  void AutoSkip();
 
  protected:
   void Initialize() override;
@@ -78,6 +83,8 @@ class EndGameWindow : public WindowBase {
   ISendAnalyticService* _send = nullptr;
   IFeedbackService* _feedback = nullptr;
   engine::PublisherSdk* _sdk = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;
   bool _asksForRating = false;

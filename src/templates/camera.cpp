@@ -27,7 +27,10 @@ void DrawCamera(engine::SceneObject& camera) {
   host.bloomEffect = bloom;
   host.vignetteEffect = edges;
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
-  host.garageView = camera.Add<GarageCameraCalculator>();
+  auto& showroom = camera.Add<GarageCameraCalculator>();
+  showroom.fieldOfView =
+      36;  // from afar: the sun is large behind the bike, the gantry out of sight
+  host.garageView = showroom;
   host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();
   duel.offset.x = 5.3f;  // on this side of the rails and lamps
@@ -40,9 +43,9 @@ void DrawCamera(engine::SceneObject& camera) {
 
 /// Along the road into the sun; the bike stands across it.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  constexpr float Distance = 5, First = 6;  // m
+  constexpr float Distance = 9, First = 10.5f;  // m
   auto& rig = orbit.Add<game::CameraOrbit>();
-  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 0, 0}};
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.15f, 0}, .Euler = {4, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
   rig.sputnik = eye;

@@ -50,7 +50,8 @@ void DrawName(Rectangle& hud) {
   frame.color = game::Night2;
   auto& view = field.object.Add<game::InputPlayerName>();
   view.frame = frame;
-  constexpr Letters Name{.size = 68, .align = Align::Left, .font = Font::Sentence, .hasTags = false};
+  constexpr Letters Name{
+      .size = 68, .align = Align::Left, .font = Font::Sentence, .hasTags = false};
   auto& input = field.Put<InputField>("PlayerName", Writing);
   input.letters = Name;
   input.color = White;
@@ -110,8 +111,7 @@ game::LevelIcoBar& DrawLevel(Rectangle& row, float x) {
   auto& view = icon.object.Add<game::LevelIcoBar>();
   view.plate = game::AddPlate(icon, "", box, game::PlateKind::Night);
   view.plate->figure->letters.size = 56;
-  view.completedObject =
-      icon.Draw(Icon::Check, {x - 24, Y - 20, 48, 48}, game::Accent);
+  view.completedObject = icon.Draw(Icon::Check, {x - 24, Y - 20, 48, 48}, game::Accent);
   auto& motion = icon.Animate();
   motion.State("SelectAnimation").To(icon, {.y = Raised, .scale = Larger}, 0.3f);
   motion.State("Selected").To(icon, {.y = Raised, .scale = Larger}, 0);
@@ -163,7 +163,8 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
 
   const Box lower{x + 20, 688, 376, 116};
   auto& well = game::Well(card, "Lower", lower);
-  const auto line = [&](const char* part, Sprite sign, const char* words, Color color) -> Rectangle& {
+  const auto line = [&](const char* part, Sprite sign, const char* words,
+                        Color color) -> Rectangle& {
     auto& group = well.Group(part, lower);
     group.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
     group.Draw(sign, {x + 60, 710, 72, 72}, color);
@@ -315,8 +316,9 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
     TeachClick(lesson, *view.garageButton->Get<Button>());
     list.tutorials.push_back(lesson);
   };
-  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
-              {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  teachGarage(
+      LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
+      {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
   teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won waits in here",
               {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
 }
@@ -361,7 +363,7 @@ void FirstBikeWindow(SceneObject& object) {
   auto& name = page.Write("", {72, 1990, 1296, 220}, {.size = 240});
   view.name = name;
   opening.Row(name);
-  auto& bike = page.Draw(Photo{}, {-30, 800, 1500, 1136});
+  auto& bike = page.Draw(Photo{}, {0, 830, 1400, 1060});
   view.picture = bike;
   opening.Row(bike);
   auto& take = game::MainButton(page, "TAKE IT", {72, 400, 1296, 236});

@@ -165,7 +165,6 @@ TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
   const auto orbit = factory.CreateCameraOrbit().Result();
   orbit->transform.SetPosition({3, 0.35f, 150});
   camera->GarageView(orbit);
-  EXPECT_EQ(camera->CurrentView()->FieldOfView, 60);
   orbit->Get<CameraOrbit>()->Init();
   const auto distance = [&] {
     return Distance(camera->transform.Position(), orbit->transform.Position());

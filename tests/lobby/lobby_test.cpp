@@ -19,6 +19,7 @@ using namespace LevelStates;
 
 /// Somebody who has been here before: no news, no lesson.
 void KnowsIt(PlayerData& player) {
+  player.Progress.Level = 3;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
@@ -29,14 +30,16 @@ struct Lobby : WholeGame {
   explicit Lobby(Setup setup = {.player = KnowsIt}) : WholeGame(WithLobby(std::move(setup))) {}
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
-    if (setup.level == 0) setup.level = 3;
+    setup.level = {};
     return setup;
   }
 
   ShopView& Shop() { return *factory.ShopView->Get<ShopView>(); }
   bool IsCurtainUp() { return !Find("Container") && factory.LobbyHud; }
   /// Until the player sees it.
-  void Open() { ASSERT_TRUE(RunUntil([this] { return IsCurtainUp(); })) << log.Errors() << Buttons(); }
+  void Open() {
+    ASSERT_TRUE(RunUntil([this] { return IsCurtainUp(); })) << log.Errors() << Buttons();
+  }
 };
 
 TEST(Lobby, the_curtain_rises_when_bike_and_dressed_rider_stand_there) {
@@ -60,7 +63,7 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   const auto rivals = lobby.Player().Moto.Rivals;
   ASSERT_TRUE(lobby.Press("START"));
   lobby.Run(0.1);
-  EXPECT_TRUE(lobby.levelMachine.IsIn<DragRace>());
+  EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::DragRace>());
   EXPECT_TRUE(lobby.factory.Player);
   EXPECT_EQ(lobby.factory.Rivals.size(), rivals.size());
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
@@ -72,8 +75,16 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
   Lobby lobby;
   lobby.Open();
   ASSERT_TRUE(lobby.Press("START"));
+  ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
+  const auto scene = lobby.game.world.FindByName("Level");
+  lobby.levelMachine.Enter<LoadRace>(3);  // the duel is over
   lobby.Run(1);
-  ASSERT_TRUE(lobby.Press("GameHud/Pause") || lobby.Press("DragRaceHud/Pause")) << lobby.Buttons();
+  ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
+  ASSERT_TRUE(lobby.Press("LOBBY"));
+  ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); })) << lobby.Buttons();
+  EXPECT_TRUE(scene);
+  EXPECT_EQ(lobby.Count("Car_Player"), 0);
+  EXPECT_EQ(lobby.log.Errors(), "");
 }
 
 TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
@@ -129,7 +140,10 @@ TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
 
 TEST(Lessons, the_first_visit_shows_the_bike_and_then_how_to_upgrade_it) {
   test::Folder folder;
-  const auto rich = [](PlayerData& player) { player.Progress.Money = 1000; };
+  const auto rich = [](PlayerData& player) {
+    player.Progress.Level = 3;
+    player.Progress.Money = 1000;
+  };
   {
     Lobby lobby({.data = folder.path, .player = rich});
     lobby.Open();
@@ -141,7 +155,7 @@ TEST(Lessons, the_first_visit_shows_the_bike_and_then_how_to_upgrade_it) {
     ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); }));
     EXPECT_EQ(lobby.Player().Moto.Bought.at(0).Upgrades.Speed, 1);
   }
-  Lobby again({.level = {}, .data = folder.path});
+  Lobby again({.data = folder.path});
   again.Open();
   again.Run(3);
   EXPECT_TRUE(again.Find("START"));
@@ -154,7 +168,10 @@ TEST(Levels, the_strip_shows_where_the_player_stands) {
     int done;
   };
   for (const Case& c : {Case{3, "1", "13", 3}, {20, "16", "28", 5}}) {
-    Lobby lobby({.level = c.level, .player = KnowsIt});
+    Lobby lobby({.player = [c](PlayerData& player) {
+      KnowsIt(player);
+      player.Progress.Level = c.level;
+    }});
     lobby.Open();
     lobby.Run(1);
     const auto icons = lobby.factory.LobbyHud->GetAllInChildren<LevelIcoBar>();
