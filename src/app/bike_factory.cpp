@@ -78,9 +78,7 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<game::CarControl>();
-  // Of what is bought only Speed is felt: nitro can be used sooner.
-  const game::items::Upgrades& points = data.BaseCharacteristics;
-  control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  ApplyUpgrades(*control, order.type);
   moto->Get<game::Nitro>()->StartDiscount =
       NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
   moto->Get<game::CarSteer>()->TriggerPosition = order.position.x;
@@ -90,6 +88,26 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
                                                    rewards.TouchDown);
   _race.player = moto;
   co_return moto;
+}
+
+game::items::Upgrades BikeFactory::BoughtSteps(game::MotoTypeId type) const {
+  const auto steps = [type](const game::ICharacteristicUpgrade& upgrade) {
+    return upgrade.Current(type) - upgrade.Base(type);
+  };
+  return {steps(_bought.Speed()), steps(_bought.Power()), steps(_bought.Nitro())};
+}
+
+/// What the player has bought for his bike, on top of what it can do by itself.
+void BikeFactory::ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const {
+  const game::items::Upgrades bought = BoughtSteps(type);
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const game::MotoStaticData& data = _staticData.ForCar(type);
+  const game::items::Upgrades& own = data.BaseCharacteristics;
+  control.upgrades->LoadCarData(own.Speed + step.Rows * bought.Speed,
+                                own.Handle + step.Rows * bought.Handle,
+                                own.Nitro + step.Rows * bought.Nitro);
+  control.SetMaxSpeed(data.MaxSpeed + step.TopSpeed * static_cast<float>(bought.Speed));
+  control.upgrades->start_push = step.StartPush * static_cast<float>(bought.Handle);
 }
 
 // --- the rivals
@@ -103,6 +121,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const float skill = _progress.Player().Progress.Skill.Value;
   const game::items::Upgrades points = RivalCharacteristics(skill);
   control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  control->SetMaxSpeed(RivalTopSpeed());
   moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_factory.Rivals.size()) + 1,
                                            skill + SkillOffset(), player->Get<game::CarControl>());
   ChooseLine(*moto);
@@ -167,8 +186,20 @@ game::items::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
-  const auto points = [&](int base) { return std::clamp(base + more, Least, Most); };
-  return {points(level.RivalSpeed), points(level.RivalHandling), points(level.RivalNitro)};
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const game::items::Upgrades bought = BoughtSteps(_progress.Player().Moto.Selected);
+  const auto points = [&](int base, int steps) {
+    const float grown = step.RivalShare * static_cast<float>(step.Rows * steps);
+    return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
+  };
+  return {points(level.RivalSpeed, bought.Speed), points(level.RivalHandling, bought.Handle),
+          points(level.RivalNitro, bought.Nitro)};
+}
+
+float BikeFactory::RivalTopSpeed() const {
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const int bought = BoughtSteps(_progress.Player().Moto.Selected).Speed;
+  return RivalMaxSpeed + step.RivalShare * step.TopSpeed * static_cast<float>(bought);
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.

@@ -4,6 +4,7 @@
 
 namespace game {
 
+class CarControl;
 class IGameFactory;
 class ILevelDescriptionService;
 class ILevelPlayerPathService;
@@ -35,11 +36,14 @@ class BikeFactory final : public game::IBikeFactory {
 
  private:
   Making CreateCar(game::BikeOrder order, std::string address, float maxSpeed);
+  game::items::Upgrades BoughtSteps(game::MotoTypeId type) const;
+  void ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const;
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
   void BeginRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.
   game::items::Upgrades RivalCharacteristics(float playerSkill) const;
+  float RivalTopSpeed() const;
   /// By how much one rival rides better or worse than the player.
   float SkillOffset() const;
 

@@ -1,6 +1,7 @@
 #include "duel/drag_race.h"
 
 #include "bike/moto_wheelie.h"
+#include "bike/upgrades.h"
 #include "duel/drag_race_hint.h"
 #include "race/race.h"
 
@@ -69,7 +70,8 @@ void DragRace::StopDragRace() {
 
   const auto player = _race->player;
   if (!player) return;
-  player->Get<CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
+  const auto control = player->Get<CarControl>();
+  control->StartSpeedBoost(BoostFactor(zone) + control->upgrades->start_push, boostTime);
   if (zone == ZoneType::ExcellentZone) {
     if (const auto wheelie = player->Get<MotoWheelie>()) wheelie->ActivateDragWheelie();
   } else if (zone == ZoneType::Empty && _race->rivals.size() > 1) {

@@ -64,13 +64,17 @@ class GameStage {
   /// The player's bike. Its points: Speed, Handle and Nitro.
   Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
+    PutAsItIs(type);
+    bike->SetMaxSpeed(maxSpeed);
+    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+    return bike;
+  }
+  /// With the points of its type, and what was bought.
+  void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
         game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
     moto = making.Result();
     bike = moto->Get<game::CarControl>();
-    bike->SetMaxSpeed(maxSpeed);
-    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
-    return bike;
   }
 
   void Pass(double seconds) {
