@@ -1,5 +1,5 @@
-// Bikes that are looked at and not ridden: on the stand of the lobby, in the garage. A spawner shows
-// one at a time.
+// Bikes that are looked at and not ridden: on the stand of the lobby, in the garage. A spawner
+// shows one at a time.
 //
 //   auto moto = co_await spawner->CreateMoto(MotoTypeId::Cafe, stand);
 //   rider->PutBikerToMoto(moto->sitPosition, nullptr);
@@ -39,13 +39,15 @@ class GarageMotoSpawner : public engine::Component {
   void Constructor(IGameFactory& factory) { _gameFactory = &factory; }
 
   /// In place of the one that stands there, in the same moment. If several are asked for at once,
-  /// the last one remains, and the others yield none.
+  /// the last one remains, and the others yield none. So does one that cannot be loaded.
   engine::Task<Moto> CreateMoto(MotoTypeId type, Object parent);
   /// The one that is shown; waits for it if it is still on its way. None if nothing was asked for.
   engine::Task<Moto> GetMotoSafety();
   void CleanUp();
 
  private:
+  engine::Task<Object> Load(MotoTypeId type, Object parent);
+
   IGameFactory* _gameFactory = nullptr;
   Moto _selectedGarageMoto;
   engine::Task<Object> _motoCreationTask;

@@ -1,6 +1,6 @@
-// Lessons for lobby and garage. Each darkens the screen, shows one thing after another that has to be
-// pressed or looked at, and is given once in a player's life. A list gives those whose time has come,
-// one by one.
+// Lessons for lobby and garage. Each darkens the screen, shows one thing after another that has to
+// be pressed or looked at, and is given once in a player's life. A list gives those whose time has
+// come, one by one.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::LobbyUpgradeCharacteristic, …);   // templates/
 //   list.tutorials.push_back(lesson);

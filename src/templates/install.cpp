@@ -6,6 +6,7 @@
 #include "templates/drag_race_hud.h"
 #include "templates/finish.h"
 #include "templates/game_hud.h"
+#include "templates/garage_window.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
 #include "templates/lobby_hud.h"
@@ -39,6 +40,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);
+  AddGarage(catalogue);
 }
 
 }  // namespace templates

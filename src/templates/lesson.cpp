@@ -8,10 +8,10 @@ namespace templates {
 using namespace engine;
 using game::Icon, game::White;
 
-game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
-                                 std::string_view title, std::string_view sentence) {
+game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::string_view title,
+                               std::string_view sentence) {
   constexpr float Darkness = 0.65f;
-  auto& light = screen.Put<game::Spotlight>(NameOf(type), game::WholeScreen, Hold::Fill);
+  auto& light = screen.Put<game::Spotlight>(name, game::WholeScreen, Hold::Fill);
   for (auto& part : light.night) {
     auto& night = light.Put<Slab>("Night", game::WholeScreen);
     night.cut = 0;
@@ -38,12 +38,19 @@ game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
 
   constexpr Box Words{72, 0, 1296, 250};
   auto& words = light.Group("Words", Words);
-  words.Write(title, {72, 96, 1296, 154}, {.size = 150, .outline = 6, .align = Align::Left});
+  words.Write(title, {72, 96, 1296, 154}, {.size = 150, .outline = 6, .align = Align::Left})
+      .object.name = "Title";
   auto& line = words.Write(sentence, {72, 8, 1296, 84},
                            {.size = 60, .align = Align::Left, .font = Font::Sentence});
+  line.object.name = "Sentence";
   line.color = game::Second;
   light.words = words;
+  return light;
+}
 
+game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
+                                 std::string_view title, std::string_view sentence) {
+  auto& light = DrawSpotlight(screen, NameOf(type), title, sentence);
   auto& lesson = light.object.Add<game::TutorialViewer>();
   lesson.tutorialTypeId = type;
   lesson.navigator = light;

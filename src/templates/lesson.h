@@ -7,7 +7,15 @@
 
 #include "garage/tutorials.h"
 
+namespace game {
+class Spotlight;
+}
+
 namespace templates {
+
+/// Night, a frame and a hand round one thing, and words about it ("Words/Title", "Words/Sentence").
+game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
+                               std::string_view title, std::string_view sentence);
 
 /// Given once. Other conditions come on top. It lies over all that was drawn before it.
 game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,

@@ -195,6 +195,8 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   return view;
 }
 
+}  // namespace
+
 game::UpgradesViewer& DrawUpgrades(Rectangle& hud) {
   auto& row = hud.Group("Upgrades", {72, 668, 1296, 326});
   auto& view = row.object.Add<game::UpgradesViewer>();
@@ -203,6 +205,8 @@ game::UpgradesViewer& DrawUpgrades(Rectangle& hud) {
                 DrawUpgrade(row, "NITRO", Icon::Flame, 952)};
   return view;
 }
+
+namespace {
 
 template <class Type>
 bool Exists(const SceneObject& hud, Type window) {

@@ -12,6 +12,7 @@
 #include "templates/mission_window.h"
 #include "templates/opening.h"
 #include "templates/publisher_panels.h"
+#include "ui/button_actions.h"
 #include "ui/info_popup_window.h"
 
 namespace templates {
@@ -244,10 +245,13 @@ void LooseGame(SceneObject& object) {
   view.reason = reason;
   opening.Row(reason);
   DrawRestart(window, opening);
-  auto& garage = game::DarkButton(window, "LOBBY", {72, 140, 1296, 190}, Icon::House);
-  LeadsToGarage(garage, OpenedFrom::FailWindow);
-  view.garageButton = garage.object;
-  opening.Row(garage);
+  auto& ways = window.Group("Ways", {72, 140, 1296, 190});
+  LeadsToGarage(game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House),
+                OpenedFrom::FailWindow);
+  auto& upgrades = game::DarkButton(ways, "UPGRADE", {732, 140, 636, 190}, Icon::Wrench);
+  upgrades.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Upgrades;
+  view.garageButton = ways.object;
+  opening.Row(ways);
   AddSounds(object);
 }
 

@@ -25,14 +25,8 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   templates::Install(catalogue);
   // What the data name and nobody draws yet, whole kinds too. Whoever builds it strikes it out
   // here.
-  const std::set<std::string> yetToBuild{"Flag/",
-                                         "Icon/Cloth/",
-                                         "Icon/Helmet/",
-                                         "Window/FirstBikeWindow",
-                                         "Window/GarageTutorial",
-                                         "Window/GarageWindow",
-                                         "Window/MatchMaking",
-                                         "Window/Shop"};
+  const std::set<std::string> yetToBuild{"Flag/", "Icon/Cloth/", "Icon/Helmet/",
+                                         "Window/MatchMaking", "Window/Shop"};
   std::set<std::string> missing;
   for (const std::string& address : FindMissingContent(data.Tables(), catalogue)) {
     const std::string kind = address.substr(0, address.rfind('/') + 1);

@@ -4,6 +4,7 @@
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
+#include "garage/moto_sales.h"
 #include "garage/player_cup_service.h"
 #include "garage/player_skill_service.h"
 #include "garage/upgrade_service.h"
@@ -27,6 +28,7 @@ void InstallEconomy(engine::Container& services) {
   services.Add<UpgradeService>().As<IUpgradeService>();
   services.Add<MotoProgressionLevelService>().As<IMotoProgressionLevelService>();
   services.Add<MotoProgressionPromoService>().As<IMotoProgressionPromoService>();
+  services.Add<MotoSales>();
   services.Add<HelmetService>().As<IHelmetService>();
   services.Add<ClothService>().As<IClothService>();
   services.Add<ItemProgressService>().As<IItemProgressService>();

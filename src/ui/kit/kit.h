@@ -37,6 +37,8 @@ class LabelButton : public engine::Button {
   Color ink = White;
   bool fadesIn = false;  // whenever it is switched on
 
+  bool IsDimmed() const { return _working.has_value(); }
+
  protected:
   void OnEnabled() override { alpha = fadesIn ? 0 : 1; }
   void Refresh(float realSeconds) override;
@@ -60,6 +62,8 @@ LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box
 /// Only words: the way out below the main button.
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                          float size = 84, Hold hold = Hold::Bottom);
+/// Makes a dark button look like the main one, and back: where several stand side by side.
+void Emphasize(LabelButton& button, bool isMain);
 /// A switch 260 x 112: give it its middle.
 engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
 
