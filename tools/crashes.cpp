@@ -23,7 +23,8 @@ int main(int count, char** arguments) {
     fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", Levels[i],
                seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
                seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.trouble);
-    faults += seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.withoutCars;
+    faults +=
+        seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.withoutCars;
   }
   return faults > 0;
 }

@@ -31,29 +31,11 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 #include "templates/end_game_window.h"
-#include "templates/publisher_panels.h"
 #include "ui/info_popup_window.h"
 
 using namespace engine;
 
 namespace {
-
-/// For panels that wait until somebody asks for them.
-struct Asker : Component {
-  void Constructor(Ads& ads, PublisherSdk& sdk) { _ads = &ads, _sdk = &sdk; }
-  void OnStart() override {
-    _ads->ShowRewarded("look").Forget();
-    _sdk->AskForRating();
-    _sdk->OpenSupport();
-  }
-  Ads* _ads;
-  PublisherSdk* _sdk;
-};
-template <void (*Panel)(SceneObject&)>
-void Asked(SceneObject& object) {
-  Panel(object);
-  object.Add<Asker>();
-}
 
 /// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
 template <int Place>
@@ -89,13 +71,7 @@ void NoVideo(SceneObject& object) {
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
 const std::map<std::string, Template> Templates{
-    {"AdPanel", &Asked<templates::AdPanel>},
-    {"RatingQuestion", &Asked<templates::RatingQuestion>},
-    {"NoVideo", &NoVideo},
-    {"SupportPage", &Asked<templates::SupportPage>},
-    {"WonRace", &Raced<1>},
-    {"LostByANose", &Raced<2>},
-    {"kit", &KitBoard}};
+    {"NoVideo", &NoVideo}, {"WonRace", &Raced<1>}, {"LostByANose", &Raced<2>}, {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;

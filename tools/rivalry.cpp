@@ -11,72 +11,51 @@
 // sprint   lead changes in the last 500 m, for each race
 // margin   to the best rival when the race is decided: m, on average, ahead or behind
 // blows    that he took, for each race
-#include "../tests/flow/whole_game.h"
-#include "finish/finish.h"
-#include "riders/fight_animation.h"
+// places   how often somebody passed one of the first three, for each race
+// still    races in which that happened less than twice
+// leap     most that a rival 20 m behind or more made up in 2 s of the last third, m
+// leaps    races in which that was over 25 m
+#include "../tests/flow/rivalry.h"
 
 namespace {
 
 using Manner = app::Pilot::Manner;
 
 struct Tally {
-  int races = 0, won = 0, changes = 0, sprint = 0, blows = 0, crashes = 0;
+  int races = 0, won = 0, changes = 0, sprint = 0, places = 0, blows = 0, crashes = 0;
+  int leaps = 0, still = 0;
   double led = 0, near = 0, seen = 0, time = 0, margin = 0;
+  float leap = 0;
 };
 
 /// `skill` is what the game thinks of him, before and after.
 void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
+  constexpr float MostLeap = 25;  // m
+  constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
   game::WholeGame game(
       {.level = level, .hasPilot = true, .player = [skill](game::PlayerData& player) {
          player.Progress.Skill.Value = skill;
        }});
   game.pilot->manner = manner;
-  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60)) return;
-  const auto& rivals = game.factory.Rivals;
-  if (rivals.empty()) return;
+  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  game::Rivalry race(game);
+  race.Ride();
   ++tally.races;
-  for (const auto& rival : rivals) {
-    const auto animation = rival->GetInChildren<game::FightAnimation>();
-    const auto strike = [&](game::AttackTypeId) { ++tally.blows; };
-    animation->LeftKicked.Add(&game, strike);
-    animation->RightKicked.Add(&game, strike);
-  }
-  bool isLeading = true, wasDead = false;
-  float lead = 0;
-  for (int frame = 0; frame < 60 * 150 && !game.levelMachine.IsIn<game::LevelStates::End>();
-       ++frame) {
-    game.Frame();
-    if (!game.factory.Player) break;
-    const bool isDead = game.levelMachine.IsIn<game::LevelStates::Death>();
-    tally.crashes += isDead && !wasDead;
-    wasDead = isDead;
-    const float own = game.factory.Player->transform.Position().z;
-    float best = -1e9f, nearest = 1e9f;
-    bool isSeen = false;
-    for (const auto& rival : rivals) {
-      if (!rival) continue;
-      const float z = rival->transform.Position().z;
-      best = std::max(best, z);
-      nearest = std::min(nearest, std::abs(z - own));
-      isSeen |= z > own - 1 && z < own + 60;
-    }
-    lead = own - best;
-    const bool isSprint =
-        game.factory.Finish && game.factory.Finish->transform.Position().z - own < 500;
-    if (isLeading ? lead < -2 : lead > 2) {
-      isLeading = !isLeading;
-      ++tally.changes;
-      tally.sprint += isSprint;
-    }
-    tally.led += lead > 0;
-    tally.near += nearest < 15;
-    tally.seen += isSeen;
-    ++tally.time;
-  }
-  const auto gate = game.factory.Finish;
-  tally.won += gate && gate->Get<game::Finish>()->PlayerPlace() == 1;
-  tally.margin += lead;
+  tally.won += race.hasWon;
+  tally.changes += race.changes;
+  tally.sprint += race.sprint;
+  tally.places += race.places;
+  tally.blows += race.blows;
+  tally.crashes += race.crashes;
+  tally.led += race.led;
+  tally.near += race.near;
+  tally.seen += race.seen;
+  tally.time += race.time;
+  tally.margin += race.lead;
+  tally.leap = std::max(tally.leap, race.leap);
+  tally.leaps += race.leap > MostLeap;
+  tally.still += race.places < FewestPlaces;
   skill = game.Player().Progress.Skill.Value;
 }
 
@@ -91,8 +70,8 @@ int main(int count, char** arguments) {
                                                    {"slow", Manner::Slow}};
   std::map<std::pair<int, int>, float> skills;  // by rider and career
   fmt::print(
-      "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  crashes  s  "
-      "skill\n");
+      "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  crashes  s    "
+      "skill  places  still  leap  leaps\n");
   for (int level = from; level <= to; ++level)
     for (int rider = 0; rider < 2; ++rider) {
       Tally all;
@@ -106,11 +85,11 @@ int main(int count, char** arguments) {
       fmt::print(
           "{:5}  {:7}  {:5}  {:3}  {:7.1f}  {:3.0f}  {:4.0f}  {:4.0f}  {:6.1f}  {:6.1f}  {:5.1f}  "
           "{:7.1f}  "
-          "{:.0f}  {:.2f}\n",
+          "{:.0f}  {:.2f}  {:7.1f}  {:5}  {:4.0f}  {:5}\n",
           level, riders[rider].first, all.races, all.won, all.changes / races, 100 * all.led / time,
           100 * all.near / time, 100 * all.seen / time, all.sprint / races, all.margin / races,
           all.blows / races, all.crashes / races, time * engine::Time::FrameLength / races,
-          skillSum / careers);
+          skillSum / careers, all.places / races, all.still, all.leap, all.leaps);
       std::fflush(stdout);
     }
 }

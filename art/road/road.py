@@ -8,6 +8,7 @@ sys.path.insert(0, str(Path(__file__).parent))
 import bridges
 import buildings
 import furniture
+import hazards
 import land
 import plants
 import race
@@ -63,6 +64,28 @@ MODELS = {
     "spires": land.spires,
     "rock": land.rock,
     "rock_arch": land.rock_arch,
+    "gate_post": hazards.gate_post,
+    "gate_beam": hazards.gate_beam,
+    "gate_signal_open": lambda: hazards.gate_signal(True),
+    "gate_signal_shut": lambda: hazards.gate_signal(False),
+    "gate_arm": hazards.gate_arm,
+    "gate_weight": hazards.gate_weight,
+    "gate_mark_open": lambda: hazards.gate_mark(True),
+    "gate_mark_shut": lambda: hazards.gate_mark(False),
+    "warns_of_gate": hazards.warns_of_gate,
+    "warns_of_train": hazards.warns_of_train,
+    "warns_of_stones": hazards.warns_of_stones,
+    "train_engine": hazards.train_engine,
+    "train_hopper": hazards.train_hopper,
+    "train_boxes": hazards.train_boxes,
+    "track": lambda: hazards.track(False),
+    "track_in_road": lambda: hazards.track(True),
+    "crossing_signal": hazards.crossing_signal,
+    "boulder": hazards.boulder,
+    "crate": hazards.crate,
+    "barrel": hazards.barrel,
+    "lantern": hazards.lantern,
+    "lantern_post": hazards.lantern_post,
     "ship": land.ship,
     "sailboat": land.sailboat,
     "ferris_wheel": buildings.ferris_wheel,

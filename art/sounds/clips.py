@@ -197,6 +197,31 @@ def cone(random):
                     (0, 1.2 * band(noise(random, .22), 1100, .9) * fall(t, .05))), 1.3)
 
 
+def crate(random, pieces=4, seconds=.35):
+    """Wood: a knock, and boards that clatter after it."""
+    knock = partials(210, .07, ((1, 1, 1), (1.7, .7, .8), (2.9, .4, .5)))
+    parts = [(0, knock), (0, 1.4 * band(noise(random, .12), 900, .8) * fall(times(.12), .04))]
+    for _ in range(pieces):
+        start, note = .04 + seconds * random.random(), random.uniform(380, 950)
+        parts.append((start, .5 * (1 - start) * partials(note, .05, ((1, 1, 1), (2.4, .5, .6)))))
+    return soft(mix(*parts), 1.4)
+
+
+def barrier(random):
+    """The arm of a gate cracks and splinters."""
+    crack = 2.5 * band(noise(random, .05), 2600, .7) * fall(times(.05), .02)
+    return soft(mix((0, crack), (0, drop(150, 60, .03, .2)), (.01, crate(random, 12, .55))), 1.6)
+
+
+def train_horn(random):
+    """Three pipes, a little out of tune, heard over the desert."""
+    length = 1.9
+    t = times(length)
+    pipes = sum(np.sign(np.sin(2 * np.pi * f * t)) + np.sin(2 * np.pi * f * t) for f in (233, 277.5, 350.5))
+    swell = np.minimum(1, t / .12) * np.minimum(1, (length - t) / .5)
+    return low(pipes * .2, 1500) * swell + .03 * low(noise(random, length), 900) * swell
+
+
 def explosion(random):
     t = times(1.5)
     fire = low(noise(random, 1.5), 300 + 3500 * np.exp(-t / .18)) * fall(t, 1.4)
@@ -253,6 +278,9 @@ CLIPS = {
     "Glass": (-21, 1, glass),
     "Thump": (-18, 1, thump),
     "Cone": (-20, .6, cone),
+    "Crate": (-19, .6, crate),
+    "Barrier": (-15, .6, barrier),
+    "TrainHorn": (-17, 1, train_horn),
     "Explosion": (-11, 1, explosion),
     "Salvo1": (-16, 1, lambda r: salvo(r, "D6 A6")),
     "Salvo2": (-16, 1, lambda r: salvo(r, "F6 C7")),

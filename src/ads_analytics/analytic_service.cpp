@@ -10,6 +10,7 @@
 #include "engine/device/clock.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
@@ -69,13 +70,13 @@ void SendCustomAnalyticService::Refuse(const char* what) {
 
 LevelFacts SendCustomAnalyticService::DescribeLevel() const {
   const auto& progress = _progress.Player().Progress;
-  const auto& level = _levels.ForLevel(progress.Level);
+  const auto& level = _levels.ForLevel(_race.level);
   const int total = _levels.TotalLevel();
-  return {.number = progress.Level + 1,
+  return {.number = _race.level + 1,
           .name = fmt::format("level_{0}", level.ID),
           .count = progress.RaceAmount,
           .difficulty = fmt::format("{}", progress.Skill.Value),
-          .loop = total > 0 ? progress.Level / total : 0,
+          .loop = total > 0 ? _race.level / total : 0,
           .type = level.Type == LevelType::Highway ? "highway" : "regular",
           .gameMode = "default_" + _world.ActiveScene().name};
 }
@@ -85,7 +86,7 @@ void SendCustomAnalyticService::StartLevel() {
 }
 
 void SendCustomAnalyticService::FinishLevel(GameResult result, float distance, int) {
-  const int progress = _levels.GetProgressOnLevel(_progress.Player().Progress.Level, distance);
+  const int progress = _levels.GetProgressOnLevel(_race.level, distance);
   _analytics.Send(LevelFinishEvent(DescribeLevel(), result, _timer.Value(), progress,
                                    _progress.Analytics().ContinueCountOnCurrentLevel));
 }

@@ -15,6 +15,7 @@ class IDeviceDataService;
 class ILevelDescriptionService;
 class IPersistenceProgressService;
 class ITimerService;
+class Race;
 struct AnalyticsData;
 
 class IAnalyticService {
@@ -64,9 +65,14 @@ class AnalyticEnrichService final : public IAnalyticService {
 class SendCustomAnalyticService final : public ISendAnalyticService {
  public:
   SendCustomAnalyticService(IAnalyticService& analytics, IPersistenceProgressService& progress,
-                            ILevelDescriptionService& levels, ITimerService& timer,
+                            Race& race, ILevelDescriptionService& levels, ITimerService& timer,
                             engine::World& world)
-      : _analytics(analytics), _progress(progress), _levels(levels), _timer(timer), _world(world) {}
+      : _analytics(analytics),
+        _progress(progress),
+        _race(race),
+        _levels(levels),
+        _timer(timer),
+        _world(world) {}
 
   void FinishLevel(GameResult result, float distance, int place) override;
   void StartLevel() override;
@@ -97,6 +103,7 @@ class SendCustomAnalyticService final : public ISendAnalyticService {
 
   IAnalyticService& _analytics;
   IPersistenceProgressService& _progress;
+  Race& _race;
   ILevelDescriptionService& _levels;
   ITimerService& _timer;
   engine::World& _world;

@@ -9,6 +9,7 @@
 #include "core/i_log_service.h"
 #include "data/static_data.h"
 #include "engine/sdk/analytics.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
@@ -37,7 +38,7 @@ void SendQuorbelAnalyticService::Log(const std::string& line) const {
 // --- levels
 
 void SendQuorbelAnalyticService::StartLevel() {
-  const int level = Level();
+  const int level = _race.level + 1;
   Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
   _sdk.LevelStarted(TagOf(level), level);
 }
@@ -65,7 +66,7 @@ LevelCompleteEventData SendQuorbelAnalyticService::DescribeRace(int place) const
 }
 
 void SendQuorbelAnalyticService::FinishLevel(GameResult result, float distance, int place) {
-  const int level = Level();
+  const int level = _race.level + 1;
   const std::string tag = TagOf(level);
   switch (result) {
     case GameResult::Win:

@@ -12,14 +12,20 @@ class ILogService;
 class IPersistenceProgressService;
 class IStaticDataService;
 class ITimerService;
+class Race;
 struct LevelCompleteEventData;
 
 class SendQuorbelAnalyticService final : public ISendAnalyticService {
  public:
-  SendQuorbelAnalyticService(IPersistenceProgressService& progress, ITimerService& timer,
-                             IStaticDataService& staticData, ILogService& log,
+  SendQuorbelAnalyticService(IPersistenceProgressService& progress, Race& race,
+                             ITimerService& timer, IStaticDataService& staticData, ILogService& log,
                              engine::Analytics& sdk)
-      : _progress(progress), _timer(timer), _staticData(staticData), _log(log), _sdk(sdk) {}
+      : _progress(progress),
+        _race(race),
+        _timer(timer),
+        _staticData(staticData),
+        _log(log),
+        _sdk(sdk) {}
 
   void FinishLevel(GameResult result, float distance, int place) override;
   void StartLevel() override;
@@ -53,6 +59,7 @@ class SendQuorbelAnalyticService final : public ISendAnalyticService {
   void Log(const std::string& line) const;
 
   IPersistenceProgressService& _progress;
+  Race& _race;
   ITimerService& _timer;
   IStaticDataService& _staticData;
   ILogService& _log;

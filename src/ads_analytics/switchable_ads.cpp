@@ -6,6 +6,9 @@
 #include "engine/async/wait.h"
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
+#include "race/race.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 
 namespace game {
 
@@ -54,6 +57,14 @@ engine::Routine AdsServiceDummy::PayLater(std::function<void()> onFinished) {
 }
 
 // --- one of them
+
+void SwitchableAdsDecorator::Initialize() {
+  _race.Started.Add(this, &SwitchableAdsDecorator::Choose);
+}
+
+void SwitchableAdsDecorator::Choose(bool) {
+  _isAlternative = !_progress.Player().Settings.EnableAds;
+}
 
 IAdsService& SwitchableAdsDecorator::Implementation() const {
   if (_isAlternative) return _alternative;

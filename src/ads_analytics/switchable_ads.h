@@ -1,9 +1,10 @@
 // How ads are served: by the publisher's panel, or, when the player's settings switch ads off, not
-// at all, and every reward is paid after a second. A race that is set up decides which.
+// at all, and every reward is paid after a second. Each race decides anew as it starts.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
+#include "engine/container/container.h"
 
 namespace engine {
 class Ads;
@@ -11,7 +12,9 @@ class Ads;
 
 namespace game {
 
+class IPersistenceProgressService;
 class ISendAnalyticService;
+class Race;
 
 /// By the publisher.
 class AdsServiceQuorbel final : public IAdsService {
@@ -53,11 +56,13 @@ class AdsServiceDummy final : public IAdsService {
   engine::Routine _waiting;
 };
 
-class SwitchableAdsDecorator final : public IAdsService {
+class SwitchableAdsDecorator final : public IAdsService, public engine::IInitializable {
  public:
-  SwitchableAdsDecorator(AdsServiceQuorbel& main, AdsServiceDummy& alternative)
-      : _main(main), _alternative(alternative) {}
+  SwitchableAdsDecorator(AdsServiceQuorbel& main, AdsServiceDummy& alternative, Race& race,
+                         IPersistenceProgressService& progress)
+      : _main(main), _alternative(alternative), _race(race), _progress(progress) {}
 
+  void Initialize() override;
   void BecomeMain() { _isAlternative = false; }
   void BecomeAlternative() { _isAlternative = true; }
   IAdsService& Implementation() const;
@@ -71,8 +76,13 @@ class SwitchableAdsDecorator final : public IAdsService {
   void HideBanner() override { Implementation().HideBanner(); }
 
  private:
+  /// A race starts.
+  void Choose(bool);
+
   AdsServiceQuorbel& _main;
   AdsServiceDummy& _alternative;
+  Race& _race;
+  IPersistenceProgressService& _progress;
   bool _isAlternative = false;
 };
 

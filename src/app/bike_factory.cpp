@@ -1,38 +1,31 @@
 #include "app/bike_factory.h"
 
 #include "bike/car_steer.h"
-#include "bike/debug_keys.h"
-#include "bike/double_tap.h"
 #include "bike/follow_the_path.h"
 #include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/moto_wheelie.h"
-#include "bike/nitro_initor.h"
 #include "bike/rival_colors.h"
-#include "bike/speed_booster.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "content/game_factory.h"
-#include "crash/crash.h"
-#include "crash/moto_revive.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "effects/bike_lights.h"
+#include "flow/race_reporter.h"
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
-#include "money/pickable_collector.h"
+#include "riders/enemy_nitro_initor.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "riders/player_fighting_behaviour.h"
-#include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
-#include "riders/rival_spacing.h"
+#include "riders/rival_mind.h"
 #include "road/level_player_path_service.h"
-#include "road/red_wall_service.h"
 #include "save/i_persistence_progress_service.h"
+#include "templates/bike.h"
 
 namespace app {
 
@@ -44,14 +37,6 @@ namespace {
 
 constexpr float RivalMaxSpeed = 100;  // m/s
 constexpr float NitroDiscountPerSpeed = 0.025f;
-
-template <class... Parts>
-void Remove(SceneObject& bike) {
-  const auto remove = [](const auto& part) {
-    if (part) part->Destroy();
-  };
-  (remove(bike.Get<Parts>()), ...);
-}
 
 int LanesOf(game::LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
@@ -72,14 +57,16 @@ void PassThroughEachOther(SceneObject& one, SceneObject& other) {
 
 }  // namespace
 
-game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpeed) {
-  const game::MotoStaticData& data = _staticData.ForCar(order.type);
-  const Object moto = co_await _factory.Create(data.Prefab, nullptr, engine::Pose{order.position});
+game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string address,
+                                                  float maxSpeed) {
+  const Object moto =
+      co_await _factory.Create(std::move(address), nullptr, engine::Pose{order.position});
   moto->Get<game::CarControl>()->SetMaxSpeed(maxSpeed);
   moto->Get<game::CarSteer>()->lineCount = LanesOf(order.lineCount);
   moto->Get<game::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
-  moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
+  moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(_staticData.ForCar(order.type).WheelieAngle);
   if (!order.withLight) moto->Get<game::MotoLight>()->TurnOff();
+  moto->Add<game::RaceReporter>();
   co_return moto;
 }
 
@@ -87,14 +74,11 @@ game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, float maxSpee
 
 game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const game::MotoStaticData& data = _staticData.ForCar(order.type);
-  const Object moto = co_await CreateCar(order, data.MaxSpeed);
+  const Object moto = co_await CreateCar(order, data.Prefab, data.MaxSpeed);
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<game::CarControl>();
-  control->manualHandling = true;
-  // Of what is bought only Speed is felt: nitro can be used sooner.
-  const game::items::Upgrades& points = data.BaseCharacteristics;
-  control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+  ApplyUpgrades(*control, order.type);
   moto->Get<game::Nitro>()->StartDiscount =
       NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
   moto->Get<game::CarSteer>()->TriggerPosition = order.position.x;
@@ -102,47 +86,54 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const auto& rewards = _staticData.Balance().Rewards;
   moto->Get<game::GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss,
                                                    rewards.TouchDown);
-  if (_staticData.Balance().Gameplay.Fighting.IsEnabled) {
-    moto->Add<game::RideTogether>().Initialize(control);
-    moto->Add<game::PlayerFightingBehaviour>();
-  }
-  moto->Add<game::RedWallIntensity>();
-  moto->Add<game::DebugKeys>().Initialize(control);
-  _factory.PlayerIs(moto);
+  _race.player = moto;
   co_return moto;
+}
+
+game::items::Upgrades BikeFactory::BoughtSteps(game::MotoTypeId type) const {
+  const auto steps = [type](const game::ICharacteristicUpgrade& upgrade) {
+    return upgrade.Current(type) - upgrade.Base(type);
+  };
+  return {steps(_bought.Speed()), steps(_bought.Power()), steps(_bought.Nitro())};
+}
+
+/// What the player has bought for his bike, on top of what it can do by itself.
+void BikeFactory::ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const {
+  const game::items::Upgrades bought = BoughtSteps(type);
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const game::MotoStaticData& data = _staticData.ForCar(type);
+  const game::items::Upgrades& own = data.BaseCharacteristics;
+  control.upgrades->LoadCarData(own.Speed + step.Rows * bought.Speed,
+                                own.Handle + step.Rows * bought.Handle,
+                                own.Nitro + step.Rows * bought.Nitro);
+  control.SetMaxSpeed(data.MaxSpeed + step.TopSpeed * static_cast<float>(bought.Speed));
+  control.upgrades->start_push = step.StartPush * static_cast<float>(bought.Handle);
 }
 
 // --- the rivals
 
 game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _factory.Player;
-  const Object moto = co_await CreateCar(order, RivalMaxSpeed);
+  const Object moto = co_await CreateCar(
+      order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, RivalMaxSpeed);
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
   const float skill = _progress.Player().Progress.Skill.Value;
   const game::items::Upgrades points = RivalCharacteristics(skill);
   control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
-  control->ActivateAI(static_cast<int>(_factory.Rivals.size()) + 1, skill + SkillOffset(),
-                      player->Get<game::CarControl>());
-
+  control->SetMaxSpeed(RivalTopSpeed());
+  moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_factory.Rivals.size()) + 1,
+                                           skill + SkillOffset(), player->Get<game::CarControl>());
   ChooseLine(*moto);
-  Remove<game::DoubleTap, game::PlayerNitroInitor, game::CameraAlongRagDoll,
-         game::EndLevelStateOnDeath, game::OvertakeBooster, game::NearMissRegistrar,
-         game::OvertakeChain, game::NearMissChain, game::GameRewardCounter, game::PickableCollector,
-         game::Shield>(*moto);
-  moto->Find("NearMiss")->Destroy();
-
   const auto& rules = _staticData.Balance().Gameplay;
-  auto& nitro = moto->Add<game::EnemyNitroInitor>();
-  nitro.nitroPerOvertake = rules.NitroPerOvertake;
-  nitro.Initialize(control->nitro, control, rules.OpponentNitroDelay.Min,
-                   rules.OpponentNitroDelay.Max);
-  moto->Add<game::OpponentAutoRevive>().Initialize(moto->Get<game::PersonageRegDollLauncher>(),
-                                                   moto->Get<game::MotoRevive>());
+  const auto nitro = moto->Get<game::EnemyNitroInitor>();
+  nitro->nitroPerOvertake = rules.NitroPerOvertake;
+  nitro->Initialize(control->nitro, control, rules.OpponentNitroDelay.Min,
+                    rules.OpponentNitroDelay.Max);
   moto->Get<game::Health>()->SetAsRivals();
-  DrawRivalry(*moto);
+  BeginRivalry(*moto);
   for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
-  DrawName(*moto, order.profile);
+  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile);
   const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
@@ -152,9 +143,12 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 
 /// One of those that were ridden on this level. Most levels have none.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
-  auto lines = _lines.GetPathsIndexOf(_progress.Player().Progress.Level);
+  auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
-  if (lines.empty()) return Remove<game::ArcadeControl>(moto);
+  if (lines.empty()) return;
+  const auto control = moto.Get<game::CarControl>();
+  moto.Add<game::ArcadeControl>().Initialize(control, control->steer,
+                                             moto.Get<game::SteerTargetSetter>());
   const int line = engine::random::Range(0, static_cast<int>(lines.size()));
   moto.Add<game::FollowThePath>().Initialize(moto.Get<game::CarControl>(),
                                              moto.Get<game::SteerTargetSetter>(),
@@ -169,52 +163,48 @@ bool BikeFactory::IsLookTaken(int seed) const {
   });
 }
 
-void BikeFactory::DrawName(engine::SceneObject& moto, const game::RacerProfile& profile) {
-  constexpr float Above = 2.3f;  // m
-  moto.Child("RacerInfo", [&](engine::SceneObject& tag) {
-    tag.transform.SetLocalPosition(engine::Up * Above);
-    auto& name = tag.Add<engine::WorldText>();
-    name.height = 0.32f;
-    name.letters = {.outline = 8, .hasTags = false};
-    auto& info = tag.Add<game::RacerInfoUI>();
-    info.name = name;
-    info.InitializeOpponent(profile);
-  });
-}
-
-/// What keeps him in the player's race; the battle service switches it from now on.
-void BikeFactory::DrawRivalry(engine::SceneObject& moto) const {
+/// The battle service switches these from now on.
+void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto rival = moto.Get<game::CarControl>();
   const auto player = _factory.Player->Get<game::CarControl>();
   const bool isFighter = _staticData.Balance().Gameplay.Fighting.IsEnabled;
-  auto& along = moto.Add<game::RidingAlongPlayer>();
-  along.Initialize(rival, player);
-  along.speedCurve = game::RidingAlongPlayer::CurveFor(RivalLead(rival->Skill()));
-  along.SetEnabled(false);
-  auto& behaviour = moto.Add<game::RivalBehaviour>();
-  behaviour.Initialize(rival, player, along);
-  behaviour.SetEnabled(isFighter);
-  auto& slowDowner = moto.Add<game::RivalSlowDowner>();
-  slowDowner.Initialize(rival, player);
-  slowDowner.SetEnabled(!isFighter);
-  moto.Add<game::RivalSpacing>().Initialize(rival);
-  if (!isFighter) return;
-  moto.Add<game::RivalFightingBehaviour>().Initialize(player);
-  moto.Add<game::FightingTarget>();
+  const auto along = moto.Get<game::RidingAlongPlayer>();
+  along->Initialize(rival, player);
+  along->speedCurve =
+      game::RidingAlongPlayer::CurveFor(RivalLead(moto.Get<game::RivalMind>()->Skill()));
+  const auto behaviour = moto.Get<game::RivalBehaviour>();
+  behaviour->Initialize(rival, player, along);
+  behaviour->SetEnabled(isFighter);
+  const auto slowDowner = moto.Get<game::RivalSlowDowner>();
+  slowDowner->Initialize(rival, player);
+  slowDowner->SetEnabled(!isFighter);
+  if (isFighter) moto.Get<game::RivalFightingBehaviour>()->Initialize(player);
 }
 
 game::items::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const {
   constexpr int Least = 1, Most = 40, MostMore = 5;
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
-  const auto& level = _levels.ForLevel(_progress.Player().Progress.Level);
-  const auto points = [&](int base) { return std::clamp(base + more, Least, Most); };
-  return {points(level.RivalSpeed), points(level.RivalHandling), points(level.RivalNitro)};
+  const auto& level = _levels.ForLevel(_race.level);
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const game::items::Upgrades bought = BoughtSteps(_progress.Player().Moto.Selected);
+  const auto points = [&](int base, int steps) {
+    const float grown = step.RivalShare * static_cast<float>(step.Rows * steps);
+    return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
+  };
+  return {points(level.RivalSpeed, bought.Speed), points(level.RivalHandling, bought.Handle),
+          points(level.RivalNitro, bought.Nitro)};
+}
+
+float BikeFactory::RivalTopSpeed() const {
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const int bought = BoughtSteps(_progress.Player().Moto.Selected).Speed;
+  return RivalMaxSpeed + step.RivalShare * step.TopSpeed * static_cast<float>(bought);
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.
 float BikeFactory::SkillOffset() const {
-  const auto& level = _levels.ForLevel(_progress.Player().Progress.CurrentLevelId);
+  const auto& level = _levels.ForLevel(_race.level);
   const float spread = 2 * (static_cast<float>(level.OpponentCount) / 10 - 0.1f);
   const engine::Vector2 range = _staticData.Balance().Gameplay.Skill.Range;
   return Clamp(engine::random::Range(-spread, spread), range.x, range.y);

@@ -4,12 +4,14 @@
 
 namespace game {
 
+class CarControl;
 class IGameFactory;
 class ILevelDescriptionService;
 class ILevelPlayerPathService;
 class IPersistenceProgressService;
 class IStaticDataService;
 class IUpgradeService;
+class Race;
 struct MotoStaticData;
 
 }  // namespace game
@@ -20,25 +22,28 @@ class BikeFactory final : public game::IBikeFactory {
  public:
   BikeFactory(game::IGameFactory& factory, game::IStaticDataService& staticData,
               game::IPersistenceProgressService& progress, game::ILevelDescriptionService& levels,
-              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines)
+              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines, game::Race& race)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
         _levels(levels),
         _bought(bought),
-        _lines(lines) {}
+        _lines(lines),
+        _race(race) {}
 
   Making CreatePlayer(game::BikeOrder order) override;
   Making CreateOpponent(game::BikeOrder order) override;
 
  private:
-  Making CreateCar(game::BikeOrder order, float maxSpeed);
+  Making CreateCar(game::BikeOrder order, std::string address, float maxSpeed);
+  game::items::Upgrades BoughtSteps(game::MotoTypeId type) const;
+  void ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const;
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
-  static void DrawName(engine::SceneObject& moto, const game::RacerProfile& profile);
-  void DrawRivalry(engine::SceneObject& moto) const;
+  void BeginRivalry(engine::SceneObject& moto) const;
   /// What a rival's bike can do on this level, for a player of this skill.
   game::items::Upgrades RivalCharacteristics(float playerSkill) const;
+  float RivalTopSpeed() const;
   /// By how much one rival rides better or worse than the player.
   float SkillOffset() const;
 
@@ -48,6 +53,7 @@ class BikeFactory final : public game::IBikeFactory {
   game::ILevelDescriptionService& _levels;
   game::IUpgradeService& _bought;
   game::ILevelPlayerPathService& _lines;
+  game::Race& _race;
 };
 
 }  // namespace app

@@ -1,8 +1,5 @@
 #include "app/game.h"
 
-#include "ads_analytics/ad_panel.h"
-#include "ads_analytics/rating_question.h"
-#include "ads_analytics/support_page.h"
 #include "app/installer.h"
 #include "content/loading_curtain.h"
 #include "core/game_state_machine.h"
@@ -10,15 +7,12 @@
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "road/layers.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/ui_sound.h"
 #include "start/bootstrap.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
-#include "templates/publisher_panels.h"
 #include "templates/sounds.h"
 
 namespace app {
@@ -37,8 +31,7 @@ T& MakeLasting(engine::Container& services) {
 }  // namespace
 
 Game::Game(const GameSetup& setup)
-    : _level(setup.level),
-      settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
+    : settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
       resources(engine::Resources::FindFolder(setup.assets)),
       models(resources.Folder() / "models"),
       device(engine::DeviceFacts::Read()),
@@ -50,6 +43,7 @@ Game::Game(const GameSetup& setup)
       texts(resources.Folder() / "texts", device.language),
       sdk(settings),
       olderFiles(setup.data),
+      askedRace{setup.level},
       world(&services) {
   services.AddInstance(settings);
   services.AddInstance(resources);
@@ -63,6 +57,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(ads);
   services.AddInstance(analytics);
   services.AddInstance(olderFiles);
+  services.AddInstance(askedRace);
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
@@ -72,9 +67,6 @@ Game::Game(const GameSetup& setup)
       .As<game::ISoundEffectService>();
   services.AddFrom(MakeLasting<game::MusicService, templates::Music>).As<game::IMusicService>();
   services.AddFrom(MakeLasting<game::legacy::UISound, templates::OlderInterfaceSounds>);
-  services.AddFrom(MakeLasting<game::AdPanel, templates::AdPanel>).Eager();
-  services.AddFrom(MakeLasting<game::RatingQuestion, templates::RatingQuestion>).Eager();
-  services.AddFrom(MakeLasting<game::SupportPage, templates::SupportPage>).Eager();
   templates::Install(catalogue);
   InstallRooms(services);
 }
@@ -82,12 +74,7 @@ Game::Game(const GameSetup& setup)
 void Game::Start() {
   game::SetUpLayers(services.Get<engine::Physics>().GetLayers());
   services.Start();
-  if (_level) services.Get<game::IPersistenceProgressService>().Loaded.Add(this, &Game::GoToLevel);
   services.Get<game::GameStateMachine>().Enter<game::GameStates::Bootstrap>();
-}
-
-void Game::GoToLevel() {
-  services.Get<game::IPersistenceProgressService>().Player().Progress.Level = *_level;
 }
 
 }  // namespace app

@@ -23,13 +23,14 @@
 #include "engine/sdk/texts.h"
 
 #include "save/data_provider.h"
+#include "start/load_progress.h"
 
 namespace app {
 
 struct GameSetup {
   std::filesystem::path assets;  // none: those beside the program
   std::filesystem::path data;    // where progress is kept; none: nowhere
-  std::optional<int> level;      // none: where the player left off
+  std::optional<int> level;      // its race begins at once; none: where the player left off
   bool hasNetwork = true;
 };
 
@@ -43,12 +44,6 @@ class Game {
   /// Makes the eager services and enters the first state.
   void Start();
 
- private:
-  void GoToLevel();
-
-  std::optional<int> _level;
-
- public:
   engine::SettingsStore settings;
   engine::Resources resources;
   engine::ContentCatalogue catalogue;
@@ -61,6 +56,7 @@ class Game {
   engine::Ads ads;
   engine::Analytics analytics;
   game::legacy::DataProvider olderFiles;
+  game::GameStates::AskedRace askedRace;
 
   engine::Container services;
   engine::World world;  // ends first, and the services with it

@@ -28,6 +28,7 @@ engine::audio::Output SoundOutput(const Options& options) {
 }
 
 int Run(const Options& options) {
+  engine::log::PrintAll(options.isDebugMode);
   if (options.seed) engine::random::Seed(*options.seed);
   RunReport report(options.report);
   engine::Window window({.title = "Corvanta 3D", .mode = options.window});

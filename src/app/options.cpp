@@ -54,7 +54,7 @@ constexpr Option All[] = {
      [](Options& o, Text) { SetWindow(o, WindowMode::Offscreen); }},
     {"--headless", nullptr, "do not draw at all, run as fast as it goes",
      [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
-    {"--level", "N", "start at this level; the first is 0",
+    {"--level", "N", "race on this level at once; the first is 0",
      [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
     {"--seed", "N", "make chance repeatable",
      [](Options& o, Text value) { o.seed = ReadNumber<uint64_t>(value, "a whole number"); }},
@@ -74,7 +74,8 @@ constexpr Option All[] = {
      [](Options& o, Text value) { o.assets = value; }},
     {"--no-network", nullptr, "behave as if there were no network",
      [](Options& o, Text) { o.hasNetwork = false; }},
-    {"--debug", nullptr, "riding keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash",
+    {"--debug", nullptr,
+     "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
 };

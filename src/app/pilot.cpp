@@ -11,8 +11,10 @@
 #include "data/i_static_data_service.h"
 #include "duel/drag_race.h"
 #include "engine/device/input.h"
+#include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 #include "race/game_service.h"
+#include "road/road_hazards.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace app {
@@ -31,6 +33,7 @@ constexpr int Patience = 35;        // frames from one button to the next
 
 Pilot::Pilot(engine::Container& services)
     : _factory(services.Get<game::IGameFactory>()),
+      _hazards(services.Get<game::RoadHazards>()),
       _game(services.Get<game::IGameService>()),
       _world(services.Get<engine::World>()),
       _input(services.Get<engine::Input>()) {}
@@ -142,6 +145,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float Air = 0.7f;            // m: half of him, and some room
   constexpr float OwnHalfLength = 1.5f;  // m
   constexpr float Slowest = 5;           // m/s
+  constexpr float FarEnough = 600;       // m
   Road road;
   const float at = bike.transform.Position().z;
   const float speed = std::max(bike.Get<game::CarControl>()->speed, Slowest);
@@ -154,10 +158,8 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   };
   if (!_factory.EnemySpawner) return road;
   const auto traffic = _factory.EnemySpawner->Get<game::CarEnemySpawner>();
-  for (const auto& works : traffic->Obstacles()) {
-    const engine::Bounds blocked = works->Blocked();
-    see(blocked.Center().x, blocked.Size().x / 2, blocked.min.z, blocked.max.z, 0);
-  }
+  for (const auto& [place, itsSpeed] : _hazards.Between(at, at + FarEnough))
+    see(place.Center().x, place.Size().x / 2, place.min.z, place.max.z, itsSpeed);
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
@@ -229,12 +231,13 @@ void Pilot::UseWindows() {
   _rest = 0;
   LetGo();
   auto things = _world.System<engine::Interface>().Touchables();
-  std::erase_if(things, [](const auto& thing) {
-    return !thing.isInteractable || thing.path.starts_with("GameHud");
+  std::erase_if(things, [this](const auto& thing) {
+    const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
+    return !thing.isInteractable || thing.path.starts_with("GameHud") || !(isButton || IsWild());
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"CONTINUE", "RESUME", "RESTART", "REVIVE"};
+  constexpr std::array LeadOn{"START", "SKIP", "CONTINUE", "RESUME", "RESTART", "REVIVE"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !IsWild(); ++i)
     for (const char* word : LeadOn)

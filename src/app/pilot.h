@@ -20,6 +20,7 @@ class CarSteer;
 class DragRace;
 class IGameFactory;
 class IGameService;
+class RoadHazards;
 
 }  // namespace game
 
@@ -72,6 +73,7 @@ class Pilot {
   void Steer(const game::CarSteer& steer, float way);
 
   game::IGameFactory& _factory;
+  game::RoadHazards& _hazards;
   game::IGameService& _game;
   engine::World& _world;
   engine::Input& _input;

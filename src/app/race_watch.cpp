@@ -2,22 +2,30 @@
 
 #include <algorithm>
 
-#include "bike/moto_death.h"
-#include "bike/overtake_register.h"
+#include "bike/car_control.h"
 #include "bike/skier.h"
-#include "content/game_factory.h"
-#include "crash/moto_revive.h"
-#include "finish/finish.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace app {
 
-void RaceWatch::Constructor(game::IGameFactory& factory,
-                            game::IPersistenceProgressService& progress, RunReport& report) {
-  _factory = &factory;
+void RaceWatch::Constructor(game::Race& race, game::IPersistenceProgressService& progress,
+                            RunReport& report) {
+  _race = &race;
   _progress = &progress;
   _report = &report.values;
+  Count(race.Crashed, _report->crashes);
+  Count(race.Revived, _report->revives);
+  Count(race.Overtaken, _report->overtakes);
+  race.Ended.Add(this, &RaceWatch::Ended);
+}
+
+void RaceWatch::Count(engine::Event<Bike>& happened, int& count) {
+  happened.Add(this, [this, &count](Bike bike) { count += bike == _race->player; });
+}
+
+void RaceWatch::Ended() {
+  if (_race->result != game::RaceResult::Lost) _report->place = _race->place;
 }
 
 void RaceWatch::Meet(engine::SceneObject& player) {
@@ -25,27 +33,16 @@ void RaceWatch::Meet(engine::SceneObject& player) {
   _control = player.Get<game::CarControl>();
   _odometer = player.Get<game::Odometr>();
   _passed = 0;
-  player.Get<game::MotoDeath>()->Died.Add(this, &RaceWatch::Died);
-  player.Get<game::MotoRevive>()->Revived.Add(this, &RaceWatch::Revived);
-  player.Get<game::OvertakeRegister>()->Overtake.Add(this, &RaceWatch::Overtook);
 }
 
 void RaceWatch::OnUpdate() {
-  if (!_factory->Player) return;
-  if (_factory->Player != _player) Meet(*_factory->Player);
+  if (!_race->player) return;
+  if (_race->player != _player) Meet(*_race->player);
   // A revive takes some of the way back; it was ridden all the same.
   _report->distance += std::max(0.f, _odometer->Distance - _passed);
   _passed = _odometer->Distance;
   _report->topSpeed = std::max<double>(_report->topSpeed, _control->speed);
   _report->money = _progress->Player().Progress.Money;
-
-  const auto gate = _factory->Finish;
-  const auto finish = gate ? gate->Get<game::Finish>() : nullptr;
-  if (finish && finish != _finish) {
-    _finish = finish;
-    _finish->IsFinished.Add(this, &RaceWatch::Finished);
-  }
-  if (std::exchange(_isFinished, false) && _finish) _report->place = _finish->PlayerPlace();
 }
 
 }  // namespace app

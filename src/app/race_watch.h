@@ -2,12 +2,11 @@
 #pragma once
 #include "app/report.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 
 namespace game {
 
 class CarControl;
-class Finish;
-class IGameFactory;
 class IPersistenceProgressService;
 class Odometr;
 
@@ -17,7 +16,7 @@ namespace app {
 
 class RaceWatch : public engine::Component {
  public:
-  void Constructor(game::IGameFactory& factory, game::IPersistenceProgressService& progress,
+  void Constructor(game::Race& race, game::IPersistenceProgressService& progress,
                    RunReport& report);
 
  protected:
@@ -25,20 +24,18 @@ class RaceWatch : public engine::Component {
 
  private:
   void Meet(engine::SceneObject& player);
-  void Died() { ++_report->crashes; }
-  void Revived() { ++_report->revives; }
-  void Overtook() { ++_report->overtakes; }
-  void Finished() { _isFinished = true; }
+  using Bike = game::RaceState::Object;
+  /// Only what happens to the player.
+  void Count(engine::Event<Bike>& happened, int& count);
+  void Ended();
 
-  game::IGameFactory* _factory = nullptr;
+  game::Race* _race = nullptr;
   game::IPersistenceProgressService* _progress = nullptr;
   Report* _report = nullptr;
 
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<game::CarControl> _control;
   engine::Ref<game::Odometr> _odometer;
-  engine::Ref<game::Finish> _finish;
-  bool _isFinished = false;
   float _passed = 0;  // m, of this bike, as last seen
 };
 

@@ -4,7 +4,7 @@
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
 //   _factory->Rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// The player's comes first; IGameFactory::Player holds it, and PlayerCreated tells of it. Nobody
+// The player's comes first; IGameFactory::Player holds it. Nobody
 // sits on them yet: see game::PersonageOnGameMotoSpawner.
 #pragma once
 #include "data/traffic_settings.h"

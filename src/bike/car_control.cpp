@@ -1,7 +1,7 @@
 #include "bike/car_control.h"
 
 #include "bike/car_steer.h"
-#include "bike/finger.h"
+#include "bike/mind.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "data/balance_static_data.h"
@@ -28,13 +28,11 @@ Vector3 SignedAngles(Vector3 euler) {
 }  // namespace
 
 void CarControl::Constructor(IGameService& game, IStaticDataService& staticData,
-                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
-                             Finger& finger) {
+                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
   _game = &game;
   _staticData = &staticData;
   _parameters = &parameters;
   _traffic = &traffic;
-  _finger = &finger;
 }
 
 void CarControl::SetMaxSpeed(float maxSpeed) {
@@ -58,16 +56,9 @@ void CarControl::OnStart() {
 // --- each frame
 
 void CarControl::OnUpdate() {
-  if (_isRollingOut && IsPlayer()) RollOut();
-  if (!IsPlayer() && !_controlAllowed) return;
+  if (!_controlAllowed) return;
   SampleSpeeds();
   ReadThrottle();
-}
-
-void CarControl::RollOut() {
-  accelerate = false;
-  body->drag = Lerp(body->drag, 3, 0.5f * Time::Delta());
-  if (nitro->IsActive()) nitro->Stop();
 }
 
 void CarControl::SampleSpeeds() {
@@ -86,12 +77,11 @@ void CarControl::SampleSpeeds() {
 }
 
 void CarControl::ReadThrottle() {
-  if (!car_input_allowed || !_game->ControllAllowed || (!IsPlayer() && AI_PreStartDrag)) {
+  if (!_game->ControllAllowed && !mind->mayRev) {
     if (_isRollingOut) accelerate = false;
     return;
   }
-  const bool isHeld = IsPlayer() ? _finger->IsHeld() && !_isRollingOut
-                                 : (AIThrottle() >= 1 || steer->IsKeepLine()) && !_isRollingOut;
+  const bool isHeld = !_isRollingOut && mind->Throttle() > 0;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
   if (isHeld && Time::Scale() == 0) return;  // a pause changes nothing
   accelerate = isHeld;
@@ -118,74 +108,93 @@ void CarControl::OnPhysicsStep() {
 
 /// Nobody holds it any more.
 void CarControl::Tumble() {
-  if (!IsPlayer()) StayLow();
+  mind->BeforeDrive();
   engine_power_current = 0;
   body->drag = settings.emptyDrag;
   body->angularDrag = settings.emptyAngularDrag;
 }
 
 void CarControl::ThrottleControl() {
-  if (!_game->PlayerAlive || !_game->ControllAllowed) {
-    body->drag = Lerp(body->drag, 1, Time::PhysicsStep * 0.1f);
+  if (!_game->ControllAllowed) {
+    constexpr float Standing = 1, Change = 0.1f;  // 1/s
+    body->drag = Lerp(body->drag, Standing, Time::PhysicsStep * Change);
     engine_power_current = 0;
-    if (_game->PlayerAlive) brake = 0;
+    brake = 0;
     return;
   }
   wheelGrounded =
       std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
   if (wheelGrounded) lastGrounded = static_cast<float>(Time::Now());
-  if (!IsPlayer() && _player) {
-    const float behindPlayer = _player->body->Position().z - body->Position().z;
-    NPCFakeSlowdown(behindPlayer);
-    NPCFakeCatchUp(behindPlayer);
-  }
+  mind->BeforeDrive();
 
-  // A thumb that lifts for a moment in a free lane costs nothing.
-  constexpr float Forgiven = 0.33f;  // s
-  bool isOn =
-      accelerate || (static_cast<float>(Time::Now()) - _releasedAt < Forgiven && steer->safe);
+  const float released = static_cast<float>(Time::Now()) - _releasedAt;
+  bool isOn = accelerate || (released < settings.forgivenRelease && steer->safe);
   isOn = isOn && (HasNitroBoosting() || speed <= MaxSpeed);
 
   const float power = settings.PowerMul * upgrades->engine_power_mul;
   if (isOn) {
-    engine_power_current =
-        Lerp(engine_power_current, nitro_boost * power, Time::PhysicsStep * nitro_boost * 5);
-    _engineBrakeDrag = 0.1f;
+    engine_power_current = Lerp(engine_power_current, nitro_boost * power,
+                                Time::PhysicsStep * nitro_boost * settings.revsUp);
+    _engineBrakeDrag = settings.drag;
   } else {
     const float target = manualHandling ? power * settings.coastingPower : AutoThrottle();
-    engine_power_current = Lerp(engine_power_current, target, Time::PhysicsStep * 15);
+    engine_power_current =
+        Lerp(engine_power_current, target, Time::PhysicsStep * settings.revsDown);
   }
   AutoBrake();
   if ((wheelGrounded || nitro_boost >= _parameters->NitroBoost) && brake < 0.1f)
     Drive();
   else
-    engine_power_current *= 0.9f;
+    engine_power_current *= settings.revsLeftInFlight;
 }
 
 void CarControl::Drive() {
-  const float force =
-      (IsPlayer() ? 1 : _boostToPlayer) * settings.powerMax * engine_power_current * health;
+  const float force = mind->Power() * settings.powerMax * engine_power_current * health;
   const float air =
       std::max(1.f, speed * Lerp(1, settings.air_resistance, speed - settings.wind_drag_min_speed));
-  const float curve =
-      std::max(0.1f, std::pow(Clamp01(speed / 45), _parameters->RaceAccelPowerCurve));
+  const float curve = std::max(settings.leastPull, std::pow(Clamp01(speed / settings.fullPullFrom),
+                                                            _parameters->RaceAccelPowerCurve));
   const float drift =
       Lerp(1,
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
                              settings.reduce_power_on_drift),
-           speed - 50);
+           speed - settings.driftCostsFrom);
+  constexpr float StepsASecond = 50;
   // In the air it pushes level: along a raised nose it would carry the bike into the sky.
   Vector3 ahead = transform.Forward();
   if (!wheelGrounded) ahead.y = 0;
-  body->AddForce(ahead * (force * 50 / air * curve / drift * Time::PhysicsStep *
+  body->AddForce(ahead * (force * StepsASecond / air * curve / drift * Time::PhysicsStep *
                           _parameters->AccelerationCoefficient));
-  if (steer->IsKeepLine() && !accelerate) _engineBrakeDrag = 0.55f;
-  body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * 10);
+  if (steer->IsKeepLine() && !accelerate) _engineBrakeDrag = settings.keepLineDrag;
+  body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * settings.dragChange);
+}
+
+float CarControl::AutoThrottle() {
+  const float free =
+      std::sqrt(Clamp01((steer->dist2nearest_r - steer->safe_distance) * settings.freeRoad));
+  _engineBrakeDrag = Lerp(settings.crowdedDrag, settings.releasedDrag, free);
+  constexpr float FollowingIntensity = 0.05f;
+  if (steer->follow_zone && brake < 0.1f) {
+    const float ahead = _traffic->IsWrongWay() ? 0 : _traffic->TrafficSpeed();
+    body->velocity.z = Lerp(body->velocity.z, ahead, FollowingIntensity);
+  }
+  if (steer->IsKeepLine()) return settings.idlePower;
+  return Lerp(settings.idlePower, settings.PowerMul * upgrades->engine_power_mul, free);
+}
+
+void CarControl::AutoBrake() {
+  constexpr float SpeedBelowTraffic = -5;  // m/s
+  const float wanted = steer->safe_distance * mind->Care();
+  const float ahead = _traffic->HandOfTraffic() > 0 ? steer->dist2nearest_l : steer->dist2nearest_r;
+  const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
+  const bool meetsCars =
+      _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
+  const bool wouldHit = !accelerate && (isClose || meetsCars) && body->Position().x >= 0;
+  brake = wouldHit || mind->Brakes() ? 1 : 0;
 }
 
 void CarControl::BrakeControl() {
-  constexpr float BrakeTorque = 1500;  // N m
-  if (IsPlayer() && manualHandling && !accelerate &&
+  if (manualHandling && !accelerate &&
       engine::Length(body->velocity) > settings.coastingSpeed * _traffic->TrafficSpeed())
     body->AddRelativeForce(-engine::Forward *
                            (settings.coastingBrake * _parameters->BrakeCoefficient));
@@ -195,11 +204,12 @@ void CarControl::BrakeControl() {
   }
   const bool isGrounded = wheels[2]->IsGrounded() || wheels[3]->IsGrounded();
   for (size_t front : {2u, 3u}) {
-    wheels[front]->brakeTorque = BrakeTorque;
+    wheels[front]->brakeTorque = settings.brakeTorque;
     if (isGrounded)
-      body->AddRelativeForce(-engine::Forward * (0.3f * settings.brakePower * upgrades->brake_mul *
-                                                 _parameters->BrakeCoefficient * Time::PhysicsStep *
-                                                 Clamp01(speed_local.z * 0.1f)));
+      body->AddRelativeForce(-engine::Forward *
+                             (settings.brakeShare * settings.brakePower * upgrades->brake_mul *
+                              _parameters->BrakeCoefficient * Time::PhysicsStep *
+                              Clamp01(speed_local.z * settings.softBrakes)));
     body->AddRelativeTorque(engine::Right * (speed * _brakeDivePower * Time::PhysicsStep),
                             ForceMode::Impulse);
   }
@@ -210,17 +220,21 @@ void CarControl::WheelFrictionControl() {
     for (const auto& wheel : wheels) wheel->sidewaysFriction.stiffness = 1;
     return;
   }
-  const float lean = Lerp(1, 0.05f, std::abs(delta_angles_local.z) * 0.022f - 1);
-  const float slow = 1 - Clamp01(speed * 0.1f - 1);
-  const float across =
-      Lerp(1, settings.friction_startup_drift_mul, std::abs(delta_angles_local.y * 0.05f) - 1);
+  const float lean =
+      Lerp(1, settings.fallenGrip, std::abs(delta_angles_local.z) * settings.fallenFrom - 1);
+  const float slow = 1 - Clamp01(speed * settings.slowUntil - 1);
+  const float across = Lerp(1, settings.friction_startup_drift_mul,
+                            std::abs(delta_angles_local.y * settings.acrossFrom) - 1);
   const float rear = std::max(across, 1 - slow);
-  const float bySpeed = Lerp(0.1f, 1, engine::InverseLerp(0, 55, engine::Length(body->velocity)));
+  const float bySpeed =
+      Lerp(settings.leastGrip, 1,
+           engine::InverseLerp(0, settings.fullGripFrom, engine::Length(body->velocity)));
   const float friction = _staticData->Balance().Gameplay.Friction;
   for (size_t i = 0; i < wheels.size(); ++i) {
     const bool isFront = i >= 2;
     float& stiffness = wheels[i]->sidewaysFriction.stiffness;
-    const float target = std::max(0.1f, lean * _defaultStiffness[i]) * upgrades->tyres_grip_mul;
+    const float target =
+        std::max(settings.leastGrip, lean * _defaultStiffness[i]) * upgrades->tyres_grip_mul;
     const float grip = Lerp(stiffness, target, Time::PhysicsStep * settings.friction_update_speed);
     stiffness = bySpeed * std::min(_parameters->WheelFrictionMax, grip * (isFront ? 1 : rear)) *
                 (isFront ? friction : 1);
@@ -252,12 +266,11 @@ void CarControl::FlyStabilization() {
 }
 
 void CarControl::VehicleRotationControl() {
-  constexpr float StrongestTurn = 30;      // N m s for each kg
   const float yaw = delta_angles_local.y;  // of the last step
   const float roll = engine::DeltaAngle(_leanTarget, transform.LocalEuler().z);
   const float yawTorque = std::min(std::max(0.f, std::abs(yaw) - settings.stabilizeYFromAngle) *
                                        settings.stabilizationTorque * engine_power_current,
-                                   body->mass * StrongestTurn) *
+                                   body->mass * settings.strongestTurn) *
                           -engine::Sign(yaw);
   const float rollTorque = -std::max(0.f, std::abs(roll) - settings.stabilizeZFromAngle) *
                            settings.stabilizationTorque * engine::Sign(roll);
@@ -278,7 +291,7 @@ void CarControl::VehicleWobblingReduction() {
 }
 
 void CarControl::OnCollisionStay(const engine::Collision& collision) {
-  if (IsPlayer() && collision.object.layer == Layer::Vehicle)
+  if (collision.object.layer == Layer::Vehicle)
     _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
 }
 
@@ -315,11 +328,22 @@ void CarControl::StartSpeedBoost(float boostFactor, float duration) {
 }
 
 engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
-  for (; duration > 0; duration -= Time::PhysicsStep) {
-    nitro_boost = boostFactor;
-    co_await engine::NextPhysicsStep();
-  }
-  nitro_boost = 1;
+  Push(*this, boostFactor);
+  for (; duration > 0; duration -= Time::PhysicsStep) co_await engine::NextPhysicsStep();
+  Push(*this, 1);
+}
+
+void CarControl::Push(engine::Component& who, float factor) {
+  if (factor == 1)
+    _pushes.TakeBack(who);
+  else
+    _pushes.Set(who, factor);
+  const float strongest = _pushes.Sum(0.f, [](float a, float b) { return std::max(a, b); });
+  nitro_boost = strongest > 0 ? strongest : 1;
+}
+
+bool CarControl::IsPlayer() const {
+  return mind->IsPlayer();
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Turns one bike into a physical vehicle. The same component drives every bike of a race: the
-// player's, held and released by "Tap", and the rivals', which decide for themselves.
+// Turns one bike into a physical vehicle. It is the same for every bike of a race: what to do, it
+// asks the bike's Mind.
 //
 // Each physics step it pushes, brakes, sets the tyres' grip, holds the bike upright and damps its
 // spin, in this order. CarSteer chooses where the bike goes; this one only how fast, and how
@@ -7,6 +7,7 @@
 #pragma once
 #include <array>
 
+#include "bike/causes.h"
 #include "bike/max_speed.h"
 #include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
@@ -17,8 +18,8 @@
 namespace game {
 
 class CarSteer;
-class Finger;
 class IStaticDataService;
+class Mind;
 class Nitro;
 class Upgrades;
 
@@ -31,22 +32,48 @@ struct RidingSettings {
   float wind_drag_min_speed = 100;
   float driftsFrom = 10;            // m/s to the side: what a lane change slides is less
   float reduce_power_on_drift = 3;  // drifting to the right costs power above 50 m/s
-  float coastingPower = 0.4f;       // share of the power that a released throttle leaves
+  float driftCostsFrom = 50;        // m/s
+  float fullPullFrom = 45;          // m/s; slower it pulls less,
+  float leastPull = 0.1f;           // but never less than this share
+  float revsUp = 5;     // 1/s, times the push of nitro: how fast the engine takes up power
+  float revsDown = 15;  // 1/s
+  float revsLeftInFlight = 0.9f;  // share of its power after each step in the air
+  float forgivenRelease = 0.33f;  // s that a thumb may lift in a free lane at no cost
+  float coastingPower = 0.4f;     // share of the power that a released throttle leaves
+  float idlePower = 0.01f;
+
+  // --- what slows a rolling bike, 1/s
+  float drag = 0.1f;           // throttle open
+  float releasedDrag = 0.15f;  // closed, on a free road
+  float crowdedDrag = 0.33f;   // closed, behind a car
+  float keepLineDrag = 0.55f;  // closed, while the start holds it in its lane
+  float dragChange = 10;       // 1/s: how fast one becomes another
+  float freeRoad = 0.1f;       // 1/m: so much freer it is with each metre to the next car
 
   // --- brakes
   float brakePower = 1'000'000;
   float brakeDivePower = 25;     // pushes the nose down
+  float brakeShare = 0.3f;       // of brakePower: what each front wheel brings
+  float brakeTorque = 1500;      // N m on each front wheel
+  float softBrakes = 0.1f;       // s/m: below 10 m/s they take hold softly
   float coastingBrake = 15'000;  // N; slows a released bike to the speed of traffic
   float coastingSpeed = 1.35f;   // times the speed of traffic: slower it rolls free
 
   // --- tyres
   float friction_update_speed = 20;         // how fast grip follows its target
   float friction_startup_drift_mul = 0.2f;  // rear grip while the bike stands across at low speed
+  float acrossFrom = 0.05f;                 // 1/degree: that begins at 20
+  float slowUntil = 0.1f;                   // s/m: and ends between 10 and 20 m/s
+  float fullGripFrom = 55;                  // m/s; slower it slides more easily,
+  float leastGrip = 0.1f;                   // down to this share
+  float fallenGrip = 0.05f;                 // share that is left to a bike on its side
+  float fallenFrom = 0.022f;                // 1/degree: it begins to lose it at 45
 
   // --- balance
   float stabilizeYFromAngle = 12.5f;  // errors below these correct themselves
   float stabilizeZFromAngle = 35;
   float stabilizationTorque = 3000;
+  float strongestTurn = 30;  // N m s for each kg
   float leanBySteerAngleMul = 2;
   float leaningMaxAngle = 45;
   float leaningFlipSpeedXCoeff = 0.15f;
@@ -69,35 +96,30 @@ struct RidingSettings {
 
 class CarControl : public engine::Component, public engine::TouchListener {
  public:
-  enum class Role { Player, Rival };
-
   // --- set by the template
   RidingSettings settings;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Upgrades> upgrades;
   engine::Ref<CarSteer> steer;
   engine::Ref<Nitro> nitro;
+  engine::Ref<Mind> mind;
   /// Rear left and right, front left and right.
   std::array<engine::Ref<engine::WheelCollider>, 4> wheels;
 
   // --- set by the factory, before the bike starts
-  /// Rivals know whom they ride against.
-  void ActivateAI(int index, float skill, engine::Ref<CarControl> player);
   void SetMaxSpeed(float maxSpeed);
   /// Steered by drags or along a recorded line, not by the rules of lanes.
   bool manualHandling = false;
 
   void Constructor(IGameService& game, IStaticDataService& staticData,
-                   legacy::FirebaseParameters& parameters, IRoadTraffic& traffic, Finger& finger);
+                   legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
-  // --- what it does now
+  // --- what it does now; everybody may read it, and nobody else writes it
   bool accelerate = false;  // throttle held
-  bool car_input_allowed = true;
-  float brake = 0;  // above 0.9 the wheels are braked; 2 stays until it is taken back
-  bool force_no_brakes = false;
-  float nitro_boost = 1;  // above 1.02 no speed limit holds
-  float health = 1;       // 0 to 1; a hurt bike is weak
-  float speed = 0;        // m/s
+  float brake = 0;          // 0 or 1
+  float nitro_boost = 1;    // how much harder it pushes; above 1.02 no speed limit holds
+  float health = 1;         // 0 to 1; a hurt bike is weak
+  float speed = 0;          // m/s
   float speed_smooth = 0;
   float acceleration = 0;  // m/s2 along the road
   engine::Vector3 speed_local{0, 0, 0};
@@ -107,14 +129,9 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float engine_power_current = 0;
   float lastGrounded = 0;  // game time
   bool wheelGrounded = true;
-  /// A rival waits for the end of the start duel.
-  bool AI_PreStartDrag = false;
 
-  bool IsPlayer() const { return _role == Role::Player; }
-  float Skill() const { return _skill; }
-  /// A good rival's nitro pushes harder.
-  float NitroSkill() const { return IsPlayer() ? 1 : _skill; }
-  engine::Ref<CarControl> PlayerBike() const { return _player; }
+  /// Whose it is: for those who show and sound it.
+  bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
   bool IsAccelerate() const { return _speeds.IsAccelerate(); }
@@ -124,8 +141,9 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float CarBoundMinZ() const;
 
   // --- what others do to it
-  /// 1 brakes until it is taken back with 0.
-  void SetBrakes(float value) { brake = 2 * engine::Clamp01(value); }
+  /// The engine pushes so many times as hard; of several who ask for it the strongest counts. 1
+  /// takes it back.
+  void Push(engine::Component& who, float factor);
   /// After the finish the bike rolls out.
   void DisableAccelerateSound() { _isRollingOut = true; }
   bool IsRollingOut() const { return _isRollingOut; }
@@ -149,7 +167,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
  private:
   // Each frame.
-  void RollOut();
   void ReadThrottle();
   void SampleSpeeds();
 
@@ -164,14 +181,9 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void VehicleRotationControl();
   void VehicleWobblingReduction();
 
-  // Rivals: car_control_rival.cpp.
-  int AIThrottle() const;
+  // What a rolling bike does by itself.
   float AutoThrottle();
   void AutoBrake();
-  void NPCFakeSlowdown(float behindPlayer);
-  void StayLow();
-  void NPCFakeCatchUp(float behindPlayer);
-  void RivalCatchUp(float behindPlayer);
 
   engine::Routine SpeedBoost(float boostFactor, float duration);
 
@@ -179,12 +191,8 @@ class CarControl : public engine::Component, public engine::TouchListener {
   IStaticDataService* _staticData = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
-  Finger* _finger = nullptr;
 
-  Role _role = Role::Player;
-  float _skill = 1;
-  engine::Ref<CarControl> _player;
-
+  Causes<float> _pushes;
   bool _isDead = false;
   bool _controlAllowed = true;
   bool _isRollingOut = false;
@@ -200,10 +208,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   game::MaxSpeed _speeds{50};
   float _sinceSample = 0;  // s
   engine::Routine _boost;
-
-  // Rivals.
-  float _boostToPlayer = 1;  // rubber band on the driving force
-  float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "bike/car_steer.h"
 
+#include "bike/mind.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 
@@ -50,7 +51,7 @@ void CarSteer::OnUpdate() {
   if (!_game->StabilizationAllowed) return LookAhead();
   CalculateSafety();  // by the distances of the last frame
   Radar();
-  if (_game->PlayerAlive) LaneSelector();
+  LaneSelector();
   AutoSteer();
 }
 
@@ -141,7 +142,7 @@ void CarSteer::LaneSelector() {
   if (!_isKeepLine) {
     const Dangers dangers = FindDangers();
     target = ChooseTarget(dangers, offset);
-    if (!control->IsPlayer() && lineCount > 2) target = ChooseSafeLane(dangers, target);
+    if (lineCount > 2) target = ChooseSafeLane(dangers, target);
     speed_of_action = std::max(settings.speedOfActionMinimum, speed_of_action);
     speed_of_action = (nitro->IsActive() ? 0.1f : speed_of_action) *
                       std::max(1.f, control->speed * settings.speedOfActionSpeedMul);
@@ -183,7 +184,7 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   return target;
 }
 
-/// On wide roads a rival stays in a lane as long as it is free, else it follows the player's.
+/// On wide roads one stays in a lane as long as it is free, else a rival follows the player.
 float CarSteer::ChooseSafeLane(const Dangers& dangers, float target) {
   if (dangers.lanes[_currentLane].IsSafe()) {
     int nearest = 0;
@@ -198,7 +199,7 @@ float CarSteer::ChooseSafeLane(const Dangers& dangers, float target) {
 }
 
 float CarSteer::PlayerLaneX() const {
-  const auto player = control->PlayerBike();
+  const auto player = control->mind->PlayerBike();
   return player ? player->transform.Position().x : transform.Position().x;
 }
 
@@ -211,18 +212,20 @@ void CarSteer::AutoSteer() {
   if (control->manualHandling)
     look = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, look - 8);
   _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
-  float x = control->manualHandling ? TriggerPosition : LaneX();
+  float x = control->mind->Place();
   RawCalculatedPosition = {x, own.y, look};
   if (!_isKeepLine) {
-    x += SteerOffset + GiveWay;
+    x += SteerOffset() + GiveWay;
     // Who was hit has no eyes for the road.
-    if (!control->manualHandling && WobblingAmplitude == 0) x = WayThrough(x);
-    x += std::sin(static_cast<float>(Time::Now()) * WobblingFrequency) * WobblingAmplitude;
+    if (!IsWeaving()) x = control->mind->WayThrough(x);
+    x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
+      return sum + std::sin(now * wave.y) * wave.x;
+    });
   }
 
-  const float recovery = SteerOffset == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
-                                                Clamp(speed_of_action, 1, 3)
-                                          : 1;
+  const float recovery = SteerOffset() == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
+                                                  Clamp(speed_of_action, 1, 3)
+                                            : 1;
   _motoSteerTarget = {Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
   _steerTarget = control->ControlAllowed() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
 
@@ -230,6 +233,28 @@ void CarSteer::AutoSteer() {
   const float most = settings.mostSideSpeed * way.z / std::max(speed, 1.f);
   const float wanted = std::atan2(Clamp(way.x, -most, most), way.z) * engine::RadiansToDegrees;
   auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wanted);
+}
+
+void CarSteer::DrawAside(engine::Component& who, float metres) {
+  if (metres == 0)
+    _aside.TakeBack(who);
+  else
+    _aside.Set(who, metres);
+}
+
+float CarSteer::SteerOffset() const {
+  return _aside.Sum(0.f, std::plus<>());
+}
+
+void CarSteer::Weave(engine::Component& who, float amplitude, float frequency) {
+  if (amplitude == 0)
+    _weaving.TakeBack(who);
+  else
+    _weaving.Set(who, {amplitude, frequency});
+}
+
+bool CarSteer::IsWeaving() const {
+  return _weaving.Sum(false, [](bool, engine::Vector2) { return true; });
 }
 
 void CarSteer::DestabilizeFromDamage(Vector3 point, float impulse) {

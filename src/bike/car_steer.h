@@ -1,7 +1,6 @@
-// Chooses where a bike goes. Each frame it looks at the traffic, judges whether the bike is safe,
-// picks a lane and sets a point a few metres ahead; the front wheels turn toward that point.
-//
-// The player's point is moved by his finger instead (SteerTargetSetter).
+// Steers a bike to the place that its Mind wants. Each frame it looks at the traffic, judges
+// whether the bike is safe, picks the lane that the rules of the road would have, and sets a point
+// a few metres ahead; the front wheels turn toward that point.
 //
 // Lanes are 4 m wide: lane 0, the own one, lies at x = +2, lane 1 at -2, lane 2 at -6, lane 3 at
 // -10.
@@ -10,6 +9,7 @@
 
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
+#include "road/lanes.h"
 
 namespace game {
 
@@ -38,7 +38,6 @@ struct SteeringSettings {
 
 class CarSteer : public engine::Component {
  public:
-  static constexpr float LaneWidth = 4;
   static constexpr float NoObstacleDistance = 500;
 
   // --- set by the template
@@ -52,25 +51,28 @@ class CarSteer : public engine::Component {
   // --- set by the factory
   int lineCount = 2;  // lanes of the level
 
-  /// How far from the middle of a lane he likes to ride: so rivals do not end up in one place.
-  float habit = 0;  // m
-  /// Where the finger wants the player's bike: x. Also written for rivals on a recorded line.
+  /// Where the finger, or a recorded line, wants the bike: x. SteerTargetSetter moves it.
   float TriggerPosition = 0;
-  /// Fights push the target aside and make it weave.
-  float SteerOffset = 0;
-  float WobblingFrequency = 0, WobblingAmplitude = 0;
-  /// To the side, where another rival needs the room. m
+  /// To the side, where another rival needs the room. m; RivalSpacing says how far.
   float GiveWay = 0;
-  /// Where others ride beside him, x: he does not steer into them.
-  std::vector<float> Neighbours;
+
+  // --- what fights do to it; each cause for itself, and 0 takes it back
+  void DrawAside(engine::Component& who, float metres);
+  /// To and fro by so many metres, so fast (rad/s).
+  void Weave(engine::Component& who, float amplitude, float frequency);
+  /// All who draw him aside together, m.
+  float SteerOffset() const;
+  bool IsWeaving() const;
 
   /// The start holds every bike where it stands across the road.
   void KeepLine();
   void ReleaseLine();
   bool IsKeepLine() const { return _isKeepLine; }
+  float KeptPosition() const { return _keptPosition; }
 
-  /// A blow from the side: rivals swerve.
+  /// A blow from the side: whoever rides by the rules of lanes swerves.
   void DestabilizeFromDamage(engine::Vector3 point, float impulse);
+  float Swerve() const { return _destabilizingOffset; }  // m
 
   // --- what it sees and means; read by CarControl and by rivals
   bool safe = true;
@@ -79,6 +81,8 @@ class CarSteer : public engine::Component {
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
   float speed_of_action = 0;
   float lane_target = 2, lane_offset = 0;
+  /// On wide roads: he went over to where the player rides.
+  bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
   engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights push it
 
@@ -113,12 +117,6 @@ class CarSteer : public engine::Component {
   float ChooseSafeLane(const Dangers& dangers, float target);
   float PlayerLaneX() const;
 
-  // Rivals: car_steer_rival.cpp.
-  float LaneX() const;
-  float WayThrough(float wanted);
-  float FreeTime(float x) const;
-  float Crowding(float x) const;
-
   IGameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
@@ -130,7 +128,9 @@ class CarSteer : public engine::Component {
   bool _isOffsetSet = false;
   float _dist2Lane2 = 0, _dist2Lane3 = 0;
   int _currentLane = 0, _playerLane = 0;
-  float _wayThrough = 0;  // x
+
+  Causes<float> _aside;              // m
+  Causes<engine::Vector2> _weaving;  // m, rad/s
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};

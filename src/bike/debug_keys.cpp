@@ -1,6 +1,7 @@
 #include "bike/debug_keys.h"
 
 #include "bike/car_control.h"
+#include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "engine/device/input.h"
@@ -19,10 +20,10 @@ void DebugKeys::OnUpdate() {
   if (!_game->ControllAllowed || Time::Scale() == 0) return;
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
-  if (_input->WasPressed(Key::Brake)) _control->SetBrakes(1);
-  if (_input->WasReleased(Key::Brake)) _control->SetBrakes(0);
-  if (_input->IsHeld(Key::Boost)) _control->nitro_boost = 2;
-  if (_input->WasReleased(Key::Boost)) _control->nitro_boost = 1;
+  if (_input->WasPressed(Key::Brake)) _control->mind->SetBrakes(true);
+  if (_input->WasReleased(Key::Brake)) _control->mind->SetBrakes(false);
+  if (_input->WasPressed(Key::Boost)) _control->Push(*this, 2);
+  if (_input->WasReleased(Key::Boost)) _control->Push(*this, 1);
   if (_input->WasPressed(Key::Jump)) JumpAhead();
   if (_input->WasPressed(Key::Damage)) Get<MotoDeath>()->Die();
 }

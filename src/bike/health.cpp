@@ -1,6 +1,7 @@
 #include "bike/health.h"
 
 #include "bike/car_steer.h"
+#include "bike/mind.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "road/layers.h"
@@ -87,7 +88,7 @@ float DamageReciver::Limited(float damage) const {
 /// Nobody sees him there.
 bool DamageReciver::IsFarBehindPlayer() const {
   constexpr float Far = 20;  // m
-  const auto player = control->PlayerBike();
+  const auto player = control->mind->PlayerBike();
   return player && player->body->Position().z - control->body->Position().z > Far;
 }
 

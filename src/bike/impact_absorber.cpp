@@ -1,8 +1,6 @@
 #include "bike/impact_absorber.h"
 
 #include "bike/car_control.h"
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 #include "traffic/traffic_car.h"
 
 namespace game {
@@ -20,12 +18,10 @@ void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
   if (const auto car = collision.object.GetInParents<ITrafficCar>())
     if (car->IsRampCar() && car->MoveDirection() == Direction::Forward) return;
   const float impulse = engine::Length(collision.impulse);
-  if (impulse > deathImpulseThreshold && CanKill(collision)) {
+  if (impulse > deathImpulseThreshold && CanKill(collision))
     ReceivedCritical(collision.impulse);
-  } else if (impulse > soundImpulseThreshold) {
+  else if (impulse > soundImpulseThreshold)
     Received(collision.impulse);
-    ++_progress->Analytics().CollisionsCount;
-  }
 }
 
 }  // namespace game

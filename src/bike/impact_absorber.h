@@ -7,8 +7,6 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-
 class ImpactAbsorber : public engine::Component {
  public:
   // --- set by the template; impulses in N s
@@ -20,9 +18,8 @@ class ImpactAbsorber : public engine::Component {
   /// Who can kill. Other bikes never do, whatever layer they are on.
   engine::LayerMask receiveFrom =
       engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
-      engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer);
-
-  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
+      engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer) |
+      engine::LayerBit(Layer::Stones);
 
   /// With the impulse. MotoDeath must be the first to hear of it: a shield that takes the blow ends
   /// with it.
@@ -35,8 +32,6 @@ class ImpactAbsorber : public engine::Component {
  private:
   void OnReceiveImpact(const engine::Collision& collision);
   bool CanKill(const engine::Collision& collision) const;
-
-  IPersistenceProgressService* _progress = nullptr;
 };
 
 }  // namespace game

@@ -50,8 +50,8 @@ void MotoJumpController::Fly() {
   constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // m/s; share a second
   constexpr float StraightenRate = 5;  // share a second, and as much more each second
   const bool hasNitro = nitro->IsActive();
-  control->nitro_boost =
-      _parameters->NitroBoost * (hasNitro ? speedBoosterInJumpWithNitro : speedBoosterInJump);
+  control->Push(*this, _parameters->NitroBoost *
+                           (hasNitro ? speedBoosterInJumpWithNitro : speedBoosterInJump));
   colliderObject->SetActive(GetRealYPos() > FlightHeight);
   if (hasNitro) body->velocity.y = Lerp(body->velocity.y, SinkSpeed, Time::PhysicsStep * SinkRate);
   _flightTime += Time::PhysicsStep;
@@ -61,7 +61,7 @@ void MotoJumpController::Fly() {
 
 void MotoJumpController::Land() {
   _isFlying = false;
-  control->nitro_boost = nitro->IsActive() ? _parameters->NitroBoost : 1;
+  control->Push(*this, 1);
   colliderObject->SetActive(false);
 }
 

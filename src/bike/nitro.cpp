@@ -4,6 +4,7 @@
 
 #include "bike/car_control.h"
 #include "bike/finger.h"
+#include "bike/mind.h"
 
 namespace game {
 
@@ -83,14 +84,15 @@ float Nitro::CountToStart() const {
 void Nitro::Begin() {
   if (!CanBegin()) return;
   _isActive = true;
-  carControl->nitro_boost = _parameters->NitroBoost * carControl->NitroSkill();
+  // A good rival's nitro pushes harder.
+  carControl->Push(*this, _parameters->NitroBoost * carControl->mind->Skill());
   NitroStates.StartNitroState = NitroStateControl::GetCurrentState(NormalizedCount());
   UseNitroStarted();
 }
 
 void Nitro::Stop() {
   _isActive = false;
-  carControl->nitro_boost = 1;
+  carControl->Push(*this, 1);
   NitroStates.StartNitroState = NitroState::Low;
   UseNitroStopped();
 }

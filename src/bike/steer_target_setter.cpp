@@ -36,16 +36,23 @@ void SteerTargetSetter::OnUpdate() {
     steer->TriggerPosition = _rawTriggerPosition;
 }
 
+void ArcadeControl::Initialize(engine::Ref<CarControl> control, engine::Ref<CarSteer> steer,
+                               engine::Ref<SteerTargetSetter> target) {
+  _control = control;
+  _steer = steer;
+  _target = target;
+}
+
 void ArcadeControl::OnPhysicsStep() {
-  if (!control->manualHandling) return;
+  if (!_control->manualHandling) return;
   constexpr float GroundPull = 2000, AirPull = 10000;  // N for each m
   constexpr float BorderForce = 20000;                 // N
-  auto& body = *control->body;
+  auto& body = *_control->body;
   const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;
   body.AddForce(engine::Right *
-                ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
-  if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
-  if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
+                ((_steer->TriggerPosition - x) * (_control->wheelGrounded ? GroundPull : AirPull)));
+  if (x < _target->clamp.x) body.AddForce(engine::Right * BorderForce);
+  if (x > _target->clamp.y) body.AddForce(-engine::Right * BorderForce);
   // Turning costs no speed.
   body.AddForce(engine::Forward *
                     (std::abs(body.velocity.x) *

@@ -28,6 +28,7 @@ class Upgrades : public engine::Component {
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;
+  float start_push = 0;  // how much harder than others it leaves the start line, as a share
 
  private:
   legacy::FirebaseParameters* _parameters = nullptr;

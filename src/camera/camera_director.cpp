@@ -30,6 +30,7 @@ void CameraDirector::OnUpdate() {
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || wanted == _last) return;
   _last = wanted;
+  Light(wanted);
   if (wanted != follower->State()) Show(wanted);
 }
 
@@ -46,6 +47,15 @@ void CameraDirector::ShowNextView() {
   int next = chase->CameraType() + 1;
   if (next == Chase) ++next;  // last of all
   chase->SetCinematicCameraId(next >= static_cast<int>(RaceRig::Fixed) ? Chase : next);
+}
+
+/// The light that lifts him out of the dusk stays with the rider, also when he flies.
+void CameraDirector::Light(StateType state) const {
+  auto& services = *world.Services();
+  if (!services.Has<engine::Graphics>()) return;
+  services.Get<engine::Graphics>().hero = state == StateType::Death    ? FlyingRider()
+                                          : state == StateType::Garage ? _factory->ShopView
+                                                                       : _player;
 }
 
 void CameraDirector::Meet(engine::SceneObject& player) {
@@ -69,9 +79,6 @@ StateType CameraDirector::Wanted() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  // The light that lifts him out of the dusk stays with the rider, also when he flies.
-  if (auto& services = *world.Services(); services.Has<engine::Graphics>())
-    services.Get<engine::Graphics>().hero = state == StateType::Death ? FlyingRider() : _player;
   constexpr float DeathTransit = 0;  // s; that view goes on by itself from where the race was seen
   // m; so high that the riders' heads stay below the tachometer.
   constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;

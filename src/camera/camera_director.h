@@ -30,6 +30,7 @@ class CameraDirector : public engine::Component {
  private:
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
+  void Light(StateType state) const;
   void Show(StateType state);
   void ShowNextView();
   /// His hip, as long as he is off the bike.

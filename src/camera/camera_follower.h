@@ -3,8 +3,8 @@
 // one.
 //
 //   auto camera = world.Find<CameraFollower>();
-//   camera->RaceView(bike);                  // behind the bike; the chase view also needs
-//   Construct camera->DeathView(rider.Root(), 0.4f);   // along the thrown rider
+//   camera->RaceView(bike);                   // behind the bike
+//   camera->DeathView(rider.Root(), 0.4f);    // along the thrown rider
 #pragma once
 #include <memory>
 #include <vector>

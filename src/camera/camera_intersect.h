@@ -1,5 +1,5 @@
-// Looks whether a bridge or a tunnel comes between the chase camera and the bike, so that the camera
-// can stoop in time: after a jump it flies as high as roofs hang.
+// Looks whether a bridge or a tunnel comes between the chase camera and the bike, so that the
+// camera can stoop in time: after a jump it flies as high as roofs hang.
 #pragma once
 #include "engine/physics/layers.h"
 #include "engine/scene/scene.h"
@@ -17,9 +17,9 @@ class CameraIntersect : public engine::Component {
   /// Only what hangs over the road. With road or traffic in it the camera would sink behind every
   /// truck; with nothing in it nobody looks.
   engine::LayerMask obstacleLayer = engine::LayerBit(Layer::Ceilings);
-  float upOffset = 2;      // m above the camera that have to be free
-  float clearance = 0.6f;  // m that stay free in any case
-  float lookAhead = 45;    // m; what hangs there as high as the camera
+  float upOffset = 2;                       // m above the camera that have to be free
+  float clearance = 0.6f;                   // m that stay free in any case
+  float lookAhead = 45;                     // m; what hangs there as high as the camera
   float hitYPositionDeadZone = 1.5f;        // m above the bike: what is lower is no ceiling
   float isObstacleAboveCheckDistance = 10;  // m ahead
 

@@ -68,8 +68,7 @@ WatchedBike CameraScript::Watched() const {
           .speed = _bike->speed_smooth,
           .brake = Clamp01(_bike->brake),
           .steersTo = _bike->steer->TriggerPosition,
-          .carOnTheRight = _bike->steer->dist2nearest_r,
-          .startDistance = static_cast<float>(_game->DragRaceDistance)};
+          .carOnTheRight = _bike->steer->dist2nearest_r};
 }
 
 void CameraScript::ShowRig() {
@@ -139,8 +138,7 @@ CameraScript::Place CameraScript::RoomForRival() const {
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
   // He comes into view from behind, and is forgotten as he falls back.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
-  return {.behind = settings.rivalBack * share,
-          .above = settings.rivalUp * share};
+  return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }
 
 void CameraScript::AccelerationFOV() {

@@ -34,8 +34,8 @@ Vector2 CameraShaker::Shake() {
   if (!_bike || !_engine) return {0, 0};
   Vector2 push{0, 0};
   if (_bike->accelerate && _game->ControllAllowed) {
-    const float sound = volumeLevelMultiplayer * audioSpectrum->GetVolume() -
-                        audioSpectrum->GetExtraLowVolume();
+    const float sound =
+        volumeLevelMultiplayer * audioSpectrum->GetVolume() - audioSpectrum->GetExtraLowVolume();
     const float revs = _engine->currentRpm / _engine->maxRpm;
     const float strength = engine::Clamp01(shakeMaximalMagnitude - sound) * revs;
     std::uniform_real_distribution<float> either(-1, 1);

@@ -35,6 +35,7 @@ void MotoDeathCamera::Constructor(engine::Physics& physics, const IGameFactory& 
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = _risen = _rest = 0;
+  _speeds = {};
   if (!target) return;
   const Vector3 hip = _lastHip = target->transform.Position(), eye = transform.Position();
   _lastPlace = eye;
@@ -56,8 +57,13 @@ void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += Step;
   // Where both will be when this step is drawn.
-  const Vector3 place = _target->transform.Position(), velocity = (place - _lastHip) / Step;
+  const Vector3 place = _target->transform.Position();
+  std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
+  _speeds.back() = (place - _lastHip) / Step;
   _lastHip = place;
+  // The middle one of three: a car that stops him may move him by metres in a single step.
+  const auto& [a, b, c] = _speeds;
+  const Vector3 velocity = glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
   const Vector3 hip = place + velocity * Step;
   const auto player = _factory->Player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
@@ -91,9 +97,9 @@ void MotoDeathCamera::FixedCalculate() {
   float soon = HeightToClear(Position, its, foresees);
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
   _risen = engine::MoveTowards(_risen, std::max(0.f, soon - _above),
-                               (IsCut                     ? INFINITY
+                               (IsCut                    ? INFINITY
                                 : soon > _above + _risen ? riseSpeed
-                                                          : sinkSpeed) *
+                                                         : sinkSpeed) *
                                    Step);
   _risen = std::max(_risen, now - _above);
   Position.y = ground + std::min(_above + _risen, Highest(Position, its.z));
@@ -109,7 +115,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
   constexpr float Fastest = 130;  // m/s, of one toward the other
-  constexpr float Longest = 95;  // m; boxes cannot be longer
+  constexpr float Longest = 95;   // m; boxes cannot be longer
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};
   float height = 0;

@@ -1,5 +1,7 @@
 // Two views close to the rider: after him when he was thrown off, and out of his helmet.
 #pragma once
+#include <array>
+
 #include "bike/car_control.h"
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -13,9 +15,9 @@ namespace game {
 class CarSteer;
 class IGameFactory;
 
-/// Shows a crash from behind, where the race was seen from: first rider and bike together, then, after
-/// a cut, him alone. It looks down at him, so that road and cars are behind him and no empty sky,
-/// and goes over whatever comes its way, in good time.
+/// Shows a crash from behind, where the race was seen from: first rider and bike together, then,
+/// after a cut, him alone. It looks down at him, so that road and cars are behind him and no empty
+/// sky, and goes over whatever comes its way, in good time.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
@@ -29,18 +31,18 @@ class MotoDeathCamera : public engine::Component,
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 1.5f;
-  float fieldOfView = 50;     // from there; farther away it narrows, so that he stays as large
-  float restPitch = 9;  // further down once he lies: windows cover the road
+  float fieldOfView = 50;  // from there; farther away it narrows, so that he stays as large
+  float restPitch = 9;     // further down once he lies: windows cover the road
 
   float placeRate = 8, turnRate = 20;
   float tilt = 5;  // as he flies
 
   // What is on the road.
-  float clearance = 1;      // around it
-  float foresees = 0.4f;    // s
-  float riseSpeed = 22;     // m/s; time is slow just then
-  float sinkSpeed = 3;      // m/s
-  float highest = 5;        // above the road: lower than signs and bridges, higher than any truck
+  float clearance = 1;    // around it
+  float foresees = 0.4f;  // s
+  float riseSpeed = 22;   // m/s; time is slow just then
+  float sinkSpeed = 3;    // m/s
+  float highest = 5;      // above the road: lower than signs and bridges, higher than any truck
   float highestInTheOpen = 7.2f;
   float farthestLeft = -11.5f, farthestRight = 3.4f;  // beyond stand lamps and walls
 
@@ -59,11 +61,12 @@ class MotoDeathCamera : public engine::Component,
   engine::Physics* _physics = nullptr;
   const IGameFactory* _factory = nullptr;
   engine::Ref<engine::SceneObject> _target;
-  float _time = 0;                                // s since he was thrown off
-  float _behind = 0, _aside = 0, _above = 0;      // m
-  float _risen = 0;                               // m over what stands in the way
-  float _rest = 0;                                // 0 as long as he tumbles, 1 when he lies
+  float _time = 0;                            // s since he was thrown off
+  float _behind = 0, _aside = 0, _above = 0;  // m
+  float _risen = 0;                           // m over what stands in the way
+  float _rest = 0;                            // 0 as long as he tumbles, 1 when he lies
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
+  std::array<engine::Vector3, 3> _speeds{};  // of the last steps
 };
 
 /// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.

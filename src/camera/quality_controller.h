@@ -32,13 +32,13 @@ class IGameService;
 
 /// What a picture may cost.
 struct GameSettingsGroup {
-  bool Shadow;            // bikes and cars throw real ones; else soft dark spots
-  bool PostProcess;       // speed blurs the road, lights spill over far
-  int Resolution;         // 1 as fine as the screen, 2 and 3 coarser
-  int ViewDistance;       // 0: things keep their detail into the distance, 1: near the eye
-  int MaxPixelCount;      // edges are smoothed by 0: one, 1: two, 2: four points a pixel
-  bool VibrationOff;      // pads and phones keep still
-  float LODCoeffitient;   // times the distance from which simple models do
+  bool Shadow;           // bikes and cars throw real ones; else soft dark spots
+  bool PostProcess;      // speed blurs the road, lights spill over far
+  int Resolution;        // 1 as fine as the screen, 2 and 3 coarser
+  int ViewDistance;      // 0: things keep their detail into the distance, 1: near the eye
+  int MaxPixelCount;     // edges are smoothed by 0: one, 1: two, 2: four points a pixel
+  bool VibrationOff;     // pads and phones keep still
+  float LODCoeffitient;  // times the distance from which simple models do
 };
 
 /// Pictures a second, over the last five seconds.
@@ -118,9 +118,9 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;                     // none yet
-  std::optional<int> _next;          // waits until nobody rides
-  bool _isUpgraded = false;          // since the start of the program
+  int _row = -1;             // none yet
+  std::optional<int> _next;  // waits until nobody rides
+  bool _isUpgraded = false;  // since the start of the program
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };
 

@@ -50,8 +50,8 @@ void RaceRigView::Normal(const WatchedBike& bike) {
   const float closer = settings.isRace || settings.isHeist ? 0.5f : 1;
   const float braking = 0.06f * bike.brake * bike.speed;
   Hurry(_place.x, settings.toTheSide * bike.place.x, 20);
-  Hurry(_place.y,
-        std::max(bike.place.y + settings.above, closer * settings.leastHeight - braking), 9);
+  Hurry(_place.y, std::max(bike.place.y + settings.above, closer * settings.leastHeight - braking),
+        9);
   Hurry(_behind, Lerp(settings.behindAtRest, closer * settings.behind, 0.02f * bike.speed), 2);
   position = {_place.x, _place.y, bike.place.z - _behind};
   rotation = engine::FromEuler(settings.pitch * closer, 0, 0);
@@ -68,7 +68,7 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   constexpr float Height = 5, BeforeEnd = 15;  // m
   const float share = CameraIntroToDrag(now);
   Normal(bike);
-  const Vector3 start{0, Height, bike.place.z + std::max(bike.startDistance - BeforeEnd, 30.f)};
+  const Vector3 start{0, Height, bike.place.z + std::max(settings.startDistance - BeforeEnd, 30.f)};
   const engine::Quaternion back = engine::LookRotation(bike.place + Seen - start);
   position = Lerp(start, position, share);
   rotation = Lerp(back, rotation, share);

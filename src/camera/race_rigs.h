@@ -21,8 +21,9 @@ struct RaceRigSettings {
   float pitch = 16.5f;
 
   // --- how older races use it
-  bool isRace = false;   // begins with a flight back from the end of the start distance
-  bool isHeist = false;  // closer and lower all the way
+  bool isRace = false;        // begins with a flight back from the end of the start distance
+  bool isHeist = false;       // closer and lower all the way
+  float startDistance = 100;  // m from the line to where an older race really begins
   float introBegins = 0.5f, introRate = 0.63f;
 };
 
@@ -33,7 +34,6 @@ struct WatchedBike {
   float brake = 0;            // 0 to 1
   float steersTo = 0;         // x
   float carOnTheRight = 100;  // m to it
-  float startDistance = 0;    // m from the line to where an older race really begins
 };
 
 class RaceRigView {

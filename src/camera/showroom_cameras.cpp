@@ -8,7 +8,7 @@ void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
   const auto orbit = target->Get<ICameraOrbit>();
   if (!orbit) throw std::logic_error(target->name + " is not contain CameraOrbit component");
   _cameraOrbit = orbit;
-  FieldOfView = 60;
+  FieldOfView = fieldOfView;
 }
 
 void GarageCameraCalculator::LateCalculate() {

@@ -19,6 +19,9 @@ class GarageCameraCalculator : public engine::Component,
                                public ICameraViewCalculator,
                                public ILateUpdateCalculator {
  public:
+  // Set by the template.
+  float fieldOfView = 60;  // degrees
+
   /// Throws if the target has no orbit.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;

@@ -50,21 +50,25 @@ IGameFactory::Object GameFactory::Build(const Template* content, const char* add
   return content->Create(_world, parent.Get(), pose);
 }
 
-IGameFactory::Making GameFactory::Keep(std::string address, Object IGameFactory::*place,
-                                       Object parent, std::optional<Pose> pose) {
+IGameFactory::Making GameFactory::Keep(std::string address, Object* place, Object parent,
+                                       std::optional<Pose> pose) {
   const Object made = co_await Create(std::move(address), parent, pose);
-  this->*place = made;
+  *place = made;
   co_return made;
 }
 
 IGameFactory::Making GameFactory::CreateShop(engine::Vector3 position) {
-  return Keep("Shop", &IGameFactory::ShopView, nullptr, Pose{position});
+  return Keep("Shop", &ShopView, nullptr, Pose{position});
 }
 IGameFactory::Making GameFactory::CreateGarageMotoSpawner() {
-  return Keep("GarageMotoSpawner", &IGameFactory::GarageMotoSpawner);
+  return Keep("GarageMotoSpawner", &GarageMotoSpawner);
+}
+IGameFactory::Making GameFactory::CreateGarageMoto(MotoTypeId type, Object parent) {
+  return Create(fmt::format("GarageMoto/{}", engine::NameOf(type)), parent,
+                parent->transform.WorldPose());
 }
 IGameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
-  return Keep("EnemySpawner", &IGameFactory::EnemySpawner, objectsPool);
+  return Keep("EnemySpawner", &EnemySpawner, objectsPool);
 }
 
 IGameFactory::Object GameFactory::CreateDragRaceHud() {

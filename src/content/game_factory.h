@@ -1,21 +1,21 @@
-// Makes things of the race from their templates, and remembers the ones that everybody asks for.
-// What it makes has its services and stands in the open scene, or below the parent given.
+// Makes things from their templates. What it makes has its services and stands in the open scene,
+// or below the parent given. What belongs to a race is noted there (race/race.h).
 //
 //   auto hud = co_await _factory.CreateGameHud();
 //   hud->GetInChildren<NitroView>()->…
 //
 // An address without a template, or a type id without static data, is an error of the task. Bikes
-// are put together elsewhere and then handed over with PlayerIs and Rivals.
+// are put together elsewhere (bike/bike_factory.h).
 #pragma once
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "data/type_ids.h"
-#include "engine/async/event.h"
 #include "engine/async/task.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
+#include "race/race.h"
 
 namespace engine {
 class SceneObject;
@@ -33,6 +33,13 @@ class IGameFactory {
   using Object = engine::Ref<engine::SceneObject>;
   using Making = engine::Task<Object>;
 
+  explicit IGameFactory(Race& race)
+      : Player(race.player),
+        Rivals(race.rivals),
+        Finish(race.gate),
+        EnemySpawner(race.traffic),
+        GameHud(race.hud),
+        DragRaceHud(race.duelHud) {}
   virtual ~IGameFactory() = default;
 
   /// Before a level's scene is loaded: lets go of the last level's content, and fetches what a race
@@ -50,6 +57,8 @@ class IGameFactory {
   virtual Making CreateLobbyHud() = 0;
   virtual Making CreateShop(engine::Vector3 position) = 0;
   virtual Making CreateGarageMotoSpawner() = 0;
+  /// Only to look at: see garage/garage_moto_spawner.h.
+  virtual Making CreateGarageMoto(MotoTypeId type, Object parent) = 0;
   virtual Making CreateCameraOrbit() = 0;
   virtual Making CreateItemShopPersonage() = 0;
 
@@ -60,49 +69,51 @@ class IGameFactory {
   virtual Making CreateEnemySpawner(Object objectsPool) = 0;
   virtual Making CreateTraffic(TrafficTypeId type, Object population) = 0;
   virtual Making CreatePickable(PickableTypeId type, engine::Vector3 position) = 0;
+  Making CreateTrain(engine::Pose pose) { return Create("Train", nullptr, pose); }
+  /// Of a level's own scenery.
+  Making CreateDecor(std::string address, engine::Pose pose, Object parent) {
+    return Create(std::move(address), parent, pose);
+  }
 
   // --- riders
   virtual Making CreatePersonage(Object parent) = 0;
   virtual Making CreateHelmet(HelmetTypeId type, Object parent) = 0;
   virtual Making CreateCloth(ClothTypeID type, Object parent) = 0;
 
-  // --- the last of each kind; none if it is gone
-  Object Player;
-  std::vector<Object> Rivals;  // filled by whoever builds the race
-  Object Finish;
-  Object EnemySpawner;
+  // --- of the race that runs
+  Object& Player;
+  std::vector<Object>& Rivals;
+  Object& Finish;
+  Object& EnemySpawner;
+  Object& GameHud;
+  Object& DragRaceHud;
+
+  // --- of the lobby: the last of each kind; none if it is gone
   Object LobbyHud;
-  Object GameHud;
-  Object DragRaceHud;
   Object ShopView;
   Object GarageMotoSpawner;
   Object CameraOrbit;
-
-  /// The player's bike is complete.
-  engine::Event<> PlayerCreated;
-  void PlayerIs(Object bike) {
-    Player = bike;
-    PlayerCreated();
-  }
 };
 
 class GameFactory final : public IGameFactory {
  public:
-  GameFactory(engine::World& world, IAssetProvider& assets, IStaticDataService& staticData)
-      : _world(world), _assets(assets), _staticData(staticData) {}
+  GameFactory(Race& race, engine::World& world, IAssetProvider& assets,
+              IStaticDataService& staticData)
+      : IGameFactory(race), _world(world), _assets(assets), _staticData(staticData) {}
 
   void CleanUp() override;
   engine::Task<> WarmUp() override;
   engine::Task<> WarmUp(MotoTypeId type) override;
   Making Create(std::string address, Object parent, std::optional<engine::Pose> pose) override;
 
-  Making CreateLobbyHud() override { return Keep("LobbyHud", &IGameFactory::LobbyHud); }
+  Making CreateLobbyHud() override { return Keep("LobbyHud", &LobbyHud); }
   Making CreateShop(engine::Vector3 position) override;
   Making CreateGarageMotoSpawner() override;
-  Making CreateCameraOrbit() override { return Keep("CameraOrbit", &IGameFactory::CameraOrbit); }
+  Making CreateGarageMoto(MotoTypeId type, Object parent) override;
+  Making CreateCameraOrbit() override { return Keep("CameraOrbit", &CameraOrbit); }
   Making CreateItemShopPersonage() override { return Create("ItemShop_Personage", nullptr, {}); }
 
-  Making CreateGameHud() override { return Keep("GameHud", &IGameFactory::GameHud); }
+  Making CreateGameHud() override { return Keep("GameHud", &GameHud); }
   Object CreateDragRaceHud() override;
   Object CreateFinish(float finishPosition, Object parent) override;
   Making CreateEnemySpawner(Object objectsPool) override;
@@ -114,7 +125,8 @@ class GameFactory final : public IGameFactory {
   Making CreateCloth(ClothTypeID type, Object parent) override;
 
  private:
-  Making Keep(std::string address, Object IGameFactory::*place, Object parent = nullptr,
+  /// And notes it there.
+  Making Keep(std::string address, Object* place, Object parent = nullptr,
               std::optional<engine::Pose> pose = {});
   Object Build(const engine::Template* content, const char* address, Object parent,
                std::optional<engine::Pose> pose = {});

@@ -16,8 +16,10 @@ namespace game {
 engine::Task<> PreloadList::PreloadDependency(int level) {
   for (const auto& entry : _staticData.GetLevelPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
+  // What is here already may not be after an update of the content: it is looked at again.
   for (const auto& entry : _staticData.GetAssetPreloadingConfig())
-    if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
+    if (IsDue(entry.StartAt, entry.Address, level) && _preloader.NeedLoadAssetsFor(entry.Address))
+      co_await Preload(entry.Address);
 }
 
 bool PreloadList::IsDue(int startAt, const std::string& address, int level) const {

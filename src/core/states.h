@@ -30,6 +30,7 @@ class CleanUpLevelWithMetaPortal;
 class CleanUpLevelWithTapTutorial;
 class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
+class CleanUpLevelWithGarage;  // the lobby opens there
 
 class GameLoop;  // a level is loaded, its own states have the word
 
@@ -38,9 +39,7 @@ class GameLoop;  // a level is loaded, its own states have the word
 namespace game::LevelStates {
 
 class Pause;
-class PauseWithoutGarage;
 class PauseNoInternet;
-class PauseNoInternetWithoutGarage;
 class PauseDebug;  // for developers
 
 /// How the lobby is entered.

@@ -4,22 +4,21 @@
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "race/race.h"
 
 namespace game {
 
 using engine::Time;
 
-void RespawnAfterFall::Constructor(ILevelDescriptionService& levels,
-                                   IPersistenceProgressService& progress, ILevelRoadService& road) {
+void RespawnAfterFall::Constructor(ILevelDescriptionService& levels, Race& race,
+                                   ILevelRoadService& road) {
   _levels = &levels;
-  _progress = &progress;
+  _race = &race;
   _road = &road;
 }
 
 void RespawnAfterFall::OnStart() {
-  _bridge = _levels->ForLevel(_progress->Player().Progress.Level).RangeElevatedSection;
+  _bridge = _levels->ForLevel(_race->level).RangeElevatedSection;
   if (_bridge.y == 0 || !_road->HasRoad()) SetEnabled(false);
 }
 

@@ -8,8 +8,8 @@
 namespace game {
 
 class ILevelDescriptionService;
-class IPersistenceProgressService;
 class MotoRevive;
+class Race;
 
 class RespawnAfterFall : public engine::Component {
  public:
@@ -17,8 +17,7 @@ class RespawnAfterFall : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<MotoRevive> revive;
 
-  void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-                   ILevelRoadService& road);
+  void Constructor(ILevelDescriptionService& levels, Race& race, ILevelRoadService& road);
 
  protected:
   /// Without a bridge in the level it switches itself off.
@@ -29,7 +28,7 @@ class RespawnAfterFall : public engine::Component {
   bool IsBelowRoad() const;
 
   ILevelDescriptionService* _levels = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  Race* _race = nullptr;
   ILevelRoadService* _road = nullptr;
   engine::Vector2 _bridge{0, 0};  // z from and to
   float _timeBelow = 0;           // s

@@ -10,14 +10,11 @@
 #include "finish/finish.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 #include "traffic/traffic_streams.h"
 
 namespace game::LevelStates {
 
 void Revive::Enter() {
-  ++_progress.Analytics().ContinueCountOnCurrentLevel;
   _game.StartGame();
   auto& player = *_factory.Player;
   player.Get<MotoRevive>()->Revive().Forget();

@@ -6,7 +6,6 @@ namespace game {
 
 class IGameFactory;
 class IGameService;
-class IPersistenceProgressService;
 class ITrafficFactory;
 class LevelStateMachine;
 
@@ -14,16 +13,15 @@ namespace LevelStates {
 
 class Revive final : public IState {
  public:
-  Revive(IGameService& game, IGameFactory& factory, IPersistenceProgressService& progress,
-         LevelStateMachine& machine, ITrafficFactory& traffic)
-      : _game(game), _factory(factory), _progress(progress), _machine(machine), _traffic(traffic) {}
+  Revive(IGameService& game, IGameFactory& factory, LevelStateMachine& machine,
+         ITrafficFactory& traffic)
+      : _game(game), _factory(factory), _machine(machine), _traffic(traffic) {}
 
   void Enter() override;
 
  private:
   IGameService& _game;
   IGameFactory& _factory;
-  IPersistenceProgressService& _progress;
   LevelStateMachine& _machine;
   ITrafficFactory& _traffic;
 };

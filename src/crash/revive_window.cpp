@@ -62,13 +62,13 @@ void ReviveWindow::ReviveForRewardedVideo() {
 }
 
 void ReviveWindow::Revive() {
-  if (std::exchange(_isOver, true)) return;
+  if (IsClosing() || std::exchange(_isOver, true)) return;
   _stateMachine->Enter<LevelStates::Revive>();
   CloseWindow();
 }
 
 void ReviveWindow::ShowLooseWindow() {
-  if (std::exchange(_isOver, true)) return;
+  if (IsClosing() || std::exchange(_isOver, true)) return;
   _countdown.Stop();
   _windowService->OpenWindow(WindowTypeId::LooseGame).Forget();
   CloseWindow();

@@ -90,6 +90,16 @@ struct Upgrades {
   FIELD(float, BasePriceMultiplayer) = 0.1f;
   FIELD(float, PricePerPoint) = 50;
 };
+/// What a step that the player bought does to his ride.
+struct UpgradeStep {
+  RECORD(UpgradeStep);
+  /// Rows of the tables in bike/upgrades.cpp: Speed pushes harder, Power holds and brakes better,
+  /// Nitro has a larger tank.
+  FIELD(int, Rows) = 2;
+  FIELD(float, TopSpeed) = 1;      // m/s, for Speed
+  FIELD(float, StartPush) = 0.1f;  // share of the engine's push after the start duel, for Power
+  FIELD(float, RivalShare) = 1;      // rivals grow with the player, by so much of each step
+};
 
 /// What one kind of attack does to the rider who is hit.
 struct ReactionOnKick {
@@ -206,6 +216,7 @@ struct Gameplay {
   FIELD(SkillSettings, Skill);
   FIELD(RivalSlowDownerSettings, SlowDowner);
   FIELD(balance::Upgrades, Upgrades);
+  FIELD(balance::UpgradeStep, UpgradeStep);
   FIELD(balance::Fighting, Fighting);
   FIELD(balance::Rival, Rival);
   FIELD(bool, HasNitroForOvertake) = true;

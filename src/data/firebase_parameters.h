@@ -1,7 +1,6 @@
-// Tuning of the older layer: bike physics and steering, nitro, damage, traffic, race opponents,
-// police and the older modes. The code's values below are in force; nothing changes them while the
-// game runs. The newer services take theirs from the balance data instead, and no value passes
-// between the two.
+// Tuning that stands in the code: first what the game reads today of bikes, nitro, damage and race
+// opponents, then what only the older modes want. Nothing changes these values while the game runs.
+// All other tuning stands in the balance data (balance_static_data.h).
 //
 // Ask for it in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing; distances are in metres, times in seconds.
@@ -28,15 +27,7 @@ struct FirebaseParameters {
 
   explicit FirebaseParameters(const CampaignResources& campaign);
 
-  // --- traffic
-  FIELD(float, CarsGapMinDist) = 10;  // free road a new car wants before and behind it
-  FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
-  FIELD(float, MonsterTruckTrafficMultiplier) = 3;  // cars on the side that is not the player's
-  FIELD(float, WrongWayLineSwitchDistance) = 10;
-  FIELD(float, HeistDensityMul) = 0.7f;
-  FIELD(float, RaceDensityMul) = 1;
-  FIELD(float, EndlessDensityMul) = 1;
-  FIELD(float, CyberDensityMul) = 1;
+  // === What the game reads today.
 
   // --- the bike and its brakes
   FIELD(float, WheelFrictionMax) = 5;  // highest stiffness a tyre may reach
@@ -46,10 +37,8 @@ struct FirebaseParameters {
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
   FIELD(float, RightSafeDistanceCoefficient) = 0.2f;  // share of it at which a released bike brakes
-  FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;   // the same on the oncoming side
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
-  FIELD(bool, SlowmoOnCollisions) = true;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;
   FIELD(float, RaceAccelPowerCurve) = 1.7f;  // exponent of the acceleration curve
 
@@ -66,11 +55,9 @@ struct FirebaseParameters {
   FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
   FIELD(float, DamageSensitivity) = 2;           // less is not felt
   FIELD(float, DamageEventDuration) = 0.5f;      // blows within it count as one
-  FIELD(float, OpponentDamageMax) = 5;
   FIELD(float, OpponentHealMultiplayer) = 2;
 
   // --- race opponents
-  FIELD(float, RaceNitroFromDifficulty) = 1;  // skill above which they use nitro
   FIELD(float, RaceNitroSafetyCoeff) = 3;
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
   FIELD(float, RaceOpponentCautiousness) = 1;
@@ -82,6 +69,30 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
+
+  // --- the picture
+  FIELD(float, PostProcessAberration) = 1;  // colour fringe at full speed
+
+  // === What only the older modes read.
+
+  // --- traffic
+  FIELD(float, CarsGapMinDist) = 10;  // free road a new car wants before and behind it
+  FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
+  FIELD(float, MonsterTruckTrafficMultiplier) = 3;  // cars on the side that is not the player's
+  FIELD(float, WrongWayLineSwitchDistance) = 10;
+  FIELD(float, HeistDensityMul) = 0.7f;
+  FIELD(float, RaceDensityMul) = 1;
+  FIELD(float, EndlessDensityMul) = 1;
+  FIELD(float, CyberDensityMul) = 1;
+
+  // --- the bike and its brakes
+  FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;
+  FIELD(bool, SlowmoOnCollisions) = true;
+
+  // --- damage and health
+  FIELD(float, OpponentDamageMax) = 5;
+
+  // --- race opponents
   FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
   FIELD(int, RaceDifficultCycle) = 1;
   FIELD(float, RaceDifficultStep) = 0.1f;
@@ -156,7 +167,6 @@ struct FirebaseParameters {
   FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
 
   // --- ads, feedback, presentation, world
-  FIELD(float, PostProcessAberration) = 1;  // colour fringe at full speed
   FIELD(float, MinutesWithoutAds) = 0.1f;
   FIELD(bool, SilentAds) = false;
   FIELD(bool, VibrationEnabled) = true;

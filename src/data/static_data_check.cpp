@@ -341,14 +341,10 @@ std::vector<std::string> FindMissingContent(const StaticDataTables& data,
   for (const auto* window : data.windows.All()) wanted.insert(window->AssetReference);
   for (const auto* flag : data.flags.All()) wanted.insert(flag->FlagAssetReference);
 
-  const auto kindOf = [](const std::string& address) {
-    return address.substr(0, address.rfind('/') + 1);
-  };
-  std::set<std::string> kinds;
-  for (const auto& address : catalogue.Addresses()) kinds.insert(kindOf(address));
+  for (const auto* window : data.onceShowedWindows.All()) wanted.insert(window->AssetReference);
   std::vector<std::string> missing;
   for (const auto& address : wanted)
-    if (kinds.contains(kindOf(address)) && !catalogue.Has(address)) missing.push_back(address);
+    if (!catalogue.Has(address)) missing.push_back(address);
   return missing;
 }
 

@@ -17,8 +17,7 @@ struct StaticDataTables;
 /// What is missing, doubled or out of range, each with file and field. Empty if all is well.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
 
-/// Content addresses that the data name and nobody provides. Kinds of which there is none yet
-/// ("Flag/…", "Cloth/…") are left out.
+/// Content addresses that the data name and nobody provides.
 std::vector<std::string> FindMissingContent(const StaticDataTables& data,
                                             const engine::ContentCatalogue& catalogue);
 

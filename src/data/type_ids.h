@@ -13,7 +13,7 @@ NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);
 
 NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, LooseGame, RivalWin,
            MatchMaking, DebugPause, ReviveWindow, PopupInfo, PauseWithoutGarage, GarageWindow,
-           PauseNoInternet, PauseNoInternetWithoutGarage);
+           PauseNoInternet, PauseNoInternetWithoutGarage, Upgrades);
 
 /// Windows that a player sees once.
 NAMED_ENUM(OnceShowedWindowTypeId, Unknown, FirstBikeWindow, GarageTutorial);

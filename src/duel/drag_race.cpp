@@ -1,27 +1,20 @@
 #include "duel/drag_race.h"
 
 #include "bike/moto_wheelie.h"
-#include "content/game_factory.h"
+#include "bike/upgrades.h"
 #include "duel/drag_race_hint.h"
-#include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "race/race.h"
 
 namespace game {
 
 using engine::RealSeconds;
-
-void DragRace::Constructor(IGameFactory& factory, IPersistenceProgressService& progress) {
-  _factory = &factory;
-  _progress = &progress;
-}
 
 bool DragRace::Begin() {
   if (_isInitialized) return false;
   _isInitialized = true;
   playerEngine->Initialize();
   rivalEngine->Initialize();
-  Zones.Initialize(_progress->Player().Progress.CurrentLevelId);
+  Zones.Initialize(_race->level);
   return true;
 }
 
@@ -72,16 +65,17 @@ void DragRace::StopDragRace() {
   const ZoneType zone = CurrentZone();
   playerEngine->StopDragRace();
   rivalEngine->StopDragRace();
+  _race->isExcellentStart = zone == ZoneType::ExcellentZone;
   DragRaceStopped(zone);
 
-  const auto player = _factory->Player;
+  const auto player = _race->player;
   if (!player) return;
-  player->Get<CarControl>()->StartSpeedBoost(BoostFactor(zone), boostTime);
+  const auto control = player->Get<CarControl>();
+  control->StartSpeedBoost(BoostFactor(zone) + control->upgrades->start_push, boostTime);
   if (zone == ZoneType::ExcellentZone) {
-    _progress->Analytics().HasBoostOnDragRace = true;
     if (const auto wheelie = player->Get<MotoWheelie>()) wheelie->ActivateDragWheelie();
-  } else if (zone == ZoneType::Empty && _factory->Rivals.size() > 1) {
-    for (const auto& rival : _factory->Rivals)
+  } else if (zone == ZoneType::Empty && _race->rivals.size() > 1) {
+    for (const auto& rival : _race->rivals)
       if (rival) rival->Get<CarControl>()->StartSpeedBoost(excellentNitroBoost, boostTime);
   }
 }

@@ -7,8 +7,7 @@
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
+class Race;
 
 class DragRace : public engine::Component {
  public:
@@ -19,7 +18,7 @@ class DragRace : public engine::Component {
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
   float boostTime = 3;  // s
 
-  void Constructor(IGameFactory& factory, IPersistenceProgressService& progress);
+  void Constructor(Race& race) { _race = &race; }
 
   /// Holds the bikes and counts down. The player and his rivals must be there. A second call
   /// changes nothing.
@@ -43,8 +42,7 @@ class DragRace : public engine::Component {
   engine::Routine Countdown();
   float BoostFactor(ZoneType zone) const;
 
-  IGameFactory* _factory = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  Race* _race = nullptr;
   engine::Routine _countdown;
   bool _isInitialized = false;
   bool _isFinished = false;

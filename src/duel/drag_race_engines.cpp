@@ -1,6 +1,7 @@
 #include "duel/drag_race_engines.h"
 
 #include "bike/finger.h"
+#include "bike/mind.h"
 #include "content/game_factory.h"
 #include "engine/audio/engine_sound.h"
 #include "riders/personage_control.h"
@@ -14,7 +15,7 @@ void HeldBike::Take(engine::SceneObject& bike, engine::Event<bool>& accelerate) 
   control = bike.Get<CarControl>();
   sound = bike.GetInChildren<engine::EngineSound>();
   place = control->body->Position();
-  control->SetBrakes(1);
+  control->mind->SetBrakes(true);
   const auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
   if (spawner && spawner->Personage()) spawner->Personage()->InitDragRace(accelerate);
 }
@@ -31,7 +32,7 @@ void HeldBike::Sound(float rpm) const {
 }
 
 void HeldBike::LetGo() const {
-  if (control) control->SetBrakes(0);
+  if (control) control->mind->SetBrakes(false);
 }
 
 // --- the player
@@ -43,11 +44,13 @@ void DragRacePlayerEngine::Constructor(IGameFactory& factory, Finger& finger) {
 
 void DragRacePlayerEngine::Initialize() {
   _bike.Take(*_factory->Player, Accelerate);
+  _bike.control->mind->mayRev = true;
   _isRunning = true;
 }
 
 void DragRacePlayerEngine::StopDragRace() {
   _isRunning = false;
+  if (_bike.control) _bike.control->mind->mayRev = false;
   _bike.LetGo();
 }
 
@@ -60,7 +63,6 @@ void DragRacePlayerEngine::OnUpdate() {
   const bool isHeld = _finger->IsHeld();
   if (isHeld != _isTouched) HoldEvent(isHeld);
   _isTouched = isHeld;
-  if (_bike.control) _bike.control->accelerate = isHeld;
   if (isHeld)
     _rpm += (1 + engine::Clamp01(1 - _rpm)) * increaseSpeed * _speedMult * Time::Delta();
   else

@@ -12,6 +12,8 @@ class EngineSound;
 
 namespace game {
 
+class Finger;
+
 class IGameFactory;
 
 /// A bike on the start line.

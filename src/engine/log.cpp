@@ -8,6 +8,7 @@ namespace engine::log {
 namespace {
 std::mutex mutex;  // sound and network threads log too
 std::atomic<int> errors = 0;
+std::atomic<bool> printsAll = false;
 Capture* capture = nullptr;
 }  // namespace
 
@@ -18,11 +19,17 @@ void Write(LogLevel level, std::string_view text) {
     return;
   }
   if (level == LogLevel::Error) ++errors;
+  if (level == LogLevel::Info && !printsAll) return;
   static constexpr const char* Names[] = {"info", "warning", "error"};
   fmt::print(stderr, "[{}] {}\n", Names[static_cast<int>(level)], text);
 }
 
-int ErrorCount() { return errors; }
+void PrintAll(bool isWanted) {
+  printsAll = isWanted;
+}
+int ErrorCount() {
+  return errors;
+}
 
 Capture::Capture() {
   std::lock_guard lock(mutex);

@@ -28,6 +28,9 @@ void Error(fmt::format_string<Values...> text, Values&&... values) {
   Write(LogLevel::Error, fmt::format(text, std::forward<Values>(values)...));
 }
 
+/// Info lines are printed too. Without it only what went wrong is.
+void PrintAll(bool isWanted);
+
 /// Lines logged as errors since the program began.
 int ErrorCount();
 

@@ -3,15 +3,13 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
-#include "content/game_factory.h"
 #include "effects/bike_sound.h"
 #include "engine/physics/physics.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "road/layers.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "traffic/traffic_streams.h"
 
 namespace game::LevelStates {
@@ -30,16 +28,16 @@ void Stop(engine::SceneObject& bike) {
 void End::Enter(int place) {
   _game.EndGame();
   _traffic.KeepLanes();
-  _factory.Player->Get<SteerTargetSetter>()->SetEnabled(false);
-  Stop(*_factory.Player);
-  for (const auto& rival : _factory.Rivals) {
+  _race.player->Get<SteerTargetSetter>()->SetEnabled(false);
+  Stop(*_race.player);
+  for (const auto& rival : _race.rivals) {
     if (!rival) continue;
     Stop(*rival);
     // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
     rival->Get<CarControl>()->SetLayer(Layer::KnockedOutCars);
   }
-  if (_factory.GameHud) _factory.GameHud->Destroy();
-  const int level = _progress.Player().Progress.Level + 1;
+  if (_race.hud) _race.hud->Destroy();
+  const int level = _race.level + 1;
   _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
 }
 

@@ -10,33 +10,26 @@ class SceneObject;
 
 namespace game {
 
-class IGameFactory;
 class IGameService;
-class IPersistenceProgressService;
 class IPriceService;
 class IRaceRewardService;
 class ITrafficFactory;
+class Race;
 
 namespace LevelStates {
 
 class End final : public IPayloadedState<int> {
  public:
-  End(IGameService& game, IGameFactory& factory, IRaceRewardService& reward,
-      IPersistenceProgressService& progress, IPriceService& prices, ITrafficFactory& traffic)
-      : _game(game),
-        _factory(factory),
-        _reward(reward),
-        _progress(progress),
-        _prices(prices),
-        _traffic(traffic) {}
+  End(IGameService& game, Race& race, IRaceRewardService& reward, IPriceService& prices,
+      ITrafficFactory& traffic)
+      : _game(game), _race(race), _reward(reward), _prices(prices), _traffic(traffic) {}
 
   void Enter(int place) override;
 
  private:
   IGameService& _game;
-  IGameFactory& _factory;
+  Race& _race;
   IRaceRewardService& _reward;
-  IPersistenceProgressService& _progress;
   IPriceService& _prices;
   ITrafficFactory& _traffic;
 };

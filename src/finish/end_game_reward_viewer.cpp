@@ -22,7 +22,7 @@ void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
 void EndGameRewardViewer::OnEnabled() {
   _rewardService->RewardChanged.Add(this, &EndGameRewardViewer::UpdateCurrency);
   coins->Arrived.Add(this, &EndGameRewardViewer::CoinArrived);
-  purse->ForceChangeCount(_progress->Player().Progress.Money);
+  purse->ForceChangeCount(_progress->Player().Progress.Money - _rewardService->PaidMoney());
 }
 void EndGameRewardViewer::OnDisabled() {
   _rewardService->RewardChanged.RemoveAll(this);

@@ -5,11 +5,14 @@
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
+#include "data/i_static_data_service.h"
 #include "engine/log.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/reward_multiplier_viewer.h"
+#include "garage/garage_service.h"
 #include "money/race_reward_service.h"
+#include "race/race.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -22,18 +25,23 @@ namespace game {
 using engine::RealSeconds;
 using engine::Until;
 
-void EndGameWindow::Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress,
+void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
+                                IPersistenceProgressService& progress, IGarageService& garage,
                                 IAdsService& ads, GameStateMachine& machine,
                                 ILoadConductorService& conductor, ISendAnalyticService& analytics,
-                                IFeedbackService& feedback, engine::PublisherSdk& sdk) {
+                                IFeedbackService& feedback, engine::PublisherSdk& sdk,
+                                IStaticDataService& staticData) {
+  _race = &race;
   _rewardService = &reward;
   _progressService = &progress;
+  _garage = &garage;
   _adsService = &ads;
   _stateMachine = &machine;
   _loadConductorService = &conductor;
   _send = &analytics;
   _feedback = &feedback;
   _sdk = &sdk;
+  _staticData = &staticData;
 }
 
 void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club,
@@ -55,6 +63,17 @@ void EndGameWindow::Initialize() {
   continueButton->Clicked.Add(this, &EndGameWindow::ClickNoThanksButton);
   rewardMultiplier->MultiplierRewardCollected.Add(this, [this] { _rewardMultiplierGetted = true; });
   rewardMultiplier->Init(_rewardService->Money());
+  const auto& gameplay = _staticData->Balance().Gameplay;
+  skipButton->object.SetActive(_garage->IsGarageKnown() &&
+                               _progressService->Player().Progress.Level >=
+                                   gameplay.SkipEndWindowPossibilityFromLevel);
+  skipButton->Clicked.Add(this, &EndGameWindow::AutoSkip);
+}
+
+void EndGameWindow::AutoSkip() {
+  skipButton->Clicked.RemoveAll(this);
+  _process.Stop();
+  Exit();
 }
 
 void EndGameWindow::ClickNoThanksButton() {
@@ -75,7 +94,6 @@ engine::Routine EndGameWindow::EndGameProcess() {
   co_await Until([this] { return !rewardViewer->IsActive(); });
   if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
 
-  Pay();
   rewardViewer->CleanReward();
   co_await Until([this] { return !rewardViewer->IsActive(); });
   co_await RealSeconds(0.3);
@@ -102,6 +120,7 @@ engine::Routine EndGameWindow::ShowClubProgress() {
 /// Either the video was watched, or the player goes on without it. While one may still come there
 /// is nothing to decide; after one that was given up, there is again.
 engine::Routine EndGameWindow::WaitForDecision() {
+  skipButton->object.SetActive(false);  // CONTINUE stands there from now on
   while (!_isDeclined && !_rewardMultiplierGetted) {
     continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());
     co_await engine::NextFrame();
@@ -109,19 +128,11 @@ engine::Routine EndGameWindow::WaitForDecision() {
   rewardMultiplier->Hide();
 }
 
-void EndGameWindow::Pay() {
-  if (!std::exchange(_isPaid, true)) _rewardService->CollectReward();
-}
-
 void EndGameWindow::Exit() {
-  const int level = _progressService->Player().Progress.Level;
   _adsService->ShowInterstitial(placements::LevelComplete);
-  if (_forceLoadNextLevel) {
-    _loadConductorService->Load(level);
-  } else {
-    _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
-    _stateMachine->Enter<GameStates::LoadGarage>(level);
-  }
+  if (!_garage->IsGarageKnown()) return _loadConductorService->Load(_race->level + 1);
+  _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
+  _stateMachine->Enter<GameStates::LoadGarage>(_progressService->Player().Progress.Level);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // A race is won, or lost by a nose: the money counts up, a video may multiply it, the club comes
-// nearer, and then it all goes into the wallet. Last comes the next bike, and the way on.
+// nearer, and coins fly into the purse. Last comes the next bike, and the way on. All that it shows
+// is the player's already (race_results.h).
 //
 //   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);
 //   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
@@ -20,11 +21,14 @@ class EndGameRewardViewer;
 class GameStateMachine;
 class IAdsService;
 class IFeedbackService;
+class IGarageService;
 class ILoadConductorService;
 class IPersistenceProgressService;
 class IRaceRewardService;
 class ISendAnalyticService;
+class IStaticDataService;
 class Plate;
+class Race;
 class RewardMultiplierViewer;
 
 class EndGameWindow : public WindowBase {
@@ -34,55 +38,56 @@ class EndGameWindow : public WindowBase {
   engine::Ref<Plate> place;        // beside it, for all but the first
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
+  engine::Ref<engine::Button> skipButton;      // past all of it, for who has often seen it
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
   engine::Animation<"StepID"> steps;  // 2: the money's page leaves
 
-  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress,
-                   IAdsService& ads, GameStateMachine& machine, ILoadConductorService& conductor,
-                   ISendAnalyticService& analytics, IFeedbackService& feedback,
-                   engine::PublisherSdk& sdk);
+  void Constructor(Race& race, IRaceRewardService& reward, IPersistenceProgressService& progress,
+                   IGarageService& garage, IAdsService& ads, GameStateMachine& machine,
+                   ILoadConductorService& conductor, ISendAnalyticService& analytics,
+                   IFeedbackService& feedback, engine::PublisherSdk& sdk,
+                   IStaticDataService& staticData);
 
   // --- told right after it opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
                const std::optional<MotoProgressionViewer::Report>& moto = {});
   /// When the money is in the purse, and before it leads on.
   void AskForRating() { _asksForRating = true; }
-  // Where it leads: to the next race, or to the garage.
-  void HideGarage() { _forceLoadNextLevel = true; }
-  void HideNextRace() { _forceLoadNextLevel = false; }
 
   /// The money is in its place: the counting begins. The template's opening calls it.
-  void CheckReward() { EndGameProcess(); }
+  void CheckReward() { _process = EndGameProcess(); }
+  /// Leads on at once. The money is in the purse since the gate.
+  void AutoSkip();
 
  protected:
   void Initialize() override;
-  /// Whoever leaves the game here has earned his money all the same.
-  void OnAppQuit() override { Pay(); }
 
  private:
   engine::Routine EndGameProcess();
   engine::Routine ShowClubProgress();
   engine::Routine WaitForDecision();
-  void Pay();
   void ClickNoThanksButton();
+  /// To the garage, as soon as he knows it; before that, race follows race.
   void Exit();
 
+  Race* _race = nullptr;
   IRaceRewardService* _rewardService = nullptr;
   IPersistenceProgressService* _progressService = nullptr;
+  IGarageService* _garage = nullptr;
   IAdsService* _adsService = nullptr;
   GameStateMachine* _stateMachine = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
   ISendAnalyticService* _send = nullptr;
   IFeedbackService* _feedback = nullptr;
   engine::PublisherSdk* _sdk = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;
-  bool _forceLoadNextLevel = false;
   bool _asksForRating = false;
-  bool _isPaid = false;
   bool _isDeclined = false;  // the video
   bool _rewardMultiplierGetted = false;
 };

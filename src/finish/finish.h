@@ -3,9 +3,7 @@
 //   the player before all rivals   won
 //   a rival before him             lost; on the first levels he rides on, and it was only a nose
 //
-// The race set-up makes it and says what holds on this level:
-//
-//   gate->AllowLose();
+// What it brings and costs is the business of race_results.h; this one shows the window.
 #pragma once
 #include <vector>
 
@@ -14,17 +12,10 @@
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
-class IRaceRewardService;
-class LevelStateMachine;
-
-}  // namespace game
-namespace engine {}
-namespace game {
-
-class ITimerService;
+class IStaticDataService;
 class IWindowService;
+class LevelStateMachine;
+class Race;
 
 class Finish : public engine::Component {
  public:
@@ -32,28 +23,13 @@ class Finish : public engine::Component {
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
   float defeatTime = 0.7f;   // s that he sees who has won
 
-  void Constructor(LevelStateMachine& machine, IGameFactory& factory,
-                   IPersistenceProgressService& progress, ITimerService& timer,
-                   IRaceRewardService& reward, RaceResults& results, IWindowService& windows);
-
-  // --- set by the race, before it begins
-  /// A rival who comes first ends the race.
-  void AllowLose() { _canLose = true; }
-  /// Rivals of later races follow how this one went.
-  void AllowRecordRaceResult() { _isResultRecorded = true; }
-  void DisallowRecordRaceResult() { _isResultRecorded = false; }
-  /// Afterwards the player is asked for a rating.
-  void BecomeRateAppRequester() { _asksForRating = true; }
-  // Where the result's window does not lead.
-  void WithoutGarage() { _hasGarage = false; }
-  void WithoutNextRace() { _hasNextRace = false; }
+  void Constructor(LevelStateMachine& machine, Race& race, IStaticDataService& staticData,
+                   RaceResults& results, IWindowService& windows);
 
   // --- how it went
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
   /// A rival was first, and the race went on.
   bool WasSoftLose() const { return _wasSoftLose; }
-  /// Won, or lost by a nose.
-  engine::Event<> IsFinished;
 
  protected:
   void OnUpdate() override;
@@ -66,25 +42,17 @@ class Finish : public engine::Component {
 
   void PlayerArrived();
   void Lose();
-  void EndRace();
   engine::Task<> ShowLoseWindow();
   engine::Task<> ShowEndGameWindow(RaceResults::Reports reports);
 
   LevelStateMachine* _machine = nullptr;
-  IGameFactory* _factory = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  ITimerService* _timer = nullptr;
-  IRaceRewardService* _reward = nullptr;
+  Race* _race = nullptr;
+  IStaticDataService* _staticData = nullptr;
   RaceResults* _results = nullptr;
   IWindowService* _windows = nullptr;
 
   std::vector<engine::Handle> _arrivedRivals;
   bool _wasSoftLose = false;
-  bool _canLose = false;
-  bool _isResultRecorded = false;
-  bool _asksForRating = false;
-  bool _hasGarage = true;
-  bool _hasNextRace = true;
 };
 
 }  // namespace game

@@ -1,25 +1,27 @@
 #include "finish/finish_gate_fireworks.h"
 
 #include "engine/render/graphics.h"
-#include "finish/finish.h"
+#include "race/race.h"
 #include "sound/settings_service.h"
 
 namespace game {
 
 using engine::random::Range;
 
-void FinishGateFireworks::Constructor(ISettingsService& settings) {
+void FinishGateFireworks::Constructor(ISettingsService& settings, Race& race) {
+  _race = &race;
   _canPlaySound = settings.IsVolume();
 }
 
 void FinishGateFireworks::OnEnabled() {
-  finishGate->IsFinished.Add(this, &FinishGateFireworks::StartFireworks);
+  _race->Ended.Add(this, &FinishGateFireworks::RaceEnded);
 }
 void FinishGateFireworks::OnDisabled() {
-  if (finishGate) finishGate->IsFinished.Remove(this, &FinishGateFireworks::StartFireworks);
+  _race->Ended.RemoveAll(this);
 }
 
-void FinishGateFireworks::StartFireworks() {
+void FinishGateFireworks::RaceEnded() {
+  if (_race->result == RaceResult::Lost) return;
   _firing.Stop();
   _firing = Fire();
   confetti->Play();

@@ -8,13 +8,12 @@
 
 namespace game {
 
-class Finish;
 class ISettingsService;
+class Race;
 
 class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<Finish> finishGate;
   std::vector<engine::Ref<engine::ParticleSystem>> firework;  // each is a rocket's burst
   engine::Ref<engine::ParticleSystem> confetti;
   std::vector<engine::Ref<engine::AudioSource>> audioSources;
@@ -29,18 +28,19 @@ class FinishGateFireworks : public engine::Component {
   float spread = 9;                 // m to each side
   float hearing = 160;              // m; from there on a shot is a quarter as loud
 
-  void Constructor(ISettingsService& settings);
+  void Constructor(ISettingsService& settings, Race& race);
 
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
-  void StartFireworks();
+  void RaceEnded();
   engine::Routine Fire();
   void PlayShot(engine::ParticleSystem& rocket);
   void Play(const engine::AudioClip& clip, float volume);
 
+  Race* _race = nullptr;
   bool _canPlaySound = true;
   engine::Routine _firing;
 };

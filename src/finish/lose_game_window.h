@@ -6,10 +6,9 @@
 
 namespace game {
 
+class IGarageService;
 class ILevelDescriptionService;
-class IPersistenceProgressService;
-class IRaceRewardService;
-class IStaticDataService;
+class Race;
 
 class LoseGameWindow : public WindowBase {
  public:
@@ -20,8 +19,7 @@ class LoseGameWindow : public WindowBase {
   /// Told right after it opened, if a rival was faster.
   void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
 
-  void Constructor(ILevelDescriptionService& levels, IPersistenceProgressService& progress,
-                   IStaticDataService& staticData, IRaceRewardService& reward);
+  void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race);
 
  protected:
   void Initialize() override;
@@ -30,9 +28,8 @@ class LoseGameWindow : public WindowBase {
   bool LeadsToGarage() const;
 
   ILevelDescriptionService* _descriptionService = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IRaceRewardService* _reward = nullptr;
+  IGarageService* _garage = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

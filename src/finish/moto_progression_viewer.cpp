@@ -37,6 +37,7 @@ void MotoProgressionViewer::Constructor(IGameFactory& factory, IStaticDataServic
 
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
+  _report.ProgressAfterAdd = std::min(report.ProgressAfterAdd, Whole);  // points may be left over
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);

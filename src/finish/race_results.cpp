@@ -2,64 +2,67 @@
 
 #include "ads_analytics/send_analytic_service.h"
 #include "bike/skier.h"
-#include "content/game_factory.h"
-#include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
 #include "garage/club_service.h"
+#include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
+#include "garage/player_cup_service.h"
 #include "garage/player_skill_service.h"
 #include "money/price_service.h"
+#include "money/race_reward_service.h"
+#include "race/race.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-bool RaceResults::GivesCups() const {
-  const int level = _progress.Player().Progress.CurrentLevelId;
-  return _levels.ForLevel(level).LevelTypeId != LevelTypeId::Bonus;
-}
-
-RaceResults::Reports RaceResults::Won(int place, bool isRecorded) {
-  Report(GameResult::Win, place);
-  const Reports reports = MoveOn(place, _progress.Player().Progress.CurrentLevelId + 1);
-  if (isRecorded) _skill.RegisterWin();
+/// A new bike is saved at once, so it comes last: then no save holds one thing without the other.
+RaceResults::Reports RaceResults::Arrived() {
+  constexpr int CupsForWin = 1;
+  const bool isWon = _race.result == RaceResult::Won;
+  Report(isWon ? GameResult::Win : GameResult::SoftLose, _race.place);
+  const bool hasCup = _levels.ForLevel(_race.level).LevelTypeId != LevelTypeId::Bonus;
+  if (isWon && _race.place == 1 && hasCup) _reward.AddCups(CupsForWin);
+  _reward.Pay();
+  CountForRivals(isWon);
+  const Reports reports = MoveOn();
   _saving.SaveProgress();
   return reports;
 }
 
-RaceResults::Reports RaceResults::LostByANose(int place, bool isRecorded) {
-  Report(GameResult::SoftLose, place);
-  const Reports reports = MoveOn(place, _progress.Player().Progress.Level + 1);
-  if (isRecorded) _skill.RegisterLose();
-  _saving.SaveProgress();
-  return reports;
-}
-
-void RaceResults::Lost(bool isRecorded) {
+void RaceResults::Lost() {
   Report(GameResult::Lose, 1);
-  if (isRecorded) _skill.RegisterLose();
+  CountForRivals(false);
+  _reward.CleanUp();
 }
 
 void RaceResults::Report(GameResult result, int place) const {
-  _analytics.FinishLevel(result, _factory.Player->Get<Odometr>()->Distance, place);
+  _analytics.FinishLevel(result, _race.player->Get<Odometr>()->Distance, place);
 }
 
-/// The points are those of the level that was ridden, so they come before the step forward.
-RaceResults::Reports RaceResults::MoveOn(int place, int nextLevel) {
-  int& level = _progress.Player().Progress.Level;
-  const int points =
-      place == 1 ? _prices.ClubPointsForWin(level) : _prices.ClubPointsForLose(level);
-  level = nextLevel;
-  _progress.Player().Moto.Rivals.clear();  // others ride there
-  const ClubReport club = AddClubPoints(points);
-  return {club, AddMotoPoint(club)};
+void RaceResults::CountForRivals(bool isWon) {
+  if (!_race.kind.isRecorded) return;
+  isWon ? _skill.RegisterWin() : _skill.RegisterLose();
+  isWon ? _trophies.RegisterWin() : _trophies.RegisterLose();
 }
 
-RaceResults::ClubReport RaceResults::AddClubPoints(int points) {
+/// Only the level that comes next leads on. An older one changes nothing.
+RaceResults::Reports RaceResults::MoveOn() {
+  const bool knewGarage = _garage.IsGarageKnown();
+  auto& player = _progress.Player();
+  if (_race.level == player.Progress.Level) ++player.Progress.Level;
+  player.Progress.HaveLevelIntroduseToShow = true;
+  player.Moto.Rivals.clear();  // others ride there
+  const ClubReport club = AddClubPoints();
+  return {club, knewGarage ? AddMotoPoint(club) : MotoReport()};
+}
+
+RaceResults::ClubReport RaceResults::AddClubPoints() {
+  const int points = _race.place == 1 ? _prices.ClubPointsForWin(_race.level)
+                                      : _prices.ClubPointsForLose(_race.level);
   const ClubReport report = ClubProgressProcessor(_clubs).Process(points);
   if (report) engine::log::Info("{}", report->ToString());
   if (report && report->IsUnlocked())
@@ -69,9 +72,7 @@ RaceResults::ClubReport RaceResults::AddClubPoints(int points) {
 
 /// One thing at a time: a new club is news enough.
 RaceResults::MotoReport RaceResults::AddMotoPoint(const ClubReport& club) {
-  const bool hasGarage =
-      _progress.Player().Progress.Level > _staticData.Balance().Gameplay.FirstGarageAppearance;
-  if (!hasGarage || (club && club->IsUnlocked())) return {};
+  if (club && club->IsUnlocked()) return {};
   return MotoProgressProcessor(_motos).Process();
 }
 

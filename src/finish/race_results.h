@@ -1,6 +1,6 @@
-// What a race that is over means for the player's way: the next level, points for club and bike,
-// how good his rivals will be. Changed in the saved tree and stored. Money is not its business:
-// that is pending until the result window pays it out.
+// What a race that is over means for the player: money, the next level, points for club and bike,
+// how good his rivals will be, his trophies. All of it is saved together, in the frame of the gate:
+// whoever stops playing right there finds everything next time.
 #pragma once
 #include <optional>
 
@@ -8,15 +8,17 @@
 
 namespace game {
 
-class IGameFactory;
+class IGarageService;
 class ILevelDescriptionService;
 class IMotoProgressionLevelService;
 class IPersistenceProgressService;
+class IPlayerCupService;
 class IPlayerSkillService;
 class IPriceService;
+class IRaceRewardService;
 class ISaveLoadService;
 class ISendAnalyticService;
-class IStaticDataService;
+class Race;
 enum class GameResult : int;
 
 class RaceResults {
@@ -29,45 +31,47 @@ class RaceResults {
     MotoReport moto;
   };
 
-  RaceResults(IPersistenceProgressService& progress, ISaveLoadService& saving,
-              IStaticDataService& staticData, ILevelDescriptionService& levels,
-              IGameFactory& factory, IClubService& clubs, IMotoProgressionLevelService& motos,
-              IPriceService& prices, IPlayerSkillService& skill, ISendAnalyticService& analytics)
-      : _progress(progress),
+  RaceResults(Race& race, IPersistenceProgressService& progress, ISaveLoadService& saving,
+              ILevelDescriptionService& levels, IRaceRewardService& reward, IGarageService& garage,
+              IClubService& clubs, IMotoProgressionLevelService& motos, IPriceService& prices,
+              IPlayerSkillService& skill, IPlayerCupService& trophies,
+              ISendAnalyticService& analytics)
+      : _race(race),
+        _progress(progress),
         _saving(saving),
-        _staticData(staticData),
         _levels(levels),
-        _factory(factory),
+        _reward(reward),
+        _garage(garage),
         _clubs(clubs),
         _motos(motos),
         _prices(prices),
         _skill(skill),
+        _trophies(trophies),
         _analytics(analytics) {}
 
-  /// Bonus levels have no cups.
-  bool GivesCups() const;
-
-  // `isRecorded`: it counts for the player's skill.
-  Reports Won(int place, bool isRecorded);
-  /// A rival was first, but the player rode on to the gate.
-  Reports LostByANose(int place, bool isRecorded);
-  void Lost(bool isRecorded);
+  /// The player has come to the gate: he has won, or lost by a nose.
+  Reports Arrived();
+  /// A rival was faster. Nothing is paid.
+  void Lost();
 
  private:
   void Report(GameResult result, int place) const;
-  Reports MoveOn(int place, int nextLevel);
-  ClubReport AddClubPoints(int points);
+  void CountForRivals(bool isWon);
+  Reports MoveOn();
+  ClubReport AddClubPoints();
   MotoReport AddMotoPoint(const ClubReport& club);
 
+  Race& _race;
   IPersistenceProgressService& _progress;
   ISaveLoadService& _saving;
-  IStaticDataService& _staticData;
   ILevelDescriptionService& _levels;
-  IGameFactory& _factory;
+  IRaceRewardService& _reward;
+  IGarageService& _garage;
   IClubService& _clubs;
   IMotoProgressionLevelService& _motos;
   IPriceService& _prices;
   IPlayerSkillService& _skill;
+  IPlayerCupService& _trophies;
   ISendAnalyticService& _analytics;
 };
 

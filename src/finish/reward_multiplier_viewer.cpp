@@ -50,21 +50,23 @@ engine::Routine RewardMultiplierViewer::Swing() {
     angle = engine::MoveTowards(angle, target, arrowSpeed * Time::RealDelta());
     if (std::abs(angle - target) < 0.1f) target = -target;
     arrow->turn = angle;
-    _zone = 0;
-    while (_zone + 1 < zones.size() && angle <= zones[_zone].until) ++_zone;
+    size_t zone = 0;
+    while (zone + 1 < zones.size() && angle <= zones[zone].until) ++zone;
+    if (zone != std::exchange(_zone, zone)) _flashes[zone] = true;
     DrawInfo();
     co_await engine::NextFrame();
   }
 }
 
-/// The zone under the arrow shines; the one it has left fades. Without a video, the button is grey.
+/// A zone flashes as the arrow comes. Without a video, the button is grey.
 void RewardMultiplierViewer::OnUpdate() {
   constexpr float Brighter = 12, Darker = 3;  // a second
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
-    alpha = i == _zone ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
-                       : engine::MoveTowards(alpha, 0, Darker * Time::RealDelta());
+    alpha = _flashes[i] ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
+                        : engine::MoveTowards(alpha, 0, Darker * Time::RealDelta());
+    if (alpha == 1) _flashes[i] = false;
   }
 }
 
@@ -99,8 +101,8 @@ engine::Routine RewardMultiplierViewer::ShowVideo() {
 void RewardMultiplierViewer::GetMultiplier() {
   if (std::exchange(_isRewarded, true)) return;
   button->interactable = false;
-  _raceRewardService->AddMoney(CurrentReward() - _rewardAmount,
-                               fmt::format("_multiplier_{}", CurrentMultiplier()));
+  _raceRewardService->PayMore(CurrentReward() - _rewardAmount,
+                              fmt::format("_multiplier_{}", CurrentMultiplier()));
   MultiplierRewardCollected();
 }
 

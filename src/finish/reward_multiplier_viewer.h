@@ -25,7 +25,7 @@ class RewardMultiplierViewer : public engine::Component {
 
   // --- set by the template
   std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 2}, {-ArrowClamps, 3}}};
-  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // over each, lit by the arrow
+  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // over each, lit as the arrow comes
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
   engine::Ref<engine::Button> button;
@@ -67,7 +67,8 @@ class RewardMultiplierViewer : public engine::Component {
   InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;
-  size_t _zone = 0;
+  size_t _zone = 0;                // under the arrow
+  std::array<bool, 3> _flashes{};  // these grow brighter
   bool _isStopped = false;
   bool _isRewarded = false;
 };

@@ -6,6 +6,7 @@
 #include "crash/revive.h"
 #include "engine/container/container.h"
 #include "finish/end.h"
+#include "finish/race_gate.h"
 #include "finish/race_results.h"
 #include "flow/game_states/clean_up_level.h"
 #include "flow/game_states/game_loop.h"
@@ -17,8 +18,11 @@
 #include "flow/level_states/race_loop.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
+#include "hud/race_hud.h"
 #include "menu/pause.h"
+#include "menu/publisher_windows.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 
 namespace game {
@@ -68,13 +72,14 @@ void AddRestarts(GameStateFactory& states) {
   AddRestart<CleanUpLevelWithRaceBonus, LevelStates::LoadRaceBonus>(states);
   AddRestart<CleanUpLevelWithMetaSpace, LevelStates::LoadMetaSpace>(states);
   AddRestart<CleanUpLevelWithMetaPortal, LevelStates::LoadMetaPortal>(states);
+  states.Substitute<CleanUpLevelWithGarage, OpenLobbyHere>();
 }
 
 template <class State, class Race, LevelStates::DuelKind Kind = LevelStates::DuelKind{}>
 void AddDuel(LevelStateFactory& states) {
   states.Substitute<State, LevelStates::Duel<State, Race, Kind>>();
 }
-template <class State, LevelStates::RaceKind Kind = LevelStates::RaceKind{}>
+template <class State, RaceKind Kind = RaceKind{}>
 void AddRace(LevelStateFactory& states) {
   states.Substitute<State, LevelStates::SetUp<State, Kind>>();
 }
@@ -90,7 +95,7 @@ void AddRaceStates(LevelStateFactory& states) {
   AddRace<LoadRace>(states);
   AddRace<LoadRaceDebug, {.isRecorded = false}>(states);
   AddRace<LoadRaceDragTutorial, {.hasNitro = false}>(states);
-  AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .hint = RaceHint::Nitro}>(states);
+  AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .lesson = RaceLesson::Nitro}>(states);
 
   constexpr RaceKind WithoutDuel{.hasDuel = false, .isRecorded = false};
   AddRace<LoadRaceSkipDrag, WithoutDuel>(states);
@@ -98,7 +103,7 @@ void AddRaceStates(LevelStateFactory& states) {
   AddRace<LoadMetaSpace, WithoutDuel>(states);
   AddRace<LoadMetaPortal, WithoutDuel>(states);
   constexpr RaceKind FirstRide{
-      .hasDuel = false, .hasNitro = false, .isRecorded = false, .hint = RaceHint::Swipe};
+      .hasDuel = false, .hasNitro = false, .isRecorded = false, .lesson = RaceLesson::Swipe};
   AddRace<LoadRaceTapTutorial, FirstRide>(states);
   AddRace<LoadRaceTapTutorialWithCameraTransition, FirstRide>(states);
 }
@@ -108,6 +113,10 @@ void AddRaceStates(LevelStateFactory& states) {
 void InstallFlow(engine::Container& services) {
   services.Add<GameService>().As<IGameService>();
   services.Add<TimerService>().As<ITimerService>();
+  services.Add<Race>();
+  services.Add<RaceGate>();
+  services.Add<RaceHud>();
+  services.Add<PublisherWindows>();
   services.Add<LoadConductorService>().As<ILoadConductorService>();
   services.Add<LevelLoader>();
   services.Add<LevelRestarter>();
@@ -124,8 +133,7 @@ void InstallFlow(engine::Container& services) {
   AddRaceStates(levelStates);
   Add<Garage, GarageDebug, Idle>(levelStates);
   Add<RaceLoop, Death, Revive, End>(levelStates);
-  Add<Pause, PauseWithoutGarage, PauseNoInternet, PauseNoInternetWithoutGarage, PauseDebug>(
-      levelStates);
+  Add<Pause, PauseNoInternet, PauseDebug>(levelStates);
 }
 
 }  // namespace game

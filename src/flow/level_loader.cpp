@@ -43,6 +43,7 @@ engine::Task<> LevelLoader::Load(int level) {
   _factory.CleanUp();
   co_await _factory.WarmUp();
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
+  _race.Clear();
   _preloading.PreloadDependency(level).Forget();
   _progress.Player().Progress.CurrentLevelId = level;
   co_await BuildWorld(level);

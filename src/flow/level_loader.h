@@ -22,6 +22,7 @@ class ISceneLoader;
 class ISendAnalyticService;
 class LevelStateMachine;
 class PreloadList;
+class Race;
 
 class LevelLoader {
  public:
@@ -29,7 +30,7 @@ class LevelLoader {
               ISceneLoader& sceneLoader, ILoadingCurtain& curtain, ILevelDescriptionService& levels,
               IPersistenceProgressService& progress, PreloadList& preloading,
               ISendAnalyticService& analytics, ILevelRoadService& road, IRedWallService& walls,
-              engine::World& world)
+              Race& race, engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
         _factory(factory),
@@ -41,6 +42,7 @@ class LevelLoader {
         _analytics(analytics),
         _road(road),
         _walls(walls),
+        _race(race),
         _world(world) {}
 
   /// `race` enters the first state of the level's race.
@@ -64,6 +66,7 @@ class LevelLoader {
   ISendAnalyticService& _analytics;
   ILevelRoadService& _road;
   IRedWallService& _walls;
+  Race& _race;
   engine::World& _world;
 };
 

@@ -15,23 +15,12 @@ namespace game {
 engine::Task<> LevelRestarter::Restart(int level) {
   _curtain.Show();
   _progress.Player().Progress.CurrentLevelId = level;
-  co_await ResetWorld();
+  _race.Clear();
+  _windows.CleanUp();
+  co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
   _gameMachine.Enter<GameStates::GameLoop>();
   co_await _levelMachine.EnterAsync<LevelStates::Garage>(
       LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
-}
-
-engine::Task<> LevelRestarter::ResetWorld() {
-  const auto destroy = [](const IGameFactory::Object& object) {
-    if (object) object->Destroy();
-  };
-  for (const auto& rival : _factory.Rivals) destroy(rival);
-  _factory.Rivals.clear();
-  for (const auto& object : {_factory.EnemySpawner, _factory.Player, _factory.Finish,
-                             _factory.GameHud, _factory.DragRaceHud})
-    destroy(object);
-  _windows.CleanUp();
-  co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
 }
 
 }  // namespace game

@@ -15,15 +15,17 @@ class ILoadingCurtain;
 class IPersistenceProgressService;
 class IWindowService;
 class LevelStateMachine;
+class Race;
 
 class LevelRestarter {
  public:
-  LevelRestarter(GameStateMachine& gameMachine, LevelStateMachine& levelMachine,
+  LevelRestarter(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, Race& race,
                  IGameFactory& factory, ILoadingCurtain& curtain,
                  IPersistenceProgressService& progress, IWindowService& windows,
                  engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
+        _race(race),
         _factory(factory),
         _curtain(curtain),
         _progress(progress),
@@ -34,10 +36,9 @@ class LevelRestarter {
   engine::Task<> Restart(int level);
 
  private:
-  engine::Task<> ResetWorld();
-
   GameStateMachine& _gameMachine;
   LevelStateMachine& _levelMachine;
+  Race& _race;
   IGameFactory& _factory;
   ILoadingCurtain& _curtain;
   IPersistenceProgressService& _progress;

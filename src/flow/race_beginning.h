@@ -8,27 +8,26 @@ class IMusicService;
 class IPersistenceProgressService;
 class IRedWallService;
 class ISendAnalyticService;
-class ITimerService;
+class Race;
 
 class RaceBeginning {
  public:
-  RaceBeginning(IPersistenceProgressService& progress, ILevelDescriptionService& levels,
-                ITimerService& timer, IRedWallService& walls, IMusicService& music,
-                ISendAnalyticService& analytics)
-      : _progress(progress),
+  RaceBeginning(Race& race, IPersistenceProgressService& progress, ILevelDescriptionService& levels,
+                IRedWallService& walls, IMusicService& music, ISendAnalyticService& analytics)
+      : _race(race),
+        _progress(progress),
         _levels(levels),
-        _timer(timer),
         _walls(walls),
         _music(music),
         _analytics(analytics) {}
 
-  /// Counts the race, starts its clock, and lets it be heard and seen.
+  /// Counts the race, and lets it be heard and seen.
   void Begin(int level);
 
  private:
+  Race& _race;
   IPersistenceProgressService& _progress;
   ILevelDescriptionService& _levels;
-  ITimerService& _timer;
   IRedWallService& _walls;
   IMusicService& _music;
   ISendAnalyticService& _analytics;

@@ -48,7 +48,8 @@ IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   co_await PaintStart(start, withOpponents);
   _factory.Rivals.clear();
   if (withOpponents) {
-    co_await DrawRivals(level);
+    // Who came straight from the race before has the wrong ones, or none.
+    if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
@@ -80,6 +81,7 @@ engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, V
                                                     .profile = player.Profile,
                                                     .withLight = description.HasLight,
                                                     .lineCount = description.LineCount});
+  if (_factory.ShopView) _factory.ShopView->Destroy();  // the same bike stood there in the lobby
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
   if (_staticData.Balance().Rider.Hair)
     spawner->EnableHair();
@@ -128,13 +130,15 @@ ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) const {
   return {draw(ClothCategory::Top), draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
 }
 
+size_t RunLevelService::RivalCount(int level) const {
+  return static_cast<size_t>(_levels.ForLevel(level).OpponentCount);
+}
+
 engine::Task<> RunLevelService::DrawRivals(int level) {
-  const auto count = static_cast<size_t>(_levels.ForLevel(level).OpponentCount);
-  auto& moto = _progress.Player().Moto;
-  if (moto.Rivals.size() == count) co_return;
-  moto.Rivals.clear();
-  while (moto.Rivals.size() < count) {
+  _progress.Player().Moto.Rivals.clear();
+  while (_progress.Player().Moto.Rivals.size() < RivalCount(level)) {
     const MotoTypeId type = co_await GetRandomRivalMoto();
+    co_await _factory.WarmUp(type);
     _progress.Player().Moto.Rivals.push_back(type);
   }
 }

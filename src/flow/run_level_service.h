@@ -27,6 +27,10 @@ class IRunLevelService {
 
   /// Yields the player's bike. His rivals are those that were drawn for this level in the lobby.
   virtual IGameFactory::Making Run(int level, bool withOpponents) = 0;
+  /// Where the player's bike begins, and where it waits in the lobby.
+  virtual engine::Vector3 StartPosition(int level) const = 0;
+  /// New rivals for this level's next race; their bikes are fetched.
+  virtual engine::Task<> DrawRivals(int level) = 0;
   /// A bike for one of them: one that the player could ride himself.
   virtual engine::Task<MotoTypeId> GetRandomRivalMoto() = 0;
 };
@@ -50,14 +54,14 @@ class RunLevelService final : public IRunLevelService {
         _world(world) {}
 
   IGameFactory::Making Run(int level, bool withOpponents) override;
+  engine::Vector3 StartPosition(int level) const override;
+  engine::Task<> DrawRivals(int level) override;
   engine::Task<MotoTypeId> GetRandomRivalMoto() override;
 
  private:
   using Object = IGameFactory::Object;
 
-  /// Who came straight from the race before has the wrong ones, or none.
-  engine::Task<> DrawRivals(int level);
-  engine::Vector3 StartPosition(int level) const;
+  size_t RivalCount(int level) const;
   /// Those of the last race go.
   engine::Task<> PaintStart(engine::Vector3 start, bool isDuel);
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);

@@ -1,16 +1,25 @@
 #include "garage/camera_orbit.h"
 
+#include "engine/async/wait.h"
+
 namespace game {
 
 using engine::Clamp;
 using engine::Clamp01;
 using engine::Time;
+using engine::Vector2;
 using engine::Vector3;
 
 void CameraOrbit::Init() {
   _startPosition = transform.Position();
   _isPlaced = true;
-  transform.SetEuler(preset.Euler);
+  _euler = preset.Euler;
+  transform.SetEuler(_euler);
+}
+
+void CameraOrbit::Rotate(Vector2 turn) {
+  _turned = {Clamp(_turned.x + turn.x, leastTurn.x, mostTurn.x),
+             Clamp(_turned.y + turn.y, leastTurn.y, mostTurn.y)};
 }
 
 /// Fast while the eye is far from its place, then ever slower.
@@ -22,13 +31,64 @@ void CameraOrbit::OnUpdate() {
   eye.z = engine::Lerp(eye.z, preset.SputnikOffset, pace * 5 * delta);
   sputnik->transform.SetLocalPosition(eye);
 
-  const Vector3 euler = transform.Euler();
-  transform.SetEuler(euler + (preset.Euler - euler) * Clamp01(pace * 25 * delta));
+  const Vector3 wanted = preset.Euler + Vector3(_turned, 0);
+  _euler += (wanted - _euler) * Clamp01(pace * 25 * delta);
+  transform.SetEuler(_euler);
 
   const Vector3 target = _startPosition + preset.PositionOffset;
   const float away = engine::Distance(transform.Position(), target);
   transform.SetPosition(
       engine::MoveTowards(transform.Position(), target, Clamp(2 * away, 0.1f, 1.5f) * 5 * delta));
+}
+
+// --- the finger
+
+void TouchHandler::OnPress(const engine::Touch& touch) {
+  _isDown = true;
+  _touchDown = _touchCurrent = touch.position;
+  _dragging.Stop();
+  _dragging = Follow();
+}
+
+void TouchHandler::OnCancel() {
+  _isDown = false;
+  TouchUp();
+}
+
+Vector2 TouchHandler::Move(float speed) {
+  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;  // units
+  const Vector2 way = _touchDown - _touchCurrent;
+  const float length = std::hypot(way.x, way.y);
+  if (length == 0) return {0, 0};
+  const float strength = Clamp01(length / FullMove);
+  const float step = Time::Delta() * (strength * Lerp + 1) * Slowest * speed;
+  _touchDown = _touchCurrent + way * std::max(0.f, 1 - step / length);
+  return way / length * strength;
+}
+
+engine::Routine TouchHandler::Follow() {
+  constexpr float OutSpeed = 5, Still = 0.05f;
+  for (float strength = 1; _isDown || strength > Still;) {
+    const Vector2 move = Move(_isDown ? 1 : OutSpeed);
+    strength = std::hypot(move.x, move.y);
+    co_await engine::EndOfFrame();
+    Moved(move);
+  }
+}
+
+void OrbitRotator::Initialize(engine::Ref<TouchHandler> touchHandler) {
+  touchHandler->Moved.Add(this, &OrbitRotator::OnMoved);
+}
+
+void OrbitRotator::OnMoved(Vector2 move) {
+  orbit->Rotate(Vector2(move.y * speed.x, -move.x * speed.y) * Time::Delta());
+  _returning.Stop();
+  _returning = WaitToReturn();
+}
+
+engine::Routine OrbitRotator::WaitToReturn() {
+  co_await engine::Seconds(patience);
+  orbit->ReturnToDefault();
 }
 
 }  // namespace game

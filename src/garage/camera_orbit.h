@@ -1,13 +1,15 @@
 // The rig around the bike in lobby and garage: an eye on a long arm. It eases to where its preset
-// wants it; the camera's garage view sits on the eye.
+// wants it; the camera's garage view sits on the eye. The player's finger turns it a little.
 //
 //   auto orbit = co_await factory.CreateCameraOrbit();     // the template "CameraOrbit"
 //   orbit->transform.SetPosition(bike + Up * 0.35f);
 //   camera->GarageView(orbit);
+//   orbit->Get<OrbitRotator>()->Initialize(hud->GetInChildren<TouchHandler>());
 //   orbit->Get<CameraOrbit>()->Init();
 #pragma once
 #include "camera/showroom_cameras.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
 
 namespace game {
 
@@ -23,17 +25,64 @@ class CameraOrbit : public engine::Component, public ICameraOrbit {
   // --- set by the template
   engine::Ref<engine::SceneObject> sputnik;  // the eye
   CameraTypePreset preset;
+  // How far a finger may turn it from there, degrees.
+  engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};  // up and down; to the sides
 
   /// Where the rig stands now is its place; it turns to its preset at once.
   void Init();
   engine::Ref<engine::SceneObject> Sputnik() const override { return sputnik; }
+  /// By so many degrees: up and down, to the sides.
+  void Rotate(engine::Vector2 turn);
+  /// Back to the preset.
+  void ReturnToDefault() { _turned = {0, 0}; }
 
  protected:
   void OnUpdate() override;
 
  private:
   engine::Vector3 _startPosition{0, 0, 0};
+  engine::Vector3 _euler{0, 0, 0};  // as it stands now; its own, since read angles jump at 360
+  engine::Vector2 _turned{0, 0};
   bool _isPlaced = false;
+};
+
+/// Turns the finger's way on an element of the interface into moves that begin softly and run out
+/// after it was lifted.
+class TouchHandler : public engine::Component, public engine::ITouched {
+ public:
+  /// Every frame while it moves: against the finger's way, 1 long at most.
+  engine::Event<engine::Vector2> Moved;
+  engine::Event<> TouchUp;
+
+  void OnPress(const engine::Touch& touch) override;
+  void OnDrag(const engine::Touch& touch) override { _touchCurrent = touch.position; }
+  void OnRelease(const engine::Touch&) override { OnCancel(); }
+  void OnCancel() override;
+
+ private:
+  engine::Routine Follow();
+  /// The lagging point comes after the finger; answers the way that was missing.
+  engine::Vector2 Move(float speed);
+
+  engine::Vector2 _touchDown{0, 0}, _touchCurrent{0, 0};
+  bool _isDown = false;
+  engine::Routine _dragging;
+};
+
+/// Lets the player look at the bike from other sides. Left alone, it turns back.
+class OrbitRotator : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<CameraOrbit> orbit;
+  engine::Vector2 speed{50, 130};  // degrees/s at a full move: up and down, to the sides
+  float patience = 5;              // s
+
+  void Initialize(engine::Ref<TouchHandler> touchHandler);
+
+ private:
+  void OnMoved(engine::Vector2 move);
+  engine::Routine WaitToReturn();
+  engine::Routine _returning;
 };
 
 }  // namespace game

@@ -90,7 +90,7 @@ void GarageService::ChooseMoto(MotoTypeId moto) {
   SelectedChanged();
 }
 
-void GarageService::ShowRiddenMoto() {
+void GarageService::Initialize() {
   _selected = _progress.Player().Moto.Selected;
 }
 
@@ -108,6 +108,10 @@ CarData& GarageService::GetBoughtCar(MotoTypeId moto) {
 }
 const std::vector<CarData>& GarageService::GetBoughtCars() const {
   return _progress.Player().Moto.Bought;
+}
+
+bool GarageService::IsGarageKnown() const {
+  return _progress.Player().Progress.Level >= _staticData.Balance().Gameplay.FirstGarageAppearance;
 }
 
 engine::Vector3 GarageService::GetGaragePosition(const ScriptableAccident& level) const {

@@ -42,7 +42,7 @@ class IGarageService {
   /// Shows it, and rides it if it is owned.
   virtual void ChooseMoto(MotoTypeId moto) = 0;
   /// Shows the one that is ridden; when the lobby opens.
-  virtual void ShowRiddenMoto() = 0;
+  virtual void Initialize() = 0;
 
   virtual const MotoStaticData& GetCarConfig(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> AllMotoIds() const = 0;
@@ -50,6 +50,9 @@ class IGarageService {
   virtual CarData& GetBoughtCar(MotoTypeId moto) = 0;
   virtual const std::vector<CarData>& GetBoughtCars() const = 0;
 
+  /// The player has come so far that there is a garage for him, and a lobby. Before that, race
+  /// follows race.
+  virtual bool IsGarageKnown() const = 0;
   /// Where it stands in the lobby of that level.
   virtual engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const = 0;
   /// Its content is on the device.
@@ -78,11 +81,12 @@ class GarageService final : public IGarageService {
   bool IsBought(MotoTypeId moto) const override;
   void SelectMoto(MotoTypeId moto) override;
   void ChooseMoto(MotoTypeId moto) override;
-  void ShowRiddenMoto() override;
+  void Initialize() override;
   const MotoStaticData& GetCarConfig(MotoTypeId moto) const override;
   std::vector<MotoTypeId> AllMotoIds() const override;
   CarData& GetBoughtCar(MotoTypeId moto) override;
   const std::vector<CarData>& GetBoughtCars() const override;
+  bool IsGarageKnown() const override;
   engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const override;
   bool IsLoaded(MotoTypeId moto) const override;
 

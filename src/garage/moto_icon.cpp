@@ -1,11 +1,17 @@
 #include "garage/moto_icon.h"
 
 #include "engine/render/camera.h"
+#include "engine/render/renderer.h"
 
 namespace game {
 
 engine::Photo MotoIcon::Picture() const {
   return {.image = eye->image};
+}
+
+void MotoIcon::SetWidth(int width) {
+  const auto& image = *eye->image;
+  eye->image = std::make_shared<engine::DrawnImage>(width, width * image.Height() / image.Width());
 }
 
 void MotoIcon::OnEnabled() {

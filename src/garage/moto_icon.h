@@ -21,6 +21,8 @@ class MotoIcon final : public engine::Component {
   engine::Ref<engine::Camera> eye;
 
   engine::Photo Picture() const;
+  /// In pixels, for a small one; before it is first seen.
+  void SetWidth(int width);
 
  protected:
   void OnEnabled() override;

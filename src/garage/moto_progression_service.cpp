@@ -52,8 +52,11 @@ std::optional<MotoTypeId> IMotoProgressionService::NextMoto() const {
 
 // --- by riding
 
+const std::vector<MotoProgressLevelPreset>& MotoProgressionLevelService::GetAllMotos() const {
+  return _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+}
 std::vector<MotoTypeId> MotoProgressionLevelService::GetAllMotoIds() const {
-  return MotosOf(_staticData.GetMotoProgressStaticData().MotoProgressPresets);
+  return MotosOf(GetAllMotos());
 }
 bool MotoProgressionLevelService::IsOpened(MotoTypeId moto) const {
   return _garage.IsBought(moto);
@@ -107,8 +110,11 @@ void MotoProgressionLevelService::OpenForAd(MotoTypeId moto) {
 
 // --- by watching ads
 
+const std::vector<MotoProgressPromoPreset>& MotoProgressionPromoService::GetAllMotos() const {
+  return _staticData.GetMotoProgressStaticData().PromoMotos;
+}
 std::vector<MotoTypeId> MotoProgressionPromoService::GetAllMotoIds() const {
-  return MotosOf(_staticData.GetMotoProgressStaticData().PromoMotos);
+  return MotosOf(GetAllMotos());
 }
 bool MotoProgressionPromoService::IsOpened(MotoTypeId moto) const {
   return _garage.IsBought(moto);

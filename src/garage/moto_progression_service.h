@@ -42,6 +42,8 @@ class IMotoProgressionService {
 /// By riding. There is one counter, for the next bike; only that one can be opened.
 class IMotoProgressionLevelService : public IMotoProgressionService {
  public:
+  /// In the order in which they come.
+  virtual const std::vector<MotoProgressLevelPreset>& GetAllMotos() const = 0;
   virtual int GetUnlockLevel(MotoTypeId moto) const = 0;
   /// However far the way is.
   virtual void OpenForAd(MotoTypeId moto) = 0;
@@ -50,6 +52,7 @@ class IMotoProgressionLevelService : public IMotoProgressionService {
 /// By watching ads.
 class IMotoProgressionPromoService : public IMotoProgressionService {
  public:
+  virtual const std::vector<MotoProgressPromoPreset>& GetAllMotos() const = 0;
   /// What is offered beside a bike; none: the player has them all.
   virtual std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
       MotoTypeId current) const = 0;
@@ -68,6 +71,7 @@ class MotoProgressionLevelService final : public IMotoProgressionLevelService {
   void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
   void ResetPoints(MotoTypeId moto) override;
+  const std::vector<MotoProgressLevelPreset>& GetAllMotos() const override;
   int GetUnlockLevel(MotoTypeId moto) const override;
   void OpenForAd(MotoTypeId moto) override;
 
@@ -93,6 +97,7 @@ class MotoProgressionPromoService final : public IMotoProgressionPromoService {
   void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
   void ResetPoints(MotoTypeId moto) override;
+  const std::vector<MotoProgressPromoPreset>& GetAllMotos() const override;
   std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
       MotoTypeId current) const override;
 

@@ -4,19 +4,20 @@
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "race/game_service.h"
 
 namespace game {
 
+void PauseButton::Constructor(LevelStateMachine& machine, IGameService& game) {
+  _machine = &machine;
+  _game = &game;
+}
+
 void PauseButton::Pause() {
-  using namespace LevelStates;
-  switch (_mode) {
-    case Mode::Regular:
-      return void(_machine->Enter<LevelStates::Pause>());
-    case Mode::WithoutGarage:
-      return void(_machine->Enter<PauseWithoutGarage>());
-    case Mode::Debug:
-      return void(_machine->Enter<PauseDebug>());
-  }
+  if (_game->IsDebug)
+    _machine->Enter<LevelStates::PauseDebug>();
+  else
+    _machine->Enter<LevelStates::Pause>();
 }
 
 void GameHUD::OnStart() {

@@ -11,21 +11,15 @@
 
 namespace game {
 
+class IGameService;
 class LevelStateMachine;
 
-/// Pauses the race, in the way that fits the level.
 class PauseButton : public engine::Component {
  public:
-  enum class Mode { Regular, WithoutGarage, Debug };
-
   // Set by the template.
   engine::Ref<engine::Button> button;
 
-  void Constructor(LevelStateMachine& machine) { _machine = &machine; }
-  void BecomeRegular() { _mode = Mode::Regular; }
-  /// Before there is a lobby, the pause does not lead there.
-  void BecomeNoGarageButton() { _mode = Mode::WithoutGarage; }
-  void BecomeDebugButton() { _mode = Mode::Debug; }
+  void Constructor(LevelStateMachine& machine, IGameService& game);
   void Pause();
 
  protected:
@@ -33,7 +27,7 @@ class PauseButton : public engine::Component {
 
  private:
   LevelStateMachine* _machine = nullptr;
-  Mode _mode = Mode::Regular;
+  IGameService* _game = nullptr;
 };
 
 class GameHUD : public engine::Component {

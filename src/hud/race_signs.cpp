@@ -2,19 +2,29 @@
 
 #include <fmt/format.h>
 
-#include "content/game_factory.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "race/race.h"
 #include "ui/kit/icons.h"
 
 namespace game {
 
+void SkullCounterView::Constructor(engine::Graphics& graphics, Race& race) {
+  _graphics = &graphics;
+  _race = &race;
+}
+
+void SkullCounterView::OnEnabled() {
+  _race->KnockedOut.Add(this, &SkullCounterView::AddSkull);
+}
+void SkullCounterView::OnDisabled() {
+  _race->KnockedOut.RemoveAll(this);
+}
+
 void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
   ++_count;
-  if (IsActive()) Fly(rider);
+  Fly(rider);
 }
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
@@ -66,9 +76,9 @@ void ShieldViewer::Show() {
   if (isOn) animator.Play("Show");
 }
 
-void StartGameLevelLabel::Constructor(IPersistenceProgressService& progress, engine::Texts& texts) {
+void StartGameLevelLabel::Constructor(Race& race, engine::Texts& texts) {
   const std::string word = texts.Has("level_caps") ? texts.Get("level_caps") : "LEVEL";
-  text->text = word + " " + std::to_string(progress.Player().Progress.CurrentLevelId + 1);
+  text->text = word + " " + std::to_string(race.level + 1);
 }
 
 engine::Routine StartGameLevelLabel::ShowForAWhile() {
@@ -78,16 +88,10 @@ engine::Routine StartGameLevelLabel::ShowForAWhile() {
   animation.Play("LevelLabel_Hide");
 }
 
-void Watermark::Constructor(IPersistenceProgressService& progress, IGameFactory& factory) {
-  _progress = &progress;
-  _factory = &factory;
-}
-
 void Watermark::OnUpdate() {
-  if (!text->object.IsActive() || !_factory->Player) return;
-  text->text = fmt::format("{} ({}); {:.0f}m", world.ActiveScene().name,
-                           _progress->Player().Progress.CurrentLevelId,
-                           _factory->Player->transform.Position().z);
+  if (!text->object.IsActive() || !_race->player) return;
+  text->text = fmt::format("{} ({}); {:.0f}m", world.ActiveScene().name, _race->level,
+                           _race->player->transform.Position().z);
 }
 
 }  // namespace game

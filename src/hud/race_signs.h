@@ -12,8 +12,7 @@ class Texts;
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
+class Race;
 
 /// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
 /// counter.
@@ -25,15 +24,20 @@ class SkullCounterView : public engine::Component {
   engine::Ref<engine::Rectangle> sky;  // they fly in here
   engine::Animation<"Add"> animator;
 
-  void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
-  void AddSkull(engine::Ref<engine::SceneObject> rider);
+  void Constructor(engine::Graphics& graphics, Race& race);
   int Count() const { return _count; }
 
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  private:
+  void AddSkull(engine::Ref<engine::SceneObject> rider);
   engine::Routine Fly(engine::Ref<engine::SceneObject> rider);
   engine::Vector2 PlaceAbove(const engine::SceneObject& rider) const;
 
   engine::Graphics* _graphics = nullptr;
+  Race* _race = nullptr;
   int _count = 0, _shown = 0;
 };
 
@@ -59,7 +63,7 @@ class StartGameLevelLabel : public engine::Component {
   float showTime = 3;  // s
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 
-  void Constructor(IPersistenceProgressService& progress, engine::Texts& texts);
+  void Constructor(Race& race, engine::Texts& texts);
   /// Called at the end of its motions.
   void Deactivate() { object.Destroy(); }
 
@@ -76,15 +80,14 @@ class Watermark : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Text> text;
 
-  void Constructor(IPersistenceProgressService& progress, IGameFactory& factory);
+  void Constructor(Race& race) { _race = &race; }
   void SetShown(bool isShown) { text->object.SetActive(isShown); }
 
  protected:
   void OnUpdate() override;
 
  private:
-  IPersistenceProgressService* _progress = nullptr;
-  IGameFactory* _factory = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

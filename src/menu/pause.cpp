@@ -2,6 +2,7 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
+#include "garage/garage_service.h"
 #include "race/game_service.h"
 #include "ui/window_base.h"
 #include "ui/window_service.h"
@@ -27,7 +28,8 @@ void AnyPause::Silence() {
 
 engine::Task<> AnyPause::OpenWindow() {
   const int pause = _pause;
-  const auto window = co_await _windows.OpenWindow(_windowType);
+  const auto window =
+      co_await _windows.OpenWindow(_garage.IsGarageKnown() ? _windowType : _withoutGarage);
   if (pause == _pause)
     _pauseMenu = window;
   else if (window)

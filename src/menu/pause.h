@@ -1,5 +1,6 @@
 // A pause: the race stands still and silent, and a window says where to go from here. Whatever
-// state comes next ends it. The pauses differ only in their window.
+// state comes next ends it. The pauses differ only in their window; it leads to the garage as soon
+// as the player knows that.
 #pragma once
 #include <vector>
 
@@ -15,6 +16,7 @@ class World;
 namespace game {
 
 class IGameService;
+class IGarageService;
 class IWindowService;
 
 namespace LevelStates {
@@ -25,14 +27,21 @@ class AnyPause : public IState {
   void Exit() override;
 
  protected:
-  AnyPause(WindowTypeId window, IWindowService& windows, IGameService& game, engine::World& world)
-      : _windowType(window), _windows(windows), _game(game), _world(world) {}
+  AnyPause(WindowTypeId window, WindowTypeId withoutGarage, IGarageService& garage,
+           IWindowService& windows, IGameService& game, engine::World& world)
+      : _windowType(window),
+        _withoutGarage(withoutGarage),
+        _garage(garage),
+        _windows(windows),
+        _game(game),
+        _world(world) {}
 
  private:
   void Silence();
   engine::Task<> OpenWindow();
 
-  WindowTypeId _windowType;
+  WindowTypeId _windowType, _withoutGarage;
+  IGarageService& _garage;
   IWindowService& _windows;
   IGameService& _game;
   engine::World& _world;
@@ -42,24 +51,19 @@ class AnyPause : public IState {
   int _pause = 0;  // a window that comes late knows by it that it is not wanted any more
 };
 
-template <WindowTypeId Window>
+template <WindowTypeId Window, WindowTypeId WithoutGarage = Window>
 class PauseWith : public AnyPause {
  public:
-  PauseWith(IWindowService& windows, IGameService& game, engine::World& world)
-      : AnyPause(Window, windows, game, world) {}
+  PauseWith(IGarageService& garage, IWindowService& windows, IGameService& game,
+            engine::World& world)
+      : AnyPause(Window, WithoutGarage, garage, windows, game, world) {}
 };
 
-class Pause final : public PauseWith<WindowTypeId::Pause> {
+class Pause final : public PauseWith<WindowTypeId::Pause, WindowTypeId::PauseWithoutGarage> {
   using PauseWith::PauseWith;
 };
-class PauseWithoutGarage final : public PauseWith<WindowTypeId::PauseWithoutGarage> {
-  using PauseWith::PauseWith;
-};
-class PauseNoInternet final : public PauseWith<WindowTypeId::PauseNoInternet> {
-  using PauseWith::PauseWith;
-};
-class PauseNoInternetWithoutGarage final
-    : public PauseWith<WindowTypeId::PauseNoInternetWithoutGarage> {
+class PauseNoInternet final
+    : public PauseWith<WindowTypeId::PauseNoInternet, WindowTypeId::PauseNoInternetWithoutGarage> {
   using PauseWith::PauseWith;
 };
 class PauseDebug final : public PauseWith<WindowTypeId::DebugPause> {

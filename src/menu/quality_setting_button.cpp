@@ -5,8 +5,8 @@ namespace game {
 void QualitySettingButton::OnEnabled() {
   for (const Choice& choice : choices) {
     choice.button->Clicked.RemoveAll(this);
-    choice.button->Clicked.Add(
-        this, [this, level = choice.level] { _quality->SetQualityLevel(level); });
+    choice.button->Clicked.Add(this,
+                               [this, level = choice.level] { _quality->SetQualityLevel(level); });
   }
   _quality->QualityLevelChanged.Add(this, &QualitySettingButton::Show);
   Show();

@@ -66,6 +66,8 @@ void ChangeGameStateButton::Go() {
   switch (stateType) {
     case StateType::Unknown:
       break;
+    case StateType::CleanUpLevelAndOpenGarage:
+      return void(_gameStateMachine->Enter<CleanUpLevelWithGarage>(level));
     case StateType::CleanUpLevelAndStartRace:
       return void(_gameStateMachine->Enter<CleanUpLevelWithRace>(level));
     case StateType::LoadTapTutorial:

@@ -1,11 +1,9 @@
 // What the buttons of HUDs and windows lead to. Templates put them on a button, in the order in
 // which they act; what leaves the race comes last:
 //
-//   auto& lobby = game::DarkButton(window, "LOBBY", {732, 744, 636, 220}, Icon::House);
-//   lobby.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::ToGarage;
-//   lobby.object.Add<ShowInterstitialButton>().place = ShowInterstitialButton::Place::LevelLeave;
-//   lobby.object.Add<ChangeGameStateButton>().stateType =
-//   ChangeGameStateButton::StateType::LoadGarage;
+//   auto& restart = game::DarkButton(window, "RESTART", {72, 744, 636, 220}, Icon::Restart);
+//   restart.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::Restart;
+//   restart.object.Add<LoadConductorButton>().loadType = LoadConductorButton::LoadType::Reload;
 //
 // Those that lead somewhere close the window around them, and with it all its other ways out: a
 // second tap while the next place loads goes nowhere.
@@ -66,6 +64,7 @@ class ChangeGameStateButton final : public WayOut {
  public:
   enum class StateType {
     Unknown,
+    CleanUpLevelAndOpenGarage,
     CleanUpLevelAndStartRace,
     LoadTapTutorial,
     CleanUpLevelAndStartDrag,

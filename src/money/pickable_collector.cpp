@@ -5,20 +5,18 @@
 #include "data/level_static_data.h"
 #include "money/pick_coins_info_viewer.h"
 #include "money/race_reward_service.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
+#include "race/race.h"
 #include "sound/vibration_service.h"
 
 namespace game {
 
 void PickableCollector::Constructor(IRaceRewardService& reward, IVibrationService& vibration,
                                     IStaticDataService& staticData,
-                                    ILevelDescriptionService& levels,
-                                    IPersistenceProgressService& progress) {
+                                    ILevelDescriptionService& levels, Race& race) {
   _reward = &reward;
   _vibration = &vibration;
   _nitroPerCollect = staticData.Balance().Gameplay.NitroPerCollect;
-  const auto& level = levels.ForLevel(progress.Player().Progress.Level);
+  const auto& level = levels.ForLevel(race.level);
   _coinsAddCount = level.CoinsAddCount;
   _coinsGroupAddCount = level.CoinsGroupAddCount;
   _isBonusLevel = level.LevelTypeId == LevelTypeId::Bonus;
@@ -47,6 +45,7 @@ void PickableCollector::Take(PickableTypeId type) {
       return shield->Activate();
     case PickableTypeId::Coins:
       _reward->AddMoney(_coinsAddCount);
+      CoinTaken(_coinsAddCount);
       return DrawInfo(_coinsViewer, coinsInfo, _coinsAddCount);
     case PickableTypeId::CoinsGroup:
       return TakePrestige(_coinsGroupAddCount);

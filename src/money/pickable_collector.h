@@ -9,10 +9,10 @@
 namespace game {
 
 class ILevelDescriptionService;
-class IPersistenceProgressService;
 class IRaceRewardService;
 class IStaticDataService;
 class PickCoinsInfoViewer;
+class Race;
 
 class PickableCollector : public engine::Component, public engine::TouchListener {
  public:
@@ -24,8 +24,9 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   int prestigeAddCount = 1;
 
   void Constructor(IRaceRewardService& reward, IVibrationService& vibration,
-                   IStaticDataService& staticData, ILevelDescriptionService& levels,
-                   IPersistenceProgressService& progress);
+                   IStaticDataService& staticData, ILevelDescriptionService& levels, Race& race);
+
+  engine::Event<int> CoinTaken;  // its money
 
   void OnTriggerEnter(engine::Collider& other) override;
 

@@ -1,15 +1,17 @@
-// What the player earns in one race: collected while he rides, counted up and multiplied in the
-// result window, then paid into the wallet.
+// What the player earns in one race: collected while he rides, paid into the wallet at the gate,
+// and counted up in the result window, where a video may add to it.
 #pragma once
 #include <string>
 
 #include "data/type_ids.h"
 #include "engine/async/event.h"
+#include "engine/container/container.h"
 
 namespace game {
 
 class ISaveLoadService;
 class IWalletService;
+class Race;
 
 class IRaceRewardService {
  public:
@@ -18,7 +20,7 @@ class IRaceRewardService {
   /// Which pending amount has changed.
   engine::Event<CurrencyTypeId> RewardChanged;
 
-  // Pending.
+  // Earned so far.
   virtual int Money() const = 0;
   virtual int Cups() const = 0;
   virtual int Prestige() const = 0;
@@ -28,43 +30,45 @@ class IRaceRewardService {
   virtual void AddCups(int amount) = 0;
   virtual void AddPrestige(int amount) = 0;
   virtual void DoubleMoney() = 0;
-  /// Forgets it all without a word.
+  /// Puts into the wallet what is not there yet. Whoever calls it saves, together with what else
+  /// the race has changed.
+  virtual void Pay() = 0;
+  /// So much of the money is in the wallet already.
+  virtual int PaidMoney() const = 0;
+  /// More for a race that is paid: in the wallet and saved with this call.
+  virtual void PayMore(int money, std::string placementPostfix) = 0;
+  /// Forgets it all without a word. What is paid stays paid.
   virtual void CleanUp() = 0;
-  /// Pays it into the wallet and saves.
-  virtual void CollectReward() = 0;
-
-  /// Whether the race that runs has been decided.
-  virtual bool RaceFinished() const = 0;
-  virtual void FinishRace() = 0;
-  virtual void StartRace() = 0;
 };
 
-class RaceRewardService final : public IRaceRewardService {
+class RaceRewardService final : public IRaceRewardService, public engine::IInitializable {
  public:
-  RaceRewardService(IWalletService& wallet, ISaveLoadService& saving)
-      : _wallet(wallet), _saving(saving) {}
+  RaceRewardService(Race& race, IWalletService& wallet, ISaveLoadService& saving)
+      : _race(race), _wallet(wallet), _saving(saving) {}
 
-  int Money() const override { return _money; }
-  int Cups() const override { return _cups; }
-  int Prestige() const override { return _prestige; }
+  /// Each race begins with nothing earned.
+  void Initialize() override;
+  int Money() const override { return _earned.money; }
+  int Cups() const override { return _earned.cups; }
+  int Prestige() const override { return _earned.prestige; }
   void AddMoney(int amount, std::string placementPostfix) override;
   void AddCups(int amount) override;
   void AddPrestige(int amount) override;
   void DoubleMoney() override;
-  void CleanUp() override;
-  void CollectReward() override;
-  bool RaceFinished() const override { return _isRaceFinished; }
-  void FinishRace() override { _isRaceFinished = true; }
-  void StartRace() override { _isRaceFinished = false; }
+  void Pay() override;
+  int PaidMoney() const override { return _paid.money; }
+  void PayMore(int money, std::string placementPostfix) override;
+  void CleanUp() override { _earned = _paid = {}; }
 
  private:
+  Race& _race;
   IWalletService& _wallet;
   ISaveLoadService& _saving;
-  int _money = 0;
-  int _cups = 0;
-  int _prestige = 0;
+  struct Amounts {
+    int money = 0, cups = 0, prestige = 0;
+  };
+  Amounts _earned, _paid;
   std::string _placementPostfix;
-  bool _isRaceFinished = false;
 };
 
 }  // namespace game

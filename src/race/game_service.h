@@ -1,16 +1,13 @@
 // What holds in the race that runs now: who may steer, whether bikes stand still, whether traffic
-// drives. Bikes, traffic, camera and HUD read it all the time; the states of a race switch it.
-//
-// Nothing resets it between races: each value stays as it was last written. It is never saved.
+// drives. Bikes, traffic, camera and HUD read it all the time; the states of a race switch it. Each
+// race begins with fresh values. It is never saved.
 #pragma once
 #include "engine/async/event.h"
 
 namespace game {
 
-class IGameService {
- public:
-  virtual ~IGameService() = default;
-
+/// What a race begins with.
+struct RaceFlags {
   /// The player may steer and throttle; nitro can start; overtakes count.
   bool ControllAllowed = true;
   /// False while the start duel runs: every bike is held where it stands.
@@ -21,18 +18,24 @@ class IGameService {
   bool IsKeepLine = false;
   /// False in a pause: slow motion leaves the time scale alone then.
   bool CanManageTimeScale = true;
+};
 
-  bool PlayerAlive = true;
+class IGameService : public RaceFlags {
+ public:
+  virtual ~IGameService() = default;
+
+  /// Always: whether a bike lives, its MotoDeath knows.
+  static constexpr bool PlayerAlive = true;
+  static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
+
   /// Its pause offers what developers need.
   bool IsDebug = false;
-  bool PoliceChaseEnabled = false;
-  int PoliceLevel = 0;
-  int DragRaceDistance = 0;  // m
-  float RoadWidth = 3.9f;    // m to either side of the middle line
 
   /// Tells the new value of ControllAllowed.
   engine::Event<bool> ControlAllowChanged;
 
+  /// Another race begins.
+  void Reset() { static_cast<RaceFlags&>(*this) = {}; }
   /// The race is set up, or goes on after a revive.
   virtual void StartGame() = 0;
   /// A crash, or the finish.

@@ -7,8 +7,6 @@
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "riders/rival_behaviour.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 
 namespace game {
 
@@ -49,8 +47,7 @@ void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
 }
 
 int BattleService::LevelProgress() const {
-  return _levels.GetProgressOnLevel(_progress.Player().Progress.CurrentLevelId,
-                                    _factory.Player->Get<Odometr>()->Distance);
+  return _levels.GetProgressOnLevel(_race.level, _factory.Player->Get<Odometr>()->Distance);
 }
 
 }  // namespace game

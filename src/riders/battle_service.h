@@ -10,8 +10,8 @@ namespace game {
 
 class IGameFactory;
 class ILevelDescriptionService;
-class IPersistenceProgressService;
 class IStaticDataService;
+class Race;
 
 class IBattleService {
  public:
@@ -22,8 +22,8 @@ class IBattleService {
 class BattleService final : public IBattleService {
  public:
   BattleService(IGameFactory& factory, IStaticDataService& staticData,
-                ILevelDescriptionService& levels, IPersistenceProgressService& progress)
-      : _factory(factory), _staticData(staticData), _levels(levels), _progress(progress) {}
+                ILevelDescriptionService& levels, Race& race)
+      : _factory(factory), _staticData(staticData), _levels(levels), _race(race) {}
 
   void Update() override;
 
@@ -35,7 +35,7 @@ class BattleService final : public IBattleService {
   IGameFactory& _factory;
   IStaticDataService& _staticData;
   ILevelDescriptionService& _levels;
-  IPersistenceProgressService& _progress;
+  Race& _race;
   double _lastDecisionTime = 0;  // game time
 };
 

@@ -32,11 +32,15 @@ void CombinedSkinViewer::Paint(SceneObject& item) const {
   for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);
 }
 
-void CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
-  PutOn(clothData.ClothTypeID, clothData.ClothCategory).Forget();
+Task<> CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
+  Task<>& dressing = _dressing.at(static_cast<size_t>(clothData.ClothCategory));
+  return dressing = PutOn(clothData.ClothTypeID, clothData.ClothCategory, dressing);
 }
 
-Task<> CombinedSkinViewer::PutOn(ClothTypeID type, ClothCategory category) {
+/// One after the other: what was asked for last is what he wears.
+Task<> CombinedSkinViewer::PutOn(ClothTypeID type, ClothCategory category, Task<> previous) {
+  if (previous.WasStarted() && !previous.IsDone())
+    co_await Until([previous] { return previous.IsDone(); });
   const Object item = co_await _factory->CreateCloth(type, clothField);
   Object& worn = _clothes.at(static_cast<size_t>(category));
   if (worn) worn->Destroy();

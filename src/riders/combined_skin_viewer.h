@@ -2,7 +2,7 @@
 // put on the same skeleton.
 //
 //   skin->SetLook(PlayerColor);
-//   skin->ShowClothElement(staticData.ForCloth(set.Top));
+//   co_await skin->ShowClothElement(staticData.ForCloth(set.Top));
 //   co_await skin->ShowHelmet(staticData.ForHelmet(selected));
 #pragma once
 #include <array>
@@ -44,13 +44,13 @@ class CombinedSkinViewer : public engine::Component {
   /// He may show hair, if the balance has any.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  /// In place of what he wears there, as soon as its content is there.
-  void ShowClothElement(const ClothStaticData& clothData);
+  /// In place of what he wears there, as soon as its content is there: then it is done.
+  engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   /// Done when it is on his head.
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
  private:
-  engine::Task<> PutOn(ClothTypeID type, ClothCategory category);
+  engine::Task<> PutOn(ClothTypeID type, ClothCategory category, engine::Task<> previous);
   engine::Task<> SewOn(Object top, int digit, std::string place);
   engine::Task<> PutOnHelmet(HelmetTypeId type, engine::Task<> previous);
   void Paint(engine::SceneObject& item) const;
@@ -59,6 +59,7 @@ class CombinedSkinViewer : public engine::Component {
   IGameFactory* _factory = nullptr;
   IStaticDataService* _staticData = nullptr;
   std::array<Object, 3> _clothes;  // by category
+  std::array<engine::Task<>, 3> _dressing;
   Object _helmet;
   engine::Task<> _createHelmetTask;
   engine::Color _color;

@@ -70,8 +70,7 @@ void FightingTarget::OnUpdate() {
 }
 
 void FightingTarget::LoseControl() {
-  Steer().WobblingAmplitude = _wobblingAmplitude;
-  Steer().WobblingFrequency = _wobblingFrequency;
+  _control->steer->Weave(*this, _wobblingAmplitude, _wobblingFrequency);
   _wobblingAmplitude += _wobblingIncreasing * engine::Time::Delta();
   const auto rider = _spawner->Personage();
   if (rider && rider->DamageEffect && !rider->DamageEffect->IsActive()) rider->DamageEffect->Show();
@@ -79,7 +78,7 @@ void FightingTarget::LoseControl() {
 }
 
 void FightingTarget::RegainControl() {
-  Steer().WobblingAmplitude = Steer().WobblingFrequency = 0;
+  _control->steer->Weave(*this, 0, 0);
   const auto rider = _spawner->Personage();
   if (rider && rider->DamageEffect && rider->DamageEffect->IsActive()) rider->DamageEffect->Stop();
   _fighting->SetEnabled(true);

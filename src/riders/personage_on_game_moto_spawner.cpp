@@ -56,7 +56,7 @@ void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   skin->SetNumber(IsPlayer ? PlayerNumber : RivalNumber(PersonageSeed));
   skin->EnableHair(_hairActive);
   for (const ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
-    skin->ShowClothElement(_staticData->ForCloth(cloth));
+    skin->ShowClothElement(_staticData->ForCloth(cloth)).Forget();
   skin->ShowHelmet(_staticData->ForHelmet(_helmetTypeId)).Forget();
 }
 

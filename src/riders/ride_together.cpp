@@ -28,8 +28,8 @@ void RideTogether::Begin(engine::Ref<CarControl> with, bool isLocked) {
 }
 
 void RideTogether::StopTogether() {
-  _player->steer->SteerOffset = 0;
-  if (_mate) _mate->steer->SteerOffset = 0;
+  _player->steer->DrawAside(*this, 0);
+  if (_mate) _mate->steer->DrawAside(*this, 0);
   _mate = nullptr;
 }
 
@@ -38,7 +38,8 @@ void RideTogether::OnUpdate() {
   if (_player->accelerate) {
     PullTogether();
   } else {
-    _player->steer->SteerOffset = _mate->steer->SteerOffset = 0;
+    _player->steer->DrawAside(*this, 0);
+    _mate->steer->DrawAside(*this, 0);
   }
   if (Time::Now() - _startTime <= rideTogetherTime) return;
   const bool wasLocked = _isLocked;
@@ -53,10 +54,10 @@ void RideTogether::PullTogether() {
   Vector3 place = _player->body->Position();
   place.x += engine::Sign(mate.x - place.x) * Beside;
   const Vector3 way = engine::Normalized(place - mate);
-  _mate->steer->SteerOffset = place.x - _mate->steer->RawCalculatedPosition.x;
+  _mate->steer->DrawAside(*this, place.x - _mate->steer->RawCalculatedPosition.x);
   if (_isLocked) {
     const auto passed = static_cast<float>(Time::Now() - _startTime) / rideTogetherTime;
-    _player->steer->SteerOffset = targetShiftCurve.Evaluate(passed);
+    _player->steer->DrawAside(*this, targetShiftCurve.Evaluate(passed));
     _player->body->AddForce(way * -LockForce);
     _mate->body->AddForce(way * LockForce);
   } else {

@@ -23,6 +23,7 @@ class RideTogether : public engine::Component {
   void StopTogether();
 
   bool IsRideTogether() const { return static_cast<bool>(_mate); }
+  bool IsWith(const engine::Ref<CarControl>& rival) const { return _mate && _mate == rival; }
   /// Side by side, not only following.
   bool IsLocked() const { return _mate && _isLocked; }
   /// The time is over, and nobody has ended it.

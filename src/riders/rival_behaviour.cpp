@@ -1,6 +1,7 @@
 #include "riders/rival_behaviour.h"
 
 #include "bike/car_steer.h"
+#include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "data/i_static_data_service.h"
@@ -107,8 +108,8 @@ float RidingAlongPlayer::WayAside(float lead) const {
 
 /// While the two are locked together, that steers him.
 void RidingAlongPlayer::SteerAside(float way) {
-  if (_rival && !(_playerTogether && _playerTogether->IsRideTogether()))
-    _rival->steer->SteerOffset = way;
+  if (_rival)
+    _rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(_rival) ? 0 : way);
 }
 
 void RidingAlongPlayer::OnPhysicsStep() {
@@ -181,7 +182,7 @@ void RivalSlowDowner::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarC
 
 void RivalSlowDowner::OnStart() {
   const auto& rules = _staticData->Balance().Gameplay.SlowDowner;
-  const float mastery = Clamp01((_rival->Skill() - 1) / (rules.SkillForIntensityZero - 1));
+  const float mastery = Clamp01((_rival->mind->Skill() - 1) / (rules.SkillForIntensityZero - 1));
   _intensity = rules.IntensityForSkillOne * (1 - mastery);
   ChangeLiftOff();
 }

@@ -108,10 +108,9 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
 engine::Routine RivalFightingBehaviour::WobblePlayer() {
   const auto& rules = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
   const auto steer = _player->steer;
-  steer->WobblingAmplitude = rules.PlayerWobblingAmplitude;
-  steer->WobblingFrequency = rules.PlayerWobblingFrequency;
+  steer->Weave(*this, rules.PlayerWobblingAmplitude, rules.PlayerWobblingFrequency);
   co_await engine::Seconds(rules.PlayerWobblingTime);
-  if (steer) steer->WobblingAmplitude = steer->WobblingFrequency = 0;
+  if (steer) steer->Weave(*this, 0, 0);
 }
 
 }  // namespace game

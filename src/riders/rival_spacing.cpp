@@ -12,22 +12,27 @@ namespace {
 
 /// Where he would ride alone.
 float Wish(const CarControl& bike) {
-  return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset;
+  return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
 /// Whoever is at the player's side, or fights with him, stays there.
 bool HasRightOfWay(const CarControl& bike) {
   constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road, and along it
-  const Vector3 way = bike.PlayerBike()->body->Position() - bike.body->Position();
-  return bike.steer->SteerOffset != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
+  const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
+  return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
 }
 
 }  // namespace
 
+void RivalSpacing::OnCreated() {
+  _rival = Get<CarControl>();
+  _mind = Get<RivalMind>();
+}
+
 void RivalSpacing::OnUpdate() {
-  const auto player = _rival->PlayerBike();
+  const auto player = _mind->PlayerBike();
   if (!player) return;
   const bool isFirst = HasRightOfWay(*_rival);
-  _rival->steer->Neighbours.clear();
+  _mind->Neighbours.clear();
   float way = WayFor(*player, besidePlayer);
   for (const auto& rival : _factory->Rivals) {
     if (!rival || rival.Get() == &object) continue;
@@ -46,7 +51,7 @@ float RivalSpacing::WayFor(const CarControl& other, float room) {
   const float closing = std::abs(_rival->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
   const float share = Clamp01((from - std::abs(between.z)) / (from - Beside));
-  if (share > 0.5f) _rival->steer->Neighbours.push_back(other.body->Position().x);
+  if (share > 0.5f) _mind->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);
   const float missing = room - std::min(side * (Wish(*_rival) - Wish(other)), std::abs(between.x));
   return side * std::max(missing, 0.f) * share;

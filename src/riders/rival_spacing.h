@@ -4,6 +4,7 @@
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
+#include "riders/rival_mind.h"
 
 namespace game {
 
@@ -11,7 +12,7 @@ class IGameFactory;
 
 class RivalSpacing : public engine::Component {
  public:
-  // --- set by whoever adds it; m
+  // --- set by the template; m
   float room = 1.3f;          // from rival to rival, across the road
   float besidePlayer = 0.8f;  // who makes no way; near enough to push him
   float nearby = 9;           // along the road; from there on he makes way
@@ -19,9 +20,9 @@ class RivalSpacing : public engine::Component {
   float mostAside = 1.5f;
 
   void Constructor(IGameFactory& factory) { _factory = &factory; }
-  void Initialize(engine::Ref<CarControl> rival) { _rival = rival; }
 
  protected:
+  void OnCreated() override;
   void OnUpdate() override;
 
  private:
@@ -30,6 +31,7 @@ class RivalSpacing : public engine::Component {
 
   IGameFactory* _factory = nullptr;
   engine::Ref<CarControl> _rival;
+  engine::Ref<RivalMind> _mind;
 };
 
 }  // namespace game

@@ -3,7 +3,10 @@
 #include "engine/container/container.h"
 #include "road/level_player_path_service.h"
 #include "road/level_road_service.h"
+#include "road/race_pickables.h"
 #include "road/red_wall_service.h"
+#include "road/road_hazards.h"
+#include "road/train.h"
 
 namespace game {
 
@@ -11,6 +14,9 @@ void InstallRoad(engine::Container& services) {
   services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
+  services.Add<RacePickables>();
+  services.Add<RoadHazards>();
+  services.Add<ITrainService>();
 }
 
 }  // namespace game

@@ -2,9 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace game {
+
+float LeftEdge(LineCount lines) {
+  return -LaneWidth * static_cast<float>(std::min(lines, LineCount::Four)) + LaneWidth;
+}
 
 float LeftSteerBorder(LineCount lines) {
   using enum LineCount;

@@ -13,6 +13,8 @@ inline float MiddleLine(TrafficType traffic) {
   return traffic == TrafficType::TwoSide ? 0 : -LaneWidth;
 }
 
+/// Where the lanes of a level end on the left, m.
+float LeftEdge(LineCount lines);
 /// How far left a bike may steer, m. Throws for a road that does not exist.
 float LeftSteerBorder(LineCount lines);
 

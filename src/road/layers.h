@@ -9,6 +9,7 @@ enum : int {
   FarTraffic = 2,     // cars too far away to be hit; they still meet road triggers
   Vehicle = 8,        // the player's bike and the rivals beside him
   Level = 11,         // road and ground
+  Stones = 9,         // that fall on the road
   RestingProps = 12,  // things that stand about until they are hit
   Traffic = 14,
   KnockedOutCars = 16,  // harmless: bikes pass through

@@ -15,7 +15,6 @@ namespace {
 constexpr float Piece = 20;                     // m along the road
 constexpr float LineHeight = .012f;             // m above the asphalt
 constexpr float PierLeft = -13, PierRight = 5;  // m
-constexpr float FarLand = 700;                  // m to the side
 constexpr float Horizon = 6000;                 // m
 
 struct Tones {
@@ -143,7 +142,7 @@ class Builder {
       if (ground == Ground::Sea) return;
     }
     const Tones tones = TonesOf(ground);
-    constexpr float Edges[] = {0, 7, 22, 60, 160, FarLand};
+    constexpr auto& Edges = RoadLayout::Strips;
     const int number = std::abs(int(from / Piece));  // there is road before the start
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);

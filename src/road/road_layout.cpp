@@ -62,6 +62,14 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name) : _plan(plan) {
   for (const RoadTheme& theme : plan.Themes) check(theme.Rows, theme.Name);
   for (const PickableLine& line : plan.Pickables)
     if (!(line.Every > 0)) throw ContentError(name + ": a line of Pickables wants a distance");
+  for (const LooseLine& line : plan.Loose)
+    if (!(line.Every > 0)) throw ContentError(name + ": a line of Loose wants a distance");
+  for (const BarrierPlan& barrier : plan.Barriers)
+    if (barrier.Lanes < 1 || barrier.Lanes > 2)
+      throw ContentError(
+          fmt::format("{}: a barrier closes 1 or 2 lanes, not {}", name, barrier.Lanes));
+  for (const TrainPlan& train : plan.Trains)
+    _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length));
 }
 
 size_t RoadLayout::SectionAt(float distance) const {
@@ -92,6 +100,18 @@ float RoadLayout::GroundHeight(float x, float distance) const {
   if (outside > QuayWidth && ground == Ground::Sea) return SeaLevel;
   if (outside > QuayWidth && ground == Ground::Streets) return 0;
   return Height(distance) * (1 - SmoothStep(0, 1, InverseLerp(30, 160, outside)));
+}
+
+float RoadLayout::LandHeight(float x, float distance) const {
+  const bool isLeft = x < LanesLeft - Shoulder;
+  const float edge = isLeft ? LanesLeft - Shoulder : LanesRight + Shoulder;
+  const float way = isLeft ? -1.f : 1.f, outside = (x - edge) * way;
+  if (outside <= 0) return Height(distance);
+  size_t strip = 1;
+  while (strip + 1 < std::size(Strips) && Strips[strip] < outside) ++strip;
+  const float from = Strips[strip - 1], to = Strips[strip];
+  return Lerp(GroundHeight(edge + way * from, distance), GroundHeight(edge + way * to, distance),
+              InverseLerp(from, to, outside));
 }
 
 float RoadLayout::Bend(float distance) const {
@@ -161,6 +181,16 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
          });
 }
 
+/// Rocks may be large, far from the road.
+bool RoadLayout::IsOnRailway(const RoadThing& thing) const {
+  const Vector3 place = thing.pose.position;
+  return place.x > LanesRight && std::ranges::any_of(_railways, [&](const RailTrack& railway) {
+           constexpr float Near = 4, NearRoad = 30, Far = 35;  // m
+           const float aside = std::abs(place.x - RailTrack::Lane - railway.Aside(place.z));
+           return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
+         });
+}
+
 bool RoadLayout::IsCleared(const RoadThing& thing) const {
   constexpr float UnderBridge = 28;  // m
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
@@ -189,7 +219,9 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
         std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
                        [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
         things.end());
-    std::erase_if(things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing); });
+    std::erase_if(
+        things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing) || IsOnRailway(thing); });
+    for (const RailTrack& railway : _railways) railway.AddPieces(from, end, things);
     for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
       if (slipRoad.At >= from && slipRoad.At < end) {
         const bool joins = slipRoad.Joins;
@@ -216,18 +248,36 @@ std::vector<RoadLayout::Mover> RoadLayout::Movers() const {
   return movers;
 }
 
+namespace {
+
+/// Calls `put(x, z)` for each thing of a line.
+template <class Put>
+void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
+  for (float start = line.At; start + line.Length <= roadLength; start += line.Again) {
+    const int count = 1 + int(line.Length / line.Every);
+    for (int i = 0; i < count; ++i) {
+      const float way = float(i) * line.Every;
+      put(Lerp(line.X, line.EndX, InverseLerp(0, line.Length, way)), start + way);
+    }
+    if (line.Again <= 0 || start + line.Again > line.Until) break;
+  }
+}
+
+}  // namespace
+
 std::vector<PickablePlace> RoadLayout::Pickables() const {
   std::vector<PickablePlace> places;
   for (const PickableLine& line : _plan.Pickables)
-    for (float start = line.At; start + line.Length <= Length(); start += line.Again) {
-      const int count = 1 + int(line.Length / line.Every);
-      for (int i = 0; i < count; ++i) {
-        const float way = float(i) * line.Every, z = start + way;
-        const float x = Lerp(line.X, line.EndX, InverseLerp(0, line.Length, way));
-        places.push_back({line.Type, {x, Height(z), z}});
-      }
-      if (line.Again <= 0 || start + line.Again > line.Until) break;
-    }
+    ForEachPlace(line, Length(), [&](float x, float z) {
+      places.push_back({line.Type, {x, Height(z), z}});
+    });
+  return places;
+}
+
+std::vector<LoosePlace> RoadLayout::LooseThings() const {
+  std::vector<LoosePlace> places;
+  for (const LooseLine& line : _plan.Loose)
+    ForEachPlace(line, Length(), [&](float x, float z) { places.push_back({line.Model, x, z}); });
   return places;
 }
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/math.h"
+#include "road/rail_track.h"
 #include "road/road_plan.h"
 
 namespace game {
@@ -21,6 +22,11 @@ struct RoadThing {
   std::string model;  // "road/palm_a"
   engine::Pose pose;
   float size = 1;
+};
+
+struct LoosePlace {
+  std::string model;
+  float x, z;
 };
 
 struct PickablePlace {
@@ -42,6 +48,7 @@ class RoadLayout {
   float Length() const { return _ends.back(); }
   /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
   static constexpr float Before = 120;
+  const RoadPlan& Plan() const { return _plan; }
   RoadSurface Surface() const { return _plan.Surface; }
   /// Of the road's surface, m.
   float Height(float distance) const;
@@ -53,11 +60,16 @@ class RoadLayout {
   Incline InclineAt(float distance) const;
   /// Of the land beside it: near the road it rises and falls with it, far away it is level.
   float GroundHeight(float x, float distance) const;
+  /// The same as it is drawn: in flat strips between these distances from the rail, m.
+  static constexpr float Strips[] = {0, 7, 22, 60, 160, 700};
+  float LandHeight(float x, float distance) const;
   /// How the road is drawn there, -1 to 1; it changes softly.
   float Bend(float distance) const;
   const RoadTheme& Theme(float distance) const;
   /// In a tunnel.
   bool IsCovered(float distance) const;
+  /// Where a slip road lies beside the right lane.
+  bool IsOnSlipRoad(const RoadThing& thing) const;
   /// Anywhere.
   bool ComesToTheSea() const;
 
@@ -73,13 +85,14 @@ class RoadLayout {
   std::vector<PickablePlace> Pickables() const;
   /// Bridges, and tunnels in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
+  std::vector<LoosePlace> LooseThings() const;
   /// Points to lead a path through: close together on slopes, far apart on the level.
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
   size_t SectionAt(float distance) const;
   RoadThing ThingFor(const Landmark& mark) const;
-  bool IsOnSlipRoad(const RoadThing& thing) const;
+  bool IsOnRailway(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
@@ -88,6 +101,7 @@ class RoadLayout {
   RoadPlan _plan;
   std::vector<float> _ends;     // of each section, m
   std::vector<size_t> _themes;  // of each section
+  std::vector<RailTrack> _railways;
 };
 
 }  // namespace game

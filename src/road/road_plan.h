@@ -1,8 +1,8 @@
 // A road as it is written down: assets/levels/roads/coast.json and its fellows. Their README says
 // how to write one. RoadLayout works out from it where everything stands.
 //
-//   {"Themes":   [{"Name": "bay", "Right": "Sea", "Rows": [{"Models": ["palm_a"], "X": 9, "Every":
-//   24}]}],
+//   {"Themes":   [{"Name": "bay", "Right": "Sea",
+//                  "Rows": [{"Models": ["palm_a"], "X": 9, "Every": 24}]}],
 //    "Sections": [{"Length": 600, "Theme": "bay"}, {"Length": 420, "Theme": "bay", "Height": 8}],
 //    "Landmarks": [{"At": 420, "Model": "sign_bridge"}]}
 #pragma once
@@ -84,10 +84,9 @@ struct SlipRoadPlan {
   FIELD(bool, Joins) = false;  // lies behind it and leads into the right lane
 };
 
-/// A line of things to collect, which comes again and again.
-struct PickableLine {
-  RECORD(PickableLine);
-  FIELD(PickableTypeId, Type) = PickableTypeId::Coins;
+/// A line of equal things on the road, which comes again and again.
+struct RoadLine {
+  RECORD(RoadLine);
   FIELD(float, At) = 0;      // m, its first place
   FIELD(float, Length) = 0;  // m
   FIELD(float, Every) = 10;  // m between two things
@@ -95,6 +94,51 @@ struct PickableLine {
   FIELD(float, EndX) = 2;    // m, at its end
   FIELD(float, Again) = 0;   // m from one line to the next; 0: it is the only one
   FIELD(float, Until) = 0;   // m, where the last may start
+};
+/// To collect.
+struct PickableLine : RoadLine {
+  RECORD_FROM(PickableLine, RoadLine);
+  FIELD(PickableTypeId, Type) = PickableTypeId::Coins;
+};
+/// Crates, barrels and the like: they fly when somebody hits them, and harm nobody.
+struct LooseLine : RoadLine {
+  RECORD_FROM(LooseLine, RoadLine);
+  FIELD(std::string, Model);  // "crate" or "barrel"
+};
+
+// What closes a lane. It stands only on levels whose cars all drive the player's way, and brings
+// its own sign, 320 m before it.
+
+NAMED_ENUM(RoadSide, Left, Right);
+
+/// An arm that swings shut over the outer lane and up again, by its own clock, as soon as the
+/// player is 560 m away. It takes 4 s to move, with the warning.
+struct BarrierPlan {
+  RECORD(BarrierPlan);
+  FIELD(float, At) = 0;  // m along the road
+  FIELD(RoadSide, Side) = RoadSide::Right;
+  FIELD(int, Lanes) = 1;           // that it closes: 1 or 2
+  FIELD(bool, StartsOpen) = true;  // so it shuts before the player is there
+  FIELD(float, OpenFor) = 3;       // s
+  FIELD(float, ShutFor) = 3;       // s
+};
+
+/// A railway that comes out of the land on the right, lies in the right lane, and leaves again. Its
+/// train meets the player there.
+struct TrainPlan {
+  RECORD(TrainPlan);
+  FIELD(float, At) = 0;        // m along the road, where it begins to lie in the lane
+  FIELD(float, Length) = 270;  // m
+};
+
+/// Stones that fall from above and roll toward the player, all in one lane.
+struct StonePlan {
+  RECORD(StonePlan);
+  FIELD(float, At) = 0;         // m along the road
+  FIELD(float, X) = 2.4f;       // m, toward the edge of a lane
+  FIELD(float, Spread) = 0.2f;  // m to either side, by chance
+  FIELD(float, Height) = 9;     // m above the road, where they begin to fall
+  FIELD(float, Every) = 3;      // s
 };
 
 struct RoadPlan {
@@ -107,6 +151,10 @@ struct RoadPlan {
   FIELD(std::vector<LayBy>, LayBys);
   FIELD(std::vector<SlipRoadPlan>, SlipRoads);
   FIELD(std::vector<PickableLine>, Pickables);
+  FIELD(std::vector<LooseLine>, Loose);
+  FIELD(std::vector<BarrierPlan>, Barriers);
+  FIELD(std::vector<TrainPlan>, Trains);
+  FIELD(std::vector<StonePlan>, Stones);
 };
 
 NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);

@@ -8,7 +8,7 @@ namespace game {
 class SimpleMove : public engine::Component {
  public:
   // Set by the template.
-  float speed = 30;       // m/s, forward
+  float speed = 30;        // m/s, forward
   float startsFrom = 500;  // m between it and the camera
 
  protected:

@@ -148,6 +148,8 @@ struct MissionProgress {
   FIELD(std::vector<int>, CollectedRewards);
   FIELD(std::string, ActiveRewardPack);  // by name; may be none
   FIELD(int, CollectedMissionCount) = 0;
+  FIELD(std::vector<int>, Counts);        // started races, for each slot
+  FIELD(int, CountBeforeRewardPack) = 0;  // when the active one began
 };
 /// Content that is known to be on the device, for this version of the app.
 struct LoadingData {

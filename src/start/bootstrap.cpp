@@ -57,7 +57,7 @@ engine::Task<> LoadRemoteConfig::Start() {
       engine::log::Error("Config loaded slower then {}s. It was skip", LongestWait);
     RemoteConfig config;
     config.Read(values.json, values.source);
-    ImportRemoteValues(_staticData.Tables(), config);
+    ImportRemoteValues(_staticData.Tables(), _resources, config);
     engine::log::Info("Remote Config Loaded! It takes {:.1f}s", engine::Time::Now() - start);
   }
   _machine.Enter<LoadProgress>();

@@ -9,6 +9,7 @@
 
 namespace engine {
 class PublisherSdk;
+class Resources;
 class Texts;
 }  // namespace engine
 
@@ -51,8 +52,13 @@ class LoadRemoteConfig final : public IState {
   static constexpr double LongestWait = 5;  // s
 
   LoadRemoteConfig(GameStateMachine& machine, StaticDataService& staticData,
-                   ILoadingCurtain& curtain, engine::PublisherSdk& sdk)
-      : _machine(machine), _staticData(staticData), _curtain(curtain), _sdk(sdk) {}
+                   ILoadingCurtain& curtain, engine::PublisherSdk& sdk,
+                   engine::Resources& resources)
+      : _machine(machine),
+        _staticData(staticData),
+        _curtain(curtain),
+        _sdk(sdk),
+        _resources(resources) {}
 
   void Enter() override { Start().Forget(); }
 
@@ -64,6 +70,7 @@ class LoadRemoteConfig final : public IState {
   StaticDataService& _staticData;
   ILoadingCurtain& _curtain;
   engine::PublisherSdk& _sdk;
+  engine::Resources& _resources;
 };
 
 }  // namespace GameStates

@@ -15,6 +15,7 @@
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
 #include "engine/sdk/publisher_sdk.h"
+#include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
@@ -164,8 +165,8 @@ void BootstrapAnalytic::Enter() {
                     _appInfo.AppVersion());
 
   const int level = _progress.Player().Progress.Level;
-  if (level < _staticData.Balance().Gameplay.FirstGarageAppearance)
-    _conductor.Load(level);
+  if (_asked.level || !_garage.IsGarageKnown())
+    _conductor.Load(_asked.level.value_or(level));
   else
     _machine.Enter<GameStates::LoadGarage>(level);
 }

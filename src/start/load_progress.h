@@ -1,5 +1,7 @@
 // The last two states of the start; see bootstrap.h.
 #pragma once
+#include <optional>
+
 #include "core/state_machine.h"
 
 namespace engine {
@@ -12,6 +14,7 @@ class FPSMeter;
 class GameStateMachine;
 class IAnalyticService;
 class IAppInfoService;
+class IGarageService;
 class ILoadConductorService;
 class IPersistenceProgressService;
 class IRandomService;
@@ -56,6 +59,12 @@ class LoadProgress final : public IState {
   IUpgradeService& _upgrades;
 };
 
+/// A race that somebody asked for as the program starts; what the player has reached stays as it
+/// is.
+struct AskedRace {
+  std::optional<int> level;
+};
+
 /// Counts the session and asks for the player's level: the first ones directly, later ones through
 /// the lobby.
 class BootstrapAnalytic final : public IState {
@@ -63,7 +72,7 @@ class BootstrapAnalytic final : public IState {
   BootstrapAnalytic(GameStateMachine& machine, IPersistenceProgressService& progress,
                     IStaticDataService& staticData, IRandomService& random, FPSMeter& fpsMeter,
                     engine::Ads& ads, ILoadConductorService& conductor, IAppInfoService& appInfo,
-                    IAnalyticService& analytics)
+                    IAnalyticService& analytics, IGarageService& garage, const AskedRace& asked)
       : _machine(machine),
         _analytics(analytics),
         _progress(progress),
@@ -72,7 +81,9 @@ class BootstrapAnalytic final : public IState {
         _fpsMeter(fpsMeter),
         _ads(ads),
         _conductor(conductor),
-        _appInfo(appInfo) {}
+        _appInfo(appInfo),
+        _garage(garage),
+        _asked(asked) {}
 
   void Enter() override;
 
@@ -86,6 +97,8 @@ class BootstrapAnalytic final : public IState {
   engine::Ads& _ads;
   ILoadConductorService& _conductor;
   IAppInfoService& _appInfo;
+  IGarageService& _garage;
+  const AskedRace& _asked;
 };
 
 }  // namespace GameStates

@@ -1,9 +1,8 @@
-// The 139 values that the publisher can set from afar. Each belongs to a field of the balance data,
+// The 143 values that the publisher can set from afar. Each belongs to a field of the balance data,
 // and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
 // "gameplay_fast_revive_count".
 //
-// All of them replace the shipped values once remote values are switched on, also those that were
-// not received: these have the publisher's own defaults.
+// Only what was received counts. With nothing received the game plays as it ships.
 #pragma once
 #include <string>
 #include <string_view>
@@ -33,7 +32,7 @@ class RemoteConfig {
   std::vector<Value> _values;
 };
 
-/// Writes all values into the balance data.
+/// Writes what was received into the balance data.
 class BalancePatcher {
  public:
   BalancePatcher(BalanceStaticData& balance, const RemoteConfig& remoteConfig)

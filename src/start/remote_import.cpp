@@ -1,6 +1,7 @@
 #include "start/remote_import.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "data/static_data_check.h"
@@ -8,6 +9,7 @@
 #include "data/string_compressor.h"
 #include "engine/function_ref.h"
 #include "engine/log.h"
+#include "road/level_check.h"
 #include "start/remote_config.h"
 
 namespace game {
@@ -20,12 +22,14 @@ bool IsBlank(const std::string& text) {
 
 class Importer {
  public:
-  explicit Importer(StaticDataTables& data) : _data(data) {}
+  Importer(StaticDataTables& data, engine::Resources& resources)
+      : _data(data), _resources(resources) {}
 
   /// Overwrites a shipped record from a document.
   template <class Record>
   void Replace(Record& record, const char* name, const std::string& text) {
-    if (!IsBlank(text)) Change(record, name, [&] { engine::ReadJson(record, text, name); });
+    if (!IsBlank(text))
+      Change(record, name, [&record, name, text] { engine::ReadJson(record, text, name); });
   }
 
   void Levels(const balance::JsonParameters& documents) {
@@ -42,13 +46,15 @@ class Importer {
           received.push_back(std::move(level));
       });
     }
+    if (received.empty()) return;
     const auto byId = ById(received, &LevelData::Id, "level");
     for (const auto& [id, level] : _data.levels.ByKey()) {
       const auto found = byId.find(id);
       if (found == byId.end())
         engine::log::Error("data for {} is null. Total data {}", id, received.size());
       else
-        Change(*level, "LevelConfigs", [&] { level->ImportData(*found->second); });
+        Change(*level, "LevelConfigs",
+               [level = level, data = *found->second] { level->ImportData(data); });
     }
   }
 
@@ -59,7 +65,20 @@ class Importer {
     const auto byId = ById(received.Motos, &MotoData::MotoTypeId, "bike");
     for (MotoStaticData* moto : _data.motos.All())
       if (const auto found = byId.find(moto->MotoTypeId); found != byId.end())
-        Change(*moto, "MotoConfig", [&] { moto->ImportData(*found->second); });
+        Change(*moto, "MotoConfig", [moto, data = *found->second] { moto->ImportData(data); });
+  }
+
+  /// What breaks a rule is tried again as long as others change something: a bike that no level
+  /// gives any more is fine once another document hides it.
+  void Finish() {
+    size_t before;
+    do {
+      before = _changes.size();
+      std::erase_if(_changes, [this](RemoteChange& change) { return IsSettled(change); });
+    } while (_changes.size() < before);
+    for (const RemoteChange& change : _changes)
+      for (const auto& problem : change.problems)
+        engine::log::Error("The remote document {} breaks a rule: {}", change.name, problem);
   }
 
  private:
@@ -74,19 +93,35 @@ class Importer {
     }
   }
 
-  /// Takes the change back if it fails or breaks a rule.
+  struct RemoteChange {
+    const char* name;
+    std::function<void()> make, takeBack;
+    std::vector<std::string> problems;  // that it brought when it was last tried
+  };
+
   template <class Record>
-  void Change(Record& record, const char* name, engine::FunctionRef<void()> change) {
-    const Record shipped = record;
-    const auto known = FindProblems(_data);
-    if (!Guard(name, change)) return;
-    bool isGood = true;
-    for (const auto& problem : FindProblems(_data)) {
-      if (std::ranges::find(known, problem) != known.end()) continue;
-      engine::log::Error("The remote document {} breaks a rule: {}", name, problem);
-      isGood = false;
-    }
-    if (!isGood) record = shipped;
+  void Change(Record& record, const char* name, std::function<void()> change) {
+    _changes.push_back(
+        {name, std::move(change), [&record, shipped = record] { record = shipped; }});
+  }
+
+  std::vector<std::string> Problems() const {
+    auto problems = FindProblems(_data);
+    for (auto& problem : FindRoadProblems(_data, _resources))
+      problems.push_back(std::move(problem));
+    return problems;
+  }
+
+  /// It is made, or can never be. Taken back if it breaks a rule.
+  bool IsSettled(RemoteChange& change) const {
+    const auto known = Problems();
+    if (!Guard(change.name, change.make)) return true;
+    change.problems = Problems();
+    std::erase_if(change.problems, [&](const std::string& problem) {
+      return std::ranges::find(known, problem) != known.end();
+    });
+    if (!change.problems.empty()) change.takeBack();
+    return change.problems.empty();
   }
 
   /// The first record of each id counts.
@@ -102,23 +137,27 @@ class Importer {
   }
 
   StaticDataTables& _data;
+  engine::Resources& _resources;
+  std::vector<RemoteChange> _changes;
 };
 
 }  // namespace
 
-void ImportRemoteValues(StaticDataTables& data, const RemoteConfig& remoteConfig) {
+void ImportRemoteValues(StaticDataTables& data, engine::Resources& resources,
+                        const RemoteConfig& remoteConfig) {
   try {
     BalancePatcher(*data.balance, remoteConfig).Patch();
   } catch (const std::exception& error) {
     engine::log::Error("Remote values: {}", error.what());
   }
   const auto& documents = data.balance->JsonParameters;
-  Importer importer(data);
+  Importer importer(data, resources);
   importer.Replace(*data.motoProgress, "MotoProgression", documents.MotoProgression);
   importer.Replace(*data.itemPackProgress, "PackProgression", documents.PackProgression);
   importer.Replace(*data.clubMotoPrices, "ClubMotoPrices", documents.ClubMotoPrices);
   importer.Levels(documents);
   importer.Motos(documents.MotoConfig);
+  importer.Finish();
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/car_steer.h"
+#include "bike/debug_keys.h"
 #include "bike/double_tap.h"
 #include "bike/health.h"
 #include "bike/level_player_path_recorder.h"
@@ -21,14 +22,24 @@
 #include "crash/moto_respawn.h"
 #include "crash/moto_revive.h"
 #include "crash/respawn_after_fall.h"
+#include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
 #include "money/pick_coins_info_viewer.h"
 #include "money/pickable_collector.h"
+#include "riders/enemy_nitro_initor.h"
+#include "riders/fighting_target.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/player_fighting_behaviour.h"
+#include "riders/ride_together.h"
+#include "riders/rival_behaviour.h"
+#include "riders/rival_fighting_behaviour.h"
+#include "riders/rival_spacing.h"
+#include "road/red_wall_service.h"
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
@@ -69,14 +80,16 @@ engine::EngineFamily EngineOf(const std::string& family) {
 }
 
 /// How it crashes and comes back. The order counts: see crash.h.
-void DrawCrash(SceneObject& bike) {
+void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& observer = bike.Add<CollisionObserver>();
   auto& absorber = bike.Add<ImpactAbsorber>();
   auto& corrector = bike.Add<BounceImpulseCorrector>();
   auto& death = bike.Add<MotoDeath>();
   auto& launcher = bike.Add<PersonageRegDollLauncher>();
-  auto& camera = bike.Add<CameraAlongRagDoll>();
-  auto& end = bike.Add<EndLevelStateOnDeath>();
+  if (role == BikeRole::Player) {
+    bike.Add<CameraAlongRagDoll>().redgoll = launcher;
+    bike.Add<EndLevelStateOnDeath>().death = death;
+  }
   auto& recorder = bike.Add<LevelPlayerPathRecorder>();
   auto& fall = bike.Add<RespawnAfterFall>();
   auto& respawn = bike.Add<MotoRespawn>();
@@ -93,8 +106,6 @@ void DrawCrash(SceneObject& bike) {
   launcher.death = death;
   launcher.body = body;
   launcher.personageSpawner = spawner;
-  camera.redgoll = launcher;
-  end.death = death;
   recorder.motoDeath = death;
   recorder.control = control;
   recorder.steerTarget = target;
@@ -138,13 +149,16 @@ void DrawJumps(SceneObject& bike) {
   jump.colliderObject = landing;
 }
 
-void DrawTricks(SceneObject& bike) {
-  const auto death = bike.Get<MotoDeath>();
+Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
   auto& overtake = bike.Add<OvertakeRegister>();
-  overtake.motoDeath = death;
+  overtake.motoDeath = bike.Get<MotoDeath>();
   // Wholly behind: a car comes in only after it was passed.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
+  return overtake;
+}
 
+/// What earns the player money.
+void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   auto& push = bike.Add<OvertakeBooster>();
   push.registrar = overtake;
   push.body = bike.Get<engine::RigidBody>();
@@ -157,7 +171,7 @@ void DrawTricks(SceneObject& bike) {
   nearMiss.exitObserver = DrawTrigger(near, "Exit", -3, 5, HalfWidth);
   nearMiss.dangerEffectObserver = DrawTrigger(near, "Danger", 2, 25, HalfWidth);
   nearMiss.impact = bike.Get<ImpactAbsorber>();
-  nearMiss.motoDeath = death;
+  nearMiss.motoDeath = bike.Get<MotoDeath>();
 
   auto& overtakes = bike.Add<OvertakeChain>();
   auto& nearMisses = bike.Add<NearMissChain>();
@@ -225,6 +239,41 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
+void DrawPlayersRace(SceneObject& bike, bool fights) {
+  if (fights) {
+    bike.Add<RideTogether>().Initialize(bike.Get<CarControl>());
+    bike.Add<PlayerFightingBehaviour>();
+  }
+  bike.Add<RedWallIntensity>();
+  bike.Add<DebugKeys>().Initialize(bike.Get<CarControl>());
+}
+
+void DrawName(SceneObject& bike) {
+  constexpr float Above = 2.3f;  // m
+  SceneObject& tag = bike.Child("RacerInfo");
+  tag.transform.SetLocalPosition(engine::Up * Above);
+  auto& name = tag.Add<engine::WorldText>();
+  name.height = 0.32f;
+  name.letters = {.outline = 8, .hasTags = false};
+  tag.Add<RacerInfoUI>().name = name;
+}
+
+/// What keeps a rival in the player's race.
+void DrawRivalry(SceneObject& bike, bool fights) {
+  bike.Add<EnemyNitroInitor>();
+  bike.Add<OpponentAutoRevive>().Initialize(bike.Get<PersonageRegDollLauncher>(),
+                                            bike.Get<MotoRevive>());
+  bike.Add<RidingAlongPlayer>().SetEnabled(false);
+  bike.Add<RivalBehaviour>();
+  bike.Add<RivalSlowDowner>();
+  bike.Add<RivalSpacing>();
+  if (fights) {
+    bike.Add<RivalFightingBehaviour>();
+    bike.Add<FightingTarget>();
+  }
+  DrawName(bike);
+}
+
 game::MotoTypeId TypeOf(const std::string& name) {
   const size_t start = name.find('/') + 1;
   if (const auto type = engine::TableOf<game::MotoTypeId>().ValueOf(name.substr(start)))
@@ -255,24 +304,37 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
   return material;
 }
 
-void DrawBike(SceneObject& bike) {
+void DrawBike(SceneObject& bike, BikeRole role) {
   const auto& staticData = bike.world.Services()->Get<game::IStaticDataService>();
   const BikeLook look = LookOf(TypeOf(bike.name), staticData);
-  DrawRidingParts(bike);
-  DrawNitroStarter(bike);
+  const bool isPlayers = role == BikeRole::Player;
+  DrawRidingParts(bike, role);
+  if (isPlayers) DrawNitroStarter(bike);
   SceneObject& model = DrawVisibleBike(bike, look);
   DrawRiderRig(bike, model, look.family);
-  DrawCrash(bike);
+  DrawCrash(bike, role);
   DrawHealth(bike);
   DrawJumps(bike);
-  DrawTricks(bike);
-  DrawCollector(bike);
+  const auto overtake = DrawOvertaking(bike);
+  if (isPlayers) {
+    DrawTricks(bike, overtake);
+    DrawCollector(bike);
+  }
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
+  const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
+  if (isPlayers)
+    DrawPlayersRace(bike, fights);
+  else
+    DrawRivalry(bike, fights);
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {
-  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries())
-    catalogue.Add(AddressStart + std::string(name), DrawBike);
+  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries()) {
+    const std::string address = AddressStart + std::string(name);
+    catalogue.Add(address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Player); });
+    catalogue.Add(RivalPrefix + address,
+                  [](SceneObject& bike) { DrawBike(bike, BikeRole::Rival); });
+  }
 }
 
 }  // namespace templates

@@ -1,13 +1,13 @@
 // Every bike of a race, player's and rivals' alike: one builder for all types. What tells them
 // apart (model, seat, family) follows from the static data of their type.
 //
-// A template carries the parts of both roles. game::IBikeFactory takes away what a role does not
-// need, and is the way to get a bike; this here only draws it.
+// game::IBikeFactory is the way to get a bike; this here only draws it.
 #pragma once
 #include <memory>
 #include <string>
 
 #include "data/type_ids.h"
+#include "templates/riding_parts.h"
 
 namespace engine {
 class ContentCatalogue;
@@ -33,10 +33,11 @@ BikeLook LookOf(game::MotoTypeId type, const game::IStaticDataService& staticDat
 /// `parent`, its stand down as in the garage. Answers the material that all parts share.
 std::shared_ptr<engine::Material> DrawBikeModel(engine::SceneObject& parent, const BikeLook& look);
 
-/// A bike that races. Its name says which: "Moto/Cross".
-void DrawBike(engine::SceneObject& bike);
+/// A bike that races, with what its rider needs. Its name says which: "Moto/Cross".
+void DrawBike(engine::SceneObject& bike, BikeRole role);
 
-/// One address for each type: "Moto/Cross", "Moto/CrossTuning1", …
+/// For each type the player's, "Moto/Cross", and a rival's: "RivalMoto/Cross".
+constexpr const char* RivalPrefix = "Rival";
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -31,7 +31,10 @@ void DrawCamera(engine::SceneObject& camera) {
   host.bloomEffect = bloom;
   host.vignetteEffect = edges;
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
-  host.garageView = camera.Add<GarageCameraCalculator>();
+  auto& showroom = camera.Add<GarageCameraCalculator>();
+  showroom.fieldOfView =
+      36;  // from afar: the sun is large behind the bike, the gantry out of sight
+  host.garageView = showroom;
   host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();
   duel.offset.x = 5.3f;  // on this side of the rails and lamps
@@ -42,14 +45,15 @@ void DrawCamera(engine::SceneObject& camera) {
   camera.Add<TurningSun>().follower = host;
 }
 
-/// The bike from its right and a little from ahead, above the buttons.
+/// Along the road into the sun; the bike stands across it.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  constexpr float Distance = 5, First = 7;  // m
+  constexpr float Distance = 9, First = 10.5f;  // m
   auto& rig = orbit.Add<game::CameraOrbit>();
-  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.1f, 0}, .Euler = {5, 243, 0}};
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.15f, 0}, .Euler = {4, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
   rig.sputnik = eye;
+  orbit.Add<game::OrbitRotator>().orbit = rig;
 }
 
 }  // namespace templates

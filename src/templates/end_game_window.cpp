@@ -249,6 +249,8 @@ void EndGameWindow(SceneObject& object) {
       game::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
   view.continueButton->answersBack = true;
   view.continueButton->object.SetActive(false);
+  view.skipButton = game::QuietButton(page, "SKIP", {420, 170, 600, 160}, Sprite{"skip"});
+  view.skipButton->object.Add<game::PlaySoundButton>();
   view.motoProgressionViewer = DrawNextMoto(window);
 
   auto& steps = page.Animate();

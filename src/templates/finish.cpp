@@ -71,7 +71,6 @@ void DrawFireworks(SceneObject& gate) {
   constexpr int Sources = 6;
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
-  view.finishGate = gate.Get<game::Finish>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xFFE0A0), Color::Hex(0xB98CFF)};
   float at = First;

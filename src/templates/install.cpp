@@ -6,12 +6,16 @@
 #include "templates/drag_race_hud.h"
 #include "templates/finish.h"
 #include "templates/game_hud.h"
+#include "templates/garage_window.h"
 #include "templates/level_scene.h"
 #include "templates/loading_curtain.h"
+#include "templates/lobby_hud.h"
 #include "templates/moto_icons.h"
 #include "templates/pickables.h"
 #include "templates/rider.h"
+#include "templates/road_things.h"
 #include "templates/road_works.h"
+#include "templates/showroom.h"
 #include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
@@ -24,15 +28,19 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);
+  catalogue.Add(LobbyHudAddress, DrawLobbyHud);
   AddLevelScenes(catalogue);
   AddBikes(catalogue);
   AddMotoIcons(catalogue);
   AddRiders(catalogue);
+  AddShowroom(catalogue);
   AddTraffic(catalogue);
   AddRoadWorks(catalogue);
+  AddRoadThings(catalogue);
   AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);
+  AddGarage(catalogue);
 }
 
 }  // namespace templates

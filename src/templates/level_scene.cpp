@@ -9,6 +9,7 @@
 #include "road/pickable_item_spawners.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
+#include "road/road_things.h"
 #include "road/simple_move.h"
 #include "road/weather_view.h"
 #include "templates/camera.h"
@@ -48,8 +49,7 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
   const float middle = (ceiling.from + ceiling.to) / 2;
   SceneObject& piece = road.Child("Ceiling");
   piece.layer = game::Layer::Ceilings;
-  piece.transform.SetPosition(
-      {0, layout.Height(middle) + ceiling.height + Thickness / 2, middle});
+  piece.transform.SetPosition({0, layout.Height(middle) + ceiling.height + Thickness / 2, middle});
   piece.Add<engine::BoxCollider>().size = {RoadRight - RoadLeft, Thickness,
                                            ceiling.to - ceiling.from};
 }
@@ -120,6 +120,7 @@ void DrawLevelScene(SceneObject& scene) {
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
+  scene.Child("Things").Add<game::RoadThings>().road = layout;
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");
 }

@@ -28,7 +28,8 @@ void DrawMotoIcon(SceneObject& icon) {
   const auto type =
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
-  icon.transform.SetPosition({0, OutOfSight, 0});
+  constexpr float Apart = 20;  // m: many may be taken at once
+  icon.transform.SetPosition({Apart * static_cast<float>(*type), OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");
   const auto material =
       DrawBikeModel(bike, LookOf(static_cast<game::MotoTypeId>(*type),

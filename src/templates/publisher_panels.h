@@ -1,4 +1,4 @@
-// What the publisher's kit shows over everything else; both outlive the scenes.
+// The publisher's windows, over all others.
 #pragma once
 
 namespace engine {

@@ -14,6 +14,7 @@
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
 #include "riders/ik_state_optimizer.h"
+#include "riders/item_shop_personage.h"
 #include "riders/jacket.h"
 #include "riders/look_at_camera.h"
 #include "riders/loose_cloth.h"
@@ -388,6 +389,64 @@ void DrawRider(SceneObject& rider) {
   control.AngryEffect = DrawAngryEffect(*bones[Neck]);
   control.LeftHandFightProps = DrawProps(*bones[HandLeft]);
   control.RightHandFightProps = DrawProps(*bones[HandRight]);
+}
+
+namespace {
+
+/// Turned limbs, in degrees; right is the mirror of left. Positive x bends back, y turns to the
+/// right, z swings out on the right side.
+struct StandingPose {
+  Vector3 chest{0, 0, 0}, head{0, 0, 0};
+  Vector3 upperLeft{0, 0, 0}, upperRight{0, 0, 0}, foreLeft{0, 0, 0}, foreRight{0, 0, 0};
+};
+
+void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
+               const std::array<Ref<SceneObject>, BoneCount>& bones) {
+  constexpr Vector3 Left{-4, 0, -11}, Right{-4, 0, 11}, Bent{-14, 0, 0};
+  const StandingPose poses[game::ItemShopPersonage::Poses] = {
+      {{1, 0, 0}, {0, 4, 0}, Left, Right, Bent, Bent},
+      {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},                                // looks aside
+      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},                 // his glove
+      {{-2, 0, 0}, {-4, 0, 0}, {12, 0, -42}, {12, 0, 42}, {-60, 0, 62}, {-60, 0, -62}},  // hips
+      {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};                  // a fist
+  for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
+    constexpr float Change = 0.55f, Holds = 2.6f;  // s
+    const StandingPose& pose = poses[i];
+    auto& clip = motion.State("Pose" + std::to_string(i)).When("AnimID", static_cast<float>(i));
+    const auto turn = [&](Bone bone, Vector3 way) {
+      clip.To(*bones[bone], {.turn = way}, Change, Ease::InOut);
+    };
+    turn(Chest, pose.chest);
+    turn(Head, pose.head);
+    turn(UpperArmLeft, pose.upperLeft);
+    turn(UpperArmRight, pose.upperRight);
+    turn(ForearmLeft, pose.foreLeft);
+    turn(ForearmRight, pose.foreRight);
+    // He breathes.
+    clip.At(Change).To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
+    clip.At(Change + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
+    clip.At(Holds).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(Holds);
+  }
+}
+
+}  // namespace
+
+void DrawStandingRider(SceneObject& figure) {
+  SceneObject& body = figure.Child("Body");
+  body.transform.SetLocalScale(One * RiderScale);
+  const auto bones = DrawBones(body);
+  auto& view = figure.Add<game::ItemShopPersonage>();
+  auto& skin = body.Add<CombinedSkinViewer>();
+  skin.bonesRoot = bones[Hips];
+  skin.clothField = body.Child("Clothes");
+  skin.helmetField = bones[Head];
+  auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
+  hair.object.SetActive(false);
+  skin.hair = hair.object;
+  view.skin = skin;
+  auto& motion = body.Add<Animator>();
+  DrawPoses(motion, view, bones);
+  view.animator = motion;
 }
 
 void AddRiders(ContentCatalogue& catalogue) {

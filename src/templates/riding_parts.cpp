@@ -2,10 +2,12 @@
 
 #include "bike/line_keeper.h"
 #include "bike/moto_wheelie.h"
-#include "bike/nitro_initor.h"
+#include "bike/nitro.h"
+#include "bike/player_hand.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
+#include "riders/rival_mind.h"
 #include "road/layers.h"
 
 namespace templates {
@@ -33,9 +35,23 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
   return wheel;
 }
 
+void DrawMind(SceneObject& bike, BikeRole role) {
+  const auto control = bike.Get<CarControl>();
+  if (role == BikeRole::Player) {
+    control->manualHandling = true;
+    control->mind = bike.Add<PlayerHand>();
+  } else {
+    control->mind = bike.Add<RivalMind>();
+    control->settings.looseAngularDrag = bike.Get<engine::RigidBody>()->angularDrag;
+    bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger moves it
+  }
+  control->mind->control = control;
+  control->mind->steer = control->steer;
+}
+
 }  // namespace
 
-void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
+void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape) {
   bike.layer = game::Layer::Vehicle;
 
   auto& body = bike.Add<engine::RigidBody>();
@@ -57,7 +73,7 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
   auto& target = bike.Add<SteerTargetSetter>();
-  auto& arcade = bike.Add<ArcadeControl>();
+  if (role == BikeRole::Player) bike.Add<ArcadeControl>().Initialize(control, steer, target);
   auto& upgrades = bike.Add<Upgrades>();
   auto& nitro = bike.Add<Nitro>();
   auto& skier = bike.Add<Skier>();
@@ -76,9 +92,6 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   steer.control = control;
   steer.nitro = nitro;
   target.steer = steer;
-  arcade.steer = steer;
-  arcade.control = control;
-  arcade.target = target;
   upgrades.nitro = nitro;
   nitro.carControl = control;
   skier.control = control;
@@ -91,6 +104,7 @@ void DrawRidingParts(SceneObject& bike, const RidingShape& shape) {
   wheelie.nitro = nitro;
   wheelie.capsule = capsule;
   wheelie.rotationPoint = bike.Child("RotationPoint");
+  DrawMind(bike, role);
 }
 
 }  // namespace templates

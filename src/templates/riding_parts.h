@@ -1,4 +1,5 @@
-// What every bike rides with: body, wheels, engine, steering, nitro. The look comes on top.
+// What every bike rides with: body, wheels, engine, steering, nitro, and the mind that it obeys.
+// The look comes on top.
 #pragma once
 #include "engine/math.h"
 
@@ -7,6 +8,9 @@ class SceneObject;
 }
 
 namespace templates {
+
+/// Who rides it.
+enum class BikeRole { Player, Rival };
 
 /// Measured on the real physics: a lane change of 4 m at 100 m/s takes 0.34 s and stops there.
 struct RidingShape {
@@ -26,6 +30,7 @@ struct RidingShape {
   float carFriction = 0.25f;             // against cars and walls; the road is for the tyres
 };
 
-void DrawRidingParts(engine::SceneObject& bike, const RidingShape& shape = {});
+void DrawRidingParts(engine::SceneObject& bike, BikeRole role = BikeRole::Player,
+                     const RidingShape& shape = {});
 
 }  // namespace templates

@@ -4,6 +4,7 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/layers.h"
+#include "road/loose_things.h"
 #include "traffic/road_works.h"
 
 namespace templates {
@@ -37,7 +38,7 @@ void PutCone(SceneObject& works, Vector3 place) {
   box.center = {0, 0.37f, 0};
   box.size = {0.4f, 0.74f, 0.4f};
   box.isTrigger = true;
-  auto& cone = object.Add<game::TrafficCone>();
+  auto& cone = object.Add<game::NewCollisionObstacle>();
   cone.body = body;
   cone.trigger = box;
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};

@@ -9,7 +9,11 @@
 #include "menu/settings_window.h"
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
+#include "templates/lobby_hud.h"
+#include "templates/mission_window.h"
 #include "templates/opening.h"
+#include "templates/publisher_panels.h"
+#include "ui/button_actions.h"
 #include "ui/info_popup_window.h"
 
 namespace templates {
@@ -37,7 +41,7 @@ void LeadsToGarage(game::Rectangle& button, OpenedFrom from) {
   using Way = game::ChangeGameStateButton;
   button.object.Add<game::GarageOpenPlaceSetter>().place = from;
   button.object.Add<Interstitial>().place = Interstitial::Place::LevelLeave;
-  button.object.Add<Way>().stateType = Way::StateType::LoadGarage;
+  button.object.Add<Way>().stateType = Way::StateType::CleanUpLevelAndOpenGarage;
 }
 
 void Reports(game::Rectangle& button, Result result) {
@@ -123,6 +127,9 @@ void DrawPause(SceneObject& object, PauseKind kind) {
         object.Add<game::ChangeLevelStateButton>();
   }
   opening.Row(resume);
+  auto& settings = game::QuietButton(page, "SETTINGS", {420, 170, 600, 160}, Icon::Gear);
+  settings.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
+  opening.Row(settings);
   AddSounds(object);
 }
 
@@ -240,7 +247,6 @@ void DrawSunset(game::Rectangle& window, Opening& opening) {
 }
 void DrawRestart(game::Rectangle& window, Opening& opening) {
   auto& restart = game::MainButton(window, "RESTART", {72, 400, 1296, 236}, Icon::Restart);
-  restart.object.Add<Interstitial>().place = Interstitial::Place::LevelRestart;
   LeadsToRestart(restart);
   opening.Row(restart);
 }
@@ -257,10 +263,13 @@ void LooseGame(SceneObject& object) {
   view.reason = reason;
   opening.Row(reason);
   DrawRestart(window, opening);
-  auto& garage = game::DarkButton(window, "GARAGE", {72, 140, 1296, 190}, Icon::Garage);
-  LeadsToGarage(garage, OpenedFrom::FailWindow);
-  view.garageButton = garage.object;
-  opening.Row(garage);
+  auto& ways = window.Group("Ways", {72, 140, 1296, 190});
+  LeadsToGarage(game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House),
+                OpenedFrom::FailWindow);
+  auto& upgrades = game::DarkButton(ways, "UPGRADE", {732, 140, 636, 190}, Icon::Wrench);
+  upgrades.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Upgrades;
+  view.garageButton = ways.object;
+  opening.Row(ways);
   AddSounds(object);
 }
 
@@ -312,6 +321,12 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/RivalWin", RivalWin);
   catalogue.Add("Window/EndGame", EndGameWindow);
   catalogue.Add("Window/PopupInfo", PopupInfo);
+  catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
+  catalogue.Add("Window/Mission", MissionWindow);
+  // Of the publisher.
+  catalogue.Add("Window/Advertisement", AdPanel);
+  catalogue.Add("Window/Rating", RatingQuestion);
+  catalogue.Add("Window/Support", SupportPage);
 }
 
 }  // namespace templates

@@ -117,10 +117,27 @@ void CarEnemy::LookAhead() {
     const engine::Bounds bounds = thing->WorldBounds();
     const float way = (bounds.Center().z - CarPosition().z) * engine::Sign(forward.z) -
                       bounds.Size().z / 2 - _halfLength;
-    const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
-    const float room = std::max(0.f, way - driver.keptDistance);
-    _safeSpeed = std::min(_safeSpeed, std::sqrt(itsSpeed * itsSpeed + 2 * driver.braking * room));
+    MindWhatIsAhead(way, std::max(0.f, glm::dot(other->velocity, forward)));
   }
+  if (hazards)
+    for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
+}
+
+/// A gate that begins to shut, say. Whoever can no longer stop hurries through.
+void CarEnemy::MindHazard(const RoadHazards::Blocked& hazard) {
+  constexpr float Slack = 1;  // m
+  const float place = CarPosition().x, half = look->BodyBounds().Size().x / 2;
+  if (hazard.place.min.x > place + half || hazard.place.max.x < place - half) return;
+  const bool isForward = _direction == Direction::Forward;
+  const float way = WayTo(isForward ? hazard.place.min.z : hazard.place.max.z) - _halfLength;
+  const float toStop = _pace * _pace / (2 * driver.braking);
+  if (way + Slack < driver.keptDistance + toStop && _pace > 1) return;
+  if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
+}
+
+void CarEnemy::MindWhatIsAhead(float way, float itsSpeed) {
+  const float room = std::max(0.f, way - driver.keptDistance);
+  _safeSpeed = std::min(_safeSpeed, std::sqrt(itsSpeed * itsSpeed + 2 * driver.braking * room));
 }
 
 void CarEnemy::ShowLaneChange() {

@@ -9,6 +9,7 @@
 #include "data/traffic_settings.h"
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
+#include "road/road_hazards.h"
 #include "traffic/car_lights.h"
 #include "traffic/road_follower.h"
 #include "traffic/traffic_car.h"
@@ -76,7 +77,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   // --- for the spawner
   TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
   engine::Ref<CarHorns> horns;
-  const std::vector<LaneShift>* detours = nullptr;  // of the player's half of the road
+  const std::vector<LaneShift>* detours = nullptr;             // of the player's half of the road
+  const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
   /// Before it is switched on. False where there is no road.
   bool PutOnRoad(const ILevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
@@ -156,6 +158,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float SpeedToPark() const;
   float SpeedOnSlipRoad() const;
   void ShowLaneChange();
+  /// Brakes in time for something that has this speed in his direction, so many m ahead.
+  void MindHazard(const RoadHazards::Blocked& hazard);
+  void MindWhatIsAhead(float way, float itsSpeed);
   void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
   void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
   void Honk(float chance, float durationFactor);

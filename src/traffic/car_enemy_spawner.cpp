@@ -9,6 +9,7 @@
 #include "engine/log.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
+#include "road/road_things.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
@@ -28,11 +29,13 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 }  // namespace
 
 void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                                  ILevelRoadService& road, RoadTrafficService& riders) {
+                                  ILevelRoadService& road, RoadTrafficService& riders,
+                                  RoadHazards& hazards) {
   _factory = &factory;
   _staticData = &staticData;
   _road = &road;
   _riders = &riders;
+  _hazards = &hazards;
 }
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
@@ -78,6 +81,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(TrafficTyp
   car->TrafficTypeId = type;
   car->horns = horns;
   car->detours = &_detours;
+  car->hazards = &_blocked;
   car->SetReactionCoefficient(_reactionCoefficient);
   co_return car;
 }
@@ -165,6 +169,10 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
                                                float start, float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
+  _detours.clear();
+  if (const auto things = world.Find<RoadThings>())
+    for (const auto& [from, to, line] : things->ClosedLanes())
+      _detours.push_back({.from = from, .to = to, .x = line});
   const auto parent = world.FindByName("Level");
   for (const legacy::TrafficSettings& setting : obstacles) {
     float z = start + static_cast<float>(setting.Start);
@@ -190,12 +198,13 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
 /// With the detours round them: nobody swerves where nothing stands any more.
 void CarEnemySpawner::RemoveObstacles(float from, float to) {
   for (size_t i = _obstacles.size(); i-- > 0;) {
+    const size_t before = _obstacles.size();
     const engine::Ref<RoadWorks> works = _obstacles[i];
     const float z = works ? works->transform.Position().z : from;
     if (z < from || z > to) continue;
     if (works) works->object.Destroy();
     _obstacles.erase(_obstacles.begin() + static_cast<std::ptrdiff_t>(i));
-    _detours.erase(_detours.begin() + static_cast<std::ptrdiff_t>(i));
+    _detours.erase(_detours.end() - static_cast<std::ptrdiff_t>(before - i));
   }
 }
 
@@ -271,6 +280,8 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
+  constexpr float Behind = 100, Ahead = 600;  // m round the player
+  _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
     if (_layBys) _layBys->Meet(*car);
@@ -293,13 +304,13 @@ void CarEnemySpawner::WatchRoad() {
 /// Who stands beside the road is in nobody's way.
 void CarEnemySpawner::TellRiders() {
   _riders->cars.clear();
-  for (const auto& works : _obstacles) {
-    const engine::Bounds blocked = works->Blocked();
-    const Vector3 size = blocked.Size();
-    _riders->cars.push_back({.position = blocked.Center(),
-                             .rear = blocked.min.z,
+  for (const RoadHazards::Blocked& hazard : _blocked) {
+    const Vector3 size = hazard.place.Size();
+    _riders->cars.push_back({.position = hazard.place.Center(),
+                             .rear = hazard.place.min.z,
                              .length = size.z,
-                             .halfWidth = size.x / 2});
+                             .halfWidth = size.x / 2,
+                             .speed = hazard.speed});
   }
   for (const Car& car : _activeUnits) {
     if (car->IsKilled() || car->CarPosition().x >= LaneWidth) continue;

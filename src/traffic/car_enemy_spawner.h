@@ -29,7 +29,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<DistantLights> distantLights;
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
-                   RoadTrafficService& riders);
+                   RoadTrafficService& riders, RoadHazards& hazards);
 
   /// Before a race: which kinds drive here, how fast, and what riders are told.
   void Construct(const ScriptableAccident& level);
@@ -99,6 +99,7 @@ class CarEnemySpawner : public engine::Component {
   IStaticDataService* _staticData = nullptr;
   ILevelRoadService* _road = nullptr;
   RoadTrafficService* _riders = nullptr;
+  RoadHazards* _hazards = nullptr;
 
   CarCatalogue _catalogue;
   SpawnValidator _positionValidator;
@@ -108,7 +109,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
   std::vector<engine::Ref<RoadWorks>> _obstacles;
-  std::vector<LaneShift> _detours;  // round them, one each
+  std::vector<LaneShift> _detours;  // round a railway in the road, then round them, one each
+  std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
   engine::Ref<CarEnemyTriggers> _layBys;
   PlayerOnRoad _player;
   size_t _watchStep = 0;

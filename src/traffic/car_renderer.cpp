@@ -62,8 +62,8 @@ const Bounds& CarRenderer::BodyBounds() const {
 
 void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
   using engine::Vector3;
-  constexpr float Reach = 0.95f;      // m around the place
-  constexpr float Crumpled = 0.25f;   // of the depth, by chance: sheet metal does not bend smoothly
+  constexpr float Reach = 0.95f;     // m around the place
+  constexpr float Crumpled = 0.25f;  // of the depth, by chance: sheet metal does not bend smoothly
   Part& body = _parts.front();
   if (!_bent) _bent = std::make_unique<engine::Mesh>(*body.mesh);
   const Matrix4 toMesh = glm::inverse(body.place);

@@ -67,7 +67,7 @@ class CarRenderer : public engine::SceneRenderer {
   std::vector<Part> _parts;  // the body first
   std::vector<Wheel> _wheels;
   const engine::Mesh* _intact = nullptr;  // the body
-  std::unique_ptr<engine::Mesh> _bent;  // the body, as long as it is no more what it was
+  std::unique_ptr<engine::Mesh> _bent;    // the body, as long as it is no more what it was
   engine::Bounds _bounds;
 };
 

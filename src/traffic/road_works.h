@@ -7,11 +7,12 @@
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/material.h"
+#include "road/road_hazards.h"
 #include "traffic/lane_shift.h"
 
 namespace game {
 
-class RoadWorks : public engine::Component {
+class RoadWorks : public RoadHazard {
  public:
   // --- set by the template
   LaneShift detour;  // seen from the works
@@ -20,18 +21,12 @@ class RoadWorks : public engine::Component {
 
   /// What nobody gets through, in the world.
   engine::Bounds Blocked() const { return barrier->WorldBounds(); }
+  std::optional<RoadHazards::Blocked> WhereBlocked() const override {
+    return RoadHazards::Blocked{Blocked()};
+  }
 
  protected:
   void OnUpdate() override;
-};
-
-class TrafficCone : public engine::Component, public engine::TouchListener {
- public:
-  // Set by the template; both lie on this object.
-  engine::Ref<engine::RigidBody> body;
-  engine::Ref<engine::Collider> trigger;
-
-  void OnTriggerEnter(engine::Collider& other) override;
 };
 
 }  // namespace game

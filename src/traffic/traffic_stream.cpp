@@ -15,13 +15,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;              // m: traffic keeps this far from the middle line
-constexpr Vector3 ToMirror{-8, 0, 0};      // m, to the other half of a wide road
-constexpr float BesideStrip = 1.1f;        // m from the strip to the middle of a small car
-constexpr float OffsetStep = 10;           // m by which a refused place moves on
-constexpr float OutOfSight = 300;          // m ahead of the player
-constexpr float Nearest = 240;             // m ahead of the player where a car may still appear
-constexpr float BehindFarthestCar = 30;    // m
+constexpr float LaneX = 1.5f;            // m: traffic keeps this far from the middle line
+constexpr Vector3 ToMirror{-8, 0, 0};    // m, to the other half of a wide road
+constexpr float BesideStrip = 1.1f;      // m from the strip to the middle of a small car
+constexpr float OffsetStep = 10;         // m by which a refused place moves on
+constexpr float OutOfSight = 300;        // m ahead of the player
+constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
+constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
 constexpr float DrivenOff = 100;           // m that a car has gained on the player since it came
@@ -155,8 +155,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
       else
         mirrored.x = -LaneWidth - BesideStrip;
     }
-    const auto rules =
-        plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
+    const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option))
       co_await self->_spawner->CreateCar(mirrored, plan.beyond, plan.speed, option.Seed, rules);
     const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;

@@ -26,7 +26,7 @@ class ConfityGenerator final : public engine::Rectangle {
   float speedLoosePower = 90;  // units/s², how quickly
   Between lifeTime{5, 7.5f};   // s
   int startCount = 30;         // pieces of the first burst
-  int targetCount = 2;         // and of the last ones
+  int targetCount = 4;         // and of the last ones
 
   void StartConfity();
   /// The pieces in the air fall on.

@@ -1,8 +1,9 @@
 #include "ads_analytics/ads_service.h"
 
-#include "ads_analytics/ad_panel.h"
-#include "ads_analytics/rating_question.h"
 #include "ads_analytics/switchable_ads.h"
+#include "menu/ad_panel.h"
+#include "menu/publisher_windows.h"
+#include "menu/rating_question.h"
 #include "support/new_game.h"
 
 namespace game {
@@ -12,6 +13,7 @@ struct AdRewards : test::NewGame {
   SwitchableAdsDecorator& ads = Get<SwitchableAdsDecorator>();
   int paid = 0;
 
+  AdRewards() { Get<PublisherWindows>().Initialize(); }
   void Ask() {
     ads.ShowRewardedVideo(placements::Revive, [this] { ++paid; });
   }
@@ -52,38 +54,45 @@ TEST_F(AdRewards, come_after_a_second_and_once_where_ads_are_switched_off) {
 }
 
 TEST_F(AdRewards, a_poster_covers_the_screen_and_can_be_closed_for_nothing) {
-  auto& panel = Get<AdPanel>();
-  EXPECT_FALSE(panel.screen->IsActive());
+  const auto panel = [this] { return game.world.Find<AdPanel>(); };
+  EXPECT_FALSE(panel());
   Ask();
   Pass(1.5);
-  EXPECT_TRUE(panel.screen->IsActive());
-  EXPECT_EQ(panel.secondsLeft->text, "4");
-  const std::string poster = panel.title->text;
-  panel.giveUp->Click();
-  EXPECT_FALSE(panel.screen->IsActive());
+  ASSERT_TRUE(panel());
+  EXPECT_EQ(panel()->secondsLeft->text, "4");
+  const std::string poster = panel()->title->text;
+  panel()->giveUp->Click();
+  Pass(0.3);
+  EXPECT_FALSE(panel());
   Pass(engine::Ads::RewardedLength);
   EXPECT_EQ(paid, 0);
 
   Pass(engine::Ads::Rest);
   ads.ShowInterstitial(placements::LevelComplete);
-  EXPECT_NE(panel.title->text, poster);
-  EXPECT_FALSE(panel.reward->object.IsActive());
-  Pass(engine::Ads::InterstitialLength + 0.1);
-  EXPECT_FALSE(panel.screen->IsActive());
+  Pass(0.1);
+  ASSERT_TRUE(panel());
+  EXPECT_NE(panel()->title->text, poster);
+  EXPECT_FALSE(panel()->reward->object.IsActive());
+  Pass(engine::Ads::InterstitialLength + 0.3);
+  EXPECT_FALSE(panel());
 }
 
 TEST_F(AdRewards, a_rating_is_told_once) {
-  auto& question = Get<RatingQuestion>();
+  const auto question = [this] { return game.world.Find<RatingQuestion>(); };
   game.sdk.AskForRating();
-  question.stars[3]->Click();
-  question.stars[0]->Click();  // too late
+  game.sdk.AskForRating();
+  Pass(0.1);
+  ASSERT_EQ(game.world.FindAll<RatingQuestion>().size(), 1);
+  question()->stars[3]->Click();
+  question()->stars[0]->Click();  // too late
   EXPECT_EQ(Reports(), "app_rating 4  \n");
   Pass(2);
-  EXPECT_FALSE(question.screen->IsActive());
+  EXPECT_FALSE(question());
   game.sdk.AskForRating();
-  question.notNow->Click();
+  Pass(0.1);
+  question()->closeButton->Click();
   Pass(1);
-  EXPECT_FALSE(question.screen->IsActive());
+  EXPECT_FALSE(question());
   EXPECT_EQ(Reports(), "");
 }
 

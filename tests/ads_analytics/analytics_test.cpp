@@ -3,6 +3,7 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "core/i_device_data_service.h"
 #include "data/level_description_service.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 #include "support/new_game.h"
 
@@ -45,7 +46,7 @@ TEST_F(Reporting, a_level_is_reported_as_completed_or_failed) {
             R"("total_helmets":1,"last_opened_club":"","motos":[],"cloths":[],"helmets":[],)"
             R"("nickname":"Mika","collisions_count":0,"time_to_leader":3.0})"
             "\n");
-  player.Progress.Level = 4;
+  Get<Race>().level = 4;
   struct Case {
     GameResult result;
     float metres;
@@ -108,9 +109,9 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
 
 TEST_F(Reporting, levels_can_be_told_as_named_events) {
   Kept kept;
-  SendCustomAnalyticService custom(kept, Get<IPersistenceProgressService>(),
+  SendCustomAnalyticService custom(kept, Get<IPersistenceProgressService>(), Get<Race>(),
                                    Get<ILevelDescriptionService>(), clock, game.world);
-  player.Progress.Level = 2;
+  Get<Race>().level = 2;
   data.levels.Get(2).Type = LevelType::Highway;
   clock.seconds = 31;
   custom.FinishLevel(GameResult::Win, 1e6f, 1);

@@ -116,7 +116,8 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
   for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
     catalogue.Add(address, TestTemplate);
   AssetProviderService provider(catalogue);
-  GameFactory factory(game.world, provider, game.services.Get<IStaticDataService>());
+  GameFactory factory(game.services.Get<Race>(), game.world, provider,
+                      game.services.Get<IStaticDataService>());
   EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();
@@ -144,6 +145,8 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
+  game.catalogue.Add("single", TestTemplate);  // it is looked at again each time
+  tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();

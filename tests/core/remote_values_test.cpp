@@ -38,15 +38,15 @@ struct Remote : testing::Test {
     engine::log::Capture log;
     RemoteConfig config;
     config.Read(values.dump(), "remote.json");
-    ImportRemoteValues(data, config);
+    ImportRemoteValues(data, resources, config);
     return log.Errors();
   }
 };
 
-TEST_F(Remote, all_139_values_and_nine_documents_change_what_the_game_reads) {
+TEST_F(Remote, all_143_values_and_nine_documents_change_what_the_game_reads) {
   // Another value for every key than the one it begins with.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
-  ASSERT_EQ(values.size(), 139u);
+  ASSERT_EQ(values.size(), 143u);
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
     std::string key;
@@ -138,6 +138,44 @@ TEST_F(Remote,
   EXPECT_EQ(service.ForLevel(8).LevelLength, shippedLength);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cross).MaxSpeed, 101);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
+}
+
+TEST_F(Remote, with_nothing_received_the_game_plays_as_it_ships) {
+  const std::string shipped = engine::ToJson(*data.balance);
+  EXPECT_EQ(Import(), "");
+  EXPECT_EQ(engine::ToJson(*data.balance), shipped);
+}
+
+TEST_F(Remote, a_bike_can_be_taken_out) {
+  auto& presets = data.motoProgress->MotoProgressPresets;
+  const MotoTypeId last = presets.back().MotoTypeId;
+  MotoProgressStaticData without = *data.motoProgress;
+  without.MotoProgressPresets.pop_back();
+  const auto& bike = service.ForCar(last);
+  values["json_parameters_moto_progression"] = engine::ToJson(without);
+  EXPECT_NE(Import(), "") << "nothing gives it, and the garage shows it";
+  values["json_parameters_moto_config"] =
+      fmt::format(R"({{"Motos":[{{"MotoTypeId":{},"MaxSpeed":{},"IsVisibleInGarage":false,)"
+                  R"("BaseCharacteristics":{{"Speed":9,"Handle":9,"Nitro":9}}}}]}})",
+                  static_cast<int>(last), bike.MaxSpeed);
+  EXPECT_EQ(Import(), "");
+  EXPECT_NE(presets.back().MotoTypeId, last);
+  EXPECT_FALSE(bike.IsVisibleInGarage);
+}
+
+TEST_F(Remote, a_level_that_nobody_could_ride_is_refused) {
+  PackLevels();
+  auto nowhere = service.ForLevel(0).ExportData();
+  nowhere.SceneName = "harbour_dawn";
+  auto endless = service.ForLevel(4).ExportData();
+  endless.LevelLength = 60'000;
+  values["json_parameters_level_configs_part1"] = Packed({nowhere, endless});
+  const std::string errors = Import();
+  for (const char* line :
+       {"level 0.SceneName: there is no scene harbour_dawn", "level 4.LevelLength: the road of"})
+    EXPECT_NE(errors.find(line), std::string::npos) << line << "\n" << errors;
+  EXPECT_NE(service.ForLevel(0).SceneName, "harbour_dawn");
+  EXPECT_LT(service.ForLevel(4).LevelLength, 60'000);
 }
 
 TEST(CompressedText, is_read_and_written_and_never_trusted_with_memory) {

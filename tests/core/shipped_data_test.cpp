@@ -1,10 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+#include <set>
+
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/device/files.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
+#include "road/level_check.h"
 #include "templates/install.h"
 
 namespace game {
@@ -14,18 +19,37 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   engine::Resources resources("assets");
   StaticDataService data(resources);
   for (const auto& problem : FindProblems(data.Tables())) ADD_FAILURE() << problem;
+  for (const auto& problem : FindRoadProblems(data.Tables(), resources)) ADD_FAILURE() << problem;
 
   engine::ContentCatalogue catalogue;
   templates::Install(catalogue);
-  // Windows that the data names and nobody opens yet: each leaves this list when it is built.
-  const std::vector<std::string> yetToBuild{"Window/GarageWindow", "Window/MatchMaking",
-                                            "Window/Mission", "Window/Shop"};
-  EXPECT_EQ(FindMissingContent(data.Tables(), catalogue), yetToBuild);
+  // What the data name and nobody draws yet, whole kinds too. Whoever builds it strikes it out
+  // here.
+  const std::set<std::string> yetToBuild{"Flag/", "Icon/Cloth/", "Icon/Helmet/",
+                                         "Window/MatchMaking", "Window/Shop"};
+  std::set<std::string> missing;
+  for (const std::string& address : FindMissingContent(data.Tables(), catalogue)) {
+    const std::string kind = address.substr(0, address.rfind('/') + 1);
+    missing.insert(yetToBuild.contains(kind) ? kind : address);
+  }
+  EXPECT_EQ(missing, yetToBuild);
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
   const engine::SpriteAtlas icons(resources.Folder() / "interface");
   for (const auto* icon : data.Tables().currencySprites.All())
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
+}
+
+/// The code has other defaults on purpose: a line that is left out would let them decide.
+TEST(ShippedData, the_balance_names_every_value) {
+  using Json = nlohmann::ordered_json;
+  const Json file = Json::parse(*engine::ReadWholeFile("assets/StaticData/Balance/Balance.json"));
+  BalanceStaticData balance;
+  engine::ForEachField(balance, [&](const std::string& path, engine::FieldRef) {
+    std::string place = "/" + path;
+    std::ranges::replace(place, '.', '/');
+    EXPECT_TRUE(file.contains(Json::json_pointer(place))) << path << " is missing";
+  });
 }
 
 TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {

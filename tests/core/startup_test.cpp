@@ -103,9 +103,12 @@ TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {
   EXPECT_EQ(engine::ToJson(start.Player()), save);
 }
 
-TEST_F(Startup, a_level_can_be_asked_for) {
-  Start start(folder.path, 12);
-  EXPECT_EQ(wanted, "lobby of 12");
+TEST_F(Startup, a_race_can_be_asked_for_and_takes_no_progress_away) {
+  const std::string saved = PlayAWhile();
+  Start start(folder.path, 0);
+  EXPECT_EQ(wanted, "tap tutorial 0");
+  EXPECT_EQ(start.Player().Progress.Level, 7);
+  EXPECT_EQ(start.SavedText(), saved);
 }
 
 TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_present_bikes) {

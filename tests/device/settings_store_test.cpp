@@ -78,7 +78,23 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
     EXPECT_GE(last, finished);
     EXPECT_LE(last, finished + 1);
   }
-  EXPECT_EQ(folder.Names(), std::vector<std::string>{SettingsStore::FileName});
+  EXPECT_EQ(folder.Names(),
+            (std::vector<std::string>{SettingsStore::FileName, SettingsStore::FormerFileName}));
+}
+
+TEST(SettingsStore, a_file_that_the_disk_has_damaged_costs_only_the_last_save) {
+  const test::Folder folder;
+  {
+    SettingsStore settings(folder.path);
+    settings.SetInt("Level", 3);
+    settings.Flush();
+    settings.SetInt("Level", 4);
+  }
+  std::filesystem::resize_file(folder.path / SettingsStore::FileName, 8);
+  engine::log::Capture log;
+  EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
+  EXPECT_EQ(log.Errors(), "") << "a repaired start is a good one";
+  EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
 }
 
 TEST(SettingsStore, what_cannot_be_read_is_set_aside_and_the_game_goes_on) {
@@ -123,5 +139,6 @@ TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
   EXPECT_EQ(result, 0);
   EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
   EXPECT_FALSE(SettingsStore(folder.path).Has("Long"));
-  EXPECT_EQ(folder.Names(), std::vector<std::string>{SettingsStore::FileName});
+  EXPECT_EQ(folder.Names(),
+            (std::vector<std::string>{SettingsStore::FileName, SettingsStore::FormerFileName}));
 }

@@ -90,8 +90,7 @@ TEST_F(Duel, counts_down_while_the_bike_stands_like_a_rock) {
 TEST_F(Duel, an_excellent_start_pushes_and_is_reported) {
   EXPECT_EQ(StopAt(0, 0), ZoneType::ExcellentZone);
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->excellentNitroBoost);
-  EXPECT_TRUE(
-      game.services.Get<game::IPersistenceProgressService>().Analytics().HasBoostOnDragRace);
+  EXPECT_TRUE(game.services.Get<game::Race>().isExcellentStart);
 }
 TEST_F(Duel, a_good_start_changes_nothing) {
   EXPECT_EQ(StopAt(2, 0), ZoneType::GoodZone);

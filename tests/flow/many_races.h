@@ -25,7 +25,7 @@ class ManyRaces {
   };
 
   explicit ManyRaces(int seed, int level = 0)
-      : _game({.level = level, .hasPilot = true, .data = _folder.path}) {
+      : _game({.level = level, .hasPilot = true, .hasLobby = true, .data = _folder.path}) {
     engine::random::Seed(static_cast<uint64_t>(seed));
   }
 

@@ -1,5 +1,7 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
+#include "core/load_conductor_service.h"
+#include "crash/revive_window.h"
 #include "effects/car_sound.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
@@ -11,6 +13,7 @@
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
+#include "save/analytics_data.h"
 #include "whole_game.h"
 
 namespace game {
@@ -51,6 +54,52 @@ struct RunningRace : WholeGame {
 
 game::Setup Level(int level) {
   return {.level = level};
+}
+
+/// What the race tells: "player crashed", "rival arrived", …
+struct Story {
+  Race& race;
+  std::string told;
+
+  explicit Story(Race& race) : race(race) {
+    Hear(race.Crashed, "crashed");
+    Hear(race.Revived, "revived");
+    Hear(race.RivalArrived, "arrived");
+    race.Ended.Add(this, [this] { told += fmt::format("ended {} ", this->race.place); });
+  }
+  void Hear(engine::Event<RaceState::Object>& event, const char* what) {
+    event.Add(this, [this, what](RaceState::Object bike) {
+      told += fmt::format("{} {} ", bike == race.player ? "player" : "rival", what);
+    });
+  }
+};
+
+TEST(Race, tells_once_what_happens_to_whom) {
+  RunningRace game({.level = 3});
+  Race& race = game.Get<Race>();
+  Story story(race);
+  const auto& counted = game.Get<IPersistenceProgressService>().Analytics();
+  EXPECT_EQ(race.level, 3);
+  EXPECT_FALSE(race.IsOver());
+
+  game.Crash();
+  ASSERT_TRUE(game.RunUntilIn<RaceLoop>(5));
+  game.Run(1);
+  EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 1);
+  game.PutBehindGate(game.Rival());
+  game.Run(0.1);
+  EXPECT_GT(counted.FirstRivalFinishTime, 0);
+  game.PutBehindGate(game.Bike());
+  game.Run(0.1);
+  race.End(RaceResult::Lost, 0);  // too late
+  EXPECT_EQ(story.told, "player crashed player revived rival arrived ended 2 ");
+  EXPECT_EQ(race.result, RaceResult::LostByANose);
+
+  ASSERT_TRUE(game.Press("CONTINUE")) << game.Buttons();
+  game.GoToRace();
+  EXPECT_EQ(race.level, 4);
+  EXPECT_FALSE(race.IsOver());
+  EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 0);
 }
 
 // --- crashes
@@ -112,6 +161,16 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
   }
 }
 
+TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
+  RunningRace race(WithoutFreeRevives(5));
+  race.Crash();
+  const auto offer = [&] { return race.game.world.Find<ReviveWindow>(); };
+  ASSERT_TRUE(race.RunUntil([&] { return offer() && offer()->filler->fill < 0.015f; }, 15));
+  race.PutBehindGate(race.Rival());
+  race.Run(3);
+  EXPECT_EQ(race.Count("Window/LooseGame"), 1);
+}
+
 TEST(Crash, without_a_network_nothing_is_offered) {
   game::Setup setup = WithoutFreeRevives();
   setup.hasNetwork = false;
@@ -143,8 +202,18 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
 
 // --- the gate
 
-TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
-  const test::Folder folder, asItWas;
+/// What a kill right now leaves on the disk.
+PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
+  race.game.settings.Flush();
+  const test::Folder asItWas;
+  std::filesystem::copy(data.path, asItWas.path, std::filesystem::copy_options::recursive);
+  WholeGame next({.level = {}, .data = asItWas.path});
+  EXPECT_TRUE(next.RunUntilIn<RaceLoop>(60));
+  return next.Player();
+}
+
+TEST(Gate, a_win_is_paid_and_saved_in_the_same_frame_and_paid_once) {
+  const test::Folder folder;
   game::Setup setup = Level(4);
   setup.data = folder.path;
   RunningRace race(setup);
@@ -155,21 +224,28 @@ TEST(Gate, a_win_pays_and_a_kill_right_after_the_payment_loses_nothing) {
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
-  EXPECT_EQ(race.Saved().Progress.Level, 5) << "before the player has seen it";
   EXPECT_TRUE(race.Player().Moto.Rivals.empty()) << "others ride in the next race";
-  EXPECT_EQ(race.Wallet(), 0);
-  ASSERT_TRUE(race.Press("CONTINUE", 20)) << race.Buttons();
-  ASSERT_TRUE(race.RunUntil([&] { return race.Wallet() > 0; }));
-  EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(5));
+  for (const char* moment : {"at the gate", "in the next race"}) {
+    SCOPED_TRACE(moment);
+    const PlayerData saved = AfterKill(race, folder);
+    EXPECT_EQ(saved.Progress.Level, 5);
+    EXPECT_EQ(saved.Progress.Money, race.Prices().WinRewardFor(5));
+    EXPECT_EQ(saved.Progress.Cup, 1);
+    EXPECT_EQ(saved.Profile.Cup, 10);
+    race.Press("CONTINUE", 20);
+    race.GoToRace();
+  }
+  EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
+}
 
-  // What a kill leaves on the disk, as soon as the last byte is written.
-  race.game.settings.Flush();
-  std::filesystem::copy(folder.path, asItWas.path, std::filesystem::copy_options::recursive);
-  WholeGame next({.level = {}, .data = asItWas.path});
-  ASSERT_TRUE(next.RunUntilIn<RaceLoop>(60));
-  EXPECT_EQ(next.Player().Progress.Money, race.Wallet());
-  EXPECT_EQ(next.Player().Progress.Cup, 1);
-  EXPECT_EQ(next.Player().Progress.CurrentLevelId, 5);
+TEST(Gate, an_older_level_ridden_again_takes_no_progress_away) {
+  RunningRace race(Level(10));
+  race.Get<ILoadConductorService>().Load(3);
+  race.GoToRace();
+  race.PutBehindGate(race.Bike());
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  EXPECT_EQ(race.Player().Progress.Level, 10);
+  EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(4));
 }
 
 TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {

@@ -119,11 +119,11 @@ TEST(RaceStart, a_game_that_needs_the_network_pauses_until_it_is_there) {
   WholeGame game({.level = 3, .hasPilot = true, .hasNetwork = false, .rules = [](auto& balance) {
                     balance.Gameplay.BlockGameWithoutInternet = true;
                   }});
-  ASSERT_TRUE(game.RunUntilIn<LevelStates::PauseNoInternetWithoutGarage>());
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::PauseNoInternet>());
   game.pilot.reset();
   ASSERT_TRUE(game.Press("RESUME")) << game.Buttons();
   game.Run(1);
-  EXPECT_TRUE(game.levelMachine.IsIn<LevelStates::PauseNoInternetWithoutGarage>());
+  EXPECT_TRUE(game.levelMachine.IsIn<LevelStates::PauseNoInternet>());
 }
 
 TEST(RaceStart, a_level_that_cannot_be_loaded_leaves_nobody_behind_the_curtain) {

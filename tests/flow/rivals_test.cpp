@@ -180,7 +180,7 @@ TEST(Fights, a_rival_at_the_players_side_strikes_too) {
   }
   EXPECT_EQ(blows, 1);
   fight.Run(0.1);
-  EXPECT_GT(fight.Bike().Get<CarSteer>()->WobblingAmplitude, 0);
+  EXPECT_TRUE(fight.Bike().Get<CarSteer>()->IsWeaving());
 }
 
 }  // namespace

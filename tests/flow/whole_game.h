@@ -26,9 +26,10 @@
 namespace game {
 
 struct Setup {
-  std::optional<int> level = 0;  // none: where the player left off
+  std::optional<int> level = 0;  // that the player has reached; none: where he left off
   bool hasPilot = false;
   bool hasNetwork = true;
+  bool hasLobby = false;  // else race follows race, whatever the level
   std::filesystem::path data;  // where progress is kept; none: nowhere
   /// Before the first state: other rules for this game.
   std::function<void(BalanceStaticData&)> rules;
@@ -47,19 +48,19 @@ struct WholeGame {
   LevelStateMachine& levelMachine;
 
   explicit WholeGame(Setup setup = {})
-      : game({.assets = "assets",
-              .data = setup.data,
-              .level = setup.level,
-              .hasNetwork = setup.hasNetwork}),
+      : game({.assets = "assets", .data = setup.data, .hasNetwork = setup.hasNetwork}),
         factory(Get<IGameFactory>()),
         levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
+    if (!setup.hasLobby)
+      Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance = 1000000;
     if (setup.rules) setup.rules(*Get<StaticDataService>().Tables().balance);
     if (setup.change)
       setup.change(*Get<StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));
-    if (setup.player)
-      Get<IPersistenceProgressService>().Loaded.Add(this,
-                                                    [this, setup] { setup.player(Player()); });
+    Get<IPersistenceProgressService>().Loaded.Add(this, [this, setup] {
+      if (setup.level) Player().Progress.Level = *setup.level;
+      if (setup.player) setup.player(Player());
+    });
     game.Start();
     if (setup.hasPilot) pilot.emplace(game.services);
   }

@@ -60,25 +60,28 @@ TEST_F(Purchases, the_wallet_refuses_what_makes_no_sense_and_changes_nothing) {
 TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
   auto& reward = Get<IRaceRewardService>();
   reward.AddMoney(100);
-  reward.AddMoney(25, "_multiplier_2");
+  reward.AddMoney(25);
   reward.DoubleMoney();
   reward.AddCups(1);
   reward.AddPrestige(3);
-  int shown = 0;
-  reward.RewardChanged.Add(&shown, [&](CurrencyTypeId) { shown = reward.Money(); });
-  reward.CollectReward();
-  reward.CollectReward();  // a double click
-  EXPECT_EQ(shown, 250);
+  reward.Pay();
+  reward.Pay();
+  EXPECT_EQ(reward.PaidMoney(), 250);
   EXPECT_EQ(own.Money, 250);
   EXPECT_EQ(own.Cup, 1);
   EXPECT_EQ(own.Prestige, 3);
+  EXPECT_TRUE(Reports().starts_with("soft_income 250 0 result_screen\n"));
+  EXPECT_FALSE(IsAllSaved()) << "the gate saves it with the level";
+
+  reward.PayMore(50, "_multiplier_1.2");
+  EXPECT_EQ(own.Money, 300);
   EXPECT_TRUE(IsAllSaved());
-  EXPECT_TRUE(Reports().starts_with("soft_income 250 0 result_screen_multiplier_2\n"));
+  EXPECT_TRUE(Reports().starts_with("soft_income 50 250 result_screen_multiplier_1.2\n"));
 
   reward.AddMoney(70);
   reward.CleanUp();  // a lost race
-  reward.CollectReward();
-  EXPECT_EQ(own.Money, 250);
+  reward.Pay();
+  EXPECT_EQ(own.Money, 300);
 }
 
 TEST_F(Purchases, a_bike_is_paid_in_all_its_currencies_and_ridden) {
@@ -119,7 +122,7 @@ TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_pai
 
 TEST_F(Purchases, a_bike_for_free_comes_once_and_one_for_ads_is_ridden_and_shown_at_once) {
   data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
-  garage.ShowRiddenMoto();
+  garage.Initialize();
   Listen();
   garage.TakeMotoForFree(MotoTypeId::Choper, false);
   EXPECT_EQ(told, "Choper");

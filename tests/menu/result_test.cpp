@@ -8,6 +8,7 @@
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
 #include "money/race_reward_service.h"
+#include "save/i_save_load_service.h"
 #include "ui/info_popup_window.h"
 #include "ui/text_count_renderer.h"
 #include "ui/window_service.h"
@@ -31,10 +32,11 @@ struct Result : WholeGame {
     reward.CleanUp();
     reward.AddMoney(money);
     walletBefore = Player().Progress.Money;
+    reward.Pay();  // as the gate does
+    Get<ISaveLoadService>().SaveProgress();
     const auto opening = Get<IWindowService>().OpenWindow(WindowTypeId::EndGame);
     window = opening.Result()->Get<EndGameWindow>();
     window->Display(place, club, moto);
-    window->HideGarage();
     Frame();
     log.lines.clear();
   }
@@ -75,6 +77,7 @@ TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once
       result.RunUntil([&] { return result.Find("CONTINUE").has_value(); });
     }
     const int promised = shown->Count();
+    EXPECT_EQ(result.Paid(), promised) << "the window only shows it";
     EXPECT_EQ(promised,
               c.watchesVideo ? result.window->rewardMultiplier->CurrentReward() : c.money);
     if (!c.watchesVideo) result.TapTwice("CONTINUE");
@@ -113,7 +116,7 @@ TEST(Result, without_a_video_the_offer_says_so_and_stays) {
   result.Run(1);
   result.TapTwice("Get");
   result.Run(2);
-  EXPECT_GT(result.Get<IRaceRewardService>().Money() + result.Paid(), 100);
+  EXPECT_GT(result.Paid(), 100);
 }
 
 TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
@@ -128,12 +131,14 @@ TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
   EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
 }
 
-TEST(Result, whoever_leaves_the_game_before_he_is_paid_has_his_money_next_time) {
-  Result result(100);
-  result.Run(3);
-  result.game.world.TellQuit();
-  EXPECT_EQ(result.Paid(), 100);
-  EXPECT_EQ(result.Saved().Progress.Money, result.Player().Progress.Money);
+TEST(Result, coins_fly_into_a_purse_that_begins_without_them) {
+  Result result(1243);
+  const auto purse = result.window->rewardViewer->purse;
+  EXPECT_EQ(purse->Count(), result.walletBefore);
+  ASSERT_TRUE(result.Press("CONTINUE"));
+  ASSERT_TRUE(result.RunUntil([&] { return purse && purse->Count() > result.walletBefore; }));
+  result.RunUntil([&] { return !purse->IsCounting(); });
+  EXPECT_EQ(purse->Count(), result.Player().Progress.Money);
 }
 
 TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
@@ -143,7 +148,7 @@ TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
   result.Get<IWindowService>().CleanUp();
   result.Run(8);
   EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
-  EXPECT_EQ(result.Paid(), 0);
+  EXPECT_EQ(result.Paid(), 100);
   EXPECT_EQ(result.log.Errors(), "");
 }
 
@@ -168,6 +173,17 @@ TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
     EXPECT_EQ(result.Player().TutorialsProgress.NotShowedMotoInGarage.size(), takesIt ? 1 : 0);
     EXPECT_EQ(result.log.Errors(), "");
   }
+}
+
+TEST(Result, no_video_is_offered_for_a_bike_that_is_his_already) {
+  constexpr int WithPointsLeftOver = 166;
+  Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 100, WithPointsLeftOver}});
+  ASSERT_TRUE(result.Press("/CONTINUE"));
+  const auto percent = result.window->motoProgressionViewer->progressText;
+  ASSERT_TRUE(result.RunUntil([&] { return percent->text == "100%"; }, 15));
+  result.Run(1.5);
+  EXPECT_EQ(percent->text, "100%");
+  EXPECT_FALSE(result.Find("TAKE IT NOW"));
 }
 
 }  // namespace

@@ -16,8 +16,8 @@ namespace {
 
 using namespace LevelStates;
 
-struct Race : WholeGame {
-  explicit Race(Setup setup = {}) : WholeGame(std::move(setup)) {
+struct RunningRace : WholeGame {
+  explicit RunningRace(Setup setup = {}) : WholeGame(std::move(setup)) {
     EXPECT_TRUE(RunUntilIn<RaceLoop>());
     Run(1.5);  // the curtain goes
   }
@@ -50,7 +50,7 @@ struct Race : WholeGame {
 };
 
 TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
-  Race race;
+  RunningRace race;
   race.levelMachine.Enter<Pause>();
   race.Frame();
   race.Run(1);
@@ -75,7 +75,7 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
 
 TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
   for (const bool hasNetwork : {false, true}) {
-    Race race({.hasNetwork = hasNetwork});
+    RunningRace race({.hasNetwork = hasNetwork});
     race.levelMachine.Enter<PauseNoInternet>();
     race.TapThrice("RESUME");
     race.Run(1);
@@ -85,7 +85,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
 }
 
 TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
-  Race race;
+  RunningRace race;
   auto& settings = race.Get<ISettingsService>();
   race.levelMachine.Enter<Pause>();
   race.Run(1);
@@ -98,7 +98,7 @@ TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
 }
 
 TEST(WaysOut, help_opens_over_the_settings_and_leads_back_to_them) {
-  Race race;
+  RunningRace race;
   race.Open(WindowTypeId::Settings);
   for (int time = 0; time < 2; ++time) {
     ASSERT_TRUE(race.Press("HELP")) << race.Buttons();
@@ -115,7 +115,7 @@ TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
     const char* then;
   };
   for (const Case& c : {Case{nullptr, nullptr}, {"GIVE UP", nullptr}, {"REVIVE", "GiveUp"}}) {
-    Race race;
+    RunningRace race;
     race.Open(WindowTypeId::ReviveWindow);
     if (c.button) race.TapThrice(c.button);
     if (c.then) {
@@ -133,7 +133,7 @@ TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
 }
 
 TEST(WaysOut, a_thumb_that_still_steers_starts_no_video) {
-  Race race;
+  RunningRace race;
   race.Open(WindowTypeId::ReviveWindow);
   race.Run(0.3);
   EXPECT_FALSE(race.Find("REVIVE"));
@@ -142,7 +142,7 @@ TEST(WaysOut, a_thumb_that_still_steers_starts_no_video) {
 }
 
 TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
-  Race race;
+  RunningRace race;
   race.Open(WindowTypeId::ReviveWindow);
   race.Run(3.9);
   race.TapThrice("REVIVE");
@@ -153,7 +153,7 @@ TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
   EXPECT_EQ(race.log.Errors(), "");
 }
 
-TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
+TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
   struct Case {
     int firstGarageAppearance;
     LevelTypeId level;
@@ -165,20 +165,20 @@ TEST(WaysOut, a_lost_race_leads_to_the_garage_only_where_there_is_one) {
                         {0, DragTutorial, false},
                         {0, NitroTutorial, true},
                         {0, Standard, true}}) {
-    Race race;
+    RunningRace race;
     race.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         c.firstGarageAppearance;
     auto& levels = race.Get<ILevelDescriptionService>();
-    int& level = race.Player().Progress.Level;
+    int& level = race.Get<Race>().level;
     while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
     race.Open(WindowTypeId::LooseGame);
     race.Run(1);
-    EXPECT_EQ(race.Find("GARAGE").has_value(), c.leadsThere) << level;
+    EXPECT_EQ(race.Find("LOBBY").has_value(), c.leadsThere) << level;
   }
 }
 
 TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
-  Race race;
+  RunningRace race;
   const std::string name = race.Get<IMatchMakingService>().GenerateOpponent().Name;
   auto& window = race.Open(WindowTypeId::RivalWin);
   EXPECT_EQ(window.Get<RivalWinsWindow>()->label->text, name);
@@ -187,7 +187,7 @@ TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
 }
 
 TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
-  Race race;
+  RunningRace race;
   race.Get<IWindowService>()
       .OpenWindow(WindowTypeId::PopupInfo)
       .Result()
@@ -205,7 +205,7 @@ TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
 }
 
 TEST(WaysOut, a_window_that_still_loads_when_its_level_ends_never_opens) {
-  Race race;
+  RunningRace race;
   auto& windows = race.Get<IWindowService>();
   race.game.catalogue.PretendRemote("Window/LooseGame", {.seconds = 1});
   windows.OpenWindow(WindowTypeId::LooseGame).Forget();

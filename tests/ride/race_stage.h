@@ -40,11 +40,10 @@ class Purse : public game::IRaceRewardService {
   void AddCups(int) override {}
   void AddPrestige(int) override {}
   void DoubleMoney() override { money *= 2; }
+  void Pay() override {}
+  int PaidMoney() const override { return 0; }
+  void PayMore(int amount, std::string) override { money += amount; }
   void CleanUp() override { money = 0; }
-  void CollectReward() override { money = 0; }
-  bool RaceFinished() const override { return false; }
-  void FinishRace() override {}
-  void StartRace() override {}
 
   int money = 0;
 };
@@ -65,13 +64,17 @@ class GameStage {
   /// The player's bike. Its points: Speed, Handle and Nitro.
   Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
+    PutAsItIs(type);
+    bike->SetMaxSpeed(maxSpeed);
+    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+    return bike;
+  }
+  /// With the points of its type, and what was bought.
+  void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
         game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
     moto = making.Result();
     bike = moto->Get<game::CarControl>();
-    bike->SetMaxSpeed(maxSpeed);
-    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
-    return bike;
   }
 
   void Pass(double seconds) {

@@ -2,6 +2,7 @@
 #include "bike/steer_target_setter.h"
 #include "race_fixture.h"
 #include "riders/rival_behaviour.h"
+#include "riders/rival_mind.h"
 
 namespace {
 
@@ -152,7 +153,7 @@ TEST_F(Riding, a_push_from_the_side_is_over_at_once) {
 TEST_F(Riding, full_brakes_dip_the_nose_but_keep_all_wheels_down) {
   RideUpTo(104.5f);
   input.Release();
-  bike->SetBrakes(1);
+  bike->mind->SetBrakes(true);
   float dip = 0;
   int lifted = 0;
   for (int frame = 0; frame < 108; ++frame) {
@@ -242,7 +243,7 @@ TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
     rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // none of them fights
-    rival->Get<game::CarSteer>()->habit = 0;
+    rival->Get<game::RivalMind>()->habit = 0;
     factory.Rivals.push_back(rival);
   }
   RideUpTo(60);

@@ -1,4 +1,5 @@
 // What the player buys for his bike is felt on the road.
+#include "data/balance_static_data.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "race_fixture.h"
@@ -25,6 +26,53 @@ TEST_F(BoughtUpgrades, a_faster_bike_starts_its_nitro_with_less_in_the_tank) {
   EXPECT_FALSE(nitro->IsEnoughCount());
   nitro->Add(points * 0.2f);
   EXPECT_TRUE(nitro->IsEnoughCount());
+}
+
+/// What the ride is like after so many bought steps.
+struct Ride {
+  float topSpeed = 0;    // m/s
+  float afterStart = 0;  // m, three seconds after an excellent start
+  float nitroTime = 0;   // s, with a full tank
+};
+
+TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
+  const auto ride = [](game::items::Upgrades steps) {
+    ride::RaceStage stage;
+    auto& services = stage.game.services;
+    services.Get<game::IGarageService>().TakeMotoForFree(game::MotoTypeId::Cross, true);
+    services.Get<game::IGarageService>().GetBoughtCar(game::MotoTypeId::Cross).Upgrades = steps;
+    stage.PutAsItIs();
+    const auto nitro = stage.moto->Get<game::Nitro>();
+    nitro->CanUseNitro = true;
+    Ride result;
+    stage.input.Press(engine::Vector2{720, 600});
+    stage.bike->StartSpeedBoost(1.3f + stage.bike->upgrades->start_push, 3);
+    stage.Pass(3);
+    result.afterStart = stage.bike->body->Position().z;
+    stage.Pass(17);
+    result.topSpeed = stage.Speed();
+    nitro->FillMax();
+    nitro->Begin();
+    while (nitro->IsActive() && result.nitroTime < 10) {
+      stage.Pass(1 / 60.);
+      result.nitroTime += 1 / 60.f;
+    }
+    return result;
+  };
+  const game::balance::UpgradeStep step = ride::GameStage()
+                                              .game.services.Get<game::IStaticDataService>()
+                                              .Balance()
+                                              .Gameplay.UpgradeStep;
+  const float nitroTime = static_cast<float>(step.Rows) * 0.075f / 0.5f;  // s
+  const Ride bare = ride({});
+  for (int steps = 1; steps <= 2; ++steps) {
+    const auto more = static_cast<float>(steps);
+    EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * more, 0.3f)
+        << steps;
+    EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * more) << steps;
+    EXPECT_NEAR(ride({.Nitro = steps}).nitroTime - bare.nitroTime, nitroTime * more, 0.04f)
+        << steps;
+  }
 }
 
 }  // namespace

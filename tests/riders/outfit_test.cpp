@@ -61,7 +61,7 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
   auto skin = rider.GetInChildren<CombinedSkinViewer>();
   auto& data = stage.services.Get<IStaticDataService>();
   for (const ClothStaticData* cloth : data.AllClothStaticData()) {
-    skin->ShowClothElement(*cloth);
+    skin->ShowClothElement(*cloth).Forget();
     EXPECT_TRUE(Wears(rider, cloth->AssetReference)) << cloth->AssetReference;
   }
   for (const HelmetStaticData* helmet : data.AllHelmsStaticData()) {

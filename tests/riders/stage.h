@@ -11,6 +11,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/scene.h"
+#include "race/timer_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/layers.h"
@@ -43,6 +44,8 @@ class Stage {
     services.Add<AssetProviderService>().As<IAssetProvider>();
     services.Add<GameFactory>().As<IGameFactory>();
     services.Add<GameService>().As<IGameService>();
+    services.Add<TimerService>().As<ITimerService>();
+    services.Add<Race>();
     services.Add<NoTraffic>().As<IRoadTraffic>();
     SetUpLayers(services.Get<engine::Physics>().GetLayers());
     templates::AddRiders(catalogue);

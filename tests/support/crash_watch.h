@@ -20,8 +20,7 @@ inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vec
   const float bent = engine::Clamp(way.z - engine::BendFrom, 0, engine::BendLength);
   way.x -= view.roadBend * bent * bent;
   const engine::Vector4 at =
-      view.Projection(widthToHeight) *
-      engine::Vector4(glm::conjugate(view.eye.rotation) * way, 1);
+      view.Projection(widthToHeight) * engine::Vector4(glm::conjugate(view.eye.rotation) * way, 1);
   if (at.w <= 0) return {};
   return engine::Vector2(at) / at.w;
 }
@@ -31,8 +30,8 @@ class CrashWatch {
   struct Look {
     float nearest = INFINITY;  // m to the next surface; 0 inside a thing
     bool isBikeSeen = false, isRiderSeen = false;
-    float riderShare = 0;        // of the picture's height
-    bool hasRoadBehind = false;  // and no empty sky
+    float riderShare = 0;                           // of the picture's height
+    bool hasRoadBehind = false;                     // and no empty sky
     engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the eye
   };
 

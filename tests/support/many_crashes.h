@@ -12,11 +12,11 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;         // m: nothing may be closer to the eye
-  static constexpr float Together = 0.8f;     // s: so long rider and bike are both seen
+  static constexpr float Near = 0.5f;          // m: nothing may be closer to the eye
+  static constexpr float Together = 0.8f;      // s: so long rider and bike are both seen
   static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
-  static constexpr float LeastShare = 0.1f;   // of the picture's height, from then on
-  static constexpr float FirstCar = 4;        // s after a revive
+  static constexpr float LeastShare = 0.1f;    // of the picture's height, from then on
+  static constexpr float FirstCar = 4;         // s after a revive
 
   struct Result {
     int crashes = 0, frames = 0;
@@ -29,9 +29,7 @@ class ManyCrashes {
   ManyCrashes(int level, int seed, bool isLong)
       : _level(level),
         _isLong(isLong),
-        _game({.level = level,
-               .hasPilot = true,
-               .rules = [isLong](BalanceStaticData& balance) {
+        _game({.level = level, .hasPilot = true, .rules = [isLong](BalanceStaticData& balance) {
                  balance.Gameplay.FastReviveCount = isLong ? 0 : 1'000'000;
                }}) {
     engine::random::Seed(static_cast<uint64_t>(seed));

@@ -40,7 +40,7 @@ class RoadStage {
       camera.transform.SetLocalEuler({4, 0, 0});
       camera.Add<engine::Camera>().roadBend = 0.00055f;
     });
-    factory->PlayerIs(player);
+    factory->Player = player;
     PutPlayer(playerX, static_cast<float>(level.StartDistance));
     auto& streams = game.services.Get<ITrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();

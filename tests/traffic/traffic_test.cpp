@@ -8,6 +8,7 @@
 #include "engine/log.h"
 #include "engine/render/world_text.h"
 #include "road/lanes.h"
+#include "road/loose_things.h"
 #include "road/pickable_item.h"
 #include "road/pickable_item_spawners.h"
 #include "road_stage.h"
@@ -633,7 +634,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
 
     // Cones only fly; the barrier is hard.
-    const auto cone = works->object.GetInChildren<TrafficCone>();
+    const auto cone = works->object.GetInChildren<NewCollisionObstacle>();
     const Vector3 stood = cone->transform.Position();
     const auto bike = Throw(stood + Vector3(0, 0.5f, -9), Forward * 30.f);
     Run(0.4);

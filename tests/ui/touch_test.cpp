@@ -208,6 +208,28 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   EXPECT_EQ(Clicks(), "close ");
 }
 
+TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
+  for (const bool isKey : {true, false}) {
+    isKey ? input.Press(Key::Tap) : input.Press({700, 800}, 7);
+    Frame();
+    ASSERT_TRUE(input.IsHeld(Key::Tap));
+    Rectangle& window = NewScreen();
+    window.touch = true;
+    AddButton(window, "resume", {72, 400, 1296, 236});
+    Frame();
+    Frame();
+    EXPECT_FALSE(input.IsHeld(Key::Tap));
+    input.Press({200, 500}, Input::Mouse);
+    Frame();
+    input.Release(Input::Mouse);
+    Frame();
+    EXPECT_EQ(Clicks(), "resume ");
+    isKey ? input.Release(Key::Tap) : input.Release(7);
+    window.object.Destroy();
+    Frame();
+  }
+}
+
 TEST_F(Touches, a_toggle_tells_only_of_real_changes) {
   Toggle& toggle = NewScreen().Put<Toggle>("Sound", {0, 0, 400, 400});
   std::string changes;

@@ -1,6 +1,7 @@
 #include "app/install/ads_analytics.h"
 
 #include "ads_analytics/analytic_service.h"
+#include "ads_analytics/race_counters.h"
 #include "ads_analytics/real_time_clock_updater.h"
 #include "ads_analytics/send_quorbel_analytic_service.h"
 #include "ads_analytics/switchable_ads.h"
@@ -12,6 +13,7 @@ void InstallAdsAnalytics(engine::Container& services) {
   services.Add<SendQuorbelAnalyticService>().As<ISendAnalyticService>();
   services.Add<NullableAnalyticService>().As<IAnalyticService>();
   services.Add<RealTimeClockUpdater>();
+  services.Add<RaceCounters>();
   services.Add<AdsServiceQuorbel>();
   services.Add<AdsServiceDummy>();
   services.Add<SwitchableAdsDecorator>().As<IAdsService>();

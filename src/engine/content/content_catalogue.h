@@ -3,8 +3,8 @@
 //
 //   catalogue.Add("Finish", FinishTemplate);
 //   ContentHandle finish = catalogue.Load("Finish");
-//   co_await finish.Completion();                          // goes on at once: it ships with the
-//   game finish.Result<Template>()->Create(world);
+//   co_await finish.Completion();                // goes on at once: it ships with the game
+//   finish.Result<Template>()->Create(world);
 //
 // Content may also lie elsewhere and need a download first. Nothing of ours does; a test or a trial
 // run says so with PretendRemote.

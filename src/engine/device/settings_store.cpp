@@ -1,6 +1,7 @@
 #include "engine/device/settings_store.h"
 
 #include <signal.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <charconv>
@@ -42,14 +43,51 @@ void RemoveRemains(const std::filesystem::path& file) {
   }
 }
 
+using Values = std::map<std::string, std::variant<int, float, std::string>, std::less<>>;
+
+/// What is wrong with it; empty if nothing is, or if there is no file.
+std::string ReadFile(const std::filesystem::path& file, Values& values) {
+  std::string problem;
+  try {
+    const auto text = ReadWholeFile(file);
+    if (!text) return "";
+    const json all = json::parse(*text);
+    if (!all.is_object()) throw std::runtime_error("it should be an object of named values");
+    for (const auto& [key, value] : all.items()) {
+      if (value.is_number_float())
+        values[key] = value.get<float>();
+      else if (value.is_number_integer())
+        values[key] = value.get<int>();
+      else if (value.is_string())
+        values[key] = value.get<std::string>();
+      else
+        problem =
+            fmt::format("'{}' should be a number or a text but is {}", key, value.type_name());
+    }
+  } catch (const std::exception& error) {
+    problem = error.what();
+  }
+  return problem;
+}
+
+/// A second name for the file that is about to be replaced. Where a disk knows no second names,
+/// there is none.
+void KeepFormer(const std::filesystem::path& folder) {
+  const auto former = folder / SettingsStore::FormerFileName;
+  const auto next = folder / fmt::format("{}.{}.former.new", SettingsStore::FileName, getpid());
+  std::error_code error;
+  std::filesystem::create_hard_link(folder / SettingsStore::FileName, next, error);
+  if (!error) std::filesystem::rename(next, former, error);
+}
+
 }  // namespace
 
 /// A disk takes longer than a frame has. So the newest values are handed over to a thread of their
 /// own; those it had no time for are skipped.
 class SettingsStore::Writer {
  public:
-  explicit Writer(std::filesystem::path file)
-      : _file(std::move(file)), _thread([this] { Run(); }) {}
+  explicit Writer(std::filesystem::path folder)
+      : _folder(std::move(folder)), _thread([this] { Run(); }) {}
   ~Writer() {
     {
       std::lock_guard lock(_mutex);
@@ -89,7 +127,7 @@ class SettingsStore::Writer {
   }
   void Save(const Values& values) const;
 
-  const std::filesystem::path _file;
+  const std::filesystem::path _folder;
   std::mutex _mutex;  // for all below
   std::condition_variable _changed;
   std::optional<Values> _next;
@@ -106,38 +144,25 @@ SettingsStore::SettingsStore(const std::filesystem::path& folder) {
   try {
     std::filesystem::create_directories(folder);
     RemoveRemains(file);
-    Read(file);
-    _writer = std::make_unique<Writer>(file);
+    Read(folder);
+    _writer = std::make_unique<Writer>(folder);
+    if (!_values.empty() && !std::filesystem::exists(file)) Write();  // it was repaired
   } catch (const std::exception& error) {
     log::Error("progress cannot be kept in this run: {}", error.what());
   }
 }
 
-void SettingsStore::Read(const std::filesystem::path& file) {
-  std::string problem;
-  try {
-    const auto text = ReadWholeFile(file);
-    if (!text) return;
-    const json all = json::parse(*text);
-    if (!all.is_object()) throw std::runtime_error("it should be an object of named values");
-    for (const auto& [key, value] : all.items()) {
-      if (value.is_number_float())
-        _values[key] = value.get<float>();
-      else if (value.is_number_integer())
-        _values[key] = value.get<int>();
-      else if (value.is_string())
-        _values[key] = value.get<std::string>();
-      else
-        problem =
-            fmt::format("'{}' should be a number or a text but is {}", key, value.type_name());
-    }
-  } catch (const std::exception& error) {
-    problem = error.what();
-  }
+void SettingsStore::Read(const std::filesystem::path& folder) {
+  const std::filesystem::path file = folder / FileName;
+  const std::string problem = ReadFile(file, _values);
   if (problem.empty()) return;
-  const auto aside = SetAside(file);
-  log::Error("{} cannot be read and is kept as {}: {}", file.string(), aside.filename().string(),
-             problem);
+  const std::string aside = SetAside(file).filename().string();
+  Values former;
+  const bool isRepaired = ReadFile(folder / FormerFileName, former).empty() && !former.empty();
+  if (isRepaired) _values = std::move(former);
+  log::Write(isRepaired ? LogLevel::Warning : LogLevel::Error,
+             fmt::format("{} cannot be read and is kept as {}: {}{}", file.string(), aside, problem,
+                         isRepaired ? "; the game goes on from what was saved before it" : ""));
 }
 
 void SettingsStore::Write() {
@@ -160,7 +185,9 @@ void SettingsStore::Writer::Save(const Values& values) const {
   }
   try {
     // Letters that are broken (a name pasted from elsewhere) must not cost the rest.
-    WriteWholeFile(_file, all.dump(0, ' ', false, json::error_handler_t::replace));
+    const std::string text = all.dump(0, ' ', false, json::error_handler_t::replace);
+    KeepFormer(_folder);
+    WriteWholeFile(_folder / FileName, text);
   } catch (const std::exception& error) {
     log::Error("the settings were not saved: {}", error.what());
   }

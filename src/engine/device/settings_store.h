@@ -5,7 +5,8 @@
 //
 // Every change goes to the disk at once, whole, and without holding up the frame: a crash leaves
 // the old values or the new ones, never a part. If the disk is full, the game goes on with the new
-// ones, the file keeps the old ones, and the next change tries again.
+// ones, the file keeps the old ones, and the next change tries again. What was saved before that
+// stays beside it: should the disk damage the file, the game goes back to there.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -19,6 +20,7 @@ namespace engine {
 class SettingsStore {
  public:
   static constexpr const char* FileName = "settings.store";
+  static constexpr const char* FormerFileName = "settings.store.former";
 
   /// Keeps nothing beyond its own life; for tests and trial runs.
   SettingsStore();
@@ -50,7 +52,7 @@ class SettingsStore {
   class Writer;
 
   void Set(std::string_view key, Value value);
-  void Read(const std::filesystem::path& file);
+  void Read(const std::filesystem::path& folder);
   void Write();
 
   Values _values;

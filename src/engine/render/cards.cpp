@@ -54,8 +54,7 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
   _quads[size_t(layer)].push_back(quad);
 }
 
-void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength,
-                     float longShare) {
+void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare) {
   const Bounds& bounds = thing.mesh->GetBounds();
   const Vector3 extents = bounds.Size() * 0.5f;
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;

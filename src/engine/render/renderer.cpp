@@ -40,7 +40,7 @@ namespace {
 
 constexpr int ShadowWidth = 1024, ShadowHeight = 512;
 constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
-constexpr float ShadowLength = 80;    // m of road ahead of the eye
+constexpr float ShadowLength = 80;                   // m of road ahead of the eye
 constexpr float ShadowFade = 40, ShadowFading = 20;  // m; see Sunlit in the shaders
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
@@ -206,7 +206,7 @@ class Renderer::Work {
   Vector3 _eye;
   Matrix4 _turnedProjection;
   bool _isViewMirrored = false;  // by a projection that exchanges left and right
-  float _detail = 1;  // of the distances from which simple models do
+  float _detail = 1;             // of the distances from which simple models do
   int64_t _frameNumber = 0;
   std::chrono::steady_clock::time_point _passStart;
 };
@@ -567,8 +567,7 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
   const float simpleFrom = thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share;
-  if (distance < simpleFrom * _detail)
-    return thing.mesh;
+  if (distance < simpleFrom * _detail) return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
@@ -593,7 +592,8 @@ int Renderer::Work::TrianglesInSight() const {
   return int(indices / 3);
 }
 
-/// Detail goes at once and comes back little by little, so that nothing flickers between two models.
+/// Detail goes at once and comes back little by little, so that nothing flickers between two
+/// models.
 void Renderer::Work::SortWithinBudget(const Shot& shot, const Canvases& canvases) {
   constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
   constexpr float Room = 0.93f;  // of the budget: below this detail may come back
@@ -664,8 +664,10 @@ void Renderer::Work::GatherCards(const Shot& shot) {
     if (distance > reach) continue;
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
       // Also far ahead a car is known by its shadow to be in one's own lane.
-      const float longShare =
-          !isVehicle ? 0 : quality.hasShadowMap ? Clamp01((distance - ShadowFade) / ShadowFading) : 1;
+      const float longShare = !isVehicle ? 0
+                              : quality.hasShadowMap
+                                  ? Clamp01((distance - ShadowFade) / ShadowFading)
+                                  : 1;
       _cards.AddShade(thing, sun, air.ShadowStrength, longShare);
     }
     for (const Lamp& lamp : thing.mesh->Lamps()) {
@@ -699,8 +701,8 @@ void Renderer::Work::GatherCards(const Shot& shot) {
             lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
         // It is there for a moment only, and must be read from afar.
         const float halo = blinks ? 1.6f : 0.4f * far * near;
-        const float size = blinks ? 0.25f + 0.004f * distance
-                                  : std::max((0.3f + lamp.size * 0.6f) * near, spark);
+        const float size =
+            blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * near, spark);
         _cards.AddHalo(at, ToLinear(color), halo * strength * toEye, size);
       }
     }

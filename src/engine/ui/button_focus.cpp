@@ -20,6 +20,8 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
 void ButtonFocus::Follow(Input& input) {
   const bool goesBack = input.WasPressed(Key::Back);
   const bool isInWindow = static_cast<bool>(_interface.TopmostAt(Input::KeysFinger));
+  if (isInWindow && !_wasInWindow) input.ReleaseAll();
+  _wasInWindow = isInWindow;
   _isSeen = isInWindow && input.UsesKeys();
   input.RestKeysAt({});
   if (!isInWindow && !goesBack) return;

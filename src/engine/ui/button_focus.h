@@ -1,9 +1,10 @@
-// Where keyboard and gamepad are in a window: on the button with a light frame. Arrows and the stick
-// go on to its neighbours, and whatever is "Tap" presses it. It begins on the main button; without
-// one, nothing is pressed before an arrow was, so that a double tap does not close what it has just
-// opened. The back key presses the button that answers to it.
+// Where keyboard and gamepad are in a window: on the button with a light frame. Arrows and the
+// stick go on to its neighbours, and whatever is "Tap" presses it. It begins on the main button;
+// without one, nothing is pressed before an arrow was, so that a double tap does not close what it
+// has just opened. The back key presses the button that answers to it.
 //
 // There is nothing to set up: a window is whatever covers the place where keys would steer.
+// Whatever was held to ride is let go of as it opens, or no other finger could press there.
 #pragma once
 #include <vector>
 
@@ -39,6 +40,7 @@ class ButtonFocus {
   Ref<Button> _button;
   Ref<Button> _chosen;  // by the player; else it is the main one, as soon as that has come
   bool _isSeen = false;
+  bool _wasInWindow = false;
 };
 
 }  // namespace engine

@@ -40,7 +40,8 @@ void Slab::Paint(Brush& brush) const {
     brush.Polygon(below, shadowColor);
   }
   if (glass > 0) brush.Glass(box, cut, Color{1, 1, 1, glass});
-  if (bevel > 0) corners = brush.Bevel(corners, bevel, light, glass > 0);
+  const bool isFrame = face.size() != 2 && color.a == 0;
+  if (bevel > 0) corners = brush.Bevel(corners, bevel, light, glass > 0 || isFrame);
   const Color tint = ShownColor();
   if (face.size() == 2)
     brush.Polygon(corners, Tones(face[0], face[1]));

@@ -1,9 +1,14 @@
 // Begins the loaded level anew. `Race` is the first state of its race. install.cpp lists them all.
+// Or the lobby opens there, without a level being loaded for it.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"
 #include "flow/level_loader.h"
 #include "flow/level_restarter.h"
+
+namespace game {
+class ISendAnalyticService;
+}
 
 namespace game::GameStates {
 
@@ -31,6 +36,31 @@ class RestartInto final : public IPayloadedState<int> {
   LevelStateMachine& _levelMachine;
   ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;
+};
+
+class OpenLobbyHere final : public IPayloadedState<int> {
+ public:
+  OpenLobbyHere(LevelRestarter& restarter, GameStateMachine& gameMachine,
+                LevelStateMachine& levelMachine, ILoadingCurtain& curtain,
+                IPersistenceProgressService& progress, ISendAnalyticService& analytics)
+      : _restarter(restarter),
+        _gameMachine(gameMachine),
+        _levelMachine(levelMachine),
+        _curtain(curtain),
+        _progress(progress),
+        _analytics(analytics) {}
+
+  void Enter(int level) override;
+
+ private:
+  engine::Task<> Open(int level);
+
+  LevelRestarter& _restarter;
+  GameStateMachine& _gameMachine;
+  LevelStateMachine& _levelMachine;
+  ILoadingCurtain& _curtain;
+  IPersistenceProgressService& _progress;
+  ISendAnalyticService& _analytics;
 };
 
 }  // namespace game::GameStates

@@ -1,24 +1,90 @@
 #include "flow/level_states/garage.h"
 
 #include "ads_analytics/ads_service.h"
-#include "core/load_conductor_service.h"
+#include "camera/camera_follower.h"
+#include "content/i_loading_curtain.h"
 #include "data/i_static_data_service.h"
 #include "engine/async/wait.h"
-#include "engine/scene/time.h"
+#include "engine/scene/scene.h"
 #include "engine/sdk/ads.h"
+#include "flow/run_level_service.h"
+#include "garage/camera_orbit.h"
 #include "garage/garage_service.h"
+#include "lobby/lobby_hud.h"
+#include "road/red_wall_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "shop/shop_view.h"
 #include "sound/music_service.h"
 
 namespace game::LevelStates {
 
+namespace {
+
+void Remove(const IGameFactory::Object& object) {
+  if (object) object->Destroy();
+}
+
+}  // namespace
+
 engine::Task<> Garage::EnterAsync(Configuration configuration) {
+  const int visit = ++_visit;
   if (_staticData.Balance().Ads.UseBanners) _ads.ShowBanner();
   engine::Time::SetScale(1);
-  _garage.ShowRiddenMoto();
+  _garage.Initialize();
   _music.AddListener();
   if (configuration.IsShowShop) _music.PlayTrack(MusicTrack::Lobby);
   if (_panel.Running()) co_await engine::Until([this] { return !_panel.Running(); });
-  if (configuration.IsShowShop) _conductor.LoadStateAfterGarage(configuration.Level);
+  if (configuration.IsShowShop && visit == _visit) co_await OpenLobby(configuration.Level);
+}
+
+void Garage::Exit() {
+  ++_visit;
+  Remove(_factory.LobbyHud);
+  Remove(_factory.CameraOrbit);
+}
+
+engine::Task<> Garage::OpenLobby(int level) {
+  const int visit = _visit;
+  const engine::Vector3 bike = _runs.StartPosition(level);
+  Remove(_factory.ShopView);
+  const auto shop = co_await _factory.CreateShop(bike);
+  const auto hud = co_await _factory.CreateLobbyHud();
+  const auto orbit = co_await _factory.CreateCameraOrbit();
+  if (visit != _visit) {  // the player has gone on before all of it was there
+    for (const auto& late : {shop, hud, orbit}) Remove(late);
+    co_return;
+  }
+  hud->Get<LobbyHud>()->Initialize();
+  HideWalls();
+  PlaceCamera(bike);
+  ChooseBikeThatIsThere();
+  co_await shop->Get<ShopView>()->Init();
+  co_await _runs.DrawRivals(level);
+  co_await shop->Get<ShopView>()->Ready();
+  if (visit == _visit) _curtain.Hide();
+}
+
+void Garage::ChooseBikeThatIsThere() {
+  auto& selected = _progress.Player().Moto.Selected;
+  if (_garage.IsLoaded(selected)) return;
+  selected = _staticData.Balance().Defaults.StartupMoto;
+  _garage.Initialize();
+}
+
+void Garage::HideWalls() {
+  _walls.SetAlpha(0);
+  _walls.SetBigAlpha(0);
+  _walls.Disable();
+}
+
+void Garage::PlaceCamera(engine::Vector3 bike) {
+  constexpr float Height = 0.35f;  // m above the ground
+  const auto& orbit = _factory.CameraOrbit;
+  orbit->transform.SetPosition(bike + engine::Up * Height);
+  orbit->Get<OrbitRotator>()->Initialize(_factory.LobbyHud->GetInChildren<TouchHandler>());
+  if (const auto camera = _world.Find<CameraFollower>()) camera->GarageView(orbit);
+  orbit->Get<CameraOrbit>()->Init();
 }
 
 }  // namespace game::LevelStates

@@ -1,11 +1,13 @@
-// Where every visit to a level begins: time runs, the scene is heard, and the player's bike is
-// known to the garage. The race's own states follow, as soon as no advertisement hides the start.
+// Where every visit to a level begins: time runs, the scene is heard, and the player's bike is known
+// to the garage. Then comes the lobby, if it is asked for: the bike on its stand at the start of the
+// level that will be ridden, and the HUD with the start button over it. The curtain rises when bike
+// and rider stand there.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
-// There is no lobby yet. Whoever asks for it gets the race of that level, so that race follows
-// race.
+// The race's own states follow: at once, or when the player presses START.
 #pragma once
+#include "content/game_factory.h"
 #include "core/state_machine.h"
 #include "core/states.h"
 
@@ -17,8 +19,11 @@ namespace game {
 
 class IAdsService;
 class IGarageService;
-class ILoadConductorService;
+class ILoadingCurtain;
 class IMusicService;
+class IPersistenceProgressService;
+class IRedWallService;
+class IRunLevelService;
 class IStaticDataService;
 
 namespace LevelStates {
@@ -27,24 +32,45 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
  public:
   using Configuration = GarageConfiguration;
 
-  Garage(IStaticDataService& staticData, IGarageService& garage, IMusicService& music,
-         IAdsService& ads, engine::Ads& panel, ILoadConductorService& conductor)
-      : _staticData(staticData),
+  Garage(IGameFactory& factory, IGarageService& garage, IStaticDataService& staticData,
+         IPersistenceProgressService& progress, IMusicService& music, IRedWallService& walls,
+         ILoadingCurtain& curtain, IAdsService& ads, engine::Ads& panel, IRunLevelService& runs,
+         engine::World& world)
+      : _factory(factory),
         _garage(garage),
+        _staticData(staticData),
+        _progress(progress),
         _music(music),
+        _walls(walls),
+        _curtain(curtain),
         _ads(ads),
         _panel(panel),
-        _conductor(conductor) {}
+        _runs(runs),
+        _world(world) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
+  /// The stand stays until the player's bike takes its place.
+  void Exit() override;
 
  private:
-  IStaticDataService& _staticData;
+  engine::Task<> OpenLobby(int level);
+  /// A bike that is not on the device cannot stand there.
+  void ChooseBikeThatIsThere();
+  void HideWalls();
+  void PlaceCamera(engine::Vector3 bike);
+
+  IGameFactory& _factory;
   IGarageService& _garage;
+  IStaticDataService& _staticData;
+  IPersistenceProgressService& _progress;
   IMusicService& _music;
+  IRedWallService& _walls;
+  ILoadingCurtain& _curtain;
   IAdsService& _ads;
   engine::Ads& _panel;
-  ILoadConductorService& _conductor;
+  IRunLevelService& _runs;
+  engine::World& _world;
+  int _visit = 0;  // counted, so that one that is over builds nothing any more
 };
 
 /// The same, entered by the debug way of loading a level.

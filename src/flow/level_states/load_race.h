@@ -1,55 +1,37 @@
-// Turns a run into a running race: the gate at its end, the HUD, the traffic. The race loop
-// follows. Levels without a duel come here at once, and their run is built here.
+// Turns a run into a running race: the bikes may ride, traffic comes, the race loop follows. Gate,
+// HUD and what lies on the road set themselves up as it starts (finish/race_gate.h, hud/race_hud.h,
+// road/race_pickables.h). Levels without a duel come here at once, and their run is built here.
 #pragma once
 #include "core/game_state_machine.h"
-#include "engine/scene/ref.h"
 #include "flow/level_loader.h"
+#include "race/race.h"
 
 namespace game {
 
 class IGameService;
 class IInternetAccessCheckService;
 class ILoadConductorService;
-class IRaceRewardService;
 class IRunLevelService;
 class IStaticDataService;
 class ITrafficFactory;
 class RaceBeginning;
-class SwitchableAdsDecorator;
-struct ScriptableAccident;
 
 namespace LevelStates {
-
-enum class RaceHint { None, Swipe, Nitro };
-
-struct RaceKind {
-  bool hasDuel = true;  // the bikes stand on the line already
-  bool hasNitro = true;
-  bool isRecorded = true;  // rivals of later races follow how it ends
-  RaceHint hint = RaceHint::None;
-};
 
 class RaceSetUp {
  public:
   RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
-            IGameFactory& factory, ILevelDescriptionService& levels,
-            IPersistenceProgressService& progress, IStaticDataService& staticData,
-            IRaceRewardService& reward, IGameService& game, ITrafficFactory& traffic,
-            ILevelRoadService& road, SwitchableAdsDecorator& ads,
-            IInternetAccessCheckService& internet, ILoadingCurtain& curtain,
-            ILoadConductorService& conductor, engine::World& world)
+            Race& race, ILevelDescriptionService& levels, IStaticDataService& staticData,
+            IGameService& game, ITrafficFactory& traffic, IInternetAccessCheckService& internet,
+            ILoadingCurtain& curtain, ILoadConductorService& conductor, engine::World& world)
       : _machine(machine),
         _beginning(beginning),
         _runs(runs),
-        _factory(factory),
+        _race(race),
         _levels(levels),
-        _progress(progress),
         _staticData(staticData),
-        _reward(reward),
         _game(game),
         _traffic(traffic),
-        _road(road),
-        _ads(ads),
         _internet(internet),
         _curtain(curtain),
         _conductor(conductor),
@@ -59,25 +41,17 @@ class RaceSetUp {
 
  private:
   engine::Task<> Build(int level, RaceKind kind);
-  void CreateFinish(const ScriptableAccident& level, bool isRecorded);
-  engine::Task<> CreateHud(int level, RaceHint hint);
+  void LetBikesRide();
   engine::Task<> CheckInternetAccess();
-
-  /// Races before the first lobby lead nowhere but to the next race.
-  bool HasGarage() const;
 
   LevelStateMachine& _machine;
   RaceBeginning& _beginning;
   IRunLevelService& _runs;
-  IGameFactory& _factory;
+  Race& _race;
   ILevelDescriptionService& _levels;
-  IPersistenceProgressService& _progress;
   IStaticDataService& _staticData;
-  IRaceRewardService& _reward;
   IGameService& _game;
   ITrafficFactory& _traffic;
-  ILevelRoadService& _road;
-  SwitchableAdsDecorator& _ads;
   IInternetAccessCheckService& _internet;
   ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;

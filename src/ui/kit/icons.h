@@ -22,6 +22,7 @@ struct Icon {
   static constexpr Sprite Pencil{"pencil"}, Lock{"lock"}, Cards{"cards"}, Clock{"clock"};
   static constexpr Sprite Gift{"gift"}, Crown{"crown"}, People{"people"}, Helmet{"helmet"};
   static constexpr Sprite Wrench{"wrench"}, Warning{"warning"};
+  static constexpr Sprite Skip{"skip"};
 };
 
 }  // namespace game

@@ -126,6 +126,15 @@ LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box
   return button;
 }
 
+void Emphasize(LabelButton& button, bool isMain) {
+  button.ink = isMain ? Ink : White;
+  if (!button.interactable || button.IsDimmed()) return;  // it is flat and dark anyway
+  if (isMain)
+    Light(*button.face, 32, 14, AccentLight, Accent, Color::Hex(0xB9FF33));
+  else
+    Light(*button.face, 32, 9, DarkLight, Color::Hex(0x1C2543), Color::Hex(0x2C375B));
+}
+
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon,
                          float size, Hold hold) {
   LabelButton& button = AddLabelButton(parent, text, box, icon, size, Second, hold);

@@ -5,8 +5,7 @@
 //   start.Clicked.Add(&view, &LobbyHud::Race);
 //   auto& panel = game::Glass(window, "Sound", {72, 1070, 636, 470});
 //   auto  sky   = game::Sunrise(window, {720, 1990}, 390);
-//   motion.State("Open").From(sky.line, {.scale = 0}, 0.2).At(0.2).From(sky.sun, {.y = -390},
-//   0.35);
+//   motion.State("Open").From(sky.line, {.scale = 0}, 0.2);
 #pragma once
 #include <optional>
 #include <string_view>
@@ -38,6 +37,8 @@ class LabelButton : public engine::Button {
   Color ink = White;
   bool fadesIn = false;  // whenever it is switched on
 
+  bool IsDimmed() const { return _working.has_value(); }
+
  protected:
   void OnEnabled() override { alpha = fadesIn ? 0 : 1; }
   void Refresh(float realSeconds) override;
@@ -61,6 +62,8 @@ LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box
 /// Only words: the way out below the main button.
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                          float size = 84, Hold hold = Hold::Bottom);
+/// Makes a dark button look like the main one, and back: where several stand side by side.
+void Emphasize(LabelButton& button, bool isMain);
 /// A switch 260 x 112: give it its middle.
 engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
 

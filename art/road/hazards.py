@@ -1,0 +1,319 @@
+"""What one meets on the road besides cars: swing gates, a train, stones, crates."""
+
+from common import *
+
+RED = Paint("#B8322E")
+SIGNAL = Paint("#FF3A24", LEFT, GLOWING)  # the game says whether it is green or red
+ARM_LIGHT = Paint("#FF3A24", RIGHT, GLOWING)
+RAIL_STEEL = Paint("#8A93A8", kind=METAL)
+WINE, OCHRE, SLATE, TEAL = (Paint(c) for c in ("#7C2438", "#C08A45", "#3B4A6B", "#2C5A66"))
+
+
+def disc(middle, radius, paint, sides=16):
+    """Seen by somebody who looks ahead."""
+    x, y, z = middle
+    sides = detail.segments(sides, 6)
+    return face([(x + radius * cos(2 * pi * k / sides), y, z + radius * sin(2 * pi * k / sides)) for k in range(sides)], paint)
+
+
+def slanted(low, high, up, tall, ahead, paint, step=1.0, share=.5, lean=.3):
+    """Slanted stripes on a board that runs from one x to another."""
+    made, x = Shape(), low
+    while x < high - .01:
+        a, b = x, min(x + step * share, high)
+        made += face([(a, ahead, up - tall / 2), (b, ahead, up - tall / 2), (min(b + lean * tall, high), ahead, up + tall / 2), (min(a + lean * tall, high), ahead, up + tall / 2)], paint)
+        x += step
+    return made
+
+
+# --- swing gate: its arm turns about a point 1.05 m above the origin
+
+
+def gate_post():
+    """Island, housing, and the mast that carries the signals over the lanes (gate_beam)."""
+    foot = [(-.42, -1.5), (.42, -1.5), (.42, .9), (-.42, .9)]
+    island = lofted([[(x, y, 0) for x, y in foot], [(x * .86, y * .95, .22) for x, y in foot]], CONCRETE)
+    island += face([(-.30, -1.46, .05), (.30, -1.46, .05), (.27, -1.435, .17), (-.27, -1.435, .17)], AMBER)
+    housing = box((0, .12, .72), (.50, .52, 1.02), BONE) + box((0, .12, 1.27), (.56, .58, .08), DARK)
+    housing += slanted(-.25, .25, .62, .50, -.145, RED, .25)
+    mast = tube([(0, .55, .2), (0, .55, 6.1)], (.13, .10), IRON, 6)
+    return model(island, housing, mast)
+
+
+def gate_beam():
+    """From the mast to the right, 4 m over one lane, with a dark board for its signal."""
+    beam = box((2.3, .55, 5.95), (4.7, .12, .14), IRON)
+    if not detail.far():
+        beam += tube([(0, .55, 5.2), (1.0, .55, 5.9)], .04, IRON, 4)
+    board = box((2.7, .45, 5.55), (2.9, .14, 1.75), DARK) + box((2.7, .50, 5.55), (3.0, .10, 1.85), BONE)
+    return model(beam, board)
+
+
+def gate_signal(is_open):
+    """On the board of gate_beam: an arrow down to the lane, or a cross."""
+    lit = Paint("#FF3A24", LEFT, GLOWING)
+    x, y, up = 2.7, .37, 5.55
+    if is_open:
+        return model(face([(x - .14, y, up - .1), (x + .14, y, up - .1), (x + .14, y, up + .68), (x - .14, y, up + .68)], lit),
+                     face([(x, y, up - .70), (x + .62, y, up - .02), (x - .62, y, up - .02)], lit))
+    made = Shape()
+    for s in SIDES:
+        made += face([(x - s * .95, y, up - .68), (x - s * .55, y, up - .68), (x + s * .95, y, up + .68), (x + s * .55, y, up + .68)][::s], lit)
+    return model(made)
+
+
+def gate_arm():
+    """1 m of it, to the right of the origin. The arm is as many of them as the gap is wide."""
+    tall, thick = .26, .07
+    made = box((.5, 0, 0), (1.0, thick, tall), LIT_BONE)
+    for s in SIDES:
+        stripes = slanted(0, 1, 0, tall, -thick / 2 - .004, RED, .5)
+        made += stripes if s < 0 else stripes.turned(180, "Z", (.5, 0, 0))
+    lamp = lathe((.5, -.05, .20), (0, 1, 0), [(0, .05), (.02, .075), (.08, .075), (.10, .05)], ARM_LIGHT, 8)
+    return model(made, lamp)
+
+
+def gate_weight():
+    """Behind the axis, on the other side of the post."""
+    return model(box((-.42, 0, 0), (.84, .08, .18), IRON) + box((-.78, 0, -.04), (.34, .22, .40), DARK))
+
+
+def gate_mark(is_open):
+    """On the lane before a gate, drawn out like all writing on roads: lit arrow heads while one may
+    pass, else crosses. The game colours them."""
+    light = Paint("#FF3A24", LEFT, GLOWING)
+    made = Shape()
+    half, thick, rise = 1.15, 1.3, .018
+    for tip in range(-3, -45, -7):
+        if is_open:
+            for s in SIDES:
+                foot = tip - 3.0
+                corners = [(0, tip - thick, rise), (s * half, foot - thick, rise), (s * half, foot, rise), (0, tip, rise)]
+                made += face(corners if s > 0 else corners[::-1], light)
+            continue
+        low, high = tip - 4.4, tip
+        for s in SIDES:
+            made += face([(-s * half, low, rise), (-s * half + .34 * s, low, rise), (s * half, high, rise), (s * half - .34 * s, high, rise)][::s], light)
+    return model(made, reach=.1)
+
+
+# --- signs that announce them
+
+
+def warning(*pictures):
+    """A lit diamond on a pole with two amber lamps, for the right side."""
+    up, half = 2.75, .92
+    pole = tube([(0, .05, 0), (0, .05, 3.9)], .06, IRON, 6)
+
+    def diamond(size, ahead, paint):
+        return face([(0, ahead, up - size), (size, ahead, up), (0, ahead, up + size), (-size, ahead, up)], paint)
+
+    yellow = Paint("#E8A94E", SLOT_B, GLOWING)
+    plate = lofted([[(x * half, y, up + z * half) for x, z in ((0, -1), (1, 0), (0, 1), (-1, 0))] for y in (0, .04)], DARK)
+    lamps = Shape()
+    for s in SIDES:
+        at = (s * .72, -.02, 3.72)
+        lamps += lathe(at, (0, 1, 0), [(0, .13), (.02, .19), (.12, .19)], AMBER.but(slot=LEFT if s < 0 else RIGHT), 10)
+    beam = box((0, .05, 3.72), (1.5, .06, .06), IRON)
+    return model(pole, beam, plate, diamond(half * .93, -.008, yellow), lamps, *[p.moved(0, -.014, up) for p in pictures])
+
+
+def warns_of_gate():
+    arm = face([(-.48, 0, -.02), (.44, 0, .24), (.40, 0, .38), (-.52, 0, .12)], DARK)
+    return warning(arm, facing((-.44, 0, -.16), (.16, .52), DARK))
+
+
+def warns_of_train():
+    made = facing((0, 0, .08), (.56, .54), DARK) + face([(-.34, 0, -.36), (.34, 0, -.36), (.26, 0, -.19), (-.26, 0, -.19)], DARK)
+    yellow = Paint("#E8A94E", SLOT_B, GLOWING)
+    made += facing((0, -.006, .17), (.40, .18), yellow)
+    for s in SIDES:
+        made += disc((s * .17, -.006, -.07), .06, yellow, 8)
+    return warning(made)
+
+
+def warns_of_stones():
+    slope = face([(-.56, 0, -.26), (.14, 0, -.26), (-.30, 0, .40)], DARK)
+    return warning(slope, disc((.06, 0, .12), .12, DARK, 7), disc((.30, 0, -.14), .16, DARK, 7))
+
+
+# --- train
+
+
+def bogie(ahead):
+    """Two axles between the rails."""
+    made = box((0, ahead, .62), (2.0, 2.5, .26), DARK)
+    for y in (ahead - .85, ahead + .85):
+        if detail.far():
+            made += box((0, y, .45), (1.6, .8, .88), DARK)
+        else:
+            made += sum((cylinder((s * .66, y, .46), (s * .80, y, .46), .46, IRON, 12) for s in SIDES), Shape())
+    return made
+
+
+def train_engine():
+    """Heads ahead. From the front: a flat face, three lamps and a plough that clears the sand."""
+    skin = [(1.40, .95), (1.46, 1.15), (1.46, 2.75), (1.20, 3.45), (-1.20, 3.45), (-1.46, 2.75), (-1.46, 1.15), (-1.40, .95)]
+
+    def ring(ahead, wide=1.0, top=1.0):
+        return [(x * wide, ahead, .95 + (z - .95) * top) for x, z in skin]
+
+    hood = lofted([ring(-6.6, .96, .97), ring(-6.4), ring(4.6), ring(6.1, .97, .98), ring(6.6, .84, .84)], WINE)
+    glass, band = Paint("#1B2134", kind=GLASS), Shape()
+    for s in SIDES:
+        side = [(s * 1.465, -6.4, 1.55), (s * 1.465, 4.6, 1.55), (s * 1.465, 4.6, 1.95), (s * 1.465, -6.4, 1.95)]
+        band += face(side if s > 0 else side[::-1], BONE)
+        for low, high in ((3.0, 4.0), (4.3, 5.3)):  # of the cab
+            pane = [(s * 1.468, low, 2.1), (s * 1.468, high, 2.1), (s * 1.468, high, 2.7), (s * 1.468, low, 2.7)]
+            band += face(pane if s > 0 else pane[::-1], glass)
+    chassis = box((0, 0, .86), (2.7, 13.0, .24), DARK)
+    made = hood + chassis + band + bogie(-4.2) + bogie(4.2)
+
+    def front(points, out, paint):
+        """On the flat nose, as seen by whoever it comes to."""
+        return face([(-x, 6.6 + out, z) for x, z in points], paint)
+
+    made += front([(-1.02, 2.30), (1.02, 2.30), (.92, 2.92), (-.92, 2.92)], .02, glass)
+    made += front([(-1.18, 1.18), (1.18, 1.18), (1.18, 1.62), (-1.18, 1.62)], .02, BONE)
+    for s in SIDES:
+        made += disc((s * .82, 0, 0), .24, LAMP, 12).turned(180, "Z").moved(0, 6.66, 1.40)
+    made += disc((0, 0, 0), .20, LAMP, 12).turned(180, "Z").moved(0, 6.63, 3.03)
+    for s in SIDES:
+        made += face([(0, 6.2, .92), (s * 1.35, 6.2, .92), (0, 6.95, .92)][::s], DARK)
+        made += face([(0, 6.95, .92), (s * 1.35, 6.2, .92), (s * 1.40, 6.4, .18), (0, 7.45, .16)][::s], RED)
+    if not detail.far():
+        for i in range(5):
+            made += box((0, -5.2 + i * 1.5, 3.50), (1.5, .9, .12), DARK)
+        made += tube([(.5, 3.4, 3.4), (.5, 3.4, 3.85)], .11, IRON, 8)
+    return model(made, reach=1)
+
+
+def flatbed(ahead_half=5.6):
+    return box((0, 0, .98), (2.6, 2 * ahead_half, .30), DARK) + bogie(-3.7) + bogie(3.7)
+
+
+def train_hopper():
+    """Ore in an open wagon."""
+    low = [(-1.05, -4.6), (1.05, -4.6), (1.05, 4.6), (-1.05, 4.6)]
+    high = [(-1.42, -5.5), (1.42, -5.5), (1.42, 5.5), (-1.42, 5.5)]
+    sides = lofted([[(x, y, 1.12) for x, y in low], [(x, y, 2.9) for x, y in high]], OCHRE)
+    ribs_ = Shape()
+    if not detail.far():
+        for s in SIDES:
+            for i in range(6):
+                y = -4.6 + i * 1.84
+                ribs_ += face([(s * 1.12, y - s * .07, 1.2), (s * 1.12, y + s * .07, 1.2), (s * 1.48, y * 1.17 + s * .07, 2.9), (s * 1.48, y * 1.17 - s * .07, 2.9)], DARK)
+    rim = box((0, 5.45, 2.94), (2.96, .12, .14), DARK) + box((0, -5.45, 2.94), (2.96, .12, .14), DARK)
+    rim += sum((box((s * 1.44, 0, 2.94), (.10, 11.0, .14), DARK) for s in SIDES), Shape())
+    ore = lofted([[(x * .96, y * .96, 2.88) for x, y in high], [(x * .35, y * .75, 3.35) for x, y in high]], Paint("#4A3A3C", kind=MATT))
+    return model(flatbed(), sides, ribs_, rim, ore, reach=1)
+
+
+def train_boxes():
+    """Two containers on a flat wagon."""
+    made = flatbed()
+    for y, paint in ((-2.75, TEAL), (2.75, SLATE)):
+        made += box((0, y, 2.42), (2.55, 5.3, 2.55), paint)
+        if detail.far():
+            continue
+        for s in SIDES:
+            for i in range(7):
+                x, a = s * 1.285, y - 2.35 + i * .78
+                strip = [(x, a, 1.3), (x, a + .30, 1.3), (x, a + .30, 3.55), (x, a, 3.55)]
+                made += face(strip if s > 0 else strip[::-1], DARK if i == 6 else paint.but(colour="#24485A" if paint is TEAL else "#2F3C58"))
+    return model(made, reach=1)
+
+
+def track(on_road):
+    """6 m. In the road it lies flush between slabs that show whose lane it is; beside the road on
+    sleepers."""
+    made = Shape()
+    length = 6.06  # they overlap where the track bends
+    half = length / 2
+    if on_road:
+        made += lying((-1.75, -half), (1.75, half), .012, DARK_CONCRETE)
+        for s in SIDES:
+            x = s * 1.66
+            made += lying((x - .09, -half), (x + .09, half), .018, Paint("#E8A94E", kind=GROUND))
+        if not detail.far():
+            for y in (-half + .02, 0):
+                made += lying((-1.57, y), (1.57, y + .05), .015, DARK.but(kind=GROUND))
+    else:
+        bed = [(-2.1, -.02), (2.1, -.02), (1.5, .16), (-1.5, .16)]
+        made += lofted([[(x, y, z) for x, z in bed] for y in (-half, half)], Paint("#6A5A50", kind=GROUND), closed_ends=False)
+        if not detail.far():
+            for i in range(9):
+                made += box((0, -half + .35 + i * .67, .18), (2.5, .24, .10), Paint("#3A3034", kind=MATT))
+    low, high = (0, .03) if on_road else (.2, .36)
+    for s in SIDES:
+        x = s * .75
+        made += box((x, 0, (low + high) / 2), (.08, length, high - low), RAIL_STEEL)
+    return model(made, reach=.4)
+
+
+def crossing_signal():
+    """A cross and two red lamps that take turns when a train comes."""
+    pole = tube([(0, .05, 0), (0, .05, 3.9)], .065, BONE, 6) + box((0, .05, .2), (.5, .5, .4), CONCRETE)
+    cross = Shape()
+    for s in SIDES:
+        board = box((0, 0, 0), (1.9, .05, .26), LIT_BONE) + facing((-.72, -.03, 0), (.34, .26), RED) + facing((.72, -.03, 0), (.34, .26), RED)
+        cross += board.turned(s * 32, "Y").moved(0, -.02 - .03 * s, 3.45)
+    board = box((0, 0, 2.35), (1.55, .10, .62), DARK)
+    lamps = sum((disc((s * .46, -.06, 2.35), .24, Paint("#FF2A18", LEFT if s < 0 else RIGHT, GLOWING), 12) for s in SIDES), Shape())
+    return model(pole, cross, board, lamps)
+
+
+# --- loose things
+
+
+def boulder():
+    """Round enough to roll."""
+    chance = random.Random(7)
+    stone = ball((0, 0, 0), .82, Paint("#8A5A48", kind=MATT), 10, 7)
+    shades = [Paint(c, kind=MATT) for c in ("#8A5A48", "#7C4F42", "#9A6A50")]
+    stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
+    return model(rocks=stone)
+
+
+def crate():
+    """For fish: slats and a bone stencil."""
+    wood, dark = Paint("#D09A62", kind=MATT), Paint("#8A5C3C", kind=MATT)
+    wide, tall = .84, .62
+    made = box((0, 0, tall / 2), (wide - .06, wide - .06, tall - .02), dark)
+    for up in (.11, .31, .51):
+        made += box((0, 0, up), (wide, wide, .15), wood)
+    if detail.far():
+        return model(made)
+    for a in SIDES:
+        for b in SIDES:
+            made += box((a * (wide / 2 - .03), b * (wide / 2 - .03), tall / 2), (.10, .10, tall), dark)
+    fish = face([(-.20, 0, 0), (-.02, 0, -.09), (.14, 0, 0), (-.02, 0, .09)], BONE) + face([(.10, 0, 0), (.22, 0, -.08), (.22, 0, .08)], BONE)
+    for quarter in range(4):
+        made += fish.moved(0, -wide / 2 - .006, .31).turned(quarter * 90, "Z")
+    return model(made)
+
+
+def barrel():
+    wood, hoop = OCHRE.but(kind=MATT), Paint("#3A4058", kind=METAL)
+    outline = [(0, .27), (.10, .30), (.16, .32), (.38, .35), (.60, .32), (.66, .30), (.76, .27)]
+    return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: hoop if bay in (2, 5) else wood, 12))
+
+
+def lantern():
+    """A paper lantern with a flame in it. Its origin is its mouth, below."""
+    paper, bright = Paint("#FF9A3C", SLOT_B, GLOWING), Paint("#FFD08A", FIXED, GLOWING)
+    outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
+    return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
+
+
+def lantern_post():
+    """A bent pole for the right side with three paper lanterns over the shoulder of the road."""
+    paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF9A3C", "#FF6A4A", "#FFC05A")]
+    pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], (.07, .05, .045, .03), Paint("#4A3A3C", kind=MATT), 5)
+    made = [pole]
+    for i, (x, drop) in enumerate(((-.55, .50), (-1.2, .72), (-1.85, .45))):
+        top = 4.78 - .02 * i
+        made.append(lathe((x, 0, top - drop - .52), (0, 0, 1), [(0, .12), (.12, .26), (.40, .26), (.52, .12)], paper[i], 8))
+        if not detail.far():
+            made.append(tube([(x, 0, top - drop), (x, 0, top)], .012, DARK, 3, open_ends=True))
+    return model(*made)

@@ -1,0 +1,35 @@
+// Counts what the report of a won race tells: revives, uses of nitro, bumps, the first rival's
+// time, an excellent start.
+#pragma once
+#include "engine/container/container.h"
+#include "race/race.h"
+
+namespace game {
+
+class IPersistenceProgressService;
+class ITimerService;
+
+class RaceCounters final : public engine::IInitializable {
+ public:
+  RaceCounters(Race& race, ITimerService& clock, IPersistenceProgressService& progress)
+      : _race(race), _clock(clock), _progress(progress) {}
+
+  void Initialize() override;
+
+ private:
+  using Bike = RaceState::Object;
+  void Began();
+  void Started(bool isExcellent);
+  void NitroLit(Bike bike);
+  void Bumped(Bike bike);
+  void Crashed(Bike bike);
+  void Revived(Bike bike);
+  void RivalArrived(Bike rival);
+
+  Race& _race;
+  ITimerService& _clock;
+  IPersistenceProgressService& _progress;
+  bool _isDown = false;  // a revive follows; after a mere fall off a bridge there is none to count
+};
+
+}  // namespace game

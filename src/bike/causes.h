@@ -1,0 +1,46 @@
+// What others do to one bike at the same time: nitro and a ramp push it, a fight and a neighbour
+// draw it aside. Each of them has a value of its own and takes it back; only the bike itself knows
+// what comes of them all.
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+namespace game {
+
+template <class T>
+class Causes {
+ public:
+  void Set(engine::Component& who, T value) {
+    const auto known = Find(who);
+    if (known == _all.end())
+      _all.push_back({who, value});
+    else
+      known->value = value;
+  }
+  void TakeBack(engine::Component& who) {
+    if (const auto known = Find(who); known != _all.end()) _all.erase(known);
+  }
+
+  /// Folds the values of all who still live into `result`.
+  template <class Result, class Add>
+  Result Sum(Result result, Add add) const {
+    for (const Cause& cause : _all)
+      if (cause.who) result = add(result, cause.value);
+    return result;
+  }
+
+ private:
+  struct Cause {
+    engine::Ref<engine::Component> who;
+    T value;
+  };
+  auto Find(engine::Component& who) {
+    return std::ranges::find_if(_all,
+                                [&](const Cause& cause) { return cause.who == engine::Ref(who); });
+  }
+  std::vector<Cause> _all;
+};
+
+}  // namespace game

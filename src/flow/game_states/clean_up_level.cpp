@@ -1,0 +1,30 @@
+#include "flow/game_states/clean_up_level.h"
+
+#include "ads_analytics/send_analytic_service.h"
+#include "core/states.h"
+#include "flow/level_states/garage.h"
+#include "save/analytics_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace game::GameStates {
+
+/// Whoever rides an older level comes back to the one that is next, and that has to be loaded.
+void OpenLobbyHere::Enter(int level) {
+  if (_progress.Player().Progress.CurrentLevelId != level)
+    return void(_gameMachine.Enter<LoadGarage>(level));
+  OrTryAgain(_curtain, Open(level), [this, level] {
+    _gameMachine.Enter<LoadGarage>(level);
+  }).Forget();
+}
+
+engine::Task<> OpenLobbyHere::Open(int level) {
+  co_await _restarter.Restart(level);
+  ++_progress.Analytics().LevelLoadingCount;
+  ++_progress.Analytics().GarageOpenCount;
+  _analytics.GarageShowed();
+  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
+      LevelStates::GarageConfiguration{.Level = level, .IsShowShop = true});
+}
+
+}  // namespace game::GameStates

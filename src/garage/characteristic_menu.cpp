@@ -1,0 +1,132 @@
+#include "garage/characteristic_menu.h"
+
+#include <fmt/format.h>
+
+#include "ads_analytics/ads_service.h"
+#include "garage/garage_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "sound/feedback_service.h"
+#include "sound/sound_effect_service.h"
+#include "ui/info_popup_window.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+
+namespace {
+
+constexpr Characteristic All[] = {Characteristic::Speed, Characteristic::Power,
+                                  Characteristic::Nitro};
+
+float OnScale(int steps) {
+  return static_cast<float>(steps) / CharacteristicMenu::Scale;
+}
+
+}  // namespace
+
+void CharacteristicMenu::Constructor(IGarageService& garage, IUpgradeService& upgrades,
+                                     IPersistenceProgressService& progress, IAdsService& ads,
+                                     InfoPopups& popups, ISoundEffectService& sounds,
+                                     IFeedbackService& feedback) {
+  _garage = &garage;
+  _upgrades = &upgrades;
+  _progress = &progress;
+  _ads = &ads;
+  _popups = &popups;
+  _sounds = &sounds;
+  _feedback = &feedback;
+}
+
+void CharacteristicMenu::OnEnabled() {
+  _progress->Player().Progress.MoneyChanged.Add(this, &CharacteristicMenu::UpdateBars);
+  for (const Characteristic characteristic : All) {
+    const CharacteristicBar& bar = bars[static_cast<size_t>(characteristic)];
+    bar.buyButton->Clicked.Add(this, [this, characteristic] { BuyUpdate(characteristic); });
+    bar.freeButton->Clicked.Add(this, [this, characteristic] { UpdateForFree(characteristic); });
+  }
+  closeButton->Clicked.Add(this, &CharacteristicMenu::Close);
+}
+void CharacteristicMenu::OnDisabled() {
+  _progress->Player().Progress.MoneyChanged.RemoveAll(this);
+  for (const CharacteristicBar& bar : bars) {
+    if (bar.buyButton) bar.buyButton->Clicked.RemoveAll(this);
+    if (bar.freeButton) bar.freeButton->Clicked.RemoveAll(this);
+  }
+  if (closeButton) closeButton->Clicked.RemoveAll(this);
+}
+
+void CharacteristicMenu::Open(MotoTypeId moto) {
+  if (_isOpen || !_garage->IsBought(moto)) return;
+  _isOpen = true;
+  _moto = moto;
+  object.SetActive(true);
+  animation.Play("CharactersticMenu_Open");
+  _feedback->Click();
+  _sounds->Whoosh();
+  UpdateBars();
+}
+
+void CharacteristicMenu::Close() {
+  if (!_isOpen) return;
+  _isOpen = false;
+  _feedback->Click();
+  animation.Play("CharactersticMenu_Hide");  // its last frame calls Deactivate
+}
+
+void CharacteristicMenu::UpdateBars() {
+  bool hasPayable = false, hasOffer = false;
+  for (const Characteristic characteristic : All) {
+    const auto& upgrade = _upgrades->Of(characteristic);
+    const bool isPayable = upgrade.CanUpgrade(_moto);
+    UpdateBar(characteristic, isPayable && !hasPayable);
+    hasPayable |= isPayable;
+    hasOffer |= !isPayable && upgrade.IsUpgradable(_moto);
+  }
+  if (hasOffer && !_hadOffer) _ads->InformAboutRewardedOffer(placements::FreeUpgrade);
+  _hadOffer = hasOffer;
+}
+
+void CharacteristicMenu::UpdateBar(Characteristic characteristic, bool isFirstPayable) {
+  const CharacteristicBar& bar = bars[static_cast<size_t>(characteristic)];
+  const auto& upgrade = _upgrades->Of(characteristic);
+  const int current = upgrade.Current(_moto);
+  const bool hasSteps = upgrade.IsUpgradable(_moto), canBuy = upgrade.CanUpgrade(_moto);
+  bar.level->text = fmt::to_string(current);
+  bar.current->fill = OnScale(current);
+  bar.next->fill = OnScale(hasSteps ? current + 1 : current);
+  bar.limit->fill = OnScale(upgrade.Limit(_moto));
+  bar.buyButton->object.SetActive(canBuy);
+  bar.freeButton->object.SetActive(hasSteps && !canBuy);
+  bar.maxMarker->object.SetActive(!hasSteps);
+  if (!canBuy) return;
+  bar.buyButton->label->text = fmt::to_string(upgrade.GetUpgradePrice(_moto));
+  Emphasize(*bar.buyButton, isFirstPayable);
+}
+
+void CharacteristicMenu::BuyUpdate(Characteristic characteristic) {
+  auto& upgrade = _upgrades->Of(characteristic);
+  if (!_isOpen || !upgrade.CanUpgrade(_moto)) return;
+  upgrade.Upgrade(_moto);
+  _feedback->Purchase();
+  UpdateBars();
+}
+
+void CharacteristicMenu::UpdateForFree(Characteristic characteristic) {
+  if (!_isOpen || !_upgrades->Of(characteristic).IsUpgradable(_moto)) return;
+  _feedback->Click();
+  if (!_ads->IsRewardedVideoReady(placements::FreeUpgrade)) return _popups->ExplainMissingVideo();
+  _ads->ShowRewardedVideo(placements::FreeUpgrade, [menu = engine::Ref<CharacteristicMenu>(*this),
+                                                    moto = _moto, characteristic] {
+    if (menu) menu->VideoWatched(moto, characteristic);
+  });
+}
+
+void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteristic) {
+  auto& upgrade = _upgrades->Of(characteristic);
+  if (!upgrade.IsUpgradable(moto)) return;
+  upgrade.FreeUpgrade(moto);
+  _sounds->UpdateParam();
+  UpdateBars();
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+// The panel that slides up in the garage: Speed, Power and Nitro of the bike that is looked at,
+// each step a dash, on a scale that holds for all bikes. A step costs money, or a video for whoever
+// has too little.
+//
+//   menu->Open(moto);
+#pragma once
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "garage/upgrade_service.h"
+
+namespace game {
+
+class IAdsService;
+class IFeedbackService;
+class IGarageService;
+class IPersistenceProgressService;
+class ISoundEffectService;
+class InfoPopups;
+class LabelButton;
+
+/// One row.
+struct CharacteristicBar {
+  engine::Ref<engine::Text> label, level;
+  engine::Ref<engine::Dashes> current, next, limit;  // one over the other
+  engine::Ref<LabelButton> buyButton, freeButton;
+  engine::Ref<engine::Rectangle> maxMarker;
+};
+
+class CharacteristicMenu : public engine::Component {
+ public:
+  static constexpr int Scale = 12;  // steps that the best bike reaches
+
+  // --- set by the template
+  std::array<CharacteristicBar, 3> bars;
+  engine::Ref<engine::Rectangle> panel;
+  engine::Ref<engine::Button> closeButton;  // all that lies above the panel
+  engine::Animation<"CharactersticMenu_Open", "CharactersticMenu_Hide"> animation;
+
+  void Constructor(IGarageService& garage, IUpgradeService& upgrades,
+                   IPersistenceProgressService& progress, IAdsService& ads, InfoPopups& popups,
+                   ISoundEffectService& sounds, IFeedbackService& feedback);
+
+  /// Only for an owned bike.
+  void Open(MotoTypeId moto);
+  void Close();
+  void Deactivate() { object.SetActive(false); }
+  bool IsOpen() const { return _isOpen; }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void UpdateBars();
+  void UpdateBar(Characteristic characteristic, bool isFirstPayable);
+  void BuyUpdate(Characteristic characteristic);
+  void UpdateForFree(Characteristic characteristic);
+  void VideoWatched(MotoTypeId moto, Characteristic characteristic);
+
+  IGarageService* _garage = nullptr;
+  IUpgradeService* _upgrades = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IAdsService* _ads = nullptr;
+  InfoPopups* _popups = nullptr;
+  ISoundEffectService* _sounds = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  MotoTypeId _moto{};
+  bool _isOpen = false;
+  bool _hadOffer = false;
+};
+
+}  // namespace game

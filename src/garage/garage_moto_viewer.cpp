@@ -1,0 +1,139 @@
+#include "garage/garage_moto_viewer.h"
+
+#include "content/asset_preloader.h"
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "garage/garage_service.h"
+#include "garage/moto_fake_values_viewer.h"
+#include "garage/moto_preview_service.h"
+#include "garage/upgrade_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace game {
+
+using engine::Time;
+
+// --- turning
+
+void MotoViewRotator::OnPress(const engine::Touch& touch) {
+  _isTouched = true;
+  _start = _current = touch.position.x;
+}
+
+void MotoViewRotator::OnUpdate() {
+  const float power = engine::Clamp((_start - _current) / offsetX, -1, 1);
+  if (power == 0) return;
+  Turned(power);
+  _start = engine::MoveTowards(
+      _start, _current,
+      (_isTouched ? 1 : afterStopSlowDownPower) * autoSlowDownPower * Time::Delta());
+}
+
+// --- the bike
+
+void GarageMotoViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData,
+                                   IGarageService& garage, IUpgradeService& upgrades,
+                                   IAssetPreloader& preloader,
+                                   IPersistenceProgressService& progress) {
+  _factory = &factory;
+  _staticData = &staticData;
+  _garage = &garage;
+  _upgrades = &upgrades;
+  _preloader = &preloader;
+  _progress = &progress;
+}
+
+void GarageMotoViewer::Init(MotoTypeId moto) {
+  rotator->Turned.Add(this, &GarageMotoViewer::RotateMoto);
+  _upgrades->CharacteristicUpgraded.Add(this, [this](Characteristic) { ShowLevels(); });
+  loading->Above()->object.SetActive(false);
+  ShowMoto(moto);
+  CreateStage().Forget();
+}
+
+void GarageMotoViewer::OnDestroyed() {
+  _upgrades->CharacteristicUpgraded.RemoveAll(this);
+  if (_stage) _stage->object.Destroy();
+}
+
+engine::Task<> GarageMotoViewer::CreateStage() {
+  const auto stage = co_await _factory->Create("MotoPreview");
+  _stage = stage->Get<MotoPreviewService>();
+  const engine::Vector2 size = motoViewImage->Size();
+  motoViewImage->photo =
+      _stage->CreateRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+  ShowMoto(_moto);
+}
+
+void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
+  _moto = moto;
+  motoName->text = _staticData->ForCar(moto).MotoName;
+  std::ranges::transform(motoName->text, motoName->text.begin(),
+                         [](unsigned char letter) { return toupper(letter); });
+  ShowLevels();
+  if (!_stage) return;
+  if (_garage->IsBought(moto)) {
+    const auto& player = _progress->Player();
+    _stage->ShowPersonage(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
+  } else {
+    _stage->HidePersonage();
+  }
+  if (moto == _shown) return;
+  _shown = moto;
+  _loading.reset();
+  if (_garage->IsLoaded(moto))
+    Put(moto).Forget();
+  else
+    Load(moto).Forget();
+}
+
+void GarageMotoViewer::ShowLevels() {
+  const bool isOwned = _garage->IsBought(_moto);
+  levels->object.SetActive(isOwned);
+  comparison->object.SetActive(!isOwned);
+  if (!isOwned) return comparison->Show(_moto);
+  for (size_t i = 0; i < bars.size(); ++i) {
+    const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
+    const auto share = [](int steps) {
+      return static_cast<float>(steps) / MotoFakeValuesViewer::FullAt;
+    };
+    bars[i]->fill = share(upgrade.Current(_moto));
+    limits[i]->fill = share(upgrade.Limit(_moto));
+  }
+}
+
+/// It goes on if the player looks at another one meanwhile, and is found again when he comes back.
+engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
+  _loading = moto;
+  const std::string address = _staticData->ForCar(moto).Prefab;
+  _stage->Show(MotoTypeId::Dummy).Forget();
+  if (_preloader->IsLoading(address))
+    co_await engine::Until([this, address] { return !_preloader->IsLoading(address); });
+  else
+    co_await _preloader->LoadAssetsFor(address);
+  if (_loading != moto) co_return;
+  _loading.reset();
+  if (_garage->IsLoaded(moto)) co_await Put(moto);
+}
+
+/// If it could not be had, the next touch tries again.
+engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
+  if (!co_await _stage->Show(moto) && _shown == moto) _shown.reset();
+}
+
+void GarageMotoViewer::OnUpdate() {
+  loading->Above()->object.SetActive(_loading.has_value());
+  if (_loading)
+    loading->fill = _preloader->GetLoadingProgress(_staticData->ForCar(*_loading).Prefab);
+}
+
+void GarageMotoViewer::RotateMoto(float power) {
+  if (_stage) _stage->RotateMoto(power);
+}
+void GarageMotoViewer::MotoTaken() {
+  if (_stage) _stage->BoughtAnimation();
+}
+
+}  // namespace game

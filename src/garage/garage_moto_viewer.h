@@ -1,0 +1,88 @@
+// The large picture of the bike that the garage looks at. It turns under the finger; below it stand
+// its levels of Speed, Power and Nitro. While the bike's content is fetched a stand-in is seen, and
+// how far it has got.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "data/type_ids.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class IAssetPreloader;
+class IGameFactory;
+class IGarageService;
+class IPersistenceProgressService;
+class IStaticDataService;
+class IUpgradeService;
+class MotoFakeValuesViewer;
+class MotoPreviewService;
+
+/// Turns it by drags; it runs on for a moment when the finger leaves.
+class MotoViewRotator : public engine::Component, public engine::ITouched {
+ public:
+  // --- set by the template
+  float offsetX = 500;               // units of a drag for the full speed
+  float autoSlowDownPower = 1000;    // units a second
+  float afterStopSlowDownPower = 3;  // times that without a finger
+  engine::Event<float> Turned;       // -1 to 1, each frame that it turns
+
+  void OnPress(const engine::Touch& touch) override;
+  void OnDrag(const engine::Touch& touch) override { _current = touch.position.x; }
+  void OnRelease(const engine::Touch&) override { _isTouched = false; }
+  void OnCancel() override { _isTouched = false; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float _start = 0, _current = 0;
+  bool _isTouched = false;
+};
+
+class GarageMotoViewer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Image> motoViewImage;
+  engine::Ref<engine::Text> motoName;
+  engine::Ref<engine::Rectangle> loading;  // its fill is how far a download has got
+  engine::Ref<MotoViewRotator> rotator;
+  // Speed, Power and Nitro: the levels of a bike of his own, or what another one would bring.
+  std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
+  engine::Ref<engine::Rectangle> levels;
+  engine::Ref<MotoFakeValuesViewer> comparison;
+
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData, IGarageService& garage,
+                   IUpgradeService& upgrades, IAssetPreloader& preloader,
+                   IPersistenceProgressService& progress);
+  void Init(MotoTypeId moto);
+  void ShowMoto(MotoTypeId moto);
+  /// It was bought, or won.
+  void MotoTaken();
+
+ protected:
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  engine::Task<> CreateStage();
+  void ShowLevels();
+  void RotateMoto(float power);
+  engine::Task<> Load(MotoTypeId moto);
+  engine::Task<> Put(MotoTypeId moto);
+
+  IGameFactory* _factory = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IGarageService* _garage = nullptr;
+  IUpgradeService* _upgrades = nullptr;
+  IAssetPreloader* _preloader = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  engine::Ref<MotoPreviewService> _stage;
+  MotoTypeId _moto{};
+  std::optional<MotoTypeId> _shown;  // on the stage
+  std::optional<MotoTypeId> _loading;
+};
+
+}  // namespace game

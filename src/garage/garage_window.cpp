@@ -1,0 +1,76 @@
+#include "garage/garage_window.h"
+
+#include "content/game_factory.h"
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
+#include "engine/async/wait.h"
+#include "engine/render/camera.h"
+#include "garage/characteristic_menu.h"
+#include "garage/garage_moto_viewer.h"
+#include "garage/garage_service.h"
+#include "garage/moto_clubs_viewer.h"
+#include "garage/tutorials.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "ui/kit/kit.h"
+#include "ui/window_service.h"
+
+namespace game {
+
+void GarageWindow::Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
+                               IGarageService& garage, IStaticDataService& staticData,
+                               IWindowService& windows) {
+  _staticData = &staticData;
+  _windows = &windows;
+  _garage = &garage;
+  _factory = &factory;
+  _progress = &progress;
+}
+
+void GarageWindow::Initialize() {
+  clubsViewer->Init();
+  clubInfoViewer->Init(*clubsViewer);
+  garageMotoViewer->Init(clubsViewer->ViewingMotoTypeID());
+  if (_factory->LobbyHud && _factory->LobbyHud->IsActive()) {
+    _lobbyHud = _factory->LobbyHud;
+    _lobbyHud->SetActive(false);
+  }
+  for (const auto& camera : world.FindAll<engine::Camera>())
+    if (!camera->image) {
+      _lobbyCamera = camera;
+      _lobbySight = std::exchange(camera->layers, 0u);
+    }
+  _progress->Player().TutorialsProgress.ClearNotShowedClubs();
+  clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
+  clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
+  upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
+  ShowMoto();
+  Teach().Forget();
+}
+
+engine::Task<> GarageWindow::Teach() {
+  using enum OnceShowedWindowTypeId;
+  if (_staticData->Balance().Gameplay.GarageTutorialEnabled &&
+      _windows->CanOpenOnceShowedWindow(GarageTutorial)) {
+    const auto tutor = co_await _windows->OpenOnceShowedWindow(GarageTutorial);
+    tutor->Get<GarageTutor>()->tutorialParts = tour;
+    co_await engine::Until([tutor] { return !tutor || tutor->IsDying(); });
+  }
+  if (tutorialsList) tutorialsList->Init();
+}
+
+void GarageWindow::ShowMoto() {
+  const MotoTypeId moto = clubsViewer->ViewingMotoTypeID();
+  garageMotoViewer->ShowMoto(moto);
+  upgradeButton->object.SetActive(_garage->IsBought(moto));
+}
+void GarageWindow::OpenUpgrades() {
+  upgradePanel->Open(clubsViewer->ViewingMotoTypeID());
+}
+
+void GarageWindow::CleanUp() {
+  if (_lobbyHud && !_lobbyHud->IsDying()) _lobbyHud->SetActive(true);
+  if (_lobbyCamera) _lobbyCamera->layers = _lobbySight;
+}
+
+}  // namespace game

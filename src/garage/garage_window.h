@@ -1,0 +1,58 @@
+// Where the player looks at all bikes, buys them and chooses the one he rides. Opened from the
+// lobby, which rests meanwhile: its eye sees nothing, and its HUD is off.
+#pragma once
+#include "garage/garage_tutor.h"
+#include "ui/window_base.h"
+
+namespace engine {
+class Camera;
+}
+namespace game {
+
+class CharacteristicMenu;
+class ClubInfoViewer;
+class GarageMotoViewer;
+class IGameFactory;
+class IPersistenceProgressService;
+class IGarageService;
+class IStaticDataService;
+class IWindowService;
+class LabelButton;
+class MotoClubsViewer;
+class TutorialsList;
+
+class GarageWindow final : public WindowBase {
+ public:
+  // --- set by the template
+  engine::Ref<MotoClubsViewer> clubsViewer;
+  engine::Ref<ClubInfoViewer> clubInfoViewer;
+  engine::Ref<GarageMotoViewer> garageMotoViewer;
+  engine::Ref<CharacteristicMenu> upgradePanel;
+  engine::Ref<LabelButton> upgradeButton;    // only for owned bikes
+  engine::Ref<TutorialsList> tutorialsList;  // may be none
+  std::vector<GarageTutor::TutorialPart> tour;
+
+  void Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
+                   IGarageService& garage, IStaticDataService& staticData, IWindowService& windows);
+
+ protected:
+  void Initialize() override;
+  void CleanUp() override;
+
+ private:
+  void ShowMoto();
+  void OpenUpgrades();
+  /// Once in a player's life the tour, then whatever lesson is due.
+  engine::Task<> Teach();
+
+  IGameFactory* _factory = nullptr;
+  IGarageService* _garage = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IWindowService* _windows = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  engine::Ref<engine::Camera> _lobbyCamera;
+  uint32_t _lobbySight = 0;  // the layers that it sees
+  engine::Ref<engine::SceneObject> _lobbyHud;
+};
+
+}  // namespace game

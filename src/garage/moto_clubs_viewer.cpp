@@ -1,0 +1,259 @@
+#include "garage/moto_clubs_viewer.h"
+
+#include "ads_analytics/ads_service.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "garage/club_service.h"
+#include "garage/garage_service.h"
+#include "garage/moto_progression_service.h"
+#include "garage/moto_sales.h"
+#include "money/wallet_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "sound/feedback_service.h"
+#include "sound/sound_effect_service.h"
+#include "ui/info_popup_window.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+
+using engine::Clamp;
+
+namespace {
+
+constexpr size_t MotosInCollection = 3;
+constexpr size_t AdsOnlyIndex = 2;
+constexpr float SwipeLength = 288;  // units: a fifth of the screen
+constexpr float Sight = 1500;       // units from the middle; what is farther is switched off
+
+}  // namespace
+
+std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
+                                           const IMotoProgressionLevelService& progression,
+                                           const IGarageService& garage, const MotoSales& sales) {
+  std::vector<ClubViewContainer> all;
+  for (const ClubConfig& club : staticData.AllClubs())
+    all.push_back({club.Name, club.NameKey, false, club.TypeId, club.Motos});
+  size_t won = 0;
+  for (const auto& preset : progression.GetAllMotos()) {
+    const MotoTypeId moto = preset.MotoTypeId;
+    if (!garage.IsBought(moto)) continue;
+    if (won % MotosInCollection == 0) {
+      const int number = static_cast<int>(std::min<size_t>(won / MotosInCollection, 5));
+      all.push_back({"Collection", "collection", true,
+                     static_cast<ClubTypeId>(static_cast<int>(ClubTypeId::Legendary1) + number)});
+    }
+    all.back().Motos.push_back(moto);
+    ++won;
+  }
+  ClubViewContainer early{"For videos", "", true, ClubTypeId::Legendary7};
+  for (const MotoTypeId moto : progression.GetAllMotoIds())
+    if (sales.IsOffered(moto)) early.Motos.push_back(moto);
+  if (!early.Motos.empty()) all.push_back(early);
+  return all;
+}
+
+void MotoClubsViewer::Constructor(IPersistenceProgressService& progress, IGarageService& garage,
+                                  IClubService& clubs, MotoSales& sales, IWalletService& wallet,
+                                  IAdsService& ads, IFeedbackService& feedback,
+                                  ISoundEffectService& sounds, InfoPopups& popups) {
+  _popups = &popups;
+  _progress = &progress;
+  _garage = &garage;
+  _clubs = &clubs;
+  _sales = &sales;
+  _wallet = &wallet;
+  _ads = &ads;
+  _feedback = &feedback;
+  _sounds = &sounds;
+}
+
+void MotoClubsViewer::Init() {
+  prevButton->Clicked.Add(this, &MotoClubsViewer::PrevClubButton);
+  nextButton->Clicked.Add(this, &MotoClubsViewer::NextClubButton);
+  goBackButton->Clicked.Add(this, &MotoClubsViewer::GoToEquippedMotoClub);
+  legendaryButton->Clicked.Add(this, &MotoClubsViewer::MoveToLegendary);
+  _viewing = _garage->SelectedMoto();
+  _selected = ColumnOf(_viewing).value_or(0);
+  _home = clubsContainer->place.position.x;
+  for (const Column& column : columns)
+    for (const auto& card : column.cards) card->Init(*this);
+  clubsContainer->place.position.x = TargetX();
+  HideFarColumns();
+  Select(_selected);
+}
+
+// --- from column to column
+
+std::optional<size_t> MotoClubsViewer::ColumnOf(MotoTypeId moto) const {
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (std::ranges::count(columns[i].club.Motos, moto)) return i;
+  return {};
+}
+std::optional<size_t> MotoClubsViewer::FirstLegendary() const {
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (columns[i].club.IsLegendary) return i;
+  return {};
+}
+bool MotoClubsViewer::HaveNotShowedMoto() const {
+  return !_progress->Player().TutorialsProgress.NotShowedMotoInGarage.empty();
+}
+
+float MotoClubsViewer::LeftOf(const Column& column) {
+  return column.place->place.position.x - column.place->Width() / 2;
+}
+float MotoClubsViewer::TargetX() const {
+  return _home + LeftOf(columns.front()) - LeftOf(columns[_selected]);
+}
+
+void MotoClubsViewer::MoveClubByDirection(int direction) {
+  _feedback->Click();
+  const int last = static_cast<int>(columns.size()) - 1;
+  MoveToClub(static_cast<size_t>(std::clamp(static_cast<int>(_selected) + direction, 0, last)));
+}
+
+void MotoClubsViewer::GoToEquippedMotoClub() {
+  _feedback->Click();
+  const MotoTypeId moto = _garage->SelectedMoto();
+  if (const auto column = ColumnOf(moto)) MoveToClub(*column);
+  ChangeViewingMoto(moto);
+}
+
+/// New ones stand at its end, but it is short.
+void MotoClubsViewer::MoveToLegendary() {
+  _feedback->Click();
+  const auto first = FirstLegendary();
+  if (!first) return;
+  const size_t target = *first;
+  const float way = std::abs(static_cast<float>(target) - static_cast<float>(_selected));
+  MoveToClub(target, Clamp(way * 0.5f, 1, 4));
+}
+
+void MotoClubsViewer::MoveToClub(size_t index, float addedSpeed) {
+  if (index == _selected) return;
+  _sounds->Whoosh();
+  _pace = 0.5f;
+  _addedSpeed = addedSpeed;
+  Select(index);
+}
+
+void MotoClubsViewer::Select(size_t index) {
+  _selected = index;
+  const ClubViewContainer& club = SelectedClubContainer();
+  if (club.IsLegendary) _progress->Player().TutorialsProgress.ClearNotShowedMotoList();
+  ViewingClubChanged();
+  if (!std::ranges::count(club.Motos, _viewing)) {
+    const MotoTypeId ridden = _garage->SelectedMoto();
+    ChangeViewingMoto(std::ranges::count(club.Motos, ridden) ? ridden : club.Motos.front());
+  }
+  RefreshButtons();
+  InformAboutOffer();
+}
+
+void MotoClubsViewer::RefreshButtons() {
+  prevButton->object.SetActive(_selected > 0);
+  nextButton->object.SetActive(_selected + 1 < columns.size());
+  legendaryButtonIndicator->SetActive(HaveNotShowedMoto());
+  legendaryButton->interactable =
+      FirstLegendary().has_value() && !SelectedClubContainer().IsLegendary;
+  goBackButton->interactable = _viewing != _garage->SelectedMoto();
+}
+
+void MotoClubsViewer::InformAboutOffer() const {
+  const ClubViewContainer& club = SelectedClubContainer();
+  if (!club.IsLegendary && club.Motos.size() > AdsOnlyIndex &&
+      _sales->IsOffered(club.Motos[AdsOnlyIndex]))
+    _ads->InformAboutRewardedOffer(placements::GetMoto);
+}
+
+/// Faster the longer it takes, slower the nearer it comes.
+void MotoClubsViewer::OnUpdate() {
+  const float target = TargetX();
+  float& x = clubsContainer->place.position.x;
+  if (x == target) return;
+  _pace += engine::Time::Delta() * 5;
+  const float way = std::abs(x - target);
+  x = way < 1 ? target
+              : engine::MoveTowards(x, target,
+                                    Clamp(way / 400, 0.05f, 1) * _pace * _addedSpeed *
+                                        contentMoveSpeed * engine::Time::Delta());
+  HideFarColumns();
+}
+
+void MotoClubsViewer::HideFarColumns() {
+  const float moved = clubsContainer->place.position.x - TargetX();
+  const float front = LeftOf(columns[_selected]) - moved;
+  for (const Column& column : columns)
+    column.place->object.SetActive(std::abs(LeftOf(column) - front) < Sight);
+}
+
+// --- a swipe over the cards
+
+bool MotoClubsViewer::WantsDrag(engine::Vector2 way) {
+  return std::abs(way.x) > 40 && std::abs(way.x) > std::abs(way.y);
+}
+void MotoClubsViewer::OnDrag(const engine::Touch& touch) {
+  const float way = touch.position.x - touch.start.x;
+  if (_isSwiped || std::abs(way) < SwipeLength) return;
+  _isSwiped = true;
+  MoveClubByDirection(way < 0 ? 1 : -1);
+}
+
+// --- from bike to bike
+
+void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
+  _onlyMoto = moto;
+  if (const auto column = ColumnOf(moto)) MoveToClub(*column);
+}
+
+void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {
+  if (!std::ranges::count(SelectedClubContainer().Motos, moto) || !CanActionWithMoto(moto)) return;
+  _viewing = moto;
+  ViewingMotoChanged();
+  RefreshButtons();
+}
+
+void MotoClubsViewer::EquipMoto(MotoTypeId moto) {
+  if (!CanActionWithMoto(moto)) return;
+  _feedback->Click();
+  if (_garage->IsLoaded(moto) && moto != _garage->SelectedMoto()) _garage->ChooseMoto(moto);
+  ChangeViewingMoto(moto);
+}
+
+void MotoClubsViewer::BuyMotoForMoney(MotoTypeId moto) {
+  if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
+  ChangeViewingMoto(moto);
+  if (!_sales->CanBuy(moto)) {
+    _wallet->WarnSignal(CurrencyTypeId::Money);
+    _feedback->Refusal();
+    return;
+  }
+  if (!_garage->IsLoaded(moto) || !_sales->Buy(moto)) return;
+  _feedback->Purchase();
+  MotoTaken();
+  ChangeViewingMoto(moto);
+}
+
+void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
+  if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
+  ChangeViewingMoto(moto);
+  _feedback->Click();
+  if (!_ads->IsRewardedVideoReady(placements::GetMoto)) return _popups->ExplainMissingVideo();
+  _ads->ShowRewardedVideo(placements::GetMoto,
+                          [viewer = engine::Ref<MotoClubsViewer>(*this), sales = _sales, moto] {
+                            if (viewer) return viewer->VideoWatched(moto);
+                            sales->AddVideo(moto);  // the window is gone; what was earned counts
+                          });
+}
+
+void MotoClubsViewer::VideoWatched(MotoTypeId moto) {
+  if (_sales->AddVideo(moto)) {
+    _feedback->Purchase();
+    MotoTaken();
+  } else {
+    InformAboutOffer();
+  }
+  ChangeViewingMoto(moto);
+}
+
+}  // namespace game

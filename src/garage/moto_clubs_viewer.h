@@ -1,0 +1,124 @@
+// The row of bikes in the garage: a column for each club, then the bikes that were won by riding,
+// three to a column, and last those that could be had before that, for videos. One column is in
+// front, and one bike of it is looked at; the player moves on with arrows or a swipe, and acts with
+// the buttons of the cards.
+//
+// Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
+// which cards mark as equipped (IGarageService::SelectedMoto), and whatever a card shows.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "garage/moto_card.h"
+
+namespace game {
+
+class MotoSales;
+class IAdsService;
+class IClubService;
+class IFeedbackService;
+class IGarageService;
+class IMotoProgressionLevelService;
+class IPersistenceProgressService;
+class ISoundEffectService;
+class IStaticDataService;
+class IWalletService;
+class InfoPopups;
+class LabelButton;
+
+/// What one column holds.
+struct ClubViewContainer {
+  std::string Name, NameKey;  // the name is for texts without that key
+  bool IsLegendary = false;   // won by riding, not sold
+  game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
+  std::vector<MotoTypeId> Motos;
+};
+std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
+                                           const IMotoProgressionLevelService& progression,
+                                           const IGarageService& garage, const MotoSales& sales);
+
+class MotoClubsViewer : public engine::Component, public engine::ITouched {
+ public:
+  struct Column {
+    ClubViewContainer club;
+    engine::Ref<engine::Rectangle> place;
+    std::vector<engine::Ref<MotoCard>> cards;
+  };
+
+  // --- set by the template
+  std::vector<Column> columns;
+  engine::Ref<engine::Rectangle> clubsContainer;  // the row itself
+  engine::Ref<LabelButton> goBackButton, legendaryButton, nextButton, prevButton;
+  engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // won bikes wait to be seen
+  float contentMoveSpeed = 1000;                              // units a second, when far
+
+  void Constructor(IPersistenceProgressService& progress, IGarageService& garage,
+                   IClubService& clubs, MotoSales& sales, IWalletService& wallet, IAdsService& ads,
+                   IFeedbackService& feedback, ISoundEffectService& sounds, InfoPopups& popups);
+  /// In front is the column of the bike that he rides.
+  void Init();
+
+  engine::Event<> ViewingMotoChanged, ViewingClubChanged;
+  /// A bike was bought or won here.
+  engine::Event<> MotoTaken;
+  MotoTypeId ViewingMotoTypeID() const { return _viewing; }
+  const ClubViewContainer& SelectedClubContainer() const { return columns[_selected].club; }
+
+  // --- what buttons do
+  void ChangeViewingMoto(MotoTypeId moto);
+  void EquipMoto(MotoTypeId moto);
+  void BuyMotoForMoney(MotoTypeId moto);
+  void ShowAdForFreeMoto(MotoTypeId moto);
+  void PrevClubButton() { MoveClubByDirection(-1); }
+  void NextClubButton() { MoveClubByDirection(1); }
+  void GoToEquippedMotoClub();
+  void MoveToLegendary();
+
+  // --- a lesson lets only one bike be chosen
+  void EnableOnlyOneMotoToChoose(MotoTypeId moto);
+  void DisableOnlyOneMotoToChoose() { _onlyMoto.reset(); }
+  bool CanActionWithMoto(MotoTypeId moto) const { return !_onlyMoto || _onlyMoto == moto; }
+
+  bool WantsDrag(engine::Vector2 way) override;
+  void OnDrag(const engine::Touch& touch) override;
+  void OnRelease(const engine::Touch&) override { _isSwiped = false; }
+  void OnCancel() override { _isSwiped = false; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void MoveClubByDirection(int direction);
+  void MoveToClub(size_t index, float addedSpeed = 1);
+  void Select(size_t index);
+  void RefreshButtons();
+  void HideFarColumns();
+  void InformAboutOffer() const;
+  void VideoWatched(MotoTypeId moto);
+  std::optional<size_t> ColumnOf(MotoTypeId moto) const;
+  std::optional<size_t> FirstLegendary() const;
+  bool HaveNotShowedMoto() const;
+  static float LeftOf(const Column& column);
+  float TargetX() const;
+
+  IPersistenceProgressService* _progress = nullptr;
+  IGarageService* _garage = nullptr;
+  IClubService* _clubs = nullptr;
+  MotoSales* _sales = nullptr;
+  IWalletService* _wallet = nullptr;
+  IAdsService* _ads = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  ISoundEffectService* _sounds = nullptr;
+  InfoPopups* _popups = nullptr;
+
+  MotoTypeId _viewing{};
+  size_t _selected = 0;
+  std::optional<MotoTypeId> _onlyMoto;
+  float _home = 0;  // where the row stands when its first column is in front
+  float _pace = 0, _addedSpeed = 1;
+  bool _isSwiped = false;
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+// The garage's own small stage, far from every level: a bike on a turntable, its owner beside it,
+// and an eye whose picture an image of a window shows. Each window that needs one makes it, and it
+// goes with the window.
+//
+//   auto stage = (co_await _factory.Create("MotoPreview"))->Get<MotoPreviewService>();
+//   image->photo = stage->CreateRenderTexture(1440, 1100);
+//   co_await stage->Show(MotoTypeId::Cafe);
+#pragma once
+#include "data/type_ids.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/brush.h"
+#include "save/player_data.h"
+
+namespace engine {
+class Camera;
+class ParticleSystem;
+}  // namespace engine
+namespace game {
+
+class GarageMotoSpawner;
+class IGameFactory;
+class ItemShopPersonage;
+
+class MotoPreviewService : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::SceneObject> motoPosition;  // turns, and the bike with it
+  engine::Ref<engine::SceneObject> riderPosition;
+  engine::Ref<GarageMotoSpawner> motoSpawner;
+  engine::Ref<engine::Camera> camera;
+  engine::Ref<engine::ParticleSystem> boughtEffect;
+  engine::Animation<"Buy"> turntable;
+  float rotatePower = 180;  // degrees a second
+
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+
+  /// The picture from now on, in pixels.
+  engine::Photo CreateRenderTexture(int width, int height);
+  /// Several at once: the last one remains. False if it is not this one that stands there now.
+  engine::Task<bool> Show(MotoTypeId moto);
+  void BoughtAnimation();
+  /// -1 to 1, for one frame.
+  void RotateMoto(float power);
+
+  /// Beside the bike, in these clothes.
+  engine::Task<> ShowPersonage(ClotheSet clothes, HelmetTypeId helmet);
+  void HidePersonage();
+
+ private:
+  IGameFactory* _factory = nullptr;
+  engine::Ref<ItemShopPersonage> _itemShopPersonage;
+  bool _hasPersonage = false;
+  bool _isCreating = false;
+  float _turned = 0;  // degrees
+};
+
+}  // namespace game

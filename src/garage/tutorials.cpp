@@ -1,0 +1,168 @@
+#include "garage/tutorials.h"
+
+#include <algorithm>
+
+#include "garage/club_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "ui/spotlight.h"
+
+namespace game {
+
+using engine::Box;
+using engine::Lerp;
+using engine::NextFrame;
+using engine::Routine;
+using engine::Time;
+
+// --- steps
+
+void ClickButtonTutorial::StartTutorialPart() {
+  TutorialPart::StartTutorialPart();
+  button->Clicked.Add(this, &ClickButtonTutorial::Complete);
+  button->invites = true;  // keyboard and gamepad begin there
+}
+void ClickButtonTutorial::Complete() {
+  TutorialPart::Complete();
+  button->Clicked.RemoveAll(this);
+  button->invites = false;
+}
+
+void WaitTimeTutorialPart::StartTutorialPart() {
+  TutorialPart::StartTutorialPart();
+  Wait();
+}
+Routine WaitTimeTutorialPart::Wait() {
+  const auto& interface = world.System<engine::Interface>();
+  const double begin = Time::RealNow();
+  co_await engine::Until([&, begin] {
+    return std::min<double>(interface.IdleTime(), Time::RealNow() - begin) >= waitTime;
+  });
+  Complete();
+}
+
+// --- when
+
+void TutorialViewer::Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving,
+                                 IClubService& clubs) {
+  _progress = &progress;
+  _saveLoad = &saving;
+  _clubs = &clubs;
+}
+
+bool TutorialViewer::IsMet(ShowConditionType condition) const {
+  const auto& player = _progress->Player();
+  const auto canBuy = [&] {
+    const MotoTypeId first = _clubs->GetClub(ClubTypeId::Rookie).Motos.at(1);
+    return player.Progress.Money >= _clubs->GetPriceFor(first).Amount;
+  };
+  switch (condition) {
+    case ShowConditionType::ThisTutorialNotShowedBefore:
+      return std::ranges::count(player.TutorialsProgress.ShowedTutorials, tutorialTypeId) == 0;
+    case ShowConditionType::NeedShowGarage:
+      return player.TutorialsProgress.GarageButtonIndicatorEnabled();
+    case ShowConditionType::CanBuyFirstMoto:
+      return canBuy();
+    case ShowConditionType::FirstMotoNotBought:
+      return player.Moto.Bought.size() < 2;
+    case ShowConditionType::CantBuyFirstMoto:
+      return !canBuy();
+    case ShowConditionType::IsGarageActive:
+      return _clubs->IsClubUnlocked(ClubTypeId::Rookie);
+    case ShowConditionType::NeedShowFirstCollectionMoto:
+      return !player.TutorialsProgress.NotShowedMotoInGarage.empty();
+  }
+  throw std::out_of_range("there is no such condition for a lesson");
+}
+
+bool TutorialViewer::CanShow() const {
+  return std::ranges::all_of(showConditions, [this](auto condition) { return IsMet(condition); });
+}
+
+// --- the lesson
+
+void TutorialViewer::StartTutorial() {
+  object.SetActive(true);
+  navigator->alpha = 0.01f;
+  _fading = Fade(1);
+  _teaching = Teach();
+}
+
+Routine TutorialViewer::Fade(float target) {
+  for (float speed = 1; navigator->alpha != target; speed += 8 * Time::RealDelta()) {
+    navigator->alpha = engine::MoveTowards(navigator->alpha, target, speed * Time::RealDelta());
+    co_await NextFrame();
+  }
+}
+
+Routine TutorialViewer::Teach() {
+  navigator->SetLocked(true);
+  co_await engine::RealSeconds(preStartWaitTime);
+  for (const auto& part : tutorialParts) {
+    part->StartTutorialPart();
+    co_await NextFrame();
+    co_await engine::RealSeconds(part->preStartWaitTime);
+    navigator->SetLocked(true);
+    co_await NavigateToTarget(part);
+    navigator->SetLocked(false);
+    // What is shown may move.
+    while (!part->IsFinished()) {
+      navigator->SetHole(BoxOf(*part->target));
+      co_await NextFrame();
+    }
+  }
+  _fading.Stop();
+  co_await Fade(0);
+  FinishTutorial();
+}
+
+Routine TutorialViewer::NavigateToTarget(engine::Ref<TutorialPart> part) {
+  constexpr float WayTime = 0.45f;  // s
+  const Box from = navigator->Hole();
+  for (float way = 0; way < 1 && part->target;) {
+    way = std::min(way + part->moveSpeed * Time::RealDelta() / WayTime, 1.f);
+    const float t = engine::SmoothStep(0, 1, way);
+    const Box to = BoxOf(*part->target);
+    navigator->SetHole({Lerp(from.x, to.x, t), Lerp(from.y, to.y, t), Lerp(from.width, to.width, t),
+                        Lerp(from.height, to.height, t)});
+    co_await NextFrame();
+  }
+}
+
+void TutorialViewer::FinishTutorial() {
+  auto& showed = _progress->Player().TutorialsProgress.ShowedTutorials;
+  if (std::ranges::count(showed, tutorialTypeId) == 0) {
+    showed.push_back(tutorialTypeId);
+    _saveLoad->SaveProgress();
+  }
+  _isFinished = true;
+  object.SetActive(false);
+}
+
+// --- all of them
+
+void TutorialsList::Init() {
+  _isInitialized = true;
+  if (!_showing.IsRunning()) _showing = ShowAll();
+}
+
+void TutorialsList::OnEnabled() {
+  if (_isInitialized && !_showing.IsRunning()) _showing = ShowAll();
+}
+
+void TutorialsList::OnDisabled() {
+  _showing.Stop();
+  for (const auto& tutorial : tutorials)
+    if (tutorial && tutorial->IsActive()) tutorial->FinishTutorial();
+}
+
+Routine TutorialsList::ShowAll() {
+  for (const auto& tutorial : tutorials) {
+    if (tutorial->IsFinished() || !tutorial->CanShow()) continue;
+    tutorial->StartTutorial();
+    co_await engine::Until([tutorial] { return tutorial->IsFinished(); });
+  }
+}
+
+}  // namespace game

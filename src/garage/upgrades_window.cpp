@@ -1,0 +1,23 @@
+#include "garage/upgrades_window.h"
+
+#include "garage/garage_moto_viewer.h"
+#include "garage/garage_service.h"
+
+namespace game {
+
+void UpgradesWindow::Initialize() {
+  _garage->Initialize();
+  garageMotoViewer->Init(_garage->SelectedMoto());
+  _garage->SelectedChanged.Add(this, &UpgradesWindow::AnotherMoto);
+}
+void UpgradesWindow::CleanUp() {
+  _garage->SelectedChanged.RemoveAll(this);
+}
+
+/// He has just won it.
+void UpgradesWindow::AnotherMoto() {
+  garageMotoViewer->ShowMoto(_garage->SelectedMoto());
+  garageMotoViewer->MotoTaken();
+}
+
+}  // namespace game

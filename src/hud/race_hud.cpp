@@ -1,0 +1,58 @@
+#include "hud/race_hud.h"
+
+#include "bike/nitro.h"
+#include "bike/shield.h"
+#include "data/game_static_data.h"
+#include "data/i_static_data_service.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "engine/device/facts.h"
+#include "hud/game_hud.h"
+
+namespace game {
+
+namespace {
+
+bool IsOn(OptionActivityStatus option) {
+  using enum OptionActivityStatus;
+  constexpr bool IsEditor = engine::ThisPlatform == engine::Platform::Editor;
+  return option == Both || option == (IsEditor ? Editor : Build);
+}
+
+}  // namespace
+
+void RaceHud::Initialize() {
+  _race.Started.Add(this, [this](bool) { Create().Forget(); });
+}
+
+engine::Task<> RaceHud::Create() {
+  const auto& level = _levels.ForLevel(_race.level);
+  const auto hud = (co_await _factory.CreateGameHud())->Get<GameHUD>();
+  ShowCounters(*hud, level);
+  ShowRiding(*hud, level);
+  hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
+}
+
+void RaceHud::ShowCounters(GameHUD& hud, const ScriptableAccident& level) {
+  const bool isBonus = level.LevelTypeId == LevelTypeId::Bonus;
+  if (isBonus)
+    hud.ShowGameCoinsBonusViewer();
+  else
+    hud.ShowGameCoinsViewer();
+  if (isBonus || _race.rivals.empty() || !_staticData.Balance().Gameplay.Fighting.IsEnabled)
+    hud.HideSkullViewer();
+  else
+    hud.ShowSkullViewer();
+}
+
+void RaceHud::ShowRiding(GameHUD& hud, const ScriptableAccident& level) {
+  const auto player = _race.player;
+  if (const auto shield = player->Get<Shield>()) hud.shieldViewer->Init(shield);
+  const auto nitro = player->Get<Nitro>();
+  if (nitro->CanUseNitro) hud.nitroView->Initialize(nitro);
+  hud.progress->Init(player, player->transform.Position().z, level.LevelLength, _race.rivals);
+  if (_race.kind.lesson == RaceLesson::Swipe) hud.swipeHint->Show();
+  if (_race.kind.lesson == RaceLesson::Nitro) hud.nitroHint->Show();
+}
+
+}  // namespace game

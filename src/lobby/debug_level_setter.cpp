@@ -1,0 +1,25 @@
+#include "lobby/debug_level_setter.h"
+
+#include <charconv>
+
+#include "lobby/garage_start_button.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace game {
+
+void DebugLevelSetter::OnStart() {
+  inputField->SetText(std::to_string(_progressService->Player().Progress.CurrentLevelId + 1));
+  inputField->Changed.Add(this, &DebugLevelSetter::OnValueChanged);
+}
+
+/// While it is empty, nothing changes.
+void DebugLevelSetter::OnValueChanged(const std::string& text) {
+  int number = 0;
+  if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) return;
+  auto& progress = _progressService->Player().Progress;
+  progress.Level = progress.CurrentLevelId = std::max(number, 1) - 1;
+  loadVariantSwitcher->BecomeReloadLevel();
+}
+
+}  // namespace game

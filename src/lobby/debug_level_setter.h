@@ -1,0 +1,29 @@
+// For testers: a field with the level's number. Whatever is written there is the level that START
+// leads to.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class GarageStartButton;
+class IPersistenceProgressService;
+
+class DebugLevelSetter : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::InputField> inputField;
+  engine::Ref<GarageStartButton> loadVariantSwitcher;
+
+  void Constructor(IPersistenceProgressService& progress) { _progressService = &progress; }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void OnValueChanged(const std::string& text);
+
+  IPersistenceProgressService* _progressService = nullptr;
+};
+
+}  // namespace game

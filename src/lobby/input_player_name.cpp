@@ -1,0 +1,84 @@
+#include "lobby/input_player_name.h"
+
+#include <algorithm>
+
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+#include "ui/kit/style.h"
+
+namespace game {
+
+namespace {
+
+size_t CountLetters(std::string_view text) {
+  size_t count = 0;
+  while (!text.empty()) {
+    engine::TakeCharacter(text);
+    ++count;
+  }
+  return count;
+}
+
+bool IsBlank(const std::string& text) {
+  return std::ranges::all_of(text, [](unsigned char c) { return std::isspace(c) != 0; });
+}
+
+}  // namespace
+
+void InputPlayerName::Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving) {
+  _progressService = &progress;
+  _saveLoadService = &saving;
+}
+
+void InputPlayerName::OnStart() {
+  std::string& name = _progressService->Player().Profile.Name;
+  if (IsBlank(name)) name = "Player";
+  inputField->SetText(name);
+  inputField->Changed.Add(this, &InputPlayerName::OnValueChanged);
+  inputField->Committed.Add(this, &InputPlayerName::OnNameChanged);
+  StartAnimation();
+}
+
+void InputPlayerName::OnUpdate() {
+  const bool isTyping = inputField->IsTyping();
+  frame->alpha = isTyping ? 1.f : 0.f;
+  inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);  // seen or not, it takes the touch
+  if (isTyping && _caret.IsRunning()) StopAnimation();
+}
+
+void InputPlayerName::OnValueChanged(const std::string& text) {
+  if (CountLetters(text) < LeastLetters || IsBlank(text)) return;
+  _progressService->Player().Profile.Name = text;
+  _saveLoadService->SaveProgress();
+}
+
+void InputPlayerName::OnNameChanged(const std::string& text) {
+  if (CountLetters(text) < LeastLetters || IsBlank(text)) {
+    errorAnimation.Play("InputName_error");
+    inputField->SetText(_progressService->Player().Profile.Name);
+  }
+  StartAnimation();
+}
+
+void InputPlayerName::StartAnimation() {
+  _caret.Stop();
+  _caret = Blink();
+}
+void InputPlayerName::StopAnimation() {
+  _caret.Stop();
+  animText->alpha = 0;
+}
+
+engine::Routine InputPlayerName::Blink() {
+  const std::string name = _progressService->Player().Profile.Name;
+  animText->alpha = 1;
+  for (;;) {
+    animText->text = name;
+    co_await engine::RealSeconds(0.5);
+    animText->text = name + "_";
+    co_await engine::RealSeconds(0.5);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#include "lobby/level_field.h"
+
+#include <fmt/format.h>
+
+#include "core/i_localization.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+
+using engine::Seconds;
+
+// --- one plate
+
+void LevelIcoBar::Init(const ScriptableAccident& level, bool isCompleted, int levelIndex) {
+  _isBonus = level.LevelTypeId == LevelTypeId::Bonus;
+  plate->figure->text = std::to_string(levelIndex + 1);
+  plate->SetKind(_isBonus && !isCompleted ? PlateKind::Bonus : PlateKind::Night);
+  ShowCompleted(isCompleted);
+}
+
+void LevelIcoBar::ShowCompleted(bool isCompleted) {
+  completedObject->object.SetActive(isCompleted);
+  plate->figure->object.SetActive(!isCompleted);
+}
+
+void LevelIcoBar::ShowSelectionAnimation() {
+  object.MakeLast();
+  plate->SetKind(PlateKind::You);
+  animator.Play("SelectAnimation");
+}
+void LevelIcoBar::ShowDeselectionAnimation() {
+  plate->SetKind(PlateKind::Night);
+  animator.Play("DeSelectAnimation");
+}
+void LevelIcoBar::SetAsLastCompleted() {
+  object.MakeLast();
+  plate->SetKind(PlateKind::You);
+  ShowCompleted(false);
+  animator.Play("Selected");
+}
+void LevelIcoBar::ShowCompleteAnimation() {
+  ShowCompleted(true);
+  animator.Play("CompleteAnimation");
+}
+
+// --- the strip
+
+void LevelField::Constructor(IPersistenceProgressService& progress,
+                             ILevelDescriptionService& levels, ILocalization& localization) {
+  _progress = &progress;
+  _levelDescriptionService = &levels;
+  _localization = &localization;
+}
+
+void LevelField::OnStart() {
+  const auto& progress = _progress->Player().Progress;
+  levelNum->text = fmt::format("{0} {1}", _localization->For("level"), progress.CurrentLevelId + 1);
+  Build();
+  if (progress.HaveLevelIntroduseToShow && _previous)
+    Introduce();
+  else
+    _current->ShowSelectionAnimation();
+}
+
+void LevelField::Build() {
+  const int level = _progress->Player().Progress.Level;
+  const int first = level - std::clamp(level, 0, MostBefore);
+  for (int i = 0; i < static_cast<int>(levelIcons.size()); ++i) {
+    const auto& icon = levelIcons[static_cast<size_t>(i)];
+    const int index = first + i;
+    icon->Init(_levelDescriptionService->ForLevel(index), index < level, index);
+    if (index == level - 1) _previous = icon;
+    if (index == level) _current = icon;
+  }
+}
+
+/// Told only once, also to whoever presses START before it is over.
+engine::Routine LevelField::Introduce() {
+  auto& progress = _progress->Player().Progress;
+  progress.HaveLevelIntroduseToShow = false;
+  const bool slides = progress.Level >= MostBefore;
+  if (slides) content->place.position.x += PlateStep;
+  _previous->SetAsLastCompleted();
+  co_await Seconds(1.6);  // the curtain rises meanwhile
+  _previous->ShowCompleteAnimation();
+  co_await Seconds(0.5);
+  _previous->ShowDeselectionAnimation();
+  if (slides) co_await Slide();
+  co_await Seconds(0.15);
+  _current->ShowSelectionAnimation();
+}
+
+engine::Routine LevelField::Slide() {
+  constexpr float Near = 35, Arrived = 0.5f;  // units
+  const float target = content->place.position.x - PlateStep;
+  for (float speed = 1;;) {
+    float& x = content->place.position.x;
+    const float away = std::abs(x - target);
+    if (away < Arrived) break;
+    const float delta = engine::Time::Delta();
+    x = engine::Lerp(x, target, (0.2f + 0.8f * engine::Clamp01(away / Near)) * speed * 4 * delta);
+    speed = engine::MoveTowards(speed, 5, 8 * delta);
+    co_await engine::NextFrame();
+  }
+  content->place.position.x = target;
+}
+
+}  // namespace game

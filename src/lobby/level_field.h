@@ -1,0 +1,65 @@
+// The strip of levels: a few that are done, the one to be won next, and those that follow. After a
+// race that was won the next one is introduced: the old plate gets its tick, and the row moves on.
+#pragma once
+#include <vector>
+
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class ILevelDescriptionService;
+class ILocalization;
+class IPersistenceProgressService;
+class Plate;
+struct ScriptableAccident;
+
+/// One level's plate.
+class LevelIcoBar : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<Plate> plate;
+  engine::Ref<engine::Rectangle> completedObject;
+  engine::Animation<"SelectAnimation", "DeSelectAnimation", "Selected", "CompleteAnimation"> animator;
+
+  void Init(const ScriptableAccident& level, bool isCompleted, int levelIndex);
+  void ShowSelectionAnimation();
+  void ShowDeselectionAnimation();
+  /// It was the current one a moment ago.
+  void SetAsLastCompleted();
+  void ShowCompleteAnimation();
+
+ private:
+  void ShowCompleted(bool isCompleted);
+  bool _isBonus = false;
+};
+
+class LevelField : public engine::Component {
+ public:
+  static constexpr int MostBefore = 5;  // plates before the current one
+  static constexpr float PlateStep = 100;
+
+  // --- set by the template
+  engine::Ref<engine::Text> levelNum;
+  engine::Ref<engine::Rectangle> content;  // moves with all plates
+  std::vector<engine::Ref<LevelIcoBar>> levelIcons;
+
+  void Constructor(IPersistenceProgressService& progress, ILevelDescriptionService& levels,
+                   ILocalization& localization);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Build();
+  engine::Routine Introduce();
+  engine::Routine Slide();
+
+  IPersistenceProgressService* _progress = nullptr;
+  ILevelDescriptionService* _levelDescriptionService = nullptr;
+  ILocalization* _localization = nullptr;
+  engine::Ref<LevelIcoBar> _previous, _current;
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "lobby/lobby_hud.h"
+
+#include "garage/club_service.h"
+#include "garage/tutorials.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "ui/popup_opener.h"
+
+namespace game {
+
+void LobbyHud::Constructor(IPersistenceProgressService& progress, IClubService& clubs) {
+  _progressService = &progress;
+  _clubService = &clubs;
+}
+
+void LobbyHud::Initialize() {
+  if (garageButton) garageButton->SetActive(_clubService->IsClubUnlocked(ClubTypeId::Rookie));
+  float left = mainRow->Width();
+  for (engine::SceneObject* button : mainRow->object.Children())
+    if (button->IsActiveItself() && button != &startButton->object)
+      left -= button->Get<engine::Rectangle>()->Width() + mainRow->arrangement.spacing;
+  startButton->SetWidth(left);
+}
+
+void LobbyHud::OnStart() {
+  Welcome();
+}
+
+engine::Routine LobbyHud::Welcome() {
+  constexpr float CurtainTime = 0.9f;  // s until it has risen
+  co_await engine::Seconds(CurtainTime);
+  const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
+  if (hasOneBike && firstBike->IsNews()) popups->Open(firstBike);
+  co_await engine::Until([this] { return popups->CanOpen(); });
+  tutorialsList->Init();
+}
+
+void LobbyHud::ShowWhatIsNew() {
+  if (garageButtonIndicator)
+    garageButtonIndicator->SetActive(
+        _progressService->Player().TutorialsProgress.GarageButtonIndicatorEnabled());
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// All that lies over the showroom between two races. The lobby's state makes it and says when the
+// player's progress may be read.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class IClubService;
+class IPersistenceProgressService;
+class OnceShowedPopup;
+class PopupOpener;
+class TutorialsList;
+
+class LobbyHud : public engine::Component {
+ public:
+  using Object = engine::Ref<engine::SceneObject>;
+
+  // --- set by the template
+  Object garageButton;           // none as long as there is no garage to open
+  Object garageButtonIndicator;  // something new waits there
+  /// Its buttons stand side by side, and START takes what they leave.
+  engine::Ref<engine::Rectangle> mainRow, startButton;
+  engine::Ref<PopupOpener> popups;
+  engine::Ref<OnceShowedPopup> firstBike;
+  engine::Ref<TutorialsList> tutorialsList;
+
+  void Constructor(IPersistenceProgressService& progress, IClubService& clubs);
+
+  void Initialize();
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override { ShowWhatIsNew(); }
+  void OnUpdate() override { ShowWhatIsNew(); }
+
+ private:
+  void ShowWhatIsNew();
+  /// First the news, then the lessons.
+  engine::Routine Welcome();
+
+  IPersistenceProgressService* _progressService = nullptr;
+  IClubService* _clubService = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#include "lobby/screen_analytic.h"
+
+#include <algorithm>
+
+#include "ads_analytics/send_analytic_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace game {
+
+void ScreenAnalytic::Constructor(ISendAnalyticService& analytics,
+                                 IPersistenceProgressService& progress) {
+  _send = &analytics;
+  _progress = &progress;
+}
+
+void ScreenAnalytic::RecordScreen() {
+  auto& screens = _progress->Player().Statistic.ScreenStatistics;
+  auto found = std::ranges::find(screens, screenType, &ScreenStatistic::ScreenType);
+  if (found == screens.end()) found = screens.insert(found, {.ScreenType = screenType});
+  ++found->OpeningCount;
+  _send->Screen(screenType);
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+// Counts how often the player has seen this screen, and tells the publisher.
+#pragma once
+#include "data/type_ids.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+
+class IPersistenceProgressService;
+class ISendAnalyticService;
+
+class ScreenAnalytic : public engine::Component {
+ public:
+  ScreenType screenType = ScreenType::Garage;  // set by the template
+
+  void Constructor(ISendAnalyticService& analytics, IPersistenceProgressService& progress);
+  /// Saved with whatever is saved next.
+  void RecordScreen();
+
+ protected:
+  void OnStart() override { RecordScreen(); }
+
+ private:
+  ISendAnalyticService* _send = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+};
+
+}  // namespace game

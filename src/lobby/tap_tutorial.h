@@ -1,0 +1,24 @@
+// "Tap here": shown on the first visit after the game was installed, and never again.
+#pragma once
+#include "engine/device/settings_store.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+
+class TapTutorial : public engine::Component {
+ public:
+  static constexpr const char* Key = "TapHereTutorial";
+
+  void Constructor(engine::SettingsStore& settings) { _settings = &settings; }
+
+ protected:
+  void OnStart() override {
+    if (_settings->Has(Key)) return object.Destroy();
+    _settings->SetInt(Key, 1);
+  }
+
+ private:
+  engine::SettingsStore* _settings = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,85 @@
+// Three cards for the bike that the player rides: Speed, Power and Nitro. A touch buys the next step,
+// or, once for each bike and as long as this lobby lasts, a video pays it for whoever cannot.
+#pragma once
+#include <optional>
+
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+#include "garage/upgrade_service.h"
+
+namespace game {
+
+class IAdsService;
+class IFeedbackService;
+class ISoundEffectService;
+class UpgradesViewer;
+
+class UpgradeCard : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Button> button;
+  engine::Ref<engine::Dashes> bars;
+  engine::Ref<engine::Rectangle> newPoint;  // lies over the dash that was won last
+  engine::Ref<engine::Text> levelText, priceText;
+  // What stands on its lower half: one of them.
+  engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
+  engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
+
+  /// Only the first call counts.
+  void Init(Characteristic characteristic, engine::Ref<UpgradesViewer> viewer);
+  Characteristic GetType() const { return _characteristic; }
+
+  void UpdateCard();
+  /// The step that was just made glows.
+  void SetNewPoint();
+  /// Only a video can pay the next step.
+  bool CanUpgradeForAd() const;
+
+ private:
+  void Click();
+
+  engine::Ref<UpgradesViewer> _viewer;
+  Characteristic _characteristic{};
+  bool _hadOffer = false;
+};
+
+class UpgradesViewer : public engine::Component {
+ public:
+  // --- set by the template; in the order of Characteristic
+  std::array<engine::Ref<UpgradeCard>, 3> cards;
+
+  void Constructor(IGarageService& garage, IUpgradeService& upgrades, IAdsService& ads,
+                   ISoundEffectService& sounds, IFeedbackService& feedback,
+                   IPersistenceProgressService& progress, IWalletService& wallet);
+
+  void UpgradeCards();
+  void TryUpgradeCharacteristic(UpgradeCard& card);
+  void TryUpgradeCharacteristicForAds(UpgradeCard& card);
+
+  // --- for the cards
+  MotoTypeId Moto() const;
+  ICharacteristicUpgrade& Upgrader(Characteristic characteristic) const;
+  bool IsAdLeft(Characteristic characteristic) const;
+  void InformAboutOffer(Characteristic characteristic) const;
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void UpgradeCharacteristicForWatchedAd(Characteristic characteristic);
+
+  IGarageService* _garageService = nullptr;
+  IUpgradeService* _upgradeService = nullptr;
+  IAdsService* _adsService = nullptr;
+  ISoundEffectService* _soundService = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IWalletService* _wallet = nullptr;
+  std::optional<MotoUpgradeForAdsInfo> _upgradesForAd;
+  bool _isStarted = false;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "menu/publisher_windows.h"
+
+#include "engine/scene/scene.h"
+#include "engine/sdk/publisher_sdk.h"
+#include "menu/ad_panel.h"
+#include "ui/window_base.h"
+
+namespace game {
+
+void PublisherWindows::Initialize() {
+  _ads.SetView(this);
+  _sdk.RatingAsked.Add(this, &PublisherWindows::AskForRating);
+  _sdk.SupportAsked.Add(this, &PublisherWindows::OpenSupport);
+}
+
+void PublisherWindows::Open(const engine::Advertisement&) {
+  Show("Window/Advertisement", &_advertisement).Forget();
+  if (_advertisement) _advertisement->Get<AdPanel>()->number = _advertisements++;
+}
+
+void PublisherWindows::Close() {
+  if (_advertisement) _advertisement->Get<WindowBase>()->CloseWindow();
+}
+
+engine::Task<> PublisherWindows::Show(std::string address, Window* window) {
+  if (*window && !(*window)->Get<WindowBase>()->IsClosing()) co_return;
+  *window = co_await _factory.Create(std::move(address));
+  _world.KeepAcrossScenes(**window);
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+// Opens the windows that the publisher's kit asks for: an advertisement, the question for a rating,
+// the page for players who want help. They outlive the level in which they came.
+#pragma once
+#include "content/game_factory.h"
+#include "engine/container/container.h"
+#include "engine/sdk/ads.h"
+
+namespace engine {
+class PublisherSdk;
+}
+
+namespace game {
+
+class PublisherWindows final : public engine::IAdView,
+                               public engine::IInitializable,
+                               public engine::IDisposable {
+ public:
+  PublisherWindows(IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
+                   engine::World& world)
+      : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
+
+  void Initialize() override;
+  void Dispose() override { _ads.SetView(nullptr); }
+
+  void Open(const engine::Advertisement& advertisement) override;
+  void Close() override;
+
+ private:
+  using Window = IGameFactory::Object;
+  void AskForRating() { Show("Window/Rating", &_rating).Forget(); }
+  void OpenSupport() { Show("Window/Support", &_support).Forget(); }
+  /// One of a kind at a time.
+  engine::Task<> Show(std::string address, Window* window);
+
+  IGameFactory& _factory;
+  engine::Ads& _ads;
+  engine::PublisherSdk& _sdk;
+  engine::World& _world;
+  Window _advertisement, _rating, _support;
+  size_t _advertisements = 0;  // so far
+};
+
+}  // namespace game

@@ -1,0 +1,123 @@
+#include "missions/mission_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "data/i_static_data_service.h"
+#include "data/mission_static_data.h"
+#include "money/wallet_service.h"
+#include "race/race.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+
+namespace game {
+
+namespace {
+bool Has(const std::vector<int>& ids, int id) {
+  return std::ranges::find(ids, id) != ids.end();
+}
+}  // namespace
+
+int Mission::ID() const {
+  return data->ID;
+}
+bool Mission::IsCompleted() const {
+  return current >= data->Target;
+}
+
+IMissionService::IMissionService(IStaticDataService& staticData,
+                                 IPersistenceProgressService& progress, IWalletService& wallet,
+                                 ISaveLoadService& saves)
+    : _progress(progress), _wallet(wallet), _saves(saves) {
+  for (const MissionStaticData* mission : staticData.Missions()) _missions[mission->ID] = mission;
+}
+
+MissionProgress& IMissionService::Saved() const {
+  return _progress.Player().Mission;
+}
+
+std::vector<Mission> IMissionService::GetActive() const {
+  auto& saved = Saved();
+  saved.Slots.resize(SlotCount);
+  saved.Counts.resize(SlotCount);
+  std::vector<Mission> active;
+  for (int slot = 0; slot < SlotCount; ++slot) {
+    // An older save may know one that does not ship any more.
+    if (!_missions.contains(saved.Slots[slot])) TakeNext(slot);
+    active.push_back({_missions.at(saved.Slots[slot]), slot, saved.Counts[slot]});
+  }
+  return active;
+}
+
+const std::vector<int>& IMissionService::GetPassed() const {
+  return Saved().Passed;
+}
+
+std::vector<int> IMissionService::GetLocked() const {
+  auto& saved = Saved();
+  const auto locked = [&] {
+    std::vector<int> ids;
+    for (const auto& [id, mission] : _missions)
+      if (!Has(saved.Passed, id) && !Has(saved.Slots, id) && !Has(saved.Skiped, id))
+        ids.push_back(id);
+    return ids;
+  };
+  if (locked().empty()) saved.Skiped.clear();
+  return locked();
+}
+
+bool IMissionService::IsActive(const Mission& mission) const {
+  const auto& slots = Saved().Slots;
+  return mission.slot < std::ssize(slots) && slots[mission.slot] == mission.ID();
+}
+bool IMissionService::CanPass(const Mission& mission) const {
+  return IsActive(mission) && GetActive()[mission.slot].IsCompleted();
+}
+
+void IMissionService::Pass(const Mission& mission) {
+  if (!CanPass(mission))
+    throw std::logic_error(fmt::format("mission {} is not done, or not open", mission.ID()));
+  Saved().Passed.push_back(mission.ID());
+  _wallet.AddCoins(CurrencyTypeId::Money, mission.data->Reward, "mission");
+  TakeNext(mission.slot);
+  ActiveMissionsChanged();
+  MissionPassed();
+  _saves.SaveProgress();
+}
+
+void IMissionService::Skip(const Mission& mission) {
+  if (!IsActive(mission))
+    throw std::logic_error(fmt::format("mission {} is not open", mission.ID()));
+  Saved().Skiped.push_back(mission.ID());
+  TakeNext(mission.slot);
+  ActiveMissionsChanged();
+  _saves.SaveProgress();
+}
+
+/// With nothing left to take, all that was passed can come again; a list that is shorter than the
+/// slots gives the same mission once more.
+void IMissionService::TakeNext(int slot) const {
+  auto& saved = Saved();
+  auto locked = GetLocked();
+  if (locked.empty()) {
+    saved.Passed.clear();
+    locked = GetLocked();
+  }
+  if (!locked.empty()) saved.Slots[slot] = locked.front();
+  saved.Counts[slot] = 0;
+}
+
+void IMissionService::CountStartedRace() {
+  for (const Mission& mission : GetActive())
+    Saved().Counts[mission.slot] = std::min(mission.current + 1, mission.data->Target);
+  _saves.SaveProgress();
+}
+
+IMissionTrackerService::IMissionTrackerService(IMissionService& missions, Race& race) {
+  race.Began.Add(&missions, &IMissionService::CountStartedRace);
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+// Five missions are open at a time. Each counts started races; one that is done can be passed for
+// its money, any other skipped, and the next of the list takes its place. When all are passed, the
+// list begins anew.
+//
+//   for (const Mission& mission : _missions.GetActive()) …
+//   if (_missions.CanPass(mission)) _missions.Pass(mission);
+//
+// Each pass also counts toward the three rewards of a pack; see reward_track.h.
+#pragma once
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "engine/async/event.h"
+
+namespace game {
+
+class IPersistenceProgressService;
+class ISaveLoadService;
+class IStaticDataService;
+class IWalletService;
+class Race;
+struct MissionProgress;
+struct MissionStaticData;
+
+/// One of the open ones, as it stands.
+struct Mission {
+  const MissionStaticData* data;
+  int slot;     // its place among the open ones
+  int current;  // counted so far
+
+  int ID() const;
+  bool IsCompleted() const;
+};
+
+class IMissionService {
+ public:
+  static constexpr int SlotCount = 5;
+
+  IMissionService(IStaticDataService& staticData, IPersistenceProgressService& progress,
+                  IWalletService& wallet, ISaveLoadService& saves);
+
+  /// In the order of their slots.
+  std::vector<Mission> GetActive() const;
+  /// By id, in the order in which they were passed.
+  const std::vector<int>& GetPassed() const;
+  /// What may come next, the lowest id first.
+  std::vector<int> GetLocked() const;
+
+  /// Done, and still open.
+  bool CanPass(const Mission& mission) const;
+  /// Pays, counts and brings the next one, in one save. An error for one that is not done.
+  void Pass(const Mission& mission);
+  void Skip(const Mission& mission);
+
+  /// Every open mission counts one more.
+  void CountStartedRace();
+
+  engine::Event<> ActiveMissionsChanged;
+  engine::Event<> MissionPassed;  // not saved yet: whoever listens may change the player, too
+
+ private:
+  MissionProgress& Saved() const;
+  bool IsActive(const Mission& mission) const;
+  void TakeNext(int slot) const;
+
+  std::map<int, const MissionStaticData*> _missions;
+  IPersistenceProgressService& _progress;
+  IWalletService& _wallet;
+  ISaveLoadService& _saves;
+};
+
+/// Tells the missions what happens in races.
+class IMissionTrackerService {
+ public:
+  IMissionTrackerService(IMissionService& missions, Race& race);
+};
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "missions/mission_window.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "data/mission_static_data.h"
+#include "missions/reward_track.h"
+
+namespace game {
+
+using engine::Color;
+
+// --- a row
+
+void MissionView::OnStart() {
+  collectButton->Clicked.Add(this, &MissionView::PassMission);
+  skipButton->Clicked.Add(this, &MissionView::SkipMission);
+}
+
+void MissionView::Show(const Mission& mission) {
+  constexpr int MostDashes = 20;
+  const bool isNew = _mission.data && _mission.data != mission.data;
+  _mission = mission;
+  const int target = mission.data->Target;
+  const bool isDone = mission.IsCompleted();
+  description->text = mission.data->Description;
+  progress->text = fmt::format("{}/{}", mission.current, target);
+  progress->color = isDone ? White : Second;
+  dashes->count = std::min(target, MostDashes);
+  dashes->fill = static_cast<float>(mission.current) / static_cast<float>(target);
+  dashes->color = isDone ? Accent : White;
+  collectButton->object.SetActive(isDone);
+  collectButton->label->text = std::to_string(mission.data->Reward);
+  waiting->object.SetActive(!isDone);
+  waitingReward->text = std::to_string(mission.data->Reward);
+  edge->object.SetActive(isDone);
+  if (isNew) motion.Play("New");
+}
+
+// --- the track
+
+void MissionProgressBar::OnStart() {
+  _collected->CollectedMissionCountChanged.Add(this, &MissionProgressBar::Refresh);
+  sun->Clicked.Add(this, &MissionProgressBar::CollectReward);
+  for (const Reward& reward : rewards)
+    reward.button->Clicked.Add(this, &MissionProgressBar::CollectReward);
+  fullBarImage->fill = Share();
+  Refresh();
+}
+
+float MissionProgressBar::Share() const {
+  return std::min(static_cast<float>(_collected->Count()) / TrackLength, 1.f);
+}
+
+void MissionProgressBar::OnUpdate() {
+  constexpr float LerpFactor = 4;  // a second
+  fullBarImage->fill = engine::Lerp(fullBarImage->fill, Share(),
+                                    engine::Clamp01(LerpFactor * engine::Time::RealDelta()));
+}
+
+int MissionProgressBar::Next() const {
+  const auto slots = _collected->Slots();
+  int next = 0;
+  while (next < 2 && _collected->IsCollected(slots[next]->CountedReward)) ++next;
+  return next;
+}
+
+void MissionProgressBar::Refresh() {
+  const auto slots = _collected->Slots();
+  const int next = Next();
+  for (int i = 0; i < 3; ++i) {
+    const bool isTaken = _collected->IsCollected(slots[i]->CountedReward);
+    const bool waits = i == next && _collected->CanCollect(*slots[i]);
+    Reward& reward = rewards[i];
+    reward.plate->SetKind(waits ? PlateKind::You : i == next ? PlateKind::Rival : PlateKind::Night);
+    reward.plate->figure->text = isTaken ? "" : std::to_string(slots[i]->Level);
+    reward.tick->object.SetActive(isTaken);
+    reward.below->object.SetActive(i != next);
+    reward.amount->text = std::to_string(slots[i]->CountedReward.Count);
+  }
+  nextReward->text = std::to_string(slots[next]->CountedReward.Count);
+  motion.SetBool("Waits", _collected->CanCollect(*slots[next]));
+}
+
+void MissionProgressBar::CollectReward() {
+  const RewardSlot& slot = *_collected->Slots()[Next()];
+  if (!_collected->CanCollect(slot)) return;
+  _collected->CollectReward(slot);
+  motion.Play("Taken");
+  Refresh();
+}
+
+// --- the window
+
+void MissionWindow::Initialize() {
+  _missions->ActiveMissionsChanged.Add(this, &MissionWindow::Refresh);
+  Refresh();
+}
+void MissionWindow::CleanUp() {
+  _missions->ActiveMissionsChanged.RemoveAll(this);
+}
+
+void MissionWindow::Refresh() {
+  const auto active = _missions->GetActive();
+  for (size_t i = 0; i < rows.size(); ++i) rows[i]->Show(active.at(i));
+}
+
+}  // namespace game

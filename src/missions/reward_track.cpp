@@ -1,0 +1,93 @@
+#include "missions/reward_track.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "data/i_static_data_service.h"
+#include "data/mission_static_data.h"
+#include "missions/mission_service.h"
+#include "money/wallet_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
+#include "save/player_data.h"
+
+namespace game {
+
+ICollectedMissionService::ICollectedMissionService(IMissionService& missions,
+                                                   IPersistenceProgressService& progress,
+                                                   IStaticDataService& staticData,
+                                                   IWalletService& wallet, ISaveLoadService& saves)
+    : _progress(progress), _staticData(staticData), _wallet(wallet), _saves(saves) {
+  missions.MissionPassed.Add(this, &ICollectedMissionService::CountOne);
+}
+
+MissionProgress& ICollectedMissionService::Saved() const {
+  return _progress.Player().Mission;
+}
+
+void ICollectedMissionService::CountOne() {
+  ++Saved().CollectedMissionCount;
+  CollectedMissionCountChanged();
+}
+int ICollectedMissionService::Count() const {
+  return Saved().CollectedMissionCount - Saved().CountBeforeRewardPack;
+}
+
+const MissionCollectionRewardPack& ICollectedMissionService::GetActiveRewardPack() {
+  const auto& packs = _staticData.MissionPacks();
+  const auto find = [&] {
+    return std::ranges::find(packs, Saved().ActiveRewardPack, &MissionCollectionRewardPack::Name);
+  };
+  auto pack = find();
+  if (pack == packs.end()) {  // the first time; or it is not there any more
+    Saved().ActiveRewardPack = NextPack();
+    pack = find();
+  }
+  return **pack;
+}
+
+std::array<const RewardSlot*, 3> ICollectedMissionService::Slots() {
+  const auto& pack = GetActiveRewardPack();
+  return {&pack.RewardSlot1, &pack.RewardSlot2, &pack.RewardSlot3};
+}
+
+std::string ICollectedMissionService::NextPack() {
+  auto& passed = Saved().PassedRewardPacks;
+  const auto& packs = _staticData.MissionPacks();
+  for (const auto* pack : packs)
+    if (std::ranges::find(passed, pack->Name) == passed.end()) return pack->Name;
+  passed.clear();
+  return packs.at(0)->Name;
+}
+
+bool ICollectedMissionService::IsCollected(const CountedReward& reward) const {
+  const auto& collected = Saved().CollectedRewards;
+  return std::ranges::find(collected, reward.ID) != collected.end();
+}
+bool ICollectedMissionService::CanCollect(const RewardSlot& slot) const {
+  return !IsCollected(slot.CountedReward) && Count() >= slot.Level;
+}
+
+void ICollectedMissionService::CollectReward(const RewardSlot& slot) {
+  if (!CanCollect(slot)) throw std::logic_error("this reward cannot be collected");
+  const CountedReward& reward = slot.CountedReward;
+  Saved().CollectedRewards.push_back(reward.ID);
+  if (reward.Reward == RewardKind::CoinReward)
+    _wallet.AddCoins(CurrencyTypeId::Money, reward.Count, "collect_reward_service");
+  if (std::ranges::all_of(Slots(), [&](auto* one) { return IsCollected(one->CountedReward); }))
+    ResetRewardPack();
+  _saves.SaveProgress();
+}
+
+/// The count goes on for ever; the new track begins where this one ended, or all its rewards could
+/// be taken at once. What was passed beyond the last reward counts for the new one.
+void ICollectedMissionService::ResetRewardPack() {
+  auto& saved = Saved();
+  saved.PassedRewardPacks.push_back(saved.ActiveRewardPack);
+  saved.CollectedRewards.clear();
+  saved.CountBeforeRewardPack += GetActiveRewardPack().RewardSlot3.Level;
+  saved.ActiveRewardPack = NextPack();
+  RewardPackChanged();
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "race/race.h"
+
+#include "engine/scene/scene.h"
+#include "race/game_service.h"
+#include "race/timer_service.h"
+
+namespace game {
+
+void Race::Begin(int ridden) {
+  level = ridden;
+  result = RaceResult::None;
+  place = 0;
+  isExcellentStart = false;
+  _game.Reset();
+  _clock.Reset();
+  _clock.Play();
+  Began();
+}
+
+void Race::End(RaceResult how, int playerPlace) {
+  if (IsOver()) return;
+  result = how;
+  place = playerPlace;
+  Ended();
+}
+
+void Race::Clear() {
+  for (const auto& rival : rivals)
+    if (rival) rival->Destroy();
+  for (const auto& object : {traffic, player, gate, hud, duelHud})
+    if (object) object->Destroy();
+  static_cast<RaceState&>(*this) = {.level = level};
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// Lights the nitro of a rival, every few seconds. He earns it by overtaking, as the player does.
+//
+// Must stand below CarControl on the bike: it ends a nitro that no throttle holds.
+#pragma once
+#include "bike/nitro.h"
+
+namespace game {
+
+class EnemyNitroInitor : public engine::Component {
+ public:
+  float nitroPerOvertake = 1;  // points
+
+  void Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control, float minDelay,
+                  float maxDelay);
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void CollectOvertake();
+
+  engine::Ref<Nitro> _nitro;
+  engine::Ref<CarControl> _control;
+  float _minDelay = 4, _maxDelay = 10;  // s
+  float _left = 0;                      // s until the next one
+};
+
+}  // namespace game

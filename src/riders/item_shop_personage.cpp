@@ -1,0 +1,37 @@
+#include "riders/item_shop_personage.h"
+
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "riders/combined_skin_viewer.h"
+
+namespace game {
+
+using engine::Task;
+using engine::random::Range;
+
+void ItemShopPersonage::Init() {
+  skin->SetLook(PlayerColor);
+  skin->SetNumber(PlayerNumber);
+  skin->EnableHair(true);
+}
+
+Task<> ItemShopPersonage::UpdateCloth(ClotheSet clothSet) {
+  for (const ClothTypeID type : {clothSet.Top, clothSet.Legs, clothSet.Boots})
+    co_await UpdateClothItem(type);
+}
+Task<> ItemShopPersonage::UpdateClothItem(ClothTypeID type) {
+  return skin->ShowClothElement(_staticData->ForCloth(type));
+}
+Task<> ItemShopPersonage::UpdateHelmet(HelmetTypeId type) {
+  return skin->ShowHelmet(_staticData->ForHelmet(type));
+}
+
+void ItemShopPersonage::ChangeAnimationID() {
+  constexpr float StaysAtRest = 0.7f;
+  if (_pose == 0 && Range(0.f, 1.f) < StaysAtRest) return;
+  const int last = _pose;
+  while (_pose == last) _pose = Range(0, Poses);
+  animator.SetInt("AnimID", _pose);
+}
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "riders/rival_mind.h"
+
+#include "bike/car_steer.h"
+#include "road/layers.h"
+
+namespace game {
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::Lerp;
+using engine::MoveTowards;
+using engine::Time;
+using engine::Vector3;
+
+void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
+  _parameters = &parameters;
+  _traffic = &traffic;
+}
+
+void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
+  _skill = skill;
+  _player = player;
+  constexpr float Habits[] = {0, -0.85f, 0.85f};  // m
+  habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
+  object.name = "Car_Rival_" + std::to_string(index);
+  const float care = Clamp(skill, 0.25f, 5);
+  _cautiousness = _cautiousnessNormal = _parameters->RaceOpponentCautiousness / care;
+  _cautiousnessMax = _parameters->RaceOpponentCautiousnessMax / care;
+}
+
+// --- throttle
+
+float RivalMind::Throttle() {
+  // The faster, the shorter the gap it dares.
+  const float gap = Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
+                    steer->safe_distance * steer->settings.safe_distance_opposite;
+  return steer->dist2nearest_l > gap || steer->IsKeepLine() ? 1 : 0;
+}
+
+void RivalMind::BeforeDrive() {
+  StayLow();
+  if (!_player || control->IsDead()) return;
+  const float behindPlayer = _player->body->Position().z - control->body->Position().z;
+  FakeSlowdown(behindPlayer);
+  FakeCatchUp(behindPlayer);
+  constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
+  control->SetLayer(behindPlayer > OutOfTheWay ? Layer::DamageToPlayer : Layer::Vehicle);
+}
+
+/// Whoever runs into a car at speed would come down on the player from high above.
+void RivalMind::StayLow() {
+  constexpr float MostUpward = 6;  // m/s; hills need less
+  float& up = control->body->velocity.y;
+  up = std::min(up, MostUpward);
+}
+
+void RivalMind::FakeSlowdown(float behindPlayer) {
+  if (steer->IsKeepLine()) return;
+  const float lead = -_parameters->RaceOpponentLerpRange * behindPlayer / _skill;
+  _cautiousness = std::max(_parameters->RaceOpponentCautiousnessMin,
+                           Lerp(_cautiousnessNormal, _cautiousnessMax, lead));
+  _boostToPlayer = Lerp(_skill, std::min(1.f, _parameters->RaceOpponentMinBoost), lead);
+  if (behindPlayer < _parameters->RaceOpponentMaxDistance)
+    _boostToPlayer = _parameters->RaceOpponentBoostAtMaxDistance;
+}
+
+void RivalMind::FakeCatchUp(float behindPlayer) {
+  constexpr float PullSpeed = 10;  // m/s
+  engine::RigidBody& body = *control->body;
+  _boostToPlayer =
+      Lerp(_boostToPlayer, _parameters->RaceOpponentCatchupBoost, behindPlayer * 0.05f);
+  if (control->health > 0) {
+    const float farthest = _parameters->RaceOpponentCatchupDistance +
+                           25 * std::sin(0.5f * static_cast<float>(Time::Now()));
+    if (behindPlayer > farthest) {
+      // Only ahead: pulled to the side he would slide, and that costs him his power.
+      const Vector3 own = body.Position();
+      const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
+      body.SetPosition(MoveTowards(own, goal, PullSpeed * Time::PhysicsStep));
+      body.angularVelocity = engine::Zero;
+    }
+    if (behindPlayer > 1.5f * farthest) {
+      _cautiousness = 0.05f;
+      _boostToPlayer = _parameters->RaceOpponentCatchupHardBoost;
+    }
+  }
+  // Side by side they ride alike, unless the player has lit his nitro.
+  if (behindPlayer <= 0 && control->speed <= _player->speed) return;
+  const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
+  const float pull = _player->HasNitroBoosting() ? 0 : nearness * nearness;
+  body.velocity.z = Lerp(body.velocity.z, _player->speed, pull * Time::PhysicsStep);
+}
+
+// --- place
+
+/// Where the rules of lanes lead him, or the line that he was given.
+float RivalMind::Place() {
+  if (control->manualHandling) return Mind::Place();
+  if (steer->IsKeepLine()) return steer->KeptPosition();
+  float x = steer->lane_target + steer->lane_offset + habit + steer->Swerve();
+  if (_player && steer->IsInPlayersLane()) {  // beside the player, not in him
+    const Vector3 own = transform.Position(), other = _player->transform.Position();
+    x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
+  }
+  return x;
+}
+
+/// Where that ends in a car, he looks for the place across the road that stays free for longest.
+float RivalMind::WayThrough(float wanted) {
+  constexpr float Foresight = 1.4f;    // s
+  constexpr float PlaceWidth = 0.25f;  // m
+  constexpr float Effort = 0.03f;      // s that a metre to the side has to win
+  constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
+  if (control->manualHandling) return wanted;
+  if (FreeTime(wanted) >= Foresight) return _wayThrough = wanted;
+  float best = wanted, most = -1;
+  for (float x = CarSteer::LaneCentre(steer->lineCount - 1) - FromBorder;
+       x < CarSteer::LaneCentre(0) + FromBorder; x += PlaceWidth) {
+    const float worth =
+        std::min(FreeTime(x), Foresight) - Effort * std::abs(x - _wayThrough) - Crowding(x);
+    if (worth <= most) continue;
+    most = worth;
+    best = x;
+  }
+  return _wayThrough = best;
+}
+
+/// What a place costs that another bike has, or that lies behind it: in s, as above.
+float RivalMind::Crowding(float x) const {
+  constexpr float Room = 1.2f;   // m from bike to bike
+  constexpr float Price = 0.7f;  // s
+  const float own = transform.Position().x;
+  float crowding = 0;
+  for (const float other : Neighbours) {
+    const float beyond = engine::Sign(own - other) * (other - x);  // m past him
+    crowding += Price * Clamp(1 + beyond / Room, 0, 1);
+  }
+  return crowding;
+}
+
+/// How long he meets nothing on his way over to x and there, s.
+float RivalMind::FreeTime(float x) const {
+  constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some air
+  constexpr float Reaction = 0.1f;                      // s until the bike follows
+  constexpr float Long = 10;                            // s
+  const Vector3 own = transform.Position();
+  const float sideways = Clamp(0.12f * control->speed, 3, 11);  // m/s
+  const auto at = [&](float time) {
+    return MoveTowards(own.x, x, sideways * std::max(0.f, time - Reaction));
+  };
+  float free = Long;
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+    const float from = car.rear - own.z - HalfLength;
+    const float to = car.rear + car.length - own.z + HalfLength;
+    const float closing = std::max(control->speed - car.speed, 1.f);
+    if (car.isRamp || to < 0 || from > closing * free) continue;
+    const float meets = std::max(0.f, from / closing);
+    const float first = at(meets), last = at(to / closing), reach = car.halfWidth + HalfWidth;
+    if (std::min(first, last) - reach < car.position.x &&
+        car.position.x < std::max(first, last) + reach)
+      free = meets;
+  }
+  return free;
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+// The head of a rival. He rides with care for the traffic, finds his way through it, and is never
+// far from the player.
+#pragma once
+#include "bike/mind.h"
+#include "data/firebase_parameters.h"
+#include "traffic/road_traffic.h"
+
+namespace game {
+
+class RivalMind : public Mind {
+ public:
+  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
+  /// `index` counts the rivals of a race from 1. A skill of 1 rides as well as the player.
+  void Initialize(int index, float skill, engine::Ref<CarControl> player);
+
+  /// How far from the middle of a lane he likes to ride: so rivals do not end up in one place.
+  float habit = 0;  // m
+  /// Where others ride beside him, x: he does not steer into them. RivalSpacing tells.
+  std::vector<float> Neighbours;
+
+  float Throttle() override;
+  float Place() override;
+  float WayThrough(float wanted) override;
+  void BeforeDrive() override;
+  float Power() override { return _boostToPlayer; }
+  float Care() override { return _cautiousness; }
+
+  bool IsPlayer() const override { return false; }
+  float Skill() const override { return _skill; }
+  engine::Ref<CarControl> PlayerBike() const override { return _player; }
+
+ private:
+  // Never far from the player. `behindPlayer` in m.
+  void FakeSlowdown(float behindPlayer);
+  void FakeCatchUp(float behindPlayer);
+  void StayLow();
+
+  // Through the traffic.
+  float FreeTime(float x) const;
+  float Crowding(float x) const;
+
+  legacy::FirebaseParameters* _parameters = nullptr;
+  IRoadTraffic* _traffic = nullptr;
+  engine::Ref<CarControl> _player;
+  float _skill = 1;
+  float _boostToPlayer = 1;  // rubber band on the driving force
+  float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
+  float _wayThrough = 0;  // x
+};
+
+}  // namespace game

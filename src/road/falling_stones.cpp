@@ -1,0 +1,53 @@
+#include "road/falling_stones.h"
+
+#include "content/game_factory.h"
+#include "engine/async/wait.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void StoneObstacle::Constructor(RoadHazards& hazards, IGameFactory& factory) {
+  RoadHazard::Constructor(hazards);
+  _factory = &factory;
+}
+
+/// It keeps to its lane, so that one sees in time which it is.
+void StoneObstacle::OnPhysicsStep() {
+  constexpr float Push = 6, Guide = 1.5f;    // m/s², 1/s
+  constexpr float Behind = 25, Under = -50;  // m: nobody sees it any more
+  const Vector3 place = transform.Position();
+  if (_line == 0) _line = place.x;
+  Vector3 speed = body->velocity;
+  speed.z = std::max(speed.z - Push * engine::Time::PhysicsStep, -maxSpeed);
+  speed.x = (_line - place.x) * Guide;
+  body->velocity = speed;
+  const auto& player = _factory->Player;
+  if (place.y < Under || (player && place.z < player->transform.Position().z - Behind))
+    object.Destroy();
+}
+
+std::optional<RoadHazards::Blocked> StoneObstacle::WhereBlocked() const {
+  const Vector3 place = transform.Position(), size{radius, radius, radius};
+  return RoadHazards::Blocked{{place - size, place + size}, std::min(body->velocity.z, 0.f)};
+}
+
+void StoneSpawner::OnStart() {
+  Spawn();
+}
+
+engine::Routine StoneSpawner::Spawn() {
+  constexpr float Ahead = 650, Passed = 60;  // m: none falls on his head
+  const auto wayToGo = [this] {
+    return transform.Position().z - _factory->Player->transform.Position().z;
+  };
+  co_await engine::Until([&] { return _factory->Player && wayToGo() < Ahead; });
+  while (_factory->Player && wayToGo() > Passed) {
+    const float aside = engine::random::Range(-plan.Spread, plan.Spread);
+    const Vector3 place = transform.Position() + Vector3(aside, plan.Height, 0);
+    co_await _factory->Create("Boulder", object, engine::Pose{place});
+    co_await engine::Seconds(plan.Every);
+  }
+}
+
+}  // namespace game

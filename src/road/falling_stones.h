@@ -1,0 +1,47 @@
+// Stones that fall from the rocks over a road and roll toward the player, all in one lane.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/physics/physics.h"
+#include "road/road_hazards.h"
+#include "road/road_plan.h"
+
+namespace game {
+
+class IGameFactory;
+
+class StoneObstacle : public RoadHazard {
+ public:
+  // --- set by the template
+  engine::Ref<engine::RigidBody> body;
+  float radius = 1;    // m
+  float maxSpeed = 9;  // m/s
+
+  void Constructor(RoadHazards& hazards, IGameFactory& factory);
+
+  std::optional<RoadHazards::Blocked> WhereBlocked() const override;
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  IGameFactory* _factory = nullptr;
+  float _line = 0;  // x where it came down
+};
+
+/// Lets one fall every few seconds while the player comes near.
+class StoneSpawner : public engine::Component {
+ public:
+  StonePlan plan;
+
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  engine::Routine Spawn();
+
+  IGameFactory* _factory = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+// Whether each level can be ridden on the road that it names: its scene exists, and the road goes
+// on beyond the gate.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace engine {
+class Resources;
+}
+
+namespace game {
+
+struct StaticDataTables;
+
+/// Empty if all is well.
+std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
+                                          engine::Resources& resources);
+
+}  // namespace game

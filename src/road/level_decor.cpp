@@ -1,0 +1,67 @@
+#include "road/level_decor.h"
+
+#include "engine/content/content_error.h"
+
+namespace game {
+
+using engine::random::Range;
+
+namespace {
+
+/// What comes at one step.
+const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
+  float sum = 0;
+  for (const DecorGroup& group : zone.Groups) sum += group.Probability;
+  float draw = Range(0.f, sum);
+  for (const DecorGroup& group : zone.Groups)
+    if ((draw -= group.Probability) <= 0) return group.Items;
+  return zone.Groups.back().Items;
+}
+
+void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places) {
+  for (const DecorItem& item : items) {
+    if (item.Positions.empty())
+      throw engine::ContentError(item.AssetReference + " has no place beside the road");
+    const auto& [x, random] =
+        item.Positions[static_cast<size_t>(Range(0, static_cast<int>(item.Positions.size())))];
+    places.push_back({item.AssetReference, x + Range(-random, random), z, item.Turn});
+  }
+}
+
+/// Long enough for the whole race.
+std::vector<DecorZone> WithTail(std::vector<DecorZone> zones, ZoneTailType type, float length) {
+  const size_t authored = zones.size();
+  if (type == ZoneTailType::NoFill || authored == 0) return zones;
+  float tail = 0;
+  for (size_t i = 0; tail < length; ++i) {
+    zones.push_back(zones[type == ZoneTailType::Cycle ? i : authored - 1]);
+    tail += zones.back().Length;
+  }
+  return zones;
+}
+
+}  // namespace
+
+std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length) {
+  std::vector<DecorPlace> places;
+  for (const ZoneLayer& layer : decor.Layers) {
+    for (const DecorZone& zone : layer.Zones)
+      if (!(zone.Length > 0) || (zone.Count > 0 && zone.Groups.empty()))
+        throw engine::ContentError("a zone of decor wants a length, and groups for its steps");
+    float covered = 0;
+    for (const DecorZone& zone : WithTail(layer.Zones, decor.TailType, length)) {
+      const float step = zone.Length / static_cast<float>(std::max(zone.Count, 1));
+      for (int i = 0; i < zone.Count; ++i) {
+        const float at = covered + step * static_cast<float>(i);
+        if (!decor.AllowDecorationAfterFinish && at >= length) break;
+        Put(NextItem(zone), start + at, places);
+      }
+      covered += zone.Length;
+    }
+  }
+  Put(decor.Start, start, places);
+  Put(decor.Finish, start + length, places);
+  return places;
+}
+
+}  // namespace game

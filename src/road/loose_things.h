@@ -1,0 +1,31 @@
+// Crates, barrels and the like that stand on the road and fly when somebody hits them.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/physics/physics.h"
+
+namespace game {
+
+/// How they fly.
+struct DynamicObstacleConfig {
+  float speedKept = 0.97f;  // share of it, by whoever hits one
+  float push = 1.1f;        // of his speed: nobody rides through what he has just hit
+  float up[2] = {3, 8};     // m/s
+  float aside[2] = {1, 6};  // m/s
+  float spin = 12;          // radians/s
+  float lifeTime = 5;       // s until it is out of the way for good
+};
+
+class NewCollisionObstacle : public engine::Component, public engine::TouchListener {
+ public:
+  // --- set by the template; body and trigger lie on this object
+  DynamicObstacleConfig config;
+  engine::Ref<engine::RigidBody> body;
+  engine::Ref<engine::Collider> trigger;
+
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ private:
+  engine::Routine Vanish();
+};
+
+}  // namespace game

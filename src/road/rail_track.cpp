@@ -1,0 +1,49 @@
+#include "road/rail_track.h"
+
+#include "road/road_layout.h"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+constexpr float Reach = 350;  // m before and behind the stretch in the road
+}
+
+RailTrack RailTrack::In(const RoadLayout& road, float from, float to) {
+  constexpr float Step = 10;  // m
+  RailTrack track{.from = from, .to = to};
+  std::vector<Vector3> points;
+  for (float z = to + Reach; z >= from - Reach; z -= Step) {
+    const float x = Lane + track.Aside(z);
+    points.push_back({x, road.LandHeight(x, z), z});
+  }
+  track.path = engine::BezierPath(points);
+  track.enters = track.path.ClosestDistance({Lane, road.Height(to), to});
+  return track;
+}
+
+float RailTrack::Aside(float z) const {
+  constexpr float Bend = 0.0016f;  // 1/m: a circle of 310 m
+  const float outside = std::max({from - z, z - to, 0.f});
+  return Bend * outside * outside;
+}
+
+bool RailTrack::IsNear(float z) const {
+  return z > from - Reach && z < to + Reach;
+}
+
+void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
+  constexpr float Piece = 6;      // m
+  constexpr float InRoad = 1.9f;  // m from the lane's middle: up to here it lies in the asphalt
+  if (high < from - Reach || low > to + Reach) return;
+  for (float way = Piece / 2; way < path.Length(); way += Piece) {
+    const Vector3 place = path.PointAtDistance(way);
+    if (place.z < low || place.z >= high) continue;
+    const bool isInRoad = place.x < Lane + InRoad;
+    things.push_back({isInRoad ? "road/track_in_road" : "road/track",
+                      {place, engine::LookRotation(path.DirectionAtDistance(way))}});
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "road/rising_lanterns.h"
+
+#include "content/game_factory.h"
+
+namespace game {
+
+using engine::Vector3;
+
+/// They stand about by chance, none in another.
+void RisingLanterns::OnStart() {
+  constexpr float Apart = 4.5f, Aside = 5, Spread = 1.5f;  // m
+  for (size_t i = 0; i < lanterns.size(); ++i) {
+    const auto place = [&](float middle) {
+      return middle + engine::random::Range(-Spread, Spread);
+    };
+    lanterns[i]->transform.SetLocalPosition(
+        {place(i % 2 ? Aside : 0), 0.1f, place(Apart * static_cast<float>(i))});
+    _speeds.push_back(engine::random::Range(2.2f, 4.5f));
+  }
+}
+
+void RisingLanterns::OnUpdate() {
+  constexpr float From = 330, Behind = -20;  // m ahead of the player
+  constexpr float Sway = 0.4f;               // m/s
+  const auto& player = _factory->Player;
+  if (!player) return;
+  const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();
+  const float z = player->transform.Position().z;
+  for (size_t i = 0; i < _speeds.size(); ++i) {
+    engine::Transform& lantern = lanterns[i]->transform;
+    const float way = lantern.Position().z - z;
+    if (way > From || way < Behind) continue;
+    lantern.Translate(Vector3(Sway * std::sin(time + static_cast<float>(i)), _speeds[i], 0) * step);
+  }
+}
+
+}  // namespace game

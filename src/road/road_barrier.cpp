@@ -1,0 +1,131 @@
+#include "road/road_barrier.h"
+
+#include "content/game_factory.h"
+#include "engine/async/wait.h"
+#include "road/lanes.h"
+#include "road/layers.h"
+
+namespace game {
+
+using engine::Color;
+using engine::PaintSlot;
+using engine::Vector3;
+using engine::random::Range;
+
+void RoadBarrier::Constructor(RoadHazards& hazards, IGameFactory& factory) {
+  RoadHazard::Constructor(hazards);
+  _factory = &factory;
+}
+
+void RoadBarrier::Startup(const BarrierPlan& plan) {
+  _plan = plan;
+  _side = plan.Side == RoadSide::Right ? 1.f : -1.f;
+  const auto lanes = static_cast<size_t>(plan.Lanes);
+  for (size_t i = 0; i < lines.size(); ++i) lines[i]->SetActive(i + 1 == lanes);
+  _arm = lines.at(lanes - 1);
+  for (size_t i = 0; i < beams.size(); ++i) beams[i]->SetActive(i < lanes);
+  // All is drawn for the left side: from its post it leads to the right.
+  if (_side > 0) transform.SetLocalScale({-1, 1, 1});
+  _isOpened = plan.StartsOpen;
+  SetAngle(_isOpened ? settings.openAngle : 0);
+  ShowSignal(_isOpened);
+  _work = Work();
+}
+
+float RoadBarrier::WayFromPlayer() const {
+  return transform.Position().z - _factory->Player->transform.Position().z;
+}
+
+engine::Routine RoadBarrier::Work() {
+  constexpr float ForgottenBehind = 50;  // m
+  co_await engine::Until(
+      [this] { return _factory->Player && std::abs(WayFromPlayer()) < settings.wakesAt; });
+  while (_factory->Player && WayFromPlayer() > -ForgottenBehind) {
+    _isShutting = _isOpened;
+    co_await Flash();
+    co_await Swing(!_isOpened);
+    co_await engine::Seconds(_isOpened ? _plan.OpenFor : _plan.ShutFor);
+  }
+}
+
+engine::Routine RoadBarrier::Flash() {
+  for (int i = 0; i < settings.flashes; ++i) {
+    ShowSignal(_isOpened, false);
+    co_await engine::Seconds(settings.flashTime);
+    ShowSignal(_isOpened);
+    co_await engine::Seconds(settings.flashTime);
+  }
+}
+
+engine::Routine RoadBarrier::Swing(bool opens) {
+  const float start = _angle, target = opens ? settings.openAngle : 0;
+  while (_angle != target) {
+    co_await engine::NextFrame();
+    SetAngle(
+        engine::MoveTowards(_angle, target, settings.degreesPerSecond * engine::Time::Delta()));
+    if (std::abs(_angle - start) > settings.turnsLampAfter) ShowSignal(opens);
+  }
+  _isOpened = opens;
+  _isShutting = false;
+}
+
+void RoadBarrier::SetAngle(float angle) {
+  _angle = angle;
+  _arm->transform.SetLocalEuler({0, 0, -_side * angle});
+}
+
+void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
+  constexpr Color Green = Color::Hex(0x18D890), Red = Color::Hex(0xFF1808);
+  const float strength = isLit ? 0.45f : 0;  // more turns them yellow and white
+  signal->Set(PaintSlot::LeftIndicator, isOpen ? Green : Red, strength);
+  armLamps->Set(PaintSlot::RightIndicator, Red, isOpen ? 0 : strength);
+  for (const auto& sign : openSigns) sign->SetActive(isOpen && isLit);
+  for (const auto& sign : shutSigns) sign->SetActive(!isOpen && isLit);
+}
+
+/// From the first flash on: who can still stop stays out.
+std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
+  constexpr float Height = 1.5f, Thick = 0.5f;  // m
+  const bool isUp = _angle > settings.passableFrom && !_isShutting;
+  if (_isDead || isUp) return {};
+  const Vector3 foot = transform.Position();
+  const float end = foot.x - _side * LaneWidth * static_cast<float>(_plan.Lanes);
+  return RoadHazards::Blocked{{{std::min(foot.x, end), foot.y, foot.z - Thick},
+                               {std::max(foot.x, end), foot.y + Height, foot.z + Thick}}};
+}
+
+void RoadBarrier::Die() {
+  _isDead = true;
+  _work.Stop();
+  ShowSignal(false, false);
+}
+
+// --- the arm
+
+void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
+  if (barrier->IsBroken() || !other.Body() || other.Body()->object.layer != Layer::Vehicle) return;
+  const Vector3 speed = other.Body()->velocity;
+  other.Body()->velocity *= barrier->settings.speedKept;
+  barrier->Die();
+  Break(speed);
+}
+
+void RoadBarrierLine::Break(Vector3 speed) {
+  constexpr float Share = 1.05f;  // nobody rides through what he has just hit
+  constexpr float Mass = 4;       // kg
+  trigger->SetEnabled(false);
+  for (const auto& segment : segments) {
+    segment->SetParent(&barrier->object);
+    segment->layer = Layer::HitProps;
+    auto& box = segment->Add<engine::BoxCollider>();
+    box.center = {0.5f, 0, 0};
+    box.size = {1, 0.26f, 0.07f};
+    auto& body = segment->Add<engine::RigidBody>();
+    body.mass = Mass;
+    body.velocity =
+        speed * Share * Range(0.8f, 1.f) + Vector3(Range(-5.f, 5.f), Range(3.f, 8.f), 0);
+    body.angularVelocity = {Range(-9.f, 9.f), Range(-9.f, 9.f), Range(-9.f, 9.f)};
+  }
+}
+
+}  // namespace game

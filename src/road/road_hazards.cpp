@@ -1,0 +1,22 @@
+#include "road/road_hazards.h"
+
+namespace game {
+
+std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) const {
+  std::vector<Blocked> blocked;
+  for (const auto& hazard : _hazards) {
+    const auto where = hazard ? hazard->WhereBlocked() : std::nullopt;
+    if (where && where->place.max.z > from && where->place.min.z < to) blocked.push_back(*where);
+  }
+  return blocked;
+}
+
+void RoadHazard::OnEnabled() {
+  _hazards->_hazards.emplace_back(this, GetHandle());
+}
+
+void RoadHazard::OnDisabled() {
+  std::erase_if(_hazards->_hazards, [this](const auto& hazard) { return hazard.Get() == this; });
+}
+
+}  // namespace game

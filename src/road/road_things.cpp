@@ -1,0 +1,117 @@
+#include "road/road_things.h"
+
+#include "content/game_factory.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "engine/content/resources.h"
+#include "race/race.h"
+#include "road/falling_stones.h"
+#include "road/lanes.h"
+#include "road/level_decor.h"
+#include "road/road_barrier.h"
+#include "road/train.h"
+
+namespace game {
+
+using engine::SceneObject;
+
+namespace {
+
+constexpr float SignBefore = 320;   // m: 3 s at full speed
+constexpr float BesideRoad = 6.9f;  // x
+constexpr float OtherLane = 2.1f;   // m from the middle: cars leave room for a bike between
+
+}  // namespace
+
+void RoadThings::Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory) {
+  _race = &race;
+  _levels = &levels;
+  _factory = &factory;
+  race.Began.Add(this, &RoadThings::SetUp);
+}
+
+void RoadThings::SetUp() {
+  const auto& level = _levels->ForLevel(_race->level);
+  if (_things) _things->Destroy();
+  _things = object.Child("Things");
+  _closedLanes.clear();
+  const auto start = static_cast<float>(level.StartDistance);
+  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
+  Build({.start = static_cast<float>(level.StartDistance),
+         .finish = level.FinishDistance(),
+         .lines = level.LineCount,
+         .isOneWay = level.TrafficType == TrafficType::Forward})
+      .Forget();
+}
+
+engine::Task<> RoadThings::Build(Stretch stretch) {
+  const RoadPlan& plan = road->Plan();
+  const auto isInRace = [=](float at) { return at >= stretch.start && at < stretch.finish; };
+  for (const LoosePlace& place : road->LooseThings())
+    if (isInRace(place.z)) co_await Put("Loose/" + place.model, place.x, place.z);
+  if (!stretch.isOneWay) co_return;
+  for (const BarrierPlan& barrier : plan.Barriers)
+    if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
+  for (const TrainPlan& train : plan.Trains)
+    if (isInRace(train.At)) co_await PutTrain(train);
+  for (const StonePlan& stones : plan.Stones)
+    if (isInRace(stones.At)) co_await PutStones(stones);
+}
+
+engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, float z) {
+  const Object things = _things;
+  const Object made = co_await _factory->Create(std::move(address), things,
+                                                engine::Pose{{x, road->LandHeight(x, z), z}});
+  // Another race may have begun meanwhile, or the whole level gone.
+  if (things != _things || !things->IsActive()) throw engine::Gone();
+  co_return made;
+}
+
+engine::Task<> RoadThings::PutDecor(std::string name, float start, float length) {
+  auto& resources = world.Services()->Get<engine::Resources>();
+  const auto* decor = resources.Load<LevelDecor>("levels/decor/" + name);
+  if (!decor) throw engine::ContentError("there is no decor " + name);
+  for (const DecorPlace& place : LayOut(*decor, start, length)) {
+    const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
+    if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
+    const Object made = co_await Put(place.reference, place.x, place.z);
+    made->transform.SetEuler({0, place.turn, 0});
+  }
+}
+
+/// Between two lamps.
+engine::Task<> RoadThings::PutSign(std::string name, float before) {
+  constexpr float Lamps = 30;  // m from one to the next
+  const float z = (std::floor((before - SignBefore) / Lamps) + 0.5f) * Lamps;
+  co_await Put("RoadSign/" + name, BesideRoad, z);
+}
+
+engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
+  constexpr float FromLane = BarrierSettings().fromLane;
+  const float x = plan.Side == RoadSide::Right ? LanesRight + FromLane : LeftEdge(lines) - FromLane;
+  co_await PutSign("warns_of_gate", plan.At);
+  const Object barrier = co_await Put("RoadBarrier", x, plan.At);
+  barrier->Get<RoadBarrier>()->Startup(plan);
+}
+
+engine::Task<> RoadThings::PutTrain(TrainPlan plan) {
+  constexpr float SignalBefore = 80, Room = 25;  // m
+  co_await PutSign("warns_of_train", plan.At);
+  co_await Put("CrossingSignal", BesideRoad, plan.At - SignalBefore);
+  _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -OtherLane});
+  _things->Child("Railway", [&](SceneObject& railway) {
+    railway.Add<TrainSpawner>().track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
+  });
+}
+
+engine::Task<> RoadThings::PutStones(StonePlan plan) {
+  constexpr float TheyRoll = 150;  // m toward whoever comes
+  _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
+  co_await PutSign("warns_of_stones", plan.At - TheyRoll);
+  _things->Child("Rocks", [&](SceneObject& rocks) {
+    rocks.transform.SetPosition({plan.X, road->Height(plan.At), plan.At});
+    rocks.Add<StoneSpawner>().plan = plan;
+  });
+}
+
+}  // namespace game

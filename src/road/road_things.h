@@ -1,0 +1,58 @@
+// What a race meets on its road besides cars and coins: swing gates, a train, stones, loose things.
+// The road's file says where (road_plan.h); each race finds all of them whole and in their places.
+//
+// Whatever closes a lane has its sign 3 s before it, and stands only on levels whose cars all drive
+// the player's way: so one lane stays free.
+#pragma once
+#include "data/traffic_settings.h"
+#include "engine/async/task.h"
+#include "engine/scene/scene.h"
+#include "road/road_layout.h"
+
+namespace game {
+
+class IGameFactory;
+class ILevelDescriptionService;
+class Race;
+
+class RoadThings : public engine::Component {
+ public:
+  // Set by the template.
+  std::shared_ptr<const RoadLayout> road;
+
+  void Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory);
+
+  /// A stretch on which drivers keep to another line, before anything is to be seen.
+  struct ClosedLane {
+    float from, to;  // z
+    float line;      // x
+  };
+  const std::vector<ClosedLane>& ClosedLanes() const { return _closedLanes; }
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+  /// The part of the road that is ridden, and how.
+  struct Stretch {
+    float start, finish;  // z
+    LineCount lines;
+    bool isOneWay;
+  };
+  /// Takes away what is left of the last race.
+  void SetUp();
+  engine::Task<> Build(Stretch stretch);
+  engine::Task<Object> Put(std::string address, float x, float z);
+  /// The level's own.
+  engine::Task<> PutDecor(std::string name, float start, float length);
+  engine::Task<> PutSign(std::string name, float before);
+  engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
+  engine::Task<> PutTrain(TrainPlan plan);
+  engine::Task<> PutStones(StonePlan plan);
+
+  Race* _race = nullptr;
+  ILevelDescriptionService* _levels = nullptr;
+  IGameFactory* _factory = nullptr;
+  Object _things;  // all hang below it
+  std::vector<ClosedLane> _closedLanes;
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "road/signal_glow.h"
+
+namespace game {
+
+using engine::Vector3;
+
+engine::Bounds SignalGlow::WorldBounds() const {
+  const Vector3 place = transform.Position(), reach{size, size, size};
+  return {place - reach, place + reach};
+}
+
+void SignalGlow::Gather(engine::Shot& shot) {
+  constexpr float LeastSize = 0.011f;     // m for each m of the way
+  constexpr float Near = 20, Clear = 70;  // m: close by one sees the lamp itself
+  constexpr float Brightest = 8;
+  const float strength = lamp->Strength(slot);
+  const Vector3 place = transform.Position();
+  const float way = place.z - shot.view.eye.position.z;
+  if (strength <= 0 || way < Near) return;
+  shot.specks.push_back({.place = place,
+                         .size = std::max(size, way * LeastSize),
+                         .color = lamp->Get(slot),
+                         .glow = Brightest * strength * engine::InverseLerp(Near, Clear, way)});
+}
+
+}  // namespace game

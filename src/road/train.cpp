@@ -1,0 +1,150 @@
+#include "road/train.h"
+
+#include "content/game_factory.h"
+#include "engine/async/wait.h"
+#include "road/layers.h"
+
+namespace game {
+
+using engine::Vector3;
+using Ends = engine::BezierPath::Ends;
+
+void ITrainService::RemoveTrain(const Train& train) {
+  const auto found = std::ranges::find_if(
+      ActiveTrains, [&](const engine::Ref<Train>& other) { return other.Get() == &train; });
+  if (found != ActiveTrains.end()) ActiveTrains.erase(found);
+}
+
+void Train::Constructor(RoadHazards& hazards, IGameFactory& factory, ITrainService& trains) {
+  RoadHazard::Constructor(hazards);
+  _factory = &factory;
+  _trains = &trains;
+}
+
+void Train::Depart(const RailTrack& track) {
+  _track = &track;
+  _way = std::max(length, track.enters - speed * TimeToRoad());
+  for (const auto& car : cars) car->body->Teleport(PoseOf(*car));
+  _trains->AddTrain(*this);
+}
+
+void Train::OnDestroyed() {
+  _trains->RemoveTrain(*this);
+}
+
+// --- driving
+
+void Train::OnPhysicsStep() {
+  constexpr float Forgotten = 150;  // m behind the player
+  if (!_track) return;
+  _way += (_way < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
+  for (const auto& car : cars) car->body->MoveTo(PoseOf(*car));
+  const auto& player = _factory->Player;
+  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  if (!_hasHonked && player && IsNear(player->transform.Position().z)) {
+    _hasHonked = true;
+    horn->Play();
+  }
+  const bool isForgotten = player && rear < player->transform.Position().z - Forgotten;
+  if (isForgotten || _way >= _track->path.Length()) object.Destroy();
+}
+
+/// s until it has to be on the road, to meet the player in the middle of the stretch.
+float Train::TimeToRoad() const {
+  constexpr float LeastOfHis = 85;  // m/s
+  const auto& player = _factory->Player;
+  if (!player) return 0;
+  const auto body = player->Get<engine::RigidBody>();
+  const float his = std::max(LeastOfHis, body ? body->velocity.z : 0);
+  const float middle = (_track->from + _track->to) / 2;
+  const float onRoad = (_track->to - middle) / speed;
+  return std::max(0.f, (middle - player->transform.Position().z) / his - onRoad);
+}
+
+float Train::SpeedToRoad() const {
+  constexpr float Slowest = 12, Fastest = 40;  // m/s
+  const float time = TimeToRoad();
+  return time > 0 ? engine::Clamp((_track->enters - _way) / time, Slowest, Fastest) : Fastest;
+}
+
+engine::Pose Train::PoseOf(const TrainCar& car) const {
+  const float middle = _way - car.middle;
+  const Vector3 front = _track->path.PointAtDistance(middle + car.halfWheelbase, Ends::Stop);
+  const Vector3 rear = _track->path.PointAtDistance(middle - car.halfWheelbase, Ends::Stop);
+  return {engine::Lerp(rear, front, 0.5f), engine::LookRotation(front - rear)};
+}
+
+/// He will be there in 4 s or so.
+bool Train::IsNear(float playerZ) const {
+  constexpr float Way = 480;  // m
+  return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
+}
+
+// --- who meets it
+
+bool Train::IsComing() const {
+  return _track && !_isHarmless &&
+         _track->path.PointAtDistance(_way - length, Ends::Stop).z > _track->from;
+}
+
+std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
+  constexpr float Height = 4, Beside = 25;  // m; the ends of the stretch, where it swings in
+  if (!IsComing()) return {};
+  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  const float height = _track->path.PointAtDistance(_way, Ends::Stop).y;
+  return RoadHazards::Blocked{
+      {{RailTrack::Lane - RailTrack::HalfWidth, height, _track->from - Beside},
+       {RailTrack::Lane + RailTrack::HalfWidth, height + Height,
+        std::min(rear, _track->to) + Beside}}};
+}
+
+void TrainCar::OnCollisionEnter(const engine::Collision& collision) {
+  train->WasHitBy(collision.object);
+}
+
+void Train::WasHitBy(const engine::SceneObject& other) {
+  if (&other == _factory->Player.Get()) LetGo();
+}
+
+/// Soon nobody can be hit by it any more: whoever gets up again finds a free road.
+engine::Routine Train::LetGo() {
+  constexpr float Soon = 0.5f;  // s
+  if (_isHarmless) co_return;
+  _isHarmless = true;
+  co_await engine::Seconds(Soon);
+  for (const auto& car : cars) car->Get<engine::Collider>()->SetEnabled(false);
+}
+
+// --- the railway
+
+void TrainSpawner::OnUpdate() {
+  const auto& player = _factory->Player;
+  if (_isSpawned || !player) return;
+  const float way = track.from - player->transform.Position().z;
+  if (way > distanceToSpawn) return;
+  _isSpawned = true;
+  Spawn().Forget();
+}
+
+engine::Task<> TrainSpawner::Spawn() {
+  _train = co_await _factory->CreateTrain(engine::Pose{track.path.Vertex(0)});
+  _train->Get<Train>()->Depart(track);
+}
+
+void TrainSpawner::OnDestroyed() {
+  if (_train) _train->Destroy();
+}
+
+void WarningLamps::OnUpdate() {
+  constexpr double Period = 0.8;  // s
+  constexpr float Lit = 0.5f;     // more turns red into yellow
+  const bool isOn =
+      !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {
+        return train && train->IsComing();
+      });
+  const bool isLeft = std::fmod(engine::Time::Now(), Period) < Period / 2;
+  lamps->Set(engine::PaintSlot::LeftIndicator, color, isOn && isLeft ? Lit : 0);
+  lamps->Set(engine::PaintSlot::RightIndicator, color, isOn && !isLeft ? Lit : 0);
+}
+
+}  // namespace game

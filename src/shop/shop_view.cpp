@@ -1,0 +1,165 @@
+#include "shop/shop_view.h"
+
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "engine/render/particle_system.h"
+#include "garage/garage_service.h"
+#include "garage/upgrade_service.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/item_shop_personage.h"
+#include "riders/personage_control.h"
+#include "save/i_persistence_progress_service.h"
+#include "shop/item_progress_service.h"
+#include "shop/item_service.h"
+
+namespace game {
+
+using engine::Task;
+
+void ShopView::Constructor(IGarageService& garage, IGameFactory& factory,
+                           IPersistenceProgressService& progress, IStaticDataService& staticData,
+                           IItemProgressService& items, IUpgradeService& upgrades,
+                           IHelmetService& helmets, IClothService& clothes) {
+  _garageService = &garage;
+  _gameFactory = &factory;
+  _progressService = &progress;
+  _staticDataService = &staticData;
+  _itemProgressService = &items;
+  _upgradeService = &upgrades;
+  _helmetService = &helmets;
+  _clothService = &clothes;
+}
+
+Task<> ShopView::Init() {
+  _garageService->SelectedChanged.Add(this, &ShopView::SelectedMotoChanged);
+  _garageService->MotoBought.Add(this, &ShopView::MotoBought);
+  _upgradeService->CharacteristicUpgraded.Add(this, &ShopView::MotoCharacteristicUpgraded);
+  _itemProgressService->SelectedHelmetChanged.Add(this, &ShopView::ShowHelmet);
+  _itemProgressService->SelectedClothChanged.Add(this, &ShopView::ShowCloth);
+  _helmetService->SelectionChanged.Add(this, &ShopView::OutfitChanged);
+  _clothService->SelectionChanged.Add(this, &ShopView::OutfitChanged);
+
+  const Object spawner = co_await _gameFactory->CreateGarageMotoSpawner();
+  spawner->SetParent(&object);
+  spawner->transform.SetLocalPose({});
+  MotoSpawner = spawner->Get<GarageMotoSpawner>();
+  SelectedMotoChanged();
+}
+
+void ShopView::OnDestroyed() {
+  _garageService->SelectedChanged.RemoveAll(this);
+  _garageService->MotoBought.RemoveAll(this);
+  _upgradeService->CharacteristicUpgraded.RemoveAll(this);
+  _itemProgressService->SelectedHelmetChanged.RemoveAll(this);
+  _itemProgressService->SelectedClothChanged.RemoveAll(this);
+  _helmetService->SelectionChanged.RemoveAll(this);
+  _clothService->SelectionChanged.RemoveAll(this);
+}
+
+Task<> ShopView::Ready() {
+  while (_showing.WasStarted() && !_showing.IsDone()) co_await _showing;
+}
+
+// --- bike and rider
+
+void ShopView::SelectedMotoChanged() {
+  const MotoTypeId type = _garageService->SelectedMoto();
+  const bool hasRider = _garageService->IsBought(type);
+  if (_isShown && type == _shown && hasRider == _isShownWithRider) return;
+  _isShown = true;
+  _shown = type;
+  _isShownWithRider = hasRider;
+  _showing = ShowMoto(type);
+}
+
+Task<> ShopView::ShowMoto(MotoTypeId type) {
+  const auto moto = co_await MotoSpawner->CreateMoto(type, motoPosition);
+  if (moto && _garageService->IsBought(type)) co_await SpawnPersonageOnMoto(moto);
+}
+
+/// He belongs to his bike and goes with it.
+Task<> ShopView::SpawnPersonageOnMoto(GarageMotoSpawner::Moto moto) {
+  const Object rider = co_await _gameFactory->CreatePersonage(moto->object);
+  if (moto->object.IsDying()) co_return;  // another one was chosen meanwhile
+  _personageOnMoto = rider->Get<PersonageControl>();
+  _personageOnMoto->PutBikerToMoto(moto->sitPosition, nullptr);
+  const auto skin = rider->GetInChildren<CombinedSkinViewer>();
+  skin->SetLook(PlayerColor);
+  skin->SetNumber(PlayerNumber);
+  skin->EnableHair(_staticDataService->Balance().Rider.Hair);
+  _worn = {};
+  _wornHelmet = {};
+  co_await Dress();
+}
+
+Task<> ShopView::Dress() {
+  if (!_personageOnMoto) co_return;
+  const auto skin = _personageOnMoto->GetInChildren<CombinedSkinViewer>();
+  const auto& player = _progressService->Player();
+  const ClotheSet wanted = player.Cloth.SelectedClotheSet;
+  const HelmetTypeId helmet = player.Helmets.Selected;
+  const ClotheSet worn = std::exchange(_worn, wanted);
+  const bool isNew = worn.Top == ClothTypeID::Nothing;
+  std::vector<Task<>> changes;
+  for (const auto part : {&ClotheSet::Top, &ClotheSet::Legs, &ClotheSet::Boots})
+    if (worn.*part != wanted.*part)
+      changes.push_back(skin->ShowClothElement(_staticDataService->ForCloth(wanted.*part)));
+  if (isNew || helmet != _wornHelmet)
+    changes.push_back(skin->ShowHelmet(_staticDataService->ForHelmet(helmet)));
+  _wornHelmet = helmet;
+  for (const Task<>& change : changes) co_await change;
+}
+
+void ShopView::HidePersonageOnMoto() {
+  if (_personageOnMoto) _personageOnMoto->object.SetActive(false);
+}
+
+// --- what the player did with it
+
+void ShopView::MotoBought(MotoTypeId) {
+  boughtEffect->Play();
+  SelectedMotoChanged();  // if it stands here, its rider takes his seat
+}
+
+void ShopView::MotoCharacteristicUpgraded(Characteristic characteristic) {
+  stand.Play("Upgrade");
+  using enum Characteristic;
+  const Effect& effect = characteristic == Speed   ? upSpeedEffect
+                         : characteristic == Power ? upPowerEffect
+                                                   : upNitroEffect;
+  effect->Rewind();
+  effect->Play();
+}
+
+// --- the figure of the shop
+
+Task<> ShopView::SpawnPersonageForItemsShop() {
+  if (ItemShopPersonage) {
+    ItemShopPersonage->object.SetActive(true);
+  } else {
+    const Object figure = co_await _gameFactory->CreateItemShopPersonage();
+    ItemShopPersonage = figure->Get<game::ItemShopPersonage>();
+    ItemShopPersonage->Init();
+  }
+  const auto figure = ItemShopPersonage;
+  co_await figure->UpdateHelmet(_progressService->Player().Helmets.Selected);
+  co_await figure->UpdateCloth(_progressService->Player().Cloth.SelectedClotheSet);
+  const auto moto = co_await GetMotoSafety();
+  const engine::Vector3 place = moto ? moto->transform.Position() : transform.Position();
+  figure->transform.SetPosition(place + itemShopPersonageOffset);
+  figure->object.SetParent(&object);
+}
+
+void ShopView::HidePersonageForItems() {
+  if (ItemShopPersonage) ItemShopPersonage->object.SetActive(false);
+}
+
+void ShopView::ShowHelmet(HelmetTypeId type) {
+  if (ItemShopPersonage) ItemShopPersonage->UpdateHelmet(type).Forget();
+}
+void ShopView::ShowCloth(ClothTypeID type) {
+  if (ItemShopPersonage) ItemShopPersonage->UpdateClothItem(type).Forget();
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+// The stand in the lobby: the bike that the player looks at, and on it his rider, as long as the bike
+// is his own. For the shop a second figure stands beside it.
+//
+//   auto shop = (co_await _factory.CreateShop(place))->Get<ShopView>();
+//   co_await shop->Init();
+//   co_await shop->Ready();            // bike, rider and all that he wears are there
+#pragma once
+#include "engine/animation/animation.h"
+#include "garage/garage_moto_spawner.h"
+#include "save/player_data.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+class CombinedSkinViewer;
+class IClothService;
+class IGarageService;
+class IHelmetService;
+class IItemProgressService;
+class IPersistenceProgressService;
+class IStaticDataService;
+class IUpgradeService;
+class ItemShopPersonage;
+class PersonageControl;
+enum class Characteristic : int;
+
+class ShopView : public engine::Component {
+ public:
+  using Object = engine::Ref<engine::SceneObject>;
+  using Effect = engine::Ref<engine::ParticleSystem>;
+
+  // --- set by the template
+  Object motoPosition;  // bikes stand below it
+  engine::Animation<"Upgrade"> stand;
+  Effect boughtEffect, upSpeedEffect, upPowerEffect, upNitroEffect;
+  engine::Vector3 itemShopPersonageOffset{-1, 0.05f, 0.75f};  // m from the bike
+
+  void Constructor(IGarageService& garage, IGameFactory& factory,
+                   IPersistenceProgressService& progress, IStaticDataService& staticData,
+                   IItemProgressService& items, IUpgradeService& upgrades, IHelmetService& helmets,
+                   IClothService& clothes);
+
+  /// From now on it follows what the player chooses.
+  engine::Task<> Init();
+  /// What was last asked for stands there, dressed.
+  engine::Task<> Ready();
+  engine::Task<GarageMotoSpawner::Moto> GetMotoSafety() { return MotoSpawner->GetMotoSafety(); }
+
+  /// Beside the bike, in what the player wears.
+  engine::Task<> SpawnPersonageForItemsShop();
+  void HidePersonageForItems();
+  void HidePersonageOnMoto();
+  /// The rider on the bike: none on one that is not owned.
+  engine::Ref<PersonageControl> Personage() const { return _personageOnMoto; }
+
+  engine::Ref<GarageMotoSpawner> MotoSpawner;
+  engine::Ref<game::ItemShopPersonage> ItemShopPersonage;
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  void SelectedMotoChanged();
+  engine::Task<> ShowMoto(MotoTypeId type);
+  engine::Task<> SpawnPersonageOnMoto(GarageMotoSpawner::Moto moto);
+  void OutfitChanged() { Dress().Forget(); }
+  engine::Task<> Dress();
+
+  void MotoBought(MotoTypeId type);
+  void MotoCharacteristicUpgraded(Characteristic characteristic);
+  void ShowHelmet(HelmetTypeId type);
+  void ShowCloth(ClothTypeID type);
+
+  IGarageService* _garageService = nullptr;
+  IGameFactory* _gameFactory = nullptr;
+  IPersistenceProgressService* _progressService = nullptr;
+  IStaticDataService* _staticDataService = nullptr;
+  IItemProgressService* _itemProgressService = nullptr;
+  IUpgradeService* _upgradeService = nullptr;
+  IHelmetService* _helmetService = nullptr;
+  IClothService* _clothService = nullptr;
+
+  engine::Task<> _showing;
+  MotoTypeId _shown{};
+  bool _isShown = false, _isShownWithRider = false;
+  engine::Ref<PersonageControl> _personageOnMoto;
+  ClotheSet _worn;  // by him, so that only what changes is put on anew
+  HelmetTypeId _wornHelmet{};
+};
+
+}  // namespace game

@@ -1,0 +1,447 @@
+#include "templates/garage_window.h"
+
+#include "data/i_static_data_service.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/camera.h"
+#include "engine/render/particle_system.h"
+#include "garage/buy_promo_moto_button.h"
+#include "garage/characteristic_menu.h"
+#include "garage/garage_moto_spawner.h"
+#include "garage/garage_moto_viewer.h"
+#include "garage/garage_service.h"
+#include "garage/garage_window.h"
+#include "garage/moto_clubs_viewer.h"
+#include "garage/moto_fake_values_viewer.h"
+#include "garage/moto_preview_service.h"
+#include "garage/moto_progression_service.h"
+#include "garage/moto_sales.h"
+#include "garage/upgrade_service.h"
+#include "garage/upgrades_window.h"
+#include "lobby/upgrades_viewer.h"
+#include "menu/state_buttons.h"
+#include "templates/lesson.h"
+#include "templates/lobby_hud.h"
+#include "templates/opening.h"
+#include "ui/button_actions.h"
+#include "ui/currency_count_bar.h"
+#include "ui/spotlight.h"
+
+namespace templates {
+
+using namespace engine;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int WindowOrder = 100;
+
+// --- the stage of the large picture
+
+void DrawStage(SceneObject& stage) {
+  constexpr float OutOfSight = -3500;  // m: no other camera comes near
+  stage.transform.SetPosition({0, OutOfSight, 0});
+  auto& view = stage.Add<game::MotoPreviewService>();
+  SceneObject& turntable = stage.Child("Turntable");
+  SceneObject& place = turntable.Child("Moto");
+  view.motoPosition = place;
+  view.motoSpawner = stage.Child("Spawner").Add<game::GarageMotoSpawner>();
+  SceneObject& rider = stage.Child("Rider");
+  rider.transform.SetLocalPose({{-0.62f, 0, -0.72f}, FromEuler(0, 43, 0)});
+  view.riderPosition = rider;
+
+  auto& motion = turntable.Add<Animator>();
+  motion.State("Buy").From(turntable, {.turn = {0, -360, 0}}, 1.2f);
+  view.turntable = motion;
+
+  SceneObject& burst = stage.Child("Bought");
+  burst.transform.SetLocalPose({{0, 0.15f, 0}, FromEuler(-90, 0, 0)});
+  auto& sparks = burst.Add<ParticleSystem>();
+  ParticleLook& look = sparks.look;
+  look.rate = 0;
+  look.burst = 220;
+  look.duration = 0.1f;
+  look.life = {0.4f, 0.9f};
+  look.speed = {1.5f, 4};
+  look.spread = 24;
+  look.radius = 0.9f;
+  look.size = {0.008f, 0.02f};
+  look.color = Color::Hex(0xFFD27A);
+  look.colorOverLife = Gradient{{{0, Color{}}, {1, look.color}}, {{0, 1}, {0.5f, 1}, {1, 0}}};
+  look.gravity = 0.15f;
+  look.drag = 1.5f;
+  look.stretch = 0.05f;
+  look.glow = 5;
+  view.boughtEffect = sparks;
+
+  constexpr Vector3 Eye{2.9f, 1.05f, 3.1f}, Target{0, 0.76f, 0};
+  auto& eye = stage.Child("Eye").Add<Camera>();
+  eye.transform.SetLocalPosition(Eye);
+  eye.transform.SetLocalRotation(LookRotation(Target - Eye));
+  eye.fieldOfView = 28.6f;
+  eye.farthest = 20;
+  eye.air = Atmosphere::Showroom();
+  view.camera = eye;
+}
+
+// --- cards
+
+Color ColorOf(const game::ClubViewContainer& club, size_t number, size_t place) {
+  constexpr size_t ForVideos = 2;
+  if (club.IsLegendary) return game::Night5;
+  return place == ForVideos ? Color::Hex(0x59627A) : game::Clubs[number % std::size(game::Clubs)];
+}
+
+game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, float x) {
+  constexpr float Y = 404, Width = 376, Height = 468;
+  const Box box{x, Y, Width, Height}, lower{x + 22, Y + 26, 332, 132};
+  auto& button = column.Put<Button>(NameOf(moto), box);
+  auto& view = button.object.Add<game::MotoCard>();
+  view.motoTypeId = moto;
+  view.choseButton = button;
+  auto& all = button.Group("All", box);
+  view.card = all;
+  auto& card = game::Card(all, "Card", box);
+  card.face = {Lerp(game::Night, color, 0.35f), Lerp(game::Night, color, 0.85f)};
+  card.light = {Lerp(color, White, 0.35f), color, Lerp(game::Night, color, 0.5f)};
+  auto& frame = all.Put<Slab>("Frame", box.Inside(-5));
+  frame.cut = 37;
+  frame.bevel = 12;
+  frame.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
+  frame.color = {0, 0, 0, 0};
+  frame.object.SetActive(false);
+  view.border = frame;
+  view.motoIco = all.Draw(Photo{}, {x + 6, Y + 168, 364, 278});
+  view.motoIco->keepsShape = true;
+  auto& check = all.Draw(Icon::Check, {x + 288, Y + 382, 64, 64}, game::Accent);
+  view.equippedIco = check.object;
+  const auto draw = [&](const char* name, Sprite icon) -> game::LabelButton& {
+    auto& action = game::DarkButton(all, name, lower, icon, 84);
+    action.face->shadow = 6;
+    return action;
+  };
+  view.equipButton = draw("EQUIP", {});
+  view.buyButton = draw("BUY", Icon::Coin);
+  view.adsButton = draw("VIDEO", Icon::Film);
+  auto& motion = button.Animate();
+  motion.realTime = true;
+  motion.State("Viewed").When("Selected", 1).To(all, {.y = 8, .scale = 1.03f}, 0.12f);
+  view.animator = motion;
+  return view;
+}
+
+game::MotoClubsViewer& DrawClubs(Rectangle& page) {
+  constexpr float First = 120, Card = 400, Gap = 30;
+  auto& area = page.Group("Clubs", {0, 380, 1440, 520});
+  area.touch = true;  // for a swipe
+  auto& row = area.Group("Row", {0, 380, 1440, 520});
+  auto& view = area.object.Add<game::MotoClubsViewer>();
+  view.clubsContainer = row;
+  auto& services = *page.world.Services();
+  const auto clubs = game::ClubsToView(
+      services.Get<game::IStaticDataService>(), services.Get<game::IMotoProgressionLevelService>(),
+      services.Get<game::IGarageService>(), services.Get<game::MotoSales>());
+  float x = First;
+  for (size_t number = 0; number < clubs.size(); ++number) {
+    const auto& club = clubs[number];
+    const float width = Card * static_cast<float>(club.Motos.size());
+    auto& column = row.Group(NameOf(club.ClubTypeId), {x, 380, width, 520});
+    auto& added = view.columns.emplace_back();
+    added.club = club;
+    added.place = column;
+    for (size_t place = 0; place < club.Motos.size(); ++place)
+      added.cards.push_back(DrawCard(column, club.Motos[place], ColorOf(club, number, place),
+                                     x + Card * static_cast<float>(place)));
+    x += width + Gap;
+  }
+  return view;
+}
+
+game::ClubInfoViewer& DrawTitle(Rectangle& page) {
+  auto& all = page.Group("Club", {236, 900, 968, 164});
+  auto& view = all.object.Add<game::ClubInfoViewer>();
+  view.nameLabel = all.Write("", {236, 912, 968, 140}, {.size = 140});
+  auto& closed = all.Group("Closed", {260, 912, 920, 150});
+  view.box = closed;
+  view.nameLabelProgress =
+      closed.Write("", {260, 980, 640, 86}, {.size = 92, .align = Align::Left});
+  view.progressText = closed.Write("", {880, 980, 300, 86}, {.size = 92, .align = Align::Right});
+  view.filler = game::Bar(closed, "Points", {260, 920, 920, 52});
+  return view;
+}
+
+// --- the picture
+
+/// What the player has. It shakes when that is too little.
+void DrawMoney(Rectangle& page) {
+  game::Well(page, "Money", {1016, 2308, 352, 116});
+  const auto purse = game::Purse(page, "0", {1036, 2322, 312, 88});
+  auto& bar = purse.all.object.Add<game::CurrencyCountBar>();
+  bar.currency = game::CurrencyTypeId::Money;
+  bar.countText = purse.amount;
+  auto& motion = purse.all.Animate();
+  motion.realTime = true;
+  motion.State("CurrencyField_AddLoop").To(purse.coin, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
+  motion.State("CurrencyField_Warn")
+      .To(purse.amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
+      .To(purse.all, {.x = 12}, 0.08f)
+      .At(0.08f)
+      .To(purse.all, {.x = -12}, 0.08f)
+      .At(0.16f)
+      .To(purse.all, {.x = 0}, 0.08f)
+      .At(0.4f)
+      .To(purse.amount, {.color = White}, 0.2f);
+  bar.animation = motion;
+}
+
+void DrawNight(Rectangle& window) {
+  auto& night = window.Put<Slab>("Night", game::WholeScreen, Hold::Fill);
+  night.cut = 0;
+  night.face = {game::Night, Color::Hex(0x10173A)};
+  night.touch = true;
+}
+
+game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
+  constexpr float Radius = 615;
+  opening.Sun(game::Sunrise(page, {720, 1443}, Radius), Radius);
+  constexpr Box Picture{0, 1170, 1440, 1320};
+  auto& image = page.Draw(Photo{}, Picture);
+  image.touch = true;
+  auto& view = image.object.Add<game::GarageMotoViewer>();
+  view.motoViewImage = image;
+  view.rotator = image.object.Add<game::MotoViewRotator>();
+  auto& name =
+      page.Write("", {72, 2286, 920, 160}, {.size = 160, .outline = 6, .align = Align::Left});
+  view.motoName = name;
+  opening.Row(name);
+  view.loading = game::Bar(page, "Loading", {420, 1200, 600, 40});
+  constexpr Sprite Icons[] = {Icon::Gauge, Icon::Bolt, Icon::Flame};
+  auto& values = page.Group("Values", {72, 1092, 1296, 72});
+  auto& levels = values.Group("Levels", {72, 1092, 1296, 72});
+  auto& comparison = values.Group("Comparison", {72, 1092, 1296, 72});
+  auto& compared = comparison.object.Add<game::MotoFakeValuesViewer>();
+  view.levels = levels;
+  view.comparison = compared;
+  for (size_t i = 0; i < view.bars.size(); ++i) {
+    const float x = 72 + 440 * static_cast<float>(i);
+    values.Draw(Icons[i], {x, 1094, 68, 68}, White);
+    const auto draw = [&](Rectangle& group, Color color, Color empty) -> Dashes& {
+      auto& bar = group.Put<Dashes>("Bar", {x + 90, 1106, 326, 44});
+      bar.count = static_cast<int>(game::MotoFakeValuesViewer::FullAt);
+      bar.color = color;
+      bar.empty = empty;
+      return bar;
+    };
+    constexpr Color Nothing{0, 0, 0, 0}, Loss = Color::Hex(0x8E2F2A);
+    view.limits[i] = draw(levels, game::Night5, game::Night3);
+    view.bars[i] = draw(levels, White, Nothing);
+    compared.bars[i].badFiller = draw(comparison, Loss, game::Night4);
+    compared.bars[i].goodFiller = draw(comparison, game::Accent, Nothing);
+    compared.bars[i].currentFiller = draw(comparison, White, Nothing);
+  }
+  opening.Row(values);
+  return view;
+}
+
+// --- the panel with the levels of an owned bike
+
+game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) {
+  constexpr float Top = 1360;
+  constexpr Color Next = game::Accent, UpToLimit = game::Night5, Beyond = game::Night3;
+  auto& all = page.Group("UpgradePanel", game::WholeScreen, Hold::Fill);
+  auto& view = all.object.Add<game::CharacteristicMenu>();
+  auto& above = all.Put<Button>("Above", game::WholeScreen, Hold::Fill);
+  above.answersBack = true;
+  view.closeButton = above;
+  auto& panel = game::Glass(all, "Panel", {0, -40, 1440, Top + 40});
+  panel.touch = true;
+  panel.face = {game::Night.WithAlpha(0.98f), Color::Hex(0x10172C, 0.98f)};
+  view.panel = panel;
+  panel.Put<Slab>("Grip", {640, Top - 44, 160, 16}).color = game::Night5;
+
+  struct Row {
+    const char* name;
+    Sprite icon;
+    float y;
+  };
+  constexpr Row Rows[] = {
+      {"SPEED", Icon::Gauge, 900}, {"HANDLING", Icon::Bolt, 528}, {"NITRO", Icon::Flame, 156}};
+  for (size_t i = 0; i < std::size(Rows); ++i) {
+    const auto& [name, icon, y] = Rows[i];
+    auto& row = panel.Group(name, {72, y, 1296, 372});
+    auto& bar = view.bars[i];
+    row.Draw(icon, {72, y + 222, 92, 92}, White);
+    auto& words = row.Group("Words", {188, y + 204, 740, 128});
+    words.arrangement = {.way = Arrangement::Way::Row, .spacing = 28, .align = Align::Left};
+    auto& label = words.Write(name, {188, y + 204, 400, 128}, {.size = 128});
+    label.hugs = true;
+    bar.label = label;
+    auto& level = words.Write("0", {600, y + 204, 120, 128}, {.size = 128});
+    level.hugs = true;
+    level.color = game::Second;
+    bar.level = level;
+    const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
+      auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
+      some.count = game::CharacteristicMenu::Scale;
+      some.gap = 8;
+      some.color = color;
+      some.empty = empty;
+      return some;
+    };
+    bar.limit = dashes("Limit", UpToLimit, Beyond);
+    bar.next = dashes("Next", Next, {0, 0, 0, 0});
+    bar.current = dashes("Current", White, {0, 0, 0, 0});
+    const Box action{948, y + 180, 420, 176};
+    bar.buyButton = game::DarkButton(row, "BUY", action, Icon::Coin, 112);
+    bar.freeButton = game::DarkButton(row, "FREE", action, Icon::Film, 112);
+    auto& most = row.Group("Most", action);
+    most.Draw(Icon::Check, {1010, y + 226, 84, 84}, game::Inactive);
+    most.Write("MAX", {1110, y + 180, 220, 176},
+               {.size = 112, .color = game::Inactive, .align = Align::Left});
+    bar.maxMarker = most;
+  }
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("CharactersticMenu_Open")
+      .From(panel, {.y = -Top}, 0.25f)
+      .To(picture, {.y = 240}, 0.25f);
+  motion.State("CharactersticMenu_Hide")
+      .To(panel, {.y = -Top}, 0.2f)
+      .To(picture, {.y = 0}, 0.2f)
+      .At(0.2f)
+      .Call(view, &game::CharacteristicMenu::Deactivate);
+  view.animation = motion;
+  all.object.SetActive(false);
+  return view;
+}
+
+// --- the window
+
+/// Whoever has the money for his second bike, and no second bike, is shown where it stands.
+void DrawLessons(Rectangle& window, game::GarageWindow& view) {
+  using Condition = game::ShowConditionType;
+  const auto& clubs = view.clubsViewer->columns;
+  if (clubs.empty() || clubs.front().cards.size() < 2) return;
+  auto& list = window.object.Add<game::TutorialsList>();
+  view.tutorialsList = list;
+  auto& lesson = DrawLesson(window, game::TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE",
+                            "It is faster, and you can pay for it");
+  lesson.showConditions.insert(lesson.showConditions.end(),
+                               {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  TeachClick(lesson, *clubs.front().cards[1]->buyButton);
+  list.tutorials.push_back(lesson);
+}
+
+void DrawGarageWindow(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<game::GarageWindow>();
+  Opening opening(window, view);
+  DrawNight(window);
+  auto& page = game::AddPage(window, "Page", 2440);
+  view.garageMotoViewer = DrawMoto(page, opening);
+  DrawMoney(page);
+  auto& title = DrawTitle(page);
+  view.clubInfoViewer = title;
+  opening.Row(*title.Get<Rectangle>());
+  auto& clubs = DrawClubs(page);
+  view.clubsViewer = clubs;
+  opening.Row(*clubs.Get<Rectangle>());
+  clubs.prevButton = game::DarkButton(page, "", {72, 912, 140, 140}, Icon::Left);
+  clubs.nextButton = game::DarkButton(page, "", {1228, 912, 140, 140}, Icon::Right);
+
+  auto& below = page.Group("Below", {72, 140, 1296, 190});
+  auto& lobby = game::DarkButton(below, "", {72, 140, 236, 190}, Icon::House, 120);
+  lobby.object.name = "LOBBY";
+  lobby.answersBack = true;
+  lobby.object.Add<game::PlaySoundButton>();
+  view.closeButton = lobby;
+  clubs.goBackButton = game::DarkButton(below, "MY BIKE", {332, 140, 506, 190}, Icon::Garage);
+  auto& collection = game::DarkButton(below, "COLLECTION", {862, 140, 506, 190}, Icon::Cards);
+  clubs.legendaryButton = collection;
+  auto& mark = game::AddPlate(collection, "!", {1324, 280, 66, 78}, game::PlateKind::You);
+  clubs.legendaryButtonIndicator = mark.object;
+  opening.Row(below);
+
+  auto& wrench = game::DarkButton(page, "", {1188, 2080, 180, 180}, Icon::Wrench, 110);
+  wrench.object.name = "UPGRADE";
+  view.upgradeButton = wrench;
+  view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
+  DrawLessons(window, view);
+  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
+               {clubs.columns.front().place, "THEIR BIKES", "Two for money, the third for videos"},
+               {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
+                "WHAT THEY CAN", "Green is what a new bike has more"},
+               {wrench, "YOUR OWN BIKE", "Make it faster here"}};
+}
+
+// --- after a lost race
+
+void DrawPromo(Rectangle& page, Opening& opening) {
+  constexpr Box Card{1024, 1950, 344, 330}, Lower{1046, 1972, 300, 104};
+  auto& place = page.Group("Promo", Card);
+  auto& view = place.object.Add<game::BuyPromoMotoButton>();
+  auto& button = place.Put<Button>("PromoMoto", Card);
+  view.all = button;
+  view.buyButton = button;
+  auto& card = game::Card(button, "Card", Card);
+  card.face = {Color::Hex(0x2A1B3C), Color::Hex(0x6A2C4C)};
+  view.icoImage = card.Draw(Photo{}, {1044, 2066, 304, 206});
+  view.icoImage->keepsShape = true;
+  auto& price = game::Well(card, "Price", Lower);
+  price.Draw(Icon::Film, {1074, 1990, 68, 68}, White);
+  view.priceText = price.Write("", {1150, 1972, 180, 104}, {.size = 84, .align = Align::Left});
+  opening.Row(place);
+}
+
+void DrawUpgradesWindow(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder + 10);
+  auto& view = object.Add<game::UpgradesWindow>();
+  Opening opening(window, view);
+  DrawNight(window);
+  auto& page = game::AddPage(window, "Page", 2440);
+  view.garageMotoViewer = DrawMoto(page, opening);
+  DrawMoney(page);
+  DrawPromo(page, opening);
+  opening.Row(*DrawUpgrades(page).Get<Rectangle>());
+
+  auto& lobby = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 130);
+  lobby.object.name = "LOBBY";
+  lobby.object.Add<game::PlaySoundButton>();
+  lobby.object.Add<game::GarageOpenPlaceSetter>().place = game::GarageOpenPlaceId::FailWindow;
+  lobby.object.Add<game::ChangeGameStateButton>().stateType =
+      game::ChangeGameStateButton::StateType::LoadGarage;
+  auto& start = game::MainButton(page, "START", {332, 400, 1036, 236}, {}, 190);
+  start.object.Add<game::PlaySoundButton>();
+  auto& way = start.object.Add<game::LoadConductorButton>();
+  way.loadType = game::LoadConductorButton::LoadType::Reload;
+  way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
+  auto& back = game::QuietButton(page, "BACK", {420, 170, 600, 160});
+  back.answersBack = true;
+  back.object.Add<game::PlaySoundButton>();
+  view.closeButton = back;
+}
+
+void DrawTutor(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder + 20);
+  auto& view = object.Add<game::GarageTutor>();
+  Opening opening(window, view);
+  auto& light = DrawSpotlight(window, "Aim", "", "");
+  opening.Dusk(light);
+  light.SetLocked(true);
+  view.aim = light;
+  view.title = light.words->object.Find("Title")->Get<Text>();
+  view.infoText = light.words->object.Find("Sentence")->Get<Text>();
+  auto& next = window.Put<Button>("Next", game::WholeScreen, Hold::Fill);
+  next.answersBack = true;
+  view.nextButton = next;
+}
+
+}  // namespace
+
+void AddGarage(ContentCatalogue& catalogue) {
+  catalogue.Add("Window/GarageWindow", DrawGarageWindow);
+  catalogue.Add("Window/GarageTutorial", DrawTutor);
+  catalogue.Add("Window/Upgrades", DrawUpgradesWindow);
+  catalogue.Add("MotoPreview", DrawStage);
+}
+
+}  // namespace templates

@@ -1,0 +1,69 @@
+#include "templates/lesson.h"
+
+#include "ui/kit/kit.h"
+#include "ui/spotlight.h"
+
+namespace templates {
+
+using namespace engine;
+using game::Icon, game::White;
+
+game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::string_view title,
+                               std::string_view sentence) {
+  constexpr float Darkness = 0.65f;
+  auto& light = screen.Put<game::Spotlight>(name, game::WholeScreen, Hold::Fill);
+  for (auto& part : light.night) {
+    auto& night = light.Put<Slab>("Night", game::WholeScreen);
+    night.cut = 0;
+    night.color = game::Night.WithAlpha(Darkness);
+    night.touch = true;
+    part = night;
+  }
+  auto& lid = light.Put<Rectangle>("Lid", game::WholeScreen);
+  lid.touch = true;
+  light.lid = lid;
+  auto& frame = light.Put<Slab>("Frame", game::WholeScreen);
+  frame.cut = 42;
+  frame.bevel = 10;
+  frame.light = {game::Accent, game::Accent, game::Accent};
+  frame.color = {0, 0, 0, 0};
+  light.frame = frame;
+
+  auto& hand = light.Group("Pointer", {0, 0, 250, 250});
+  auto& finger = hand.Draw(Icon::Hand, {0, 0, 250, 250}, White);
+  light.hand = hand;
+  auto& motion = finger.Animate();
+  motion.realTime = true;
+  motion.State("Dip").When("Rests", 0).To(finger, {.y = -24}, 0.9f, Ease::Pulse).Loop();
+
+  constexpr Box Words{72, 0, 1296, 250};
+  auto& words = light.Group("Words", Words);
+  words.Write(title, {72, 96, 1296, 154}, {.size = 150, .outline = 6, .align = Align::Left})
+      .object.name = "Title";
+  auto& line = words.Write(sentence, {72, 8, 1296, 84},
+                           {.size = 60, .align = Align::Left, .font = Font::Sentence});
+  line.object.name = "Sentence";
+  line.color = game::Second;
+  light.words = words;
+  return light;
+}
+
+game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
+                                 std::string_view title, std::string_view sentence) {
+  auto& light = DrawSpotlight(screen, NameOf(type), title, sentence);
+  auto& lesson = light.object.Add<game::TutorialViewer>();
+  lesson.tutorialTypeId = type;
+  lesson.navigator = light;
+  lesson.showConditions = {game::ShowConditionType::ThisTutorialNotShowedBefore};
+  light.object.SetActive(false);
+  return lesson;
+}
+
+void TeachClick(game::TutorialViewer& lesson, Button& button) {
+  auto& part = lesson.object.Add<game::ClickButtonTutorial>();
+  part.button = button;
+  part.target = button;
+  lesson.tutorialParts.push_back(part);
+}
+
+}  // namespace templates

@@ -1,0 +1,380 @@
+#include "templates/lobby_hud.h"
+
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/device/input.h"
+#include "garage/camera_orbit.h"
+#include "lobby/debug_level_setter.h"
+#include "lobby/first_bike_window.h"
+#include "lobby/garage_start_button.h"
+#include "lobby/input_player_name.h"
+#include "lobby/level_field.h"
+#include "lobby/lobby_hud.h"
+#include "lobby/screen_analytic.h"
+#include "lobby/tap_tutorial.h"
+#include "lobby/upgrades_viewer.h"
+#include "templates/lesson.h"
+#include "templates/opening.h"
+#include "ui/button_actions.h"
+#include "ui/currency_count_bar.h"
+#include "ui/kit/kit.h"
+#include "ui/popup_opener.h"
+
+namespace templates {
+
+using namespace engine;
+using game::Icon, game::White;
+
+namespace {
+
+/// Below it, buttons lie on the night; above it, figures do. The scene is free in between.
+void DrawShade(Rectangle& hud) {
+  auto& below = hud.Put<Slab>("Below", {0, 0, 1440, 1060});
+  below.cut = 0;
+  below.face = {game::Night.WithAlpha(0.86f), game::Night.WithAlpha(0)};
+  auto& above = hud.Put<Slab>("Above", {0, 1900, 1440, 660}, Hold::Top);
+  above.cut = 0;
+  above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
+}
+
+// --- above: the player's name and purse, and the levels
+
+void DrawName(Rectangle& hud) {
+  constexpr Box Board{72, 2308, 452, 116}, Writing{108, 2320, 320, 92};
+  auto& field = game::Well(hud, "Name", Board, Hold::Top);
+  auto& frame = field.Put<Slab>("Frame", Board, Hold::Fill);
+  frame.cut = 26;
+  frame.bevel = 6;
+  frame.light = {White, White, White};
+  frame.color = game::Night2;
+  auto& view = field.object.Add<game::InputPlayerName>();
+  view.frame = frame;
+  constexpr Letters Name{
+      .size = 68, .align = Align::Left, .font = Font::Sentence, .hasTags = false};
+  auto& input = field.Put<InputField>("PlayerName", Writing);
+  input.letters = Name;
+  input.color = White;
+  input.reach = 60;
+  view.inputField = input;
+  view.animText = field.Write("", Writing, Name);
+  field.Draw(Icon::Pencil, {438, 2336, 60, 60}, game::Second);
+  auto& motion = field.Animate();
+  motion.realTime = true;
+  auto& error = motion.State("InputName_error");
+  for (int i = 0; i < 3; ++i)
+    error.At(0.1f * static_cast<float>(i))
+        .To(field, {.x = 12}, 0.05f)
+        .At(0.1f * static_cast<float>(i) + 0.05f)
+        .To(field, {.x = 0}, 0.05f);
+  view.errorAnimation = motion;
+}
+
+/// What the player has of one currency. It shakes when that is too little.
+void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
+  auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
+  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
+  constexpr float Side = 76;
+  auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
+                         {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
+                         type == game::CurrencyTypeId::Money ? Color{} : White);
+  auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
+                            {.size = 92, .align = Align::Right});
+  amount.object.name = "Amount";
+  auto& bar = well.object.Add<game::CurrencyCountBar>();
+  bar.currency = type;
+  bar.countText = amount;
+  auto& motion = well.Animate();
+  motion.realTime = true;
+  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
+  motion.State("CurrencyField_Warn")
+      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
+      .To(well, {.x = 12}, 0.08f)
+      .At(0.08f)
+      .To(well, {.x = -12}, 0.08f)
+      .At(0.16f)
+      .To(well, {.x = 0}, 0.08f)
+      .At(0.4f)
+      .To(amount, {.color = White}, 0.2f);
+  bar.animation = motion;
+  if (type != game::CurrencyTypeId::Money) return;
+  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
+  spent.currencyViewer = bar;
+  spent.icon = icon;
+  spent.sky = hud;
+}
+
+game::LevelIcoBar& DrawLevel(Rectangle& row, float x) {
+  constexpr float Width = 76, Height = 90, Y = 2060, Raised = 56, Larger = 1.84f;
+  const Box box{x - Width / 2, Y - Height / 2, Width, Height};
+  auto& icon = row.Group("Level", box);
+  auto& view = icon.object.Add<game::LevelIcoBar>();
+  view.plate = game::AddPlate(icon, "", box, game::PlateKind::Night);
+  view.plate->figure->letters.size = 56;
+  view.completedObject = icon.Draw(Icon::Check, {x - 24, Y - 20, 48, 48}, game::Accent);
+  auto& motion = icon.Animate();
+  motion.State("SelectAnimation").To(icon, {.y = Raised, .scale = Larger}, 0.3f);
+  motion.State("Selected").To(icon, {.y = Raised, .scale = Larger}, 0);
+  motion.State("CompleteAnimation")
+      .To(icon, {.y = Raised, .scale = Larger}, 0)
+      .From(*view.completedObject, {.scale = 2}, 0.2f);
+  motion.State("DeSelectAnimation").To(icon, {.y = 0, .scale = 1}, 0.25f);
+  view.animator = motion;
+  return view;
+}
+
+void DrawLevels(Rectangle& hud) {
+  constexpr int Plates = 13;
+  constexpr float First = 220, Step = game::LevelField::PlateStep;
+  auto& all = hud.Group("Levels", {0, 1900, 1440, 330}, Hold::Top);
+  auto& field = all.object.Add<game::LevelField>();
+  auto& row = all.Group("Row", {0, 2015, 1440, 90});
+  field.content = row;
+  auto& lane = row.Put<Dashes>("Lane", {First - 100, 2055, Step * (Plates + 1), 8});
+  lane.count = 4 * (Plates + 1);
+  lane.color = game::Second.WithAlpha(0.45f);
+  for (int i = 0; i < Plates; ++i)
+    field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
+  auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 4});
+  name.color = game::Second;
+  field.levelNum = name;
+}
+
+// --- below: upgrades, and the ways on
+
+game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, float x) {
+  const Box box{x, 668, 416, 326};
+  auto& button = row.Put<Button>(name, box);
+  auto& card = game::Card(button, "Card", box);
+  auto& view = button.object.Add<game::UpgradeCard>();
+  view.button = button;
+  card.Draw(icon, {x + 28, 898, 76, 76}, White);
+  card.Write(name, {x + 116, 890, 190, 92}, {.size = 84, .align = Align::Left});
+  view.levelText = card.Write("0", {x + 296, 886, 96, 100}, {.size = 112, .align = Align::Right});
+  const Box bars{x + 28, 836, 360, 28};
+  auto& dashes = card.Put<Dashes>("Points", bars);
+  dashes.color = White;
+  dashes.empty = game::Night5;
+  view.bars = dashes;
+  auto& newPoint = dashes.Put<Slab>("NewPoint", bars);
+  newPoint.cut = 0;
+  newPoint.color = White.WithAlpha(0);
+  view.newPoint = newPoint;
+
+  const Box lower{x + 20, 688, 376, 116};
+  auto& well = game::Well(card, "Lower", lower);
+  const auto line = [&](const char* part, Sprite sign, const char* words,
+                        Color color) -> Rectangle& {
+    auto& group = well.Group(part, lower);
+    group.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
+    group.Draw(sign, {x + 60, 710, 72, 72}, color);
+    auto& text = group.Write(words, {x + 150, 688, 200, 116}, {.size = 96});
+    text.object.name = "Words";
+    text.hugs = true;
+    text.color = color == Color{} ? White : color;
+    return group;
+  };
+  auto& price = line("Price", Icon::Coin, "0", {});
+  view.price = price;
+  view.priceText = price.object.Find("Words")->Get<Text>();
+  view.adsMarker = line("Video", Icon::Film, "FREE", White);
+  view.maxMarker = line("Most", Icon::Check, "MAX", game::Inactive);
+
+  auto& motion = button.Animate();
+  motion.realTime = true;
+  motion.State("CharacteristicButton_ClickLow");
+  motion.State("CharacteristicButton_Click")
+      .To(newPoint, {.scale = 1.6f, .color = game::Accent}, 0)
+      .To(card, {.scale = 1.05f}, 0.25f, Ease::Pulse)
+      .From(*view.levelText, {.scale = 1.25f}, 0.16f)
+      .At(0.05f)
+      .To(newPoint, {.scale = 1}, 0.25f)
+      .At(1)
+      .To(newPoint, {.color = White}, 0.3f);
+  view.animation = motion;
+  return view;
+}
+
+}  // namespace
+
+game::UpgradesViewer& DrawUpgrades(Rectangle& hud) {
+  auto& row = hud.Group("Upgrades", {72, 668, 1296, 326});
+  auto& view = row.object.Add<game::UpgradesViewer>();
+  view.cards = {DrawUpgrade(row, "SPEED", Icon::Gauge, 72),
+                DrawUpgrade(row, "POWER", Icon::Bolt, 512),
+                DrawUpgrade(row, "NITRO", Icon::Flame, 952)};
+  return view;
+}
+
+namespace {
+
+template <class Type>
+bool Exists(const SceneObject& hud, Type window) {
+  auto& services = *hud.world.Services();
+  return services.Get<ContentCatalogue>().Has(
+      services.Get<game::IStaticDataService>().ForWindow(window).AssetReference);
+}
+
+void Opens(game::LabelButton& button, game::WindowTypeId window) {
+  button.object.Add<game::PlaySoundButton>();
+  button.object.Add<game::OpenWindowButton>().windowTypeId = window;
+}
+
+/// Something new waits there.
+SceneObject& DrawIndicator(Rectangle& button, const Box& box) {
+  auto& mark = game::AddPlate(
+      button, "!", {box.x + box.width - 44, box.y + box.height - 50, 66, 78}, game::PlateKind::You);
+  mark.object.SetActive(false);
+  return mark.object;
+}
+
+/// A hand on START, for whoever is here for the first time.
+void DrawTapHere(Rectangle& start, const Box& box) {
+  auto& here = start.Draw(Icon::Hand, {box.x + box.width * 0.72f, box.y - 130, 230, 230}, White);
+  here.object.Add<game::TapTutorial>();
+  auto& motion = here.Animate();
+  motion.State("TapHere_Anim").When("Rests", 0).To(here, {.y = -24}, 0.9f, Ease::Pulse).Loop();
+}
+
+void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
+  constexpr float Side = 236, Next = Side + game::Gap;
+  Box box{72, 400, Side, Side};
+  auto& row = hud.Group("Main", {72, 400, 1296, Side});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap, .align = Align::Left};
+  view.mainRow = row;
+  if (Exists(hud.object, game::WindowTypeId::GarageWindow)) {
+    auto& garage = game::DarkButton(row, "", box, Icon::Garage, 130);
+    garage.object.name = "GARAGE";
+    Opens(garage, game::WindowTypeId::GarageWindow);
+    view.garageButton = garage.object;
+    view.garageButtonIndicator = DrawIndicator(garage, box);
+    box.x += Next;
+  }
+  if (Exists(hud.object, game::WindowTypeId::Shop)) {
+    auto& outfit = game::DarkButton(row, "", box, Icon::Helmet, 130);
+    outfit.object.name = "OUTFIT";
+    Opens(outfit, game::WindowTypeId::Shop);
+    box.x += Next;
+  }
+  box.width = 1368 - box.x;
+  auto& start = game::MainButton(row, "START", box, {}, 190);
+  start.object.Add<game::PlaySoundButton>();
+  start.object.Add<game::GarageStartButton>();
+  view.startButton = start;
+  DrawTapHere(start, box);
+}
+
+void DrawQuietRow(Rectangle& hud) {
+  struct Way {
+    const char* name;
+    Sprite icon;
+    game::WindowTypeId window;
+  };
+  constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
+                          {"OPPONENTS", Icon::People, game::WindowTypeId::MatchMaking},
+                          {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
+  auto& row = hud.Group("Quiet", {72, 160, 1296, 180});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
+  for (const Way& way : Ways)
+    if (Exists(hud.object, way.window))
+      Opens(game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon), way.window);
+}
+
+void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
+  auto& services = *hud.world.Services();
+  if (!services.Has<Input>() || !services.Get<Input>().isDebugMode) return;
+  constexpr Box Board{1168, 1780, 200, 100};
+  auto& well = game::Well(hud, "LevelField", Board, Hold::Top);
+  auto& field = well.Put<InputField>("LevelNumber", Board.Inside(20));
+  field.onlyDigits = true;
+  field.longest = 4;
+  auto& setter = well.object.Add<game::DebugLevelSetter>();
+  setter.inputField = field;
+  setter.loadVariantSwitcher = view.startButton->Get<game::GarageStartButton>();
+}
+
+// --- news and lessons
+
+void DrawNews(Rectangle& hud, game::LobbyHud& view) {
+  view.popups = hud.object.Add<game::PopupOpener>();
+  auto& bike = hud.object.Add<game::OnceShowedPopup>();
+  bike.window = game::OnceShowedWindowTypeId::FirstBikeWindow;
+  view.firstBike = bike;
+}
+
+void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewer& upgrades) {
+  using enum game::TutorialTypeId;
+  using Condition = game::ShowConditionType;
+  auto& list = hud.object.Add<game::TutorialsList>();
+  view.tutorialsList = list;
+  auto& upgrade = DrawLesson(hud, LobbyUpgradeCharacteristic, "MAKE IT FASTER",
+                             "Every level counts in the next race");
+  TeachClick(upgrade, *upgrades.cards[0]->button);
+  list.tutorials.push_back(upgrade);
+  if (!view.garageButton) return;
+
+  const auto teachGarage = [&](game::TutorialTypeId type, const char* title, const char* sentence,
+                               std::initializer_list<Condition> conditions) {
+    auto& lesson = DrawLesson(hud, type, title, sentence);
+    lesson.showConditions.insert(lesson.showConditions.end(), conditions);
+    TeachClick(lesson, *view.garageButton->Get<Button>());
+    list.tutorials.push_back(lesson);
+  };
+  teachGarage(
+      LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
+      {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won waits in here",
+              {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
+}
+
+}  // namespace
+
+void DrawLobbyHud(SceneObject& object) {
+  auto& hud = Screen(object);
+  auto& view = object.Add<game::LobbyHud>();
+  auto& touches = hud.Group("Touches", game::WholeScreen, Hold::Fill);
+  touches.touch = true;
+  touches.object.Add<game::TouchHandler>();
+  DrawShade(hud);
+  DrawName(hud);
+  using enum game::CurrencyTypeId;
+  DrawCurrency(hud, Cup, {548, 2308, 210, 116});
+  DrawCurrency(hud, Prestige, {782, 2308, 210, 116});
+  DrawCurrency(hud, Money, {1016, 2308, 352, 116});
+  DrawLevels(hud);
+  const auto& upgrades = DrawUpgrades(hud);
+  DrawMainRow(hud, view);
+  DrawQuietRow(hud);
+  DrawLevelSetter(hud, view);
+  DrawNews(hud, view);
+  DrawLessons(hud, view, upgrades);
+  object.Add<game::ScreenAnalytic>();
+}
+
+void FirstBikeWindow(SceneObject& object) {
+  constexpr int WindowOrder = 100;
+  constexpr float Radius = 648;
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<game::FirstBikeWindow>();
+  Opening opening(window, view);
+  opening.Dusk(game::Dusk(window, 0.9f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  auto sunrise = game::Sunrise(page, {720, 1250}, Radius);
+  opening.Sun(sunrise, Radius);
+  auto& title = page.Write("YOUR FIRST BIKE", {72, 2190, 1296, 150}, {.size = 150});
+  title.color = game::Second;
+  opening.Row(title);
+  auto& name = page.Write("", {72, 1990, 1296, 220}, {.size = 240});
+  view.name = name;
+  opening.Row(name);
+  auto& bike = page.Draw(Photo{}, {0, 830, 1400, 1060});
+  view.picture = bike;
+  opening.Row(bike);
+  auto& take = game::MainButton(page, "TAKE IT", {72, 400, 1296, 236});
+  take.answersBack = true;
+  take.object.Add<game::PlaySoundButton>();
+  view.closeButton = take;
+  opening.Row(take);
+}
+
+}  // namespace templates

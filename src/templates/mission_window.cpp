@@ -1,0 +1,135 @@
+#include "templates/mission_window.h"
+
+#include <fmt/format.h>
+
+#include "missions/mission_window.h"
+#include "templates/opening.h"
+#include "ui/button_actions.h"
+#include "ui/currency_count_bar.h"
+
+namespace templates {
+
+using namespace engine;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int WindowOrder = 100;
+
+/// A coin and a sum, one group in the middle of the box.
+Rectangle& DrawSum(Rectangle& parent, const Box& box, float coin, const Letters& letters,
+                   Ref<Text>& amount) {
+  auto& sum = parent.Group("Sum", box);
+  sum.arrangement = {.way = Arrangement::Way::Row, .spacing = coin * 0.2f};
+  sum.Draw(Icon::Coin, {box.x, box.y + (box.height - coin) / 2, coin, coin});
+  auto& text = sum.Write("0", {box.x + coin, box.y, box.width - coin, box.height}, letters);
+  text.hugs = true;
+  amount = text;
+  return sum;
+}
+
+/// What is done has the accent's edge and a button with its money; what is not can be skipped.
+game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
+  auto& place = page.Group("Row", {72, y, 1296, 208});
+  opening.Row(place);
+  auto& row = game::Glass(place, "Mission", {72, y, 1296, 208});
+  auto& view = row.object.Add<game::MissionView>();
+  auto& edge = row.Put<Slab>("Edge", {72, y, 1296, 208});
+  edge.cut = 36;
+  edge.bevel = 6;
+  edge.color = {0, 0, 0, 0};
+  edge.light = {game::Accent, game::Accent, game::Accent.WithAlpha(0.5f)};
+  view.edge = edge;
+  view.description =
+      row.Write("", {108, y + 105, 600, 90},
+                {.size = 60, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
+  view.progress = row.Write("", {684, y + 105, 200, 90}, {.size = 76, .align = Align::Right});
+  view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
+
+  auto& collect = game::MainButton(row, "0", {924, y + 24, 420, 160}, Icon::Coin, 110);
+  collect.icon->color = {};
+  collect.object.name = "Collect";
+  collect.object.Add<game::PlaySoundButton>();
+  view.collectButton = collect;
+
+  auto& waiting = row.Group("Waiting", {924, y, 444, 208});
+  auto& sum = DrawSum(waiting, {924, y + 50, 230, 110}, 62, {.size = 84, .color = game::Inactive},
+                      view.waitingReward);
+  sum.alpha = 0.75f;
+  auto& skip = game::DarkButton(waiting, "", {1172, y + 26, 172, 160}, Icon::Skip, 92);
+  skip.object.name = "Skip";
+  skip.object.Add<game::PlaySoundButton>();
+  view.skipButton = skip;
+  view.waiting = waiting;
+
+  auto& motion = row.Animate();
+  motion.realTime = true;
+  motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
+  view.motion = motion;
+  return view;
+}
+
+/// The next reward in the sun, and all three on the track below it.
+void DrawTrack(Rectangle& page, Opening& opening) {
+  constexpr Box Track{72, 1690, 1296, 40};
+  constexpr float Dash = Track.width / game::MissionProgressBar::TrackLength;
+  const float at[]{4, 9, 15};  // drawn where their counts are
+
+  auto sunrise = game::Sunrise(page, {720, 1898}, 360);
+  opening.Sun(sunrise, 360);
+  auto& all = page.Group("Track", game::WholeScreen);
+  opening.Row(all);
+  auto& view = all.object.Add<game::MissionProgressBar>();
+  auto& sun = all.Put<Button>("Next", {360, 1690, 720, 570});
+  view.sun = sun;
+  auto& next = DrawSum(sun, {360, 1910, 720, 232}, 172, {.size = 220}, view.nextReward);
+
+  auto& bar = game::Bar(all, "Passed", Track, game::MissionProgressBar::TrackLength);
+  bar.gap = 12;
+  view.fullBarImage = bar;
+  for (int i = 0; i < 3; ++i) {
+    const float x = Track.x + Dash * at[i] - Dash / 2;
+    auto& reward = view.rewards[i];
+    auto& button = all.Put<Button>("Reward", {x - 90, 1620, 180, 180});
+    reward.button = button;
+    const Box plate{x - 46, 1656, 92, 108};
+    reward.plate = game::AddPlate(button, "0", plate, game::PlateKind::Night);
+    reward.tick = button.Draw(Icon::Check, {x - 32, 1684, 64, 64}, White);
+    const float middle = std::min(x, 1260.f);  // the last one's stays on the screen
+    auto& below = DrawSum(all, {middle - 130, 1534, 260, 100}, 58,
+                          {.size = 84, .color = game::Inactive}, reward.amount);
+    below.alpha = 0.75f;
+    reward.below = below;
+  }
+
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Glow").When("Waits", true).To(next, {.scale = 1.12f}, 0.3f);
+  motion.State("Taken").From(next, {.scale = 1.25f}, 0.16f);
+  view.motion = motion;
+}
+
+}  // namespace
+
+void MissionWindow(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<game::MissionWindow>();
+  Opening opening(window, view);
+  opening.Dusk(game::Dusk(window, 0.9f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  opening.Row(page.Write("MISSIONS", {72, 2266, 800, 190}, {.size = 190, .align = Align::Left}));
+  auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Bottom, true);
+  auto& money = purse.all.object.Add<game::CurrencyCountBar>();
+  money.countText = purse.amount;
+  opening.Row(purse.all);
+  DrawTrack(page, opening);
+  for (int slot = 0; slot < game::IMissionService::SlotCount; ++slot)
+    view.rows.push_back(DrawRow(page, opening, 1312 - 228.f * slot));
+  auto& out = game::QuietButton(page, "LOBBY", {420, 170, 600, 160});
+  out.answersBack = true;
+  out.object.Add<game::PlaySoundButton>();
+  view.closeButton = out;
+  opening.Row(out);
+}
+
+}  // namespace templates

@@ -1,0 +1,215 @@
+#include "templates/road_things.h"
+
+#include "effects/collision_sound.h"
+#include "engine/audio/audio_source.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_renderer.h"
+#include "road/falling_stones.h"
+#include "road/layers.h"
+#include "road/loose_things.h"
+#include "road/rising_lanterns.h"
+#include "road/road_barrier.h"
+#include "road/signal_glow.h"
+#include "road/train.h"
+
+namespace templates {
+
+using engine::Material;
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/";
+
+/// A model of assets/models/road below this object.
+SceneObject& Put(SceneObject& object, const std::string& model, Vector3 place = engine::Zero,
+                 engine::ModelLook look = {}) {
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  SceneObject& part = object.Child(model);
+  part.transform.SetLocalPosition(place);
+  const auto simple = models.GetFar("road/" + model);
+  look.simple = simple.get();
+  engine::AddModel(part, *models.Get("road/" + model), look);
+  return part;
+}
+
+/// The lamp of this slot is seen from far away.
+void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine::PaintSlot slot,
+             Vector3 place) {
+  SceneObject& shine = object.Child("Glow");
+  shine.transform.SetLocalPosition(place);
+  auto& glow = shine.Add<game::SignalGlow>();
+  glow.lamp = lamp;
+  glow.slot = slot;
+}
+
+// --- swing gate
+
+/// It turns about its post. Its pieces are 1 m long.
+SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
+  constexpr Vector3 Axis{0, 1.05f, -0.12f};
+  constexpr float First = 0.3f;  // m from the axis
+  const int length = 4 * lanes;
+  SceneObject& arm = gate.Child("Arm");
+  arm.transform.SetLocalPosition(Axis);
+  arm.layer = game::Layer::Sensors;
+  arm.Add<engine::RigidBody>().isKinematic = true;
+  auto& trigger = arm.Add<engine::BoxCollider>();
+  trigger.center = {First + static_cast<float>(length) / 2, -0.35f, 0};  // a bike is low
+  trigger.size = {static_cast<float>(length), 1, 0.3f};
+  trigger.isTrigger = true;
+  arm.Add<game::CollisionSound>().sounds = {"sounds/Barrier.ogg"};
+  auto& line = arm.Add<game::RoadBarrierLine>();
+  line.barrier = barrier;
+  line.trigger = trigger;
+  Put(arm, "gate_weight");
+  for (int i = 0; i < length; ++i)
+    line.segments.emplace_back(Put(arm, "gate_arm", {First + static_cast<float>(i), 0, 0},
+                                   {.material = barrier.armLamps}));
+  return arm;
+}
+
+/// Drawn for the left side of the road, over up to two lanes.
+void DrawRoadBarrier(SceneObject& object) {
+  constexpr float Lane = 4, FirstMark = 2.7f;  // m
+  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
+  auto& barrier = object.Add<game::RoadBarrier>();
+  barrier.signal = std::make_shared<Material>();
+  barrier.armLamps = std::make_shared<Material>();
+  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  for (const int lanes : {1, 2}) {
+    barrier.lines.emplace_back(PutArm(object, barrier, lanes));
+    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lanes - 1), 0, 0});
+    barrier.beams.emplace_back(beam);
+    const engine::ModelLook lit{.material = barrier.signal};
+    barrier.openSigns.emplace_back(Put(beam, "gate_signal_open", engine::Zero, lit));
+    barrier.openSigns.emplace_back(Put(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
+    barrier.shutSigns.emplace_back(Put(beam, "gate_signal_shut", engine::Zero, lit));
+    barrier.shutSigns.emplace_back(Put(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
+    AddGlow(beam, barrier.signal, engine::PaintSlot::LeftIndicator, Board);
+  }
+}
+
+// --- train
+
+void DrawTrain(SceneObject& object) {
+  struct Wagon {
+    const char* model;
+    float length, halfWheelbase;  // m
+  };
+  constexpr Wagon Wagons[] = {{"train_engine", 14.2f, 4.2f}, {"train_hopper", 11.8f, 3.7f},
+                              {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
+                              {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
+  constexpr Vector3 Size{2.9f, 3.4f, 0};  // m
+  auto& train = object.Add<game::Train>();
+  auto& horn = object.Add<engine::AudioSource>();
+  horn.clip = "sounds/TrainHorn.ogg";
+  train.horn = horn;
+  for (const Wagon& wagon : Wagons) {
+    SceneObject& car = object.Child(wagon.model);
+    car.layer = game::Layer::Traffic;
+    auto& body = car.Add<engine::RigidBody>();
+    body.mass = 60000;
+    body.isKinematic = true;
+    auto& box = car.Add<engine::BoxCollider>();
+    box.center = {0, Size.y / 2 + 0.2f, 0};
+    box.size = {Size.x, Size.y, wagon.length};
+    auto& part = car.Add<game::TrainCar>();
+    part.train = train;
+    part.body = body;
+    part.middle = train.length + wagon.length / 2;
+    part.halfWheelbase = wagon.halfWheelbase;
+    Put(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
+    train.cars.emplace_back(part);
+    train.length += wagon.length;
+  }
+}
+
+// --- what announces them
+
+/// With two lamps, so far from its middle and so high.
+game::WarningLamps& PutLamps(SceneObject& object, const std::string& model, float aside,
+                             float height) {
+  auto& lamps = object.Add<game::WarningLamps>();
+  lamps.lamps = std::make_shared<Material>();
+  Put(object, model, engine::Zero, {.material = lamps.lamps});
+  AddGlow(object, lamps.lamps, engine::PaintSlot::LeftIndicator, {-aside, height, -0.1f});
+  AddGlow(object, lamps.lamps, engine::PaintSlot::RightIndicator, {aside, height, -0.1f});
+  return lamps;
+}
+
+void DrawCrossingSignal(SceneObject& object) {
+  auto& lamps = PutLamps(object, "crossing_signal", 0.46f, 2.35f);
+  lamps.color = engine::Color::Hex(0xFF1808);
+  lamps.isForTrains = true;
+}
+
+void DrawSign(SceneObject& object) {
+  PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
+}
+
+// --- loose things
+
+void DrawBoulder(SceneObject& object) {
+  constexpr float Size = 1.3f, Radius = 0.82f * Size;  // m
+  object.layer = game::Layer::Stones;
+  auto& body = object.Add<engine::RigidBody>();
+  body.mass = 900;
+  auto& ball = object.Add<engine::SphereCollider>();
+  ball.radius = Radius;
+  auto& stone = object.Add<game::StoneObstacle>();
+  stone.body = body;
+  stone.radius = Radius;
+  Put(object, "boulder", engine::Zero, {.shade = engine::Shade::Soft})
+      .transform.SetLocalScale(engine::One * Size);
+}
+
+void DrawLanternPost(SceneObject& object) {
+  Put(object, "lantern_post");
+}
+
+void DrawRisingLanterns(SceneObject& object) {
+  constexpr int Count = 14;
+  auto& group = object.Add<game::RisingLanterns>();
+  constexpr float Size = 1.7f;
+  for (int i = 0; i < Count; ++i) {
+    SceneObject& lantern = Put(object, "lantern");
+    lantern.transform.SetLocalScale(engine::One * Size);
+    group.lanterns.emplace_back(lantern);
+  }
+}
+
+void DrawLoose(SceneObject& object) {
+  const std::string model = object.name.substr(LoosePrefix.size());
+  object.layer = game::Layer::Sensors;
+  auto& body = object.Add<engine::RigidBody>();
+  body.mass = 6;
+  body.isKinematic = true;
+  auto& box = object.Add<engine::BoxCollider>();
+  box.center = {0, 0.36f, 0};
+  box.size = {0.8f, 0.7f, 0.8f};
+  box.isTrigger = true;
+  auto& thing = object.Add<game::NewCollisionObstacle>();
+  thing.body = body;
+  thing.trigger = box;
+  object.Add<game::CollisionSound>().sounds = {"sounds/Crate.ogg"};
+  Put(object, model, engine::Zero, {.shade = engine::Shade::Soft});
+}
+
+}  // namespace
+
+void AddRoadThings(engine::ContentCatalogue& catalogue) {
+  catalogue.Add("Decor/lantern_post", DrawLanternPost);
+  catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
+  catalogue.Add("RoadBarrier", DrawRoadBarrier);
+  catalogue.Add("Train", DrawTrain);
+  catalogue.Add("CrossingSignal", DrawCrossingSignal);
+  catalogue.Add("Boulder", DrawBoulder);
+  for (const char* model : {"crate", "barrel"})
+    catalogue.Add(std::string(LoosePrefix) + model, DrawLoose);
+  for (const char* model : {"warns_of_gate", "warns_of_train", "warns_of_stones"})
+    catalogue.Add(std::string(SignPrefix) + model, DrawSign);
+}
+
+}  // namespace templates

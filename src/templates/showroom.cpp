@@ -1,0 +1,107 @@
+#include "templates/showroom.h"
+
+#include "data/i_static_data_service.h"
+#include "engine/animation/animator.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/ground_glow.h"
+#include "engine/render/particle_system.h"
+#include "garage/garage_moto_spawner.h"
+#include "riders/rig_transforms.h"
+#include "shop/shop_view.h"
+#include "templates/bike.h"
+#include "templates/rider.h"
+#include "templates/rider_rig.h"
+
+namespace templates {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* MotoAddress = "GarageMoto/";
+
+// --- the stand
+
+/// A ring of sparks that flies up round the bike.
+ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int count) {
+  SceneObject& object = shop.Child(name);
+  object.transform.SetLocalPose({{0, 0.15f, 0}, FromEuler(-90, 0, 0)});
+  auto& sparks = object.Add<ParticleSystem>();
+  ParticleLook& look = sparks.look;
+  look.rate = 0;
+  look.burst = count;
+  look.duration = 0.1f;
+  look.life = {0.4f, 0.9f};
+  look.speed = {1.5f, 4};
+  look.spread = 24;
+  look.radius = 0.9f;
+  look.size = {0.008f, 0.02f};
+  look.color = color;
+  look.colorOverLife = Gradient{{{0, Color{}}, {1, color}}, {{0, 1}, {0.5f, 1}, {1, 0}}};
+  look.gravity = 0.15f;
+  look.drag = 1.5f;
+  look.stretch = 0.05f;
+  look.glow = 5;
+  return sparks;
+}
+
+/// The bike stands across the road, its front a little toward who looks at it, and the sun behind.
+void DrawShop(SceneObject& shop) {
+  constexpr float Turned = 112;  // degrees from the road's direction
+  auto& view = shop.Add<game::ShopView>();
+  SceneObject& stand = shop.Child("Stand");
+  stand.transform.SetLocalRotation(FromEuler(0, Turned, 0));
+  view.motoPosition = stand;
+  auto& motion = stand.Add<Animator>();
+  motion.State("Upgrade")
+      .To(stand, {.position = {0, -0.035f, 0}}, 0.07f)
+      .At(0.07f)
+      .To(stand, {.position = {0, 0, 0}}, 0.3f, Ease::InOut);
+  view.stand = motion;
+  view.boughtEffect = DrawBurst(shop, "Bought", Color::Hex(0xFFD27A), 220);
+  view.upSpeedEffect = DrawBurst(shop, "UpSpeed", Color::Hex(0xAAFA14), 90);
+  view.upPowerEffect = DrawBurst(shop, "UpPower", Color::Hex(0xFFC247), 90);
+  view.upNitroEffect = DrawBurst(shop, "UpNitro", Color::Hex(0x6FD8FF), 90);
+}
+
+// --- a bike to look at
+
+/// He waits: one hand lies on his thigh, and he looks around.
+void DrawWaiting(SceneObject& moto, const game::MotoRigTransforms& points) {
+  SceneObject& hand = *points.RightArm;
+  SceneObject& pelvis = *points.Pelvis;
+  const Vector3 thigh = pelvis.transform.Position() +
+                        moto.transform.Rotation() * Vector3{0.17f, 0.13f, 0.27f};
+  const Vector3 way = hand.Parent()->transform.PointToLocal(thigh) - hand.transform.LocalPosition();
+  auto& motion = moto.Add<Animator>();
+  motion.State("Wait").By("Waits").To(hand, {.position = way, .turn = {25, -30, 0}}, 1, Ease::Linear);
+  motion.Set("Waits", 1);
+}
+
+void DrawGarageMoto(SceneObject& moto) {
+  const auto type =
+      TableOf<game::MotoTypeId>().ValueOf(std::string_view(moto.name).substr(strlen(MotoAddress)));
+  if (!type) throw ContentError("there is no bike for '" + moto.name + "'");
+  auto& view = moto.Add<game::GarageMotoVisual>();
+  view.type = static_cast<game::MotoTypeId>(*type);
+  const BikeLook look =
+      LookOf(view.type, moto.world.Services()->Get<game::IStaticDataService>());
+  SceneObject& model = moto.Child("Model");
+  view.material = DrawBikeModel(model, look);
+  auto& seat = DrawSitPosition(model, look.family);
+  view.sitPosition = seat;
+  DrawWaiting(model, seat.Points);
+}
+
+}  // namespace
+
+void AddShowroom(ContentCatalogue& catalogue) {
+  catalogue.Add("Shop", DrawShop);
+  catalogue.Add("GarageMotoSpawner",
+                [](SceneObject& object) { object.Add<game::GarageMotoSpawner>(); });
+  for (const auto& [value, name] : TableOf<game::MotoTypeId>().Entries())
+    catalogue.Add(MotoAddress + std::string(name), DrawGarageMoto);
+  catalogue.Add("ItemShop_Personage", DrawStandingRider);
+}
+
+}  // namespace templates

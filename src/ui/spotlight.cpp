@@ -1,0 +1,46 @@
+#include "ui/spotlight.h"
+
+namespace game {
+
+using engine::Box;
+using engine::Vector2;
+
+namespace {
+
+/// Given on the screen, from its lower left corner.
+void Lay(engine::Rectangle& part, const Box& box) {
+  part.place.size = {std::max(box.width, 0.f), std::max(box.height, 0.f)};
+  part.place.position = box.Center();
+}
+
+}  // namespace
+
+Box BoxOf(const engine::Rectangle& element) {
+  const Box own = element.LocalBox();
+  const Vector2 low = element.ToScreen({own.x, own.y});
+  const Vector2 high = element.ToScreen({own.x + own.width, own.y + own.height});
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void Spotlight::Refresh(float) {
+  constexpr float Air = 16;  // between it and its frame
+  const Vector2 screen = Size();
+  const Box hole{_hole.x - Air, _hole.y - Air, _hole.width + 2 * Air, _hole.height + 2 * Air};
+  const float right = hole.x + hole.width, top = hole.y + hole.height;
+  Lay(*night[0], {0, top, screen.x, screen.y - top});
+  Lay(*night[1], {0, 0, screen.x, hole.y});
+  Lay(*night[2], {0, hole.y, hole.x, hole.height});
+  Lay(*night[3], {right, hole.y, screen.x - right, hole.height});
+  Lay(*lid, hole);
+  Lay(*frame, hole);
+
+  // The fingertip lies a little below the middle of its lower edge.
+  const Vector2 finger{hole.x + hole.width * 0.62f, _hole.y - 25};
+  hand->place.position = finger + Vector2{30, -hand->Height() * 0.42f};
+  const bool isHigh = hole.Center().y > screen.y / 2;
+  constexpr float Away = 40;
+  const float below = hole.y - words->Height() - Away - (isHigh ? hand->Height() : 0);
+  words->place.position = {screen.x / 2, (isHigh ? below : top + Away) + words->Height() / 2};
+}
+
+}  // namespace game

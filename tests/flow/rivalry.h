@@ -1,0 +1,126 @@
+// Watches one race, and says how close it was and whether it was fair.
+//
+//   Rivalry rivalry(game);
+//   rivalry.Ride();  // to its end
+//   EXPECT_LT(rivalry.leap, 25);
+#pragma once
+#include <deque>
+#include <numeric>
+
+#include "bike/car_control.h"
+#include "finish/finish.h"
+#include "riders/fight_animation.h"
+#include "whole_game.h"
+
+namespace game {
+
+class Rivalry {
+ public:
+  int changes = 0;  // the player lost the lead or won it back; 2 m count
+  int sprint = 0;   // the same, in the last 500 m
+  int places = 0;   // somebody passed one of the first three
+  int blows = 0;    // of rivals
+  int crashes = 0;  // of the player
+  float lead = 0;   // to the best rival, m; at last
+  float leap = 0;   // most that a rival far behind made up in 2 s of the last third, m
+  double led = 0, near = 0, seen = 0, time = 0;  // frames: ahead of all, a rival near, or on screen
+  bool hasWon = false;
+
+  /// A race that runs.
+  explicit Rivalry(WholeGame& game) : _game(game) {
+    _start = game.factory.Player->transform.Position().z;
+    const auto& rivals = game.factory.Rivals;
+    _order.resize(rivals.size() + 1);
+    std::iota(_order.begin(), _order.end(), size_t{0});
+    for (const auto& rival : rivals) {
+      const auto animation = rival->GetInChildren<FightAnimation>();
+      const auto strike = [this](AttackTypeId) { ++blows; };
+      animation->LeftKicked.Add(&game, strike);
+      animation->RightKicked.Add(&game, strike);
+    }
+  }
+
+  void Ride() {
+    constexpr int Longest = 60 * 150;  // frames
+    for (int frame = 0; frame < Longest && !_game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
+      _game.Frame();
+      if (!_game.factory.Player || !_game.factory.Finish) break;
+      Watch();
+    }
+    const auto gate = _game.factory.Finish;
+    hasWon = gate && gate->Get<Finish>()->PlayerPlace() == 1;
+  }
+
+ private:
+  struct Moment {
+    float speed;                // the player's
+    std::vector<float> behind;  // each rival, m
+    bool isLastThird;
+  };
+
+  void Watch() {
+    const float own = _game.factory.Player->transform.Position().z;
+    const float gate = _game.factory.Finish->transform.Position().z;
+    std::vector<float> places{own};
+    bool isSeen = false;
+    float best = -1e9f, nearest = 1e9f;
+    for (const auto& rival : _game.factory.Rivals) {
+      const float z = rival ? rival->transform.Position().z : -1e9f;
+      places.push_back(z);
+      best = std::max(best, z);
+      nearest = std::min(nearest, std::abs(z - own));
+      isSeen |= z > own - 1 && z < own + 60;
+    }
+    const bool isDead = _game.levelMachine.IsIn<LevelStates::Death>();
+    crashes += isDead && !_wasDead;
+    _wasDead = isDead;
+    lead = own - best;
+    if (_isLeading ? lead < -2 : lead > 2) {
+      _isLeading = !_isLeading;
+      ++changes;
+      sprint += gate - own < 500;
+    }
+    led += lead > 0;
+    near += nearest < 15;
+    seen += isSeen;
+    ++time;
+    CountPlaces(places);
+    const float passed = (own - _start) / (gate - _start);
+    Remember(places, isDead, passed > 2 / 3.f);
+  }
+
+  void CountPlaces(const std::vector<float>& z) {
+    constexpr float Clear = 2;  // m
+    for (size_t place = 0; place + 1 < _order.size(); ++place)
+      if (z[_order[place + 1]] > z[_order[place]] + Clear) {
+        std::swap(_order[place], _order[place + 1]);
+        places += place < 3;
+      }
+  }
+
+  /// Only while the player keeps his speed.
+  void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
+    constexpr size_t Frames = 120;         // 2 s
+    constexpr float Far = 20, Slower = 2;  // m, m/s
+    const float speed = _game.factory.Player->Get<CarControl>()->body->velocity.z;
+    while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();
+    if (isDead) return;
+    Moment now{speed, {}, isLastThird};
+    for (size_t rival = 1; rival < z.size(); ++rival) now.behind.push_back(z[0] - z[rival]);
+    _past.push_back(now);
+    if (_past.size() <= Frames) return;
+    const Moment& then = _past.front();
+    for (size_t rival = 0; rival < now.behind.size(); ++rival)
+      if (then.isLastThird && then.behind[rival] >= Far)
+        leap = std::max(leap, then.behind[rival] - now.behind[rival]);
+    _past.pop_front();
+  }
+
+  WholeGame& _game;
+  float _start = 0;  // z
+  bool _isLeading = true, _wasDead = false;
+  std::vector<size_t> _order;  // who is first, second, …; 0 is the player
+  std::deque<Moment> _past;
+};
+
+}  // namespace game

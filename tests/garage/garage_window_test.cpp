@@ -1,0 +1,252 @@
+// The garage as a player uses it: from the lobby, with a finger.
+#include "../flow/whole_game.h"
+#include "bike/upgrades.h"
+#include "engine/content/content_catalogue.h"
+#include "garage/characteristic_menu.h"
+#include "garage/club_service.h"
+#include "garage/garage_moto_spawner.h"
+#include "garage/garage_service.h"
+#include "garage/garage_tutor.h"
+#include "garage/moto_clubs_viewer.h"
+#include "garage/moto_sales.h"
+#include "garage/upgrade_service.h"
+#include "ui/window_service.h"
+
+namespace game {
+namespace {
+
+/// Somebody who has been here before: no news, no lesson.
+void KnowsIt(PlayerData& player) {
+  player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
+                                  OnceShowedWindowTypeId::GarageTutorial};
+  for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
+    player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
+  player.Progress.Money = 1000;
+  player.Progress.ClubPoints = 7;  // the first club
+}
+
+struct OpenGarage : WholeGame {
+  explicit OpenGarage(std::function<void(PlayerData&)> change = {}, bool hasNetwork = true)
+      : WholeGame({.level = 3,
+                   .hasNetwork = hasNetwork,
+                   .hasLobby = true,
+                   .player = [change](PlayerData& player) {
+                     KnowsIt(player);
+                     if (change) change(player);
+                   }}) {
+    EXPECT_TRUE(Press("GARAGE", 30)) << log.Errors() << Buttons();
+    EXPECT_TRUE(RunUntil([&] { return static_cast<bool>(game.world.Find<MotoClubsViewer>()); }));
+    Run(1);
+  }
+  MotoClubsViewer& Clubs() { return *game.world.Find<MotoClubsViewer>(); }
+  /// Those that stand on the garage's stage.
+  std::vector<MotoTypeId> Shown() {
+    std::vector<MotoTypeId> all;
+    for (const auto& moto : game.world.FindAll<GarageMotoVisual>())
+      if (moto->transform.Position().y < -1000) all.push_back(moto->type);
+    return all;
+  }
+};
+
+TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
+  OpenGarage garage;
+  ASSERT_TRUE(garage.Press("Cafe/All/BUY")) << garage.Buttons();
+  EXPECT_EQ(garage.Saved().Progress.Money, 700);
+  EXPECT_EQ(garage.Saved().Moto.Selected, MotoTypeId::Cafe);
+  EXPECT_EQ(garage.Saved().Moto.Bought.size(), 2u);
+  garage.Run(1);
+  EXPECT_EQ(garage.Shown(), std::vector{MotoTypeId::Cafe});
+  ASSERT_TRUE(garage.Press("LOBBY"));
+  ASSERT_TRUE(garage.Press("START")) << garage.Buttons();
+  ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.factory.Player); }));
+  EXPECT_EQ(garage.Count("MotoPreview"), 0);
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
+  OpenGarage garage([](PlayerData& player) { player.Progress.Money = 299; });
+  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  garage.Clubs().NextClubButton();
+  garage.Run(1.5);
+  EXPECT_FALSE(garage.Find("Choper/All/BUY"));
+  garage.Clubs().BuyMotoForMoney(MotoTypeId::Choper);
+  EXPECT_EQ(garage.Player().Progress.Money, 299);
+  EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u);
+}
+
+TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
+  OpenGarage garage;
+  for (int watched = 1; watched <= 3; ++watched) {
+    ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
+    ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
+    garage.RunUntil([&] { return garage.Find("Cafe/All/BUY").has_value(); }, 40);  // it has ended
+    garage.Run(0.5);
+    EXPECT_EQ(garage.Saved().Moto.Bought.size(), watched < 3 ? 1u : 2u);
+  }
+  EXPECT_EQ(garage.Saved().Moto.Selected, MotoTypeId::CrossTuning1);
+  EXPECT_EQ(garage.Player().Progress.Money, 1000);
+}
+
+TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
+  OpenGarage garage;
+  auto& sales = garage.Get<MotoSales>();
+  ASSERT_TRUE(garage.Press("COLLECTION"));
+  garage.Run(1.5);
+  const MotoTypeId late = garage.Clubs().ViewingMotoTypeID();
+  ASSERT_TRUE(garage.Find(fmt::format("{}/All/VIDEO", engine::NameOf(late)))) << garage.Buttons();
+  const int needed = sales.NeededVideos(late);
+  for (int watched = 1; watched < needed; ++watched) ASSERT_FALSE(sales.AddVideo(late));
+  EXPECT_EQ(garage.Saved().Moto.Bought.size(), 1u);
+  EXPECT_TRUE(sales.AddVideo(late));
+  EXPECT_FALSE(sales.AddVideo(late)) << "he has it";
+  EXPECT_EQ(garage.Saved().Moto.Selected, late);
+  for (const auto characteristic :
+       {Characteristic::Speed, Characteristic::Power, Characteristic::Nitro}) {
+    auto& upgrade = garage.Get<IUpgradeService>().Of(characteristic);
+    EXPECT_LE(upgrade.Current(late), upgrade.Limit(late));
+  }
+}
+
+TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
+  OpenGarage garage([](PlayerData& player) {
+    player.Progress.Money = 100;
+    player.Moto.Bought.push_back({.TypeId = MotoTypeId::Cafe});
+  });
+  ASSERT_TRUE(garage.Press("Rookie/Cafe"));
+  ASSERT_TRUE(garage.Press("UPGRADE"));
+  garage.Run(0.5);
+  ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
+  EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
+  EXPECT_EQ(garage.Saved().Progress.Money, 55);
+  ASSERT_TRUE(garage.Press("NITRO/BUY"));
+  ASSERT_TRUE(garage.Press("NITRO/FREE")) << "what he cannot pay, a video does";
+  EXPECT_TRUE(
+      garage.RunUntil([&] { return garage.Player().Moto.Bought.at(1).Upgrades.Nitro == 2; }, 20));
+  EXPECT_EQ(garage.Player().Progress.Money, 10);
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(Garage, the_first_visit_shows_around_and_then_where_the_second_bike_stands) {
+  OpenGarage garage([](PlayerData& player) {
+    player.OnceShowedWindowsData.pop_back();
+    std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::GarageBuyMoto);
+  });
+  ASSERT_TRUE(garage.game.world.Find<GarageTutor>());
+  EXPECT_TRUE(garage.RunUntil([&] { return !garage.game.world.Find<GarageTutor>(); }, 30));
+  ASSERT_TRUE(
+      garage.RunUntil([&] { return garage.Find("Cafe/All/BUY") && !garage.Find("LOBBY"); }, 5))
+      << garage.Buttons();
+  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  EXPECT_EQ(garage.Player().Moto.Selected, MotoTypeId::Cafe);
+  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
+  WholeGame game({.level = 5, .hasPilot = true, .hasLobby = false, .player = KnowsIt});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  game.pilot.reset();
+  game.input.Release();
+  game.Get<IWindowService>().OpenWindow(WindowTypeId::Upgrades).Forget();
+  game.Run(1);
+  const int money = game.Player().Progress.Money;
+  ASSERT_TRUE(game.Press("SPEED")) << game.Buttons();
+  EXPECT_LT(game.Player().Progress.Money, money);
+  EXPECT_EQ(game.Saved().Moto.Bought.at(0).Upgrades.Speed, 1);
+  ASSERT_TRUE(game.Press("Upgrades/Page/START")) << game.Buttons();
+  EXPECT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
+  EXPECT_EQ(game.Count("MotoPreview"), 0);
+  EXPECT_EQ(game.log.Errors(), "");
+}
+
+/// By arrows alone, to the button of that name, and presses it.
+bool Reach(OpenGarage& garage, std::string_view name) {
+  using engine::Key;
+  constexpr Key Arrows[] = {Key::Left, Key::Right, Key::Up, Key::Down};
+  std::mt19937 chance(7);
+  const auto type = [&](Key key) {
+    garage.input.Press(key);
+    garage.Run(0.05);
+    garage.input.Release(key);
+    garage.Run(0.05);
+  };
+  for (int tries = 0; tries < 400; ++tries) {
+    const auto focused = garage.Interface().Focus().Focused();
+    if (focused && (focused->object.name == name)) {
+      type(Key::Tap);
+      return true;
+    }
+    type(Arrows[chance() % std::size(Arrows)]);
+  }
+  return false;
+}
+
+TEST(Garage, everything_is_done_with_keys_as_well) {
+  OpenGarage garage;
+  ASSERT_TRUE(Reach(garage, "Cafe")) << garage.Buttons();
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::Cafe);
+  ASSERT_TRUE(Reach(garage, "BUY"));
+  EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
+  ASSERT_TRUE(Reach(garage, "LOBBY"));
+  garage.Run(1);
+  ASSERT_TRUE(Reach(garage, "START"));
+  EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.factory.Player); }));
+}
+
+/// Whatever he touches, as fast as he can, while bikes come late or not at all.
+TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
+  for (int seed = 1; seed <= 4; ++seed) {
+    std::mt19937 chance(static_cast<uint32_t>(seed));
+    OpenGarage garage([](PlayerData& player) { player.Progress.ClubPoints = 200; }, false);
+    garage.game.catalogue.PretendRemote("GarageMoto/Cafe", {.seconds = 0.3f});
+    garage.game.catalogue.PretendRemote("GarageMoto/Choper", {.seconds = 0.7f});
+    garage.game.catalogue.PretendRemote("GarageMoto/SportMoto", {.seconds = 0.2f, .fails = true});
+    auto& upgrades = garage.Get<IUpgradeService>();
+    auto& clubs = garage.Get<IClubService>();
+    for (int touch = 0; touch < 250; ++touch) {
+      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level and price
+      const auto before = garage.Player().Moto.Bought;
+      const int money = garage.Player().Progress.Money;
+      for (const auto& car : before)
+        for (int i = 0; i < 3; ++i) {
+          auto& upgrade = upgrades.Of(static_cast<Characteristic>(i));
+          steps[{car.TypeId, i}] = {upgrade.Current(car.TypeId),
+                                    upgrade.GetUpgradePrice(car.TypeId)};
+        }
+      auto things = garage.Interface().Touchables();
+      std::erase_if(things, [](const auto& thing) {
+        return !thing.isInteractable || thing.path.ends_with("LOBBY");
+      });
+      if (things.empty()) {  // a message lies over all for a moment
+        ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }))
+            << garage.Buttons();
+        continue;
+      }
+      garage.input.Press(things[chance() % things.size()].at);
+      garage.Frame();
+      garage.input.Release();
+      garage.Frame();
+
+      int cost = 0;
+      for (const auto& [step, was] : steps) {
+        const int now = upgrades.Of(static_cast<Characteristic>(step.second)).Current(step.first);
+        cost += (now - was.first) * was.second;
+      }
+      for (size_t i = before.size(); i < garage.Player().Moto.Bought.size(); ++i)
+        cost += clubs.GetPriceFor(garage.Player().Moto.Bought[i].TypeId).Amount;
+      ASSERT_EQ(garage.Player().Progress.Money, money - cost) << seed << ", touch " << touch;
+      if (cost > 0) ASSERT_EQ(garage.Saved().Progress.Money, money - cost);
+      if (touch % 50 == 0) garage.Player().Progress.AddMoney(2000);
+    }
+    garage.Run(3);
+    const MotoTypeId last = garage.Clubs().ViewingMotoTypeID();
+    if (last == MotoTypeId::SportMoto)
+      EXPECT_TRUE(garage.Shown().empty()) << "it never came";
+    else
+      EXPECT_EQ(garage.Shown(), std::vector{last}) << seed;
+    EXPECT_EQ(garage.log.Errors(), "");
+  }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,208 @@
+// The place between two races, as a player meets it.
+#include "../flow/whole_game.h"
+#include "../support/folder.h"
+#include "content/loading_curtain.h"
+#include "engine/content/content_catalogue.h"
+#include "garage/garage_service.h"
+#include "garage/upgrade_service.h"
+#include "lobby/level_field.h"
+#include "lobby/upgrades_viewer.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/personage_control.h"
+#include "shop/shop_view.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+namespace {
+
+using namespace LevelStates;
+
+/// Somebody who has been here before: no news, no lesson.
+void KnowsIt(PlayerData& player) {
+  player.Progress.Level = 3;
+  player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
+  for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
+    player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
+  player.Progress.Money = 1000;
+}
+
+struct Lobby : WholeGame {
+  explicit Lobby(Setup setup = {.player = KnowsIt}) : WholeGame(WithLobby(std::move(setup))) {}
+  static Setup WithLobby(Setup setup) {
+    setup.hasLobby = true;
+    setup.level = {};
+    return setup;
+  }
+
+  ShopView& Shop() { return *factory.ShopView->Get<ShopView>(); }
+  bool IsCurtainUp() { return !Find("Container") && factory.LobbyHud; }
+  /// Until the player sees it.
+  void Open() {
+    ASSERT_TRUE(RunUntil([this] { return IsCurtainUp(); })) << log.Errors() << Buttons();
+  }
+};
+
+TEST(Lobby, the_curtain_rises_when_bike_and_dressed_rider_stand_there) {
+  for (const bool isLate : {false, true}) {
+    Lobby lobby({.player = [](PlayerData& player) { KnowsIt(player); }});
+    if (isLate)
+      for (const char* content : {"GarageMoto/Cross", "Personage/CombinedSkin", "Helmet/Nothing"})
+        lobby.game.catalogue.PretendRemote(content, {.seconds = 0.7f});
+    lobby.Open();
+    const auto rider = lobby.Shop().Personage();
+    ASSERT_TRUE(rider);
+    EXPECT_TRUE(rider->GetInChildren<HelmetItem>());
+    EXPECT_EQ(lobby.Shop().GetMotoSafety().Result()->type, lobby.Player().Moto.Selected);
+    EXPECT_EQ(lobby.log.Errors(), "");
+  }
+}
+
+TEST(Lobby, start_leads_into_the_race_at_once) {
+  Lobby lobby;
+  lobby.Open();
+  const auto rivals = lobby.Player().Moto.Rivals;
+  ASSERT_TRUE(lobby.Press("START"));
+  lobby.Run(0.1);
+  EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::DragRace>());
+  EXPECT_TRUE(lobby.factory.Player);
+  EXPECT_EQ(lobby.factory.Rivals.size(), rivals.size());
+  for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
+    EXPECT_EQ(lobby.Count(gone), 0) << gone;
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
+  Lobby lobby;
+  lobby.Open();
+  ASSERT_TRUE(lobby.Press("START"));
+  ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
+  const auto scene = lobby.game.world.FindByName("Level");
+  lobby.levelMachine.Enter<LoadRace>(3);  // the duel is over
+  lobby.Run(1);
+  ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
+  ASSERT_TRUE(lobby.Press("LOBBY"));
+  ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); })) << lobby.Buttons();
+  EXPECT_TRUE(scene);
+  EXPECT_EQ(lobby.Count("Car_Player"), 0);
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
+  Lobby lobby;
+  lobby.Open();
+  auto& garage = lobby.Get<IGarageService>();
+  for (const auto late : {"GarageMoto/Cafe", "GarageMoto/Choper"})
+    lobby.game.catalogue.PretendRemote(late, {.seconds = 0.5f});
+  for (const auto type : {MotoTypeId::Cafe, MotoTypeId::Choper, MotoTypeId::SportMoto})
+    garage.SelectMoto(type);
+  lobby.Run(2);
+  EXPECT_EQ(lobby.Count("GarageMoto/"), 1);
+  EXPECT_EQ(lobby.Shop().GetMotoSafety().Result()->type, MotoTypeId::SportMoto);
+  EXPECT_FALSE(lobby.Shop().Personage()) << "nobody sits on a bike that is not his";
+  garage.SelectMoto(MotoTypeId::Cross);
+  lobby.Run(0.1);
+  EXPECT_TRUE(lobby.Shop().Personage());
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Upgrades, a_touch_buys_the_next_step_and_saves_it) {
+  Lobby lobby;
+  lobby.Open();
+  const MotoTypeId moto = lobby.Player().Moto.Selected;
+  auto& speed = lobby.Get<IUpgradeService>().Speed();
+  const int price = speed.GetUpgradePrice(moto), before = speed.Current(moto);
+  ASSERT_TRUE(lobby.Press("SPEED"));
+  EXPECT_EQ(speed.Current(moto), before + 1);
+  EXPECT_EQ(lobby.Saved().Progress.Money, 1000 - price);
+  EXPECT_EQ(lobby.Saved().Moto.Bought.at(0).Upgrades.Speed, 1);
+}
+
+TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
+  Lobby lobby({.player = [](PlayerData& player) {
+    KnowsIt(player);
+    player.Progress.Money = 0;
+  }});
+  lobby.Open();
+  const auto card = lobby.factory.LobbyHud->GetInChildren<UpgradeCard>();
+  const MotoTypeId moto = lobby.Player().Moto.Selected;
+  auto& speed = lobby.Get<IUpgradeService>().Speed();
+  const int before = speed.Current(moto);
+  EXPECT_TRUE(card->adsMarker->object.IsActive());
+  ASSERT_TRUE(lobby.Press("SPEED"));
+  EXPECT_TRUE(lobby.RunUntil([&] { return speed.Current(moto) > before; }, 15));
+  lobby.Run(1);
+  EXPECT_TRUE(card->price->object.IsActive());
+  ASSERT_TRUE(lobby.Press("SPEED"));
+  lobby.Run(10);
+  EXPECT_EQ(speed.Current(moto), before + 1);
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lessons, the_first_visit_shows_the_bike_and_then_how_to_upgrade_it) {
+  test::Folder folder;
+  const auto rich = [](PlayerData& player) {
+    player.Progress.Level = 3;
+    player.Progress.Money = 1000;
+  };
+  {
+    Lobby lobby({.data = folder.path, .player = rich});
+    lobby.Open();
+    ASSERT_TRUE(lobby.Press("TAKE IT")) << lobby.Buttons();
+    ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }))
+        << "only what the lesson shows can be pressed\n"
+        << lobby.Buttons();
+    ASSERT_TRUE(lobby.Press("SPEED"));
+    ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); }));
+    EXPECT_EQ(lobby.Player().Moto.Bought.at(0).Upgrades.Speed, 1);
+  }
+  Lobby again({.data = folder.path});
+  again.Open();
+  again.Run(3);
+  EXPECT_TRUE(again.Find("START"));
+}
+
+TEST(Levels, the_strip_shows_where_the_player_stands) {
+  struct Case {
+    int level;
+    const char *first, *last;
+    int done;
+  };
+  for (const Case& c : {Case{3, "1", "13", 3}, {20, "16", "28", 5}}) {
+    Lobby lobby({.player = [c](PlayerData& player) {
+      KnowsIt(player);
+      player.Progress.Level = c.level;
+    }});
+    lobby.Open();
+    lobby.Run(1);
+    const auto icons = lobby.factory.LobbyHud->GetAllInChildren<LevelIcoBar>();
+    ASSERT_EQ(icons.size(), 13);
+    int done = 0;
+    std::vector<int> numbers;
+    for (const auto& icon : icons) {
+      done += icon->completedObject->object.IsActive();
+      numbers.push_back(std::stoi(icon->plate->figure->text));
+    }
+    std::ranges::sort(numbers);
+    EXPECT_EQ(std::to_string(numbers.front()), c.first);
+    EXPECT_EQ(std::to_string(numbers.back()), c.last);
+    EXPECT_EQ(done, c.done);
+  }
+}
+
+TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
+  Lobby lobby;
+  lobby.Open();
+  const std::string before = lobby.Player().Profile.Name;
+  const auto write = [&](const std::string& text) {
+    ASSERT_TRUE(lobby.Press("PlayerName"));
+    lobby.input.Type(std::string(20, '\b') + text + "\n");
+    lobby.Run(0.5);
+  };
+  write("Mi");
+  EXPECT_EQ(lobby.Player().Profile.Name, before);
+  write("Mira");
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Mira");
+}
+
+}  // namespace
+}  // namespace game

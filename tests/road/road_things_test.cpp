@@ -1,0 +1,206 @@
+// What races meet on the road: gates that shut, a train, stones, loose things.
+#include "road/road_things.h"
+#include "../flow/whole_game.h"
+#include "bike/moto_death.h"
+#include "engine/content/content_error.h"
+#include "engine/physics/physics.h"
+#include "flow/level_states/race_loop.h"
+#include "road/falling_stones.h"
+#include "road/level_decor.h"
+#include "road/level_road_service.h"
+#include "road/loose_things.h"
+#include "road/rising_lanterns.h"
+#include "road/road_barrier.h"
+#include "road/train.h"
+
+namespace game {
+namespace {
+
+using engine::Vector3;
+
+/// A race on an empty road.
+class RoadThingsTest : public testing::Test {
+ protected:
+  void Ride(int level) {
+    game.emplace(
+        game::Setup{.level = level,
+                    .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
+                    .change =
+                        [](ScriptableAccident& description) {
+                          description.NewTrafficSettings.Options.clear();
+                          description.LineCount = LineCount::Two;
+                          description.TrafficSettings.clear();
+                        }});
+    ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
+  }
+  /// The bike goes on from there at this speed, whatever its engine does.
+  void Put(Vector3 place, float speed) {
+    auto& body = *game->factory.Player->Get<engine::RigidBody>();
+    body.Teleport({place});
+    body.velocity = engine::Forward * speed;
+  }
+  template <class T>
+  engine::Ref<T> First() {
+    return game->game.world.Find<T>();
+  }
+  float PlayerZ() { return game->factory.Player->transform.Position().z; }
+
+  std::optional<WholeGame> game;
+};
+
+TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
+  Ride(5);
+  const auto gate = First<RoadBarrier>();
+  ASSERT_TRUE(gate);
+  const Vector3 foot = gate->transform.Position();
+  EXPECT_TRUE(gate->IsOpened());
+  EXPECT_FALSE(gate->WhereBlocked()) << "nobody is near";
+
+  // From where it wakes, it is shut before somebody at 100 m/s is there, and he knew it for 3 s.
+  float place = foot.z - 555;
+  double announced = 0, shut = 0, passed = 0;
+  const double start = engine::Time::Now();
+  while (passed == 0 && engine::Time::Now() < start + 10) {
+    Put({-2, foot.y, place += 100 * engine::Time::FrameLength}, 100);
+    game->Frame();
+    const double now = engine::Time::Now() - start;
+    if (!announced && gate->WhereBlocked()) announced = now;
+    if (!shut && !gate->IsOpened()) shut = now;
+    if (place > foot.z) passed = now;
+  }
+  ASSERT_GT(shut, 0);
+  EXPECT_LT(shut, passed);
+  EXPECT_GT(passed - announced, 3);
+  EXPECT_LT(gate->WhereBlocked()->place.max.x - gate->WhereBlocked()->place.min.x, 4.8f)
+      << "the other lane stays free";
+
+  Put({2, foot.y, foot.z - 8}, 60);
+  game->Run(0.3);
+  EXPECT_TRUE(gate->IsBroken());
+  EXPECT_FALSE(gate->WhereBlocked());
+  EXPECT_GT(PlayerZ(), foot.z) << "he gets through";
+  EXPECT_LT(game->factory.Player->Get<engine::RigidBody>()->velocity.z, 50);
+  EXPECT_FALSE(game->factory.Player->Get<MotoDeath>()->IsDied());
+}
+
+TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) {
+  for (const float speed : {60.f, 90.f, 120.f}) {
+    Ride(10);
+    const auto train = First<Train>();
+    ASSERT_TRUE(train);
+    const float height = game->factory.Player->transform.Position().y;
+    while (!train->WhereBlocked()) game->Frame();
+    const engine::Bounds lane = train->WhereBlocked()->place;
+    const auto engineCar = train->cars.front();
+    float place = PlayerZ();
+    double inSight = 0;  // s on the road before they meet
+    while (engineCar->transform.Position().z > place) {
+      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // over all slopes
+      game->Frame();
+      if (engineCar->transform.Position().x < RailTrack::Lane + 1)
+        inSight += engine::Time::FrameLength;
+    }
+    EXPECT_GT(place, lane.min.z) << speed;
+    EXPECT_LT(place, lane.max.z) << speed;
+    EXPECT_GT(inSight, 3) << speed;
+  }
+}
+
+TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road) {
+  Ride(10);
+  const auto train = First<Train>();
+  ASSERT_TRUE(train);
+  const auto& nose = *train->cars.front();
+  while (nose.transform.Position().x > RailTrack::Lane + 0.1f) game->Frame();
+  const Vector3 front = nose.transform.Position();
+  const float start = front.z - 40;
+  Put({RailTrack::Lane, game->Get<ILevelRoadService>().PointOnDistance(start).y, start}, 60);
+  const auto bike = game->factory.Player;
+  for (int frame = 0; frame < 60 && !bike->Get<MotoDeath>()->IsDied(); ++frame) {
+    bike->Get<engine::RigidBody>()->velocity.z = 60;
+    game->Frame();
+  }
+  EXPECT_TRUE(game->factory.Player->Get<MotoDeath>()->IsDied());
+  EXPECT_FALSE(train->WhereBlocked());
+  EXPECT_TRUE(game->RunUntil([&] { return !nose.Get<engine::Collider>()->IsEnabled(); }, 5));
+}
+
+TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
+  Ride(7);
+  const auto places = [this] {
+    std::vector<Vector3> all;
+    for (const auto& thing : game->game.world.FindAll<NewCollisionObstacle>())
+      all.push_back(thing->transform.Position());
+    return all;
+  };
+  const auto before = places();
+  ASSERT_GT(before.size(), 10u);
+  const Vector3 crate = before.front();
+  Put({crate.x, crate.y, crate.z - 8}, 60);
+  game->Run(0.4);
+  EXPECT_NE(places().front(), crate);
+  EXPECT_FALSE(game->factory.Player->Get<MotoDeath>()->IsDied());
+
+  game->factory.Player->Get<MotoDeath>()->Die();
+  ASSERT_TRUE(game->Press("RESTART", 30)) << game->Buttons();
+  ASSERT_TRUE(game->RunUntil([&] { return places() == before; }, 20));
+}
+
+TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
+  Ride(44);
+  const auto rocks = First<StoneSpawner>();
+  ASSERT_TRUE(rocks);
+  const Vector3 above = rocks->transform.Position();
+  Put({2, above.y + 0.2f, above.z - 500}, 0);
+  ASSERT_TRUE(game->RunUntil([&] { return bool(First<StoneObstacle>()); }, 5));
+  const auto stone = First<StoneObstacle>();
+  game->Run(6);
+  ASSERT_TRUE(stone);
+  EXPECT_LT(stone->transform.Position().z, above.z - 20);
+  EXPECT_NEAR(stone->transform.Position().x, above.x, 0.5f);
+}
+
+TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
+  Ride(20);
+  EXPECT_FALSE(First<RoadBarrier>());
+}
+
+TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
+  const DecorItem post{.AssetReference = "post", .Positions = {{.PositionX = 7}}};
+  const DecorZone gap{.Length = 30, .Count = 0};
+  const DecorZone posts{.Length = 20, .Count = 2, .Groups = {{.Items = {post}}}};
+  LevelDecor decor{.Finish = {post}, .Layers = {{.Zones = {gap, posts}}}};
+  const auto zs = [&](float length) {
+    std::vector<float> all;
+    for (const DecorPlace& place : LayOut(decor, 1000, length)) all.push_back(place.z - 1000);
+    return all;
+  };
+  using Places = std::vector<float>;
+  decor.TailType = ZoneTailType::NoFill;
+  EXPECT_EQ(zs(45), (Places{30, 40, 45}));
+  EXPECT_EQ(zs(35), (Places{30, 40, 35}));
+  decor.AllowDecorationAfterFinish = false;
+  EXPECT_EQ(zs(35), (Places{30, 35}));
+  decor.TailType = ZoneTailType::Cycle;
+  EXPECT_EQ(zs(95), (Places{30, 40, 80, 90, 95}));
+  decor.TailType = ZoneTailType::Stretch;
+  EXPECT_EQ(zs(65), (Places{30, 40, 50, 60, 65}));
+  decor.Layers[0].Zones[0].Length = 0;
+  EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
+}
+
+TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
+  Ride(45);
+  ASSERT_TRUE(First<RisingLanterns>());
+  const auto lanterns = game->game.world.FindAll<RisingLanterns>().back();
+  const auto& lantern = *lanterns->lanterns.front();
+  const Vector3 rests = lantern.transform.Position();
+  game->Run(1);
+  EXPECT_EQ(lantern.transform.Position(), rests);
+  Put({2, game->Get<ILevelRoadService>().PointOnDistance(rests.z - 200).y, rests.z - 200}, 0);
+  game->Run(2);
+  EXPECT_GT(lantern.transform.Position().y, rests.y + 3);
+}
+
+}  // namespace
+}  // namespace game
