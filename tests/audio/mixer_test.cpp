@@ -277,12 +277,12 @@ TEST(Silence, sounds_end_by_the_games_clock_with_nobody_to_hear_them) {
 }
 
 TEST(Silence, no_sound_card_is_no_error) {
-  testing::internal::CaptureStderr();
+  log::Capture log;
   const bool isHeard = audio::Open(audio::Output::SoundCard);
   audio::Update();
   audio::Close();
-  EXPECT_EQ(testing::internal::GetCapturedStderr(),
-            isHeard ? "" : "[info] no sound card: the game stays silent\n");
+  ASSERT_EQ(log.lines.size(), isHeard ? 0 : 1);
+  if (!isHeard) EXPECT_EQ(log.lines[0].level, LogLevel::Info);
 }
 
 TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent) {

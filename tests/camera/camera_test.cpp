@@ -215,7 +215,8 @@ TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
   const auto orbit = factory.CreateCameraOrbit().Result();
   orbit->transform.SetPosition({3, 0.35f, 150});
   camera->GarageView(orbit);
-  orbit->Get<CameraOrbit>()->Init();
+  auto& rig = *orbit->Get<CameraOrbit>();
+  rig.Init();
   const auto distance = [&] {
     return Distance(camera->transform.Position(), orbit->transform.Position());
   };
@@ -223,7 +224,7 @@ TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
   const float first = distance();
   stage.Frames(600);
   EXPECT_LT(distance(), first - 1);  // it has come closer, and looks at the bike
-  EXPECT_NEAR(distance(), 9, 0.1f);
+  EXPECT_NEAR(distance(), -rig.preset.SputnikOffset, 0.1f);
   EXPECT_LT(Angle(camera->transform.Forward(),
                   orbit->transform.Position() - camera->transform.Position()),
             0.1f);
