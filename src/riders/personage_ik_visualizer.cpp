@@ -75,8 +75,8 @@ void PersonageIKVisualizer::FollowJump() {
 }
 
 void PersonageIKVisualizer::FollowTuck() {
-  const bool ducks = _carControl->accelerate && _carControl->wheelGrounded &&
-                     _carControl->speed > settings.tuckFrom;
+  const bool ducks = _carControl->IsPlayer() && _carControl->accelerate &&
+                     _carControl->wheelGrounded && _carControl->speed > settings.tuckFrom;
   _tuck =
       Lerp(_tuck, ducks ? 1 : 0, Time::Delta() * (ducks ? settings.tuckRate : settings.sitUpRate));
 }

@@ -309,7 +309,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
   DrawRidingParts(bike, role);
   if (isPlayers) DrawNitroStarter(bike);
   SceneObject& model = DrawVisibleBike(bike, look);
-  DrawRiderRig(bike, model, look.family);
+  DrawRiderRig(bike, model, look.family, isPlayers);
   DrawCrash(bike, role);
   DrawHealth(bike);
   DrawJumps(bike);

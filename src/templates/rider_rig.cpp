@@ -157,12 +157,16 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
 /// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
 /// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
 /// 0.15 and 0.85.
-void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff) {
+///
+/// The player hangs off farther: he is the one that is seen close by. Rivals keep to the saddle,
+/// for how they sit decides how they fall, and so how a race goes.
+void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
+              bool isPlayers) {
   constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;  // degrees
-  const Shift left{.position = {-0.10f * hangsOff, -0.02f, 0},
-                   .turn = {0, -9 * hangsOff, 7 * hangsOff}};
-  const Shift right{.position = {0.10f * hangsOff, -0.02f, 0},
-                    .turn = {0, 9 * hangsOff, -7 * hangsOff}};
+  const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};
+  const Vector3 turn = isPlayers ? Vector3{0, 9, -7} : Vector3{0, 0, -6};
+  const Shift right{.position = {hip.x * hangsOff, hip.y, 0}, .turn = turn * hangsOff};
+  const Shift left{.position = {-hip.x * hangsOff, hip.y, 0}, .turn = -turn * hangsOff};
   constexpr Vector3 KneeOut{0.35f, 0, 0}, Look{3, 0, 0};
   SceneObject &pelvis = *seat.Points.Pelvis, &look = *seat.Points.Head;
   motion.State("Lean")
@@ -216,7 +220,7 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
 }
 
 PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
-                                         std::string_view family) {
+                                         std::string_view family, bool isPlayers) {
   MotoBikerSitPosition& seat = DrawSitPosition(model, family);
   auto& spawner = bike.Add<PersonageOnGameMotoSpawner>();
   spawner.spawnTransform = model.Child("RiderSpawn");
@@ -227,7 +231,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& events = bike.Add<FightAnimationEvents>();
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
-  DrawLean(motion, model, seat, hangsOff);
+  DrawLean(motion, model, seat, hangsOff, isPlayers);
   DrawWait(motion, model, seat);
   events.animator = motion;
   events.spawner = spawner;

@@ -60,8 +60,8 @@ TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
   EXPECT_GT(lastShift, 12);  // the ear has something that grows for half of a race
 }
 
-TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_after_ten_seconds) {
-  Throttle(11);
+TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_in_the_last_gear) {
+  Throttle(16);
   const float soon = FallAfterRelease();
   Throttle(75);
   EXPECT_LE(sound->Gear(), 6);

@@ -173,7 +173,8 @@ TEST_F(RaceHud, the_hand_tells_when_to_pass_a_car_and_when_to_come_back) {
 
 TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
   auto& factory = game.services.Get<game::IGameFactory>();
-  factory.CreateFinish(bike->body->Position().z + 100, nullptr);
+  factory.Finish = scene.Create("Gate");
+  factory.Finish->transform.SetPosition(bike->body->Position() + 100.f * Forward);
   Pass(1);
   EXPECT_EQ(tricks->lines->alpha, 0);
   tricks->overtakeViewer->Add(10, 0);
