@@ -21,8 +21,12 @@ FRAME = Frame(
 )
 
 
+# The first bike is the one most often seen, and always from behind: broad where the camera looks.
+BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
+
+
 def build(look):
-    frame = FRAME
+    frame = BROAD if look.has("broad tail") else FRAME
     if look.has("road tyres"):
         frame = replace(FRAME, front=(0.77, 0.32), front_tyre=(0.64, 0.1), rear_tyre=(0.65, 0.13))
     bike = Bike(frame, look)
@@ -38,6 +42,9 @@ def build(look):
     _front(bike, b, y)
     _engine(bike, c)
     _pipes(bike)
+    if look.has("broad tail"):
+        paint = lambda strip, bay: INK
+        bike.fixed(parts.guard(frame.rear, 0.365, 62, 128, 0.098, paint), "SwingArm")
     return bike
 
 
@@ -61,16 +68,7 @@ def _bodywork(bike, a, b, c, y):
         )
     )
     add(parts.cap((0, 0.137, 0.984)), bevel=0)
-    add(
-        ribs(
-            "blade",
-            table(
-                "-.42 .83 .895 .085, -.62 .855 .93 .098, -.86 .925 .975 .08, "
-                "-1.06 .985 1.012 .046"
-            ),
-            strips(y, (1, c)),
-        )
-    )
+    _tail(bike, c, y)
     shroud = [
         table(".105 .02 .9, .135 .02 .8, .12 .02 .7"),
         table(".15 .2 .965, .205 .2 .82, .175 .16 .64"),
@@ -84,11 +82,31 @@ def _bodywork(bike, a, b, c, y):
         [(0.098, -0.18, 0.85), (0.118, -0.18, 0.70)],
     ]
     add(sheet(plate, b).both_sides(), bevel=0.004)
-    add(box((0.032, -1.058, 0.998), (0.034, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
-    add(box((0, -1.058, 0.998), (0.026, 0.026, 0.02), BRAKE_LIGHT), bevel=0)
+
+
+def _tail(bike, c, y):
+    """A blade, narrow or broad, with its lamp across the end."""
+    add = bike.add
+    broad = bike.look.has("broad tail")
+    narrow_blade = "-.42 .83 .895 .085, -.62 .855 .93 .098, -.86 .925 .975 .08, -1.06 .985 1.012 .046"
+    broad_blade = (
+        "-.4 .825 .9 .12, -.6 .85 .938 .14, -.84 .91 .98 .132, -1.02 .955 1.012 .104, "
+        "-1.07 .968 1.014 .088"
+    )
+    add(ribs("blade", table(broad_blade if broad else narrow_blade), strips(y, (1, c))))
     bike.place("TailLamp", (0, -1.075, 0.998))
-    add(tube([(0, -0.88, 0.93), (0, -0.99, 0.80)], 0.004, INK, 4), bevel=0)
-    add(plate_for_number((0, -0.985, 0.815)), bevel=0)
+    if broad:
+        add(box((0.065, -1.078, 0.99), (0.075, 0.02, 0.05), TAIL_LIGHT).both_sides(), bevel=0)
+        add(box((0, -1.078, 0.99), (0.055, 0.02, 0.05), BRAKE_LIGHT), bevel=0)
+        # It runs on along both edges, ever thinner: a V that one sees from above.
+        edge = table(".1 -1.085 .968 1.012, .116 -1.02 .968 1.002, .143 -.84 .935 .955, .15 -.66 .897 .9")
+        rows = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in edge]
+        add(sheet(rows, TAIL_LIGHT, 0.008).both_sides(), bevel=0)
+    else:
+        add(box((0.032, -1.058, 0.998), (0.034, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
+        add(box((0, -1.058, 0.998), (0.026, 0.026, 0.02), BRAKE_LIGHT), bevel=0)
+        add(tube([(0, -0.88, 0.93), (0, -0.99, 0.80)], 0.004, INK, 4), bevel=0)
+        add(plate_for_number((0, -0.985, 0.815)), bevel=0)
 
 
 def plate_for_number(middle):
@@ -146,7 +164,7 @@ def _engine(bike, c):
     frame = tube(table(".06 -.06 .8, .085 -.09 .62, .085 -.06 .41"), 0.018, c, 6)
     frame += tube(table(".07 -.06 .62, .075 -.3 .74, .06 -.6 .86"), 0.012, c, 5)
     add(frame.both_sides(), bevel=0)
-    add(parts.central_spring((-0.205, 0.395), (-0.078, 0.775), 0.042, bike.y, 5, c), bevel=0)
+    add(parts.central_spring((-0.205, 0.395), (-0.078, 0.775), 0.036, STEEL, 8, c), bevel=0)
 
 
 def _pipes(bike):
@@ -162,9 +180,11 @@ def _pipes(bike):
         HOT_PIPE,
         8,
     )
-    pipe += parts.silencer((0.14, -0.22, 0.722), (0.15, -0.74, 0.88), 0.046)
+    broad = bike.look.has("broad tail")
+    end, radius = ((0.195, -0.84, 0.87), 0.056) if broad else ((0.15, -0.74, 0.88), 0.046)
+    pipe += parts.silencer((0.14, -0.22, 0.722), end, radius)
     bike.add(pipe, bevel=0)
-    bike.place("Exhaust", (0.15, -0.745, 0.88))
-    if bike.look.has("second pipe"):
+    bike.place("Exhaust", end)
+    if broad or bike.look.has("second pipe"):
         bike.add(pipe.mirrored(), bevel=0)
-        bike.place("Exhaust2", (-0.15, -0.745, 0.88))
+        bike.place("Exhaust2", (-end[0], *end[1:]))

@@ -31,7 +31,7 @@ FAMILIES = {
     "Cross": (
         cross.build,
         [
-            look("Dunewick", None, BONE_),
+            look("Dunewick", None, BONE_, "broad tail"),
             look("Mudwisp", "#B8642E", "#2A2233", "second pipe"),
             look("Thornjack", "#1E5A4A", BONE_, rims=GOLD, higher=0.045, nose=1),
             look(

@@ -62,6 +62,20 @@ def go(random):
     return mix((0, beep("D6", 0, .7)), (0, beep("A5", 0, .7)),
                (0, 1.2 * whoosh(random, 400, 3000, .5)))
 
+
+def coin_in_race(random):
+    return mix((0, coin("D7", .22)), (.045, coin("A7", .3)))
+
+
+def gate(random):
+    return mix((0, 1.5 * whoosh(random, 300, 2400, .5)), (.16, bells("D5 A5 D6", .05, .9)))
+
+
+def nitro_taken(random):
+    t = times(.3)
+    return mix((0, band(noise(random, .3), 700 + 3600 * t / .3, 1.2) * (t / .3)),
+               (0, .4 * wave_of(440 + 880 * t / .3) * (t / .3)), (.26, bells("A6", 0, .4)))
+
 # --- the road
 
 def passing_car(random, ours, theirs, aside, hum, stretch):
@@ -117,6 +131,13 @@ def brake_creak(random):
 def tyre_scream(random, seconds):
     return looped_noise(random, seconds, lambda f: hump(f, 450, 14) + .8 * hump(f, 675, 14) +
                         .6 * hump(f, 1125, 14) + .02 * hump(f, 1600, .6))
+
+
+def chirp(random):
+    """Tyres as the throttle is let go at speed."""
+    t = times(.42)
+    scream = np.resize(tyre_scream(random, 1.2), len(t))
+    return scream * fall(t, .5) * np.minimum(1, t / .02)
 
 
 def gravel(random):
@@ -260,6 +281,10 @@ CLIPS = {
     "Coin2": (-30, .5, lambda r: coin("A6", .35)),
     "Coin4": (-29, 1, lambda r: coin("C7", .28)),
     "Coin5": (-29, 1, lambda r: coin("D7", .28)),
+    "CoinTaken": (-25, 1.2, coin_in_race),
+    "Gate": (-19, .8, gate),
+    "NitroTaken": (-21, 1.85, nitro_taken),
+    "Chirp": (-29, .37, chirp),
     "EmptyNitro": (-24.5, 1, empty_nitro),
     "Countdown": (-22, 1, lambda r: beep("A5", 0, .22)),
     "Go": (-18, 1, go),

@@ -14,6 +14,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "effects/bike_lights.h"
+#include "effects/bike_sound.h"
 #include "flow/race_reporter.h"
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
@@ -64,7 +65,9 @@ game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string a
   moto->Get<game::CarControl>()->SetMaxSpeed(maxSpeed);
   moto->Get<game::CarSteer>()->lineCount = LanesOf(order.lineCount);
   moto->Get<game::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
-  moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(_staticData.ForCar(order.type).WheelieAngle);
+  const game::MotoStaticData& data = _staticData.ForCar(order.type);
+  moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
+  moto->GetInChildren<game::BikeSound>()->enginePitch = data.EnginePitch;
   if (!order.withLight) moto->Get<game::MotoLight>()->TurnOff();
   moto->Add<game::RaceReporter>();
   co_return moto;
@@ -86,6 +89,8 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const auto& rewards = _staticData.Balance().Rewards;
   moto->Get<game::GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss,
                                                    rewards.TouchDown);
+  moto->GetInChildren<game::RacerInfoUI>()->InitializePlayer(
+      order.profile, _staticData.Balance().Gameplay.RacerUIType);
   _race.player = moto;
   co_return moto;
 }
@@ -133,11 +138,12 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Get<game::Health>()->SetAsRivals();
   BeginRivalry(*moto);
   for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
-  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile);
+  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile, rules.RacerUIType);
   const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
   moto->Get<game::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
+  moto->Get<game::MotoLight>()->BecomeRivals(game::RivalColor(spawner->PersonageSeed));
   co_return moto;
 }
 

@@ -2,6 +2,7 @@
 
 #include "bike/finger.h"
 #include "bike/nitro.h"
+#include "engine/render/particle_system.h"
 
 namespace game {
 
@@ -39,6 +40,20 @@ void MotoWheelie::OnUpdate() {
     Tilt(wheelieAngle, raiseSpeed);
   else
     Tilt(!control->wheelGrounded && control->accelerate ? flyingAngle : 0, dropSpeed);
+}
+
+engine::Routine MotoWheelie::Spray(float seconds) {
+  constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
+  constexpr float Settles = 2;  // s until the last of it is gone
+  if (!wheelieEffect) co_return;
+  const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
+  effect->transform.SetLocalPosition(BelowRearWheel);
+  const auto spray = effect->Get<engine::ParticleSystem>();
+  spray->Play(false);
+  co_await engine::Seconds(seconds);
+  spray->Stop(false);
+  co_await engine::Seconds(Settles);
+  effect->Destroy();
 }
 
 void MotoWheelie::Tilt(float degrees, float speed) {

@@ -21,12 +21,14 @@ class MotoWheelie : public engine::Component {
   float flyingAngle = 15;   // degrees, in the air with the throttle held
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
+  void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // what the rear tyre throws up
 
   void Constructor(IGameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
   /// Allowed once, after an excellent start.
   void ActivateDragWheelie() { _isDragWheelieActive = true; }
+  void ShowWheelieEffect(float seconds) { Spray(seconds); }
   void ActivateBackWheelie() { _isActive = true; }
   void DisableBackWheelie() { _isActive = false; }
   bool IsRaised() const;
@@ -38,6 +40,7 @@ class MotoWheelie : public engine::Component {
 
  private:
   void Tilt(float degrees, float speed);
+  engine::Routine Spray(float seconds);
 
   IGameService* _game = nullptr;
   Finger* _finger = nullptr;

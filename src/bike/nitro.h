@@ -39,6 +39,7 @@ class Nitro : public engine::Component {
   engine::Event<> UseNitroStopped;
   engine::Event<> CountChanged;
   engine::Event<> NitroAdded;
+  engine::Event<> PickableItemGeted;  // taken from the road, also by a full tank
 
   void Constructor(IGameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
@@ -49,6 +50,7 @@ class Nitro : public engine::Component {
   /// Points, of which ten fill the tank. A full one takes no more.
   void Add(float count);
   void FillMax();
+  void PickableSignal() { PickableItemGeted(); }
 
   bool CanBegin() const;
   /// Does nothing where CanBegin says no.

@@ -3,6 +3,7 @@
 #include "bike/moto_wheelie.h"
 #include "bike/upgrades.h"
 #include "duel/drag_race_hint.h"
+#include "effects/nitro_visuals.h"
 #include "race/race.h"
 
 namespace game {
@@ -73,7 +74,12 @@ void DragRace::StopDragRace() {
   const auto control = player->Get<CarControl>();
   control->StartSpeedBoost(BoostFactor(zone) + control->upgrades->start_push, boostTime);
   if (zone == ZoneType::ExcellentZone) {
-    if (const auto wheelie = player->Get<MotoWheelie>()) wheelie->ActivateDragWheelie();
+    if (const auto wheelie = player->Get<MotoWheelie>()) {
+      wheelie->ActivateDragWheelie();
+      wheelie->ShowWheelieEffect(boostTime);
+    }
+    if (const auto lines = player->GetInChildren<NitroWorldSpeedEffect>())
+      lines->ExcellentDragRaceEffect(boostTime);
   } else if (zone == ZoneType::Empty && _race->rivals.size() > 1) {
     for (const auto& rival : _race->rivals)
       if (rival) rival->Get<CarControl>()->StartSpeedBoost(excellentNitroBoost, boostTime);

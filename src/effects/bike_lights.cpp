@@ -22,9 +22,16 @@ void MotoTailLights::Show(bool areOn) {
   if (material) material->Set(PaintSlot::BrakeLight, Color::Hex(0xFF1C14), areOn ? 1.6f : 0);
 }
 
+void MotoLight::BecomeRivals(Color tail) {
+  if (headlight) headlight->object.SetActive(false);
+  if (tailGlow) tailGlow->color = tail;
+  if (material && _isOn) material->Set(PaintSlot::TailLight, tail);
+}
+
 void MotoLight::Switch(bool isOn) {
-  for (const auto& light : lightObjects)
-    if (light) light->SetActive(isOn);
+  _isOn = isOn;
+  for (const auto& light : {headlight, tailGlow})
+    if (light) light->object.SetActive(isOn);
   if (!material) return;
   for (const PaintSlot slot : {PaintSlot::HeadLamp, PaintSlot::TailLight}) {
     if (isOn)

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/render/ground_glow.h"
 #include "engine/render/material.h"
 #include "engine/scene/scene.h"
 
@@ -33,14 +34,17 @@ class MotoTailLights : public engine::Component {
 class MotoLight : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::SceneObject>> lightObjects;
+  engine::Ref<engine::GroundGlow> headlight, tailGlow;
   std::shared_ptr<engine::Material> material;
 
+  /// A rival rides without a beam, and his tail lamp says from afar that he is no car.
+  void BecomeRivals(engine::Color tail);
   void TurnOn() { Switch(true); }
   void TurnOff() { Switch(false); }
 
  private:
   void Switch(bool isOn);
+  bool _isOn = true;
 };
 
 }  // namespace game

@@ -70,7 +70,8 @@ void BikeSound::OnStart() {
 void BikeSound::TuneToUpgrades() {
   constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
   const auto& upgrades = *carControl->upgrades;
-  realisticEngine->pitch = Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
+  realisticEngine->pitch =
+      enginePitch * Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
   settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
 }
 
@@ -157,7 +158,8 @@ void BikeSound::ShiftState() {
 
 void BikeSound::Volume() {
   constexpr float FadeTime = 0.3f;  // s
-  const bool isHeard = _hasVolume && Time::Scale() > 0;
+  // Whoever lies on the road hears his fall, not the others who ride away.
+  const bool isHeard = _hasVolume && Time::Scale() > 0 && (IsPlayer() || _game->PlayerAlive);
   if (nitroSource) nitroSource->isMuted = !isHeard;
   const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
   float& volume = realisticEngine->masterVolume;

@@ -21,7 +21,7 @@ class Nitro;
 /// Revs are the game's: 1000 to 10,000 for every bike.
 struct GearboxSettings {
   int minGear = 1, maxGear = 6;
-  float rpmUpSensitivity = 0.6f;    // s that a gear takes, times its number
+  float rpmUpSensitivity = 1.04f;   // s that a gear takes, times its number: 14 s up to the last
   float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
   float minRpm = 1000, maxRpm = 10000;
   float maxRpmShare = 0.9f;  // shifts up from here
@@ -58,6 +58,7 @@ class BikeSound : public engine::Component {
  public:
   // --- set by the template
   GearboxSettings settings;
+  float enginePitch = 1;  // of this bike, against the rest of its family
   engine::Ref<CarControl> carControl;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;

@@ -44,6 +44,28 @@ void CarSound::ExhaustPop(float power, float pitch) {
   other->PlayOneShot("sounds/ExhaustPop.ogg", power);
 }
 
+void CarSound::Idle(float speed) {
+  constexpr float ScreechesFrom = 55;  // m/s
+  if (speed > ScreechesFrom) PlayOnce("sounds/Chirp.ogg", 0.37f);
+}
+
+void CarSound::PointScore() {
+  PlayOnce("sounds/CoinTaken.ogg", 1.2f);
+}
+
+void CarSound::OnGate() {
+  PlayOnce("sounds/Gate.ogg", 0.8f);
+}
+
+void CarSound::AddNitro() {
+  PlayOnce("sounds/NitroTaken.ogg", 1.85f);
+}
+
+/// On a source that no exhaust pop has tuned.
+void CarSound::PlayOnce(const char* clip, float volume) {
+  gains->PlayOneShot(clip, volume);
+}
+
 void CarSound::PlayExplosion() {
   explosion->Play();
 }
@@ -66,8 +88,10 @@ engine::AudioSource& CarSound::NextCollisionSource() {
   return source;
 }
 
-void CarSound::Shake(float strength, float seconds) {
-  if (carControl->IsPlayer()) Felt(Clamp01(strength), seconds);
+/// A hard blow is felt much more than a soft one, and longer.
+void CarSound::Shake(float level) {
+  constexpr float Longest = 0.2f;  // s
+  if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);
 }
 
 void CarSound::HeadOn(float level, float pitch) {
@@ -78,7 +102,7 @@ void CarSound::HeadOn(float level, float pitch) {
   source.PlayOneShot(HeadOnClips[engine::random::Range(0, int(HeadOnClips.size()))], level);
   constexpr float Shatters = 0.9f;
   if (level > Shatters) source.PlayOneShot("sounds/Glass.ogg");
-  Shake(level, 0.2f);
+  Shake(level);
 }
 
 void CarSound::ScratchToggle(bool isScratching) {
@@ -91,14 +115,14 @@ void CarSound::ScratchToggle(bool isScratching) {
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = 1;
   source.PlayOneShot("sounds/Scratch.ogg", 0.6f);
-  Shake(0.4f, 0.3f);
+  Shake(0.6f);
 }
 
 void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch) {
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = pitch;
   source.PlayOneShot(clip, level);
-  Shake(level * level, level * 0.2f);
+  Shake(level);
 }
 
 }  // namespace game

@@ -19,7 +19,7 @@ class CarSound : public engine::Component {
 
   // --- set by the template
   engine::Ref<CarControl> carControl;
-  engine::Ref<engine::AudioSource> other, gravel, exterior, explosion, creakBrake;
+  engine::Ref<engine::AudioSource> other, gains, gravel, exterior, explosion, creakBrake;
   std::array<engine::Ref<engine::AudioSource>, CollisionSources> collisions;
 
   void PowerOn();
@@ -28,6 +28,11 @@ class CarSound : public engine::Component {
   void Gravel(bool isOnGravel);
   void ExhaustPop(float power, float pitch);
   void PlayExplosion();
+  /// The throttle is let go; at speed the tyres say so.
+  void Idle(float speed);
+  void PointScore();
+  void OnGate();
+  void AddNitro();
 
   /// Closing in on slower traffic. `share`: its speed to ours.
   void PlayNormalBrake(float speed, float share);
@@ -47,7 +52,8 @@ class CarSound : public engine::Component {
 
  private:
   engine::AudioSource& NextCollisionSource();
-  void Shake(float strength, float seconds);
+  void PlayOnce(const char* clip, float volume);
+  void Shake(float level);
 
   bool _isOn = false;
   int _currentCollisionSource = 0;

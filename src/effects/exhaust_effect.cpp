@@ -9,7 +9,12 @@ using engine::random::Range;
 
 engine::Routine ExhaustEffect::Watch() {
   for (;;) {
-    if (_game->PlayerAlive && control->accelerate) {
+    const bool isOpen = _game->PlayerAlive && control->accelerate;
+    for (const auto& puffs : smoke) {
+      puffs->emits = isOpen;
+      if (isOpen) puffs->Play(false);
+    }
+    if (isOpen) {
       _isReady = true;
       _accumulated =
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);

@@ -1,4 +1,5 @@
-// Pops from the exhaust when the throttle is released: the longer it was held, the more.
+// The exhaust smokes while the throttle is open, and pops when it is released: the longer it was
+// held, the more.
 #pragma once
 #include <vector>
 
@@ -18,6 +19,7 @@ class ExhaustEffect : public engine::Component {
   engine::Ref<CarSound> sound;
   /// A burst of flame each. Without one it does not pop: electric bikes.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
+  std::vector<engine::Ref<engine::ParticleSystem>> smoke;
   float pfx_update_period = 0.12f;          // s
   float popping_accumulation_rate = 1.55f;  // pops for each second of throttle
   float mostPops = 9;

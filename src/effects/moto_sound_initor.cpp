@@ -3,9 +3,10 @@
 #include "bike/car_control.h"
 #include "bike/nitro_initor.h"
 #include "bike/overtake_register.h"
-#include "effects/car_sound.h"
+#include "race/race.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
+#include "sound/vibration_service.h"
 
 namespace game {
 
@@ -17,7 +18,19 @@ void MotoSoundInitor::OnStart() {
     nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
   if (const auto nitro = Get<PlayerNitroInitor>())
     nitro->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
+  Get<Nitro>()->PickableItemGeted.Add(this, &MotoSoundInitor::OnNitroTaken);
   sound->Felt.Add(this, &MotoSoundInitor::OnHit);
+  _race->CoinTaken.Add(this, &MotoSoundInitor::OnCoin);
+  _race->Ended.Add(this, &MotoSoundInitor::OnGate);
+}
+
+void MotoSoundInitor::OnDestroyed() {
+  _race->CoinTaken.RemoveAll(this);
+  _race->Ended.RemoveAll(this);
+}
+
+void MotoSoundInitor::OnGate() {
+  if (_race->result != RaceResult::Lost) sound->OnGate();
 }
 
 void MotoSoundInitor::OnOvertakeRegister() {
@@ -38,12 +51,8 @@ void MotoSoundInitor::OnEmptyNitro() {
   if (!isNervous) _soundEffect->EmptyNitro();
 }
 
-void MotoSoundInitor::OnHit(float strength, float) {
-  constexpr float Strong = 0.7f;
-  if (strength > Strong)
-    _feedback->StrongAccident();
-  else
-    _feedback->WeakAccident();
+void MotoSoundInitor::OnHit(float strength, float seconds) {
+  _vibration->ContinuousHaptic(strength, seconds);
 }
 
 }  // namespace game

@@ -1,37 +1,48 @@
 // Tells the player's ears and hands what his bike has just done: overtaken a car, missed one by a
 // hand's breadth, hit something, or asked in vain for nitro.
 #pragma once
+#include "effects/car_sound.h"
 #include "engine/scene/scene.h"
 
 namespace game {
 
-class CarSound;
 class IFeedbackService;
 class ISoundEffectService;
+class IVibrationService;
 class NearMissRegistrar;
 class OvertakeRegister;
+class Race;
 
 class MotoSoundInitor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarSound> sound;
 
-  void Constructor(IFeedbackService& feedback, ISoundEffectService& soundEffect) {
+  void Constructor(IFeedbackService& feedback, ISoundEffectService& soundEffect,
+                   IVibrationService& vibration, Race& race) {
+    _race = &race;
     _feedback = &feedback;
     _soundEffect = &soundEffect;
+    _vibration = &vibration;
   }
 
  protected:
   void OnStart() override;
+  void OnDestroyed() override;
 
  private:
   void OnOvertakeRegister();
   void OnNearMiss();
   void OnEmptyNitro();
+  void OnCoin(int) { sound->PointScore(); }
+  void OnGate();
+  void OnNitroTaken() { sound->AddNitro(); }
   void OnHit(float strength, float seconds);
 
   IFeedbackService* _feedback = nullptr;
   ISoundEffectService* _soundEffect = nullptr;
+  IVibrationService* _vibration = nullptr;
+  Race* _race = nullptr;
   double _lastEmptyNitro = -10;  // game time
 };
 

@@ -23,13 +23,14 @@ engine::Bounds ExhaustFlame::WorldBounds() const {
 void ExhaustFlame::Gather(engine::Shot& shot) {
   if (strength < 0.01f) return;
   const float time = static_cast<float>(shot.time);
-  const float side = transform.LocalPosition().x < 0 ? 1.7f : 0;  // two flames never flicker alike
+  const float side = aside < 0 ? 1.7f : 0;  // two flames never flicker alike
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
   // The wind of the ride bends it back: in a wheelie it would burn into the road.
-  const Vector3 way =
-      engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.3f);
+  // Two of them part a little, so that one sees the tyre between them.
+  const Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
+                                         engine::Up * 0.45f + engine::Right * (0.5f * aside));
   const float reach = length * strength * flicker;
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
     shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
@@ -40,14 +41,16 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   };
   // Light alone would be white on a road that gleams in the sun: blue first covers it.
   Color cover = color;
-  cover.a = 0.42f * strength;
-  add(0, 0.7f, 0.11f, cover, 0);
-  add(0.3f, 1.05f, 0.06f, cover, 0);
-  add(0, 0.4f, 0.12f, color, 1.2f);
-  add(0.05f, 0.65f, 0.095f, color, 1.5f);
-  add(0.2f, 0.9f, 0.075f, color, 1.2f);
-  add(0.4f, 1.15f, 0.05f, color, 0.9f);
-  add(0, 0.3f, 0.042f, heart, 5);
+  cover.a = 0.5f * strength;
+  add(0.05f, 0.75f, 0.17f, cover, 0);
+  add(0.3f, 1.05f, 0.1f, cover, 0);
+  // Widest at a third of its length.
+  add(0, 0.35f, 0.12f, color, 1.2f);
+  add(0.08f, 0.65f, 0.165f, color, 1.3f);
+  add(0.2f, 0.9f, 0.125f, color, 1.1f);
+  add(0.4f, 1.15f, 0.075f, color, 0.9f);
+  add(0.02f, 0.5f, 0.06f, heart, 1.4f);
+  add(0, 0.28f, 0.055f, heart, 5);
   shot.specks.push_back(
       {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * strength});
   shot.lights.push_back({root, color, 0.6f * strength});
@@ -56,9 +59,10 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 // --- the bike's
 
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
-  static constexpr Look Looks[] = {{NitroState::Low, 0.8f, Color::Hex(0x2A60F0)},
-                                   {NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4)},
-                                   {NitroState::Full, 1.35f, Color::Hex(0x1C98FA)}};
+  static constexpr Look Looks[] = {
+      {NitroState::Low, 0.8f, Color::Hex(0x2A60F0), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
+      {NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4), Color::Hex(0x4A78FF), 0.6f, 0.07f},
+      {NitroState::Full, 1.35f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
@@ -80,18 +84,21 @@ void VisualNitroController::OnUpdate() {
     flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
     flame->color = engine::Lerp(flame->color, look.color, 4 * Time::Delta());
   }
-  ShowNitroTrails(look.color);
+  ShowNitroTrails();
   ShowDefaultTrails();
 }
 
-/// Only a full tank draws lines on the road.
-void VisualNitroController::ShowNitroTrails(Color color) {
-  const bool isFull = nitro->IsActive() && nitro->NitroStates.StartNitroState == NitroState::Full;
-  _nitroTrails = engine::MoveTowards(_nitroTrails, isFull ? 1 : 0, 3 * Time::Delta());
+/// A full tank draws long lines on the road, a lesser one short and dim ones.
+void VisualNitroController::ShowNitroTrails() {
+  if (nitro->IsActive()) _trailLook = &LookOf(nitro->NitroStates.StartNitroState);
+  const float goal = nitro->IsActive() ? _trailLook->trailStrength : 0;
+  _nitroTrails = engine::MoveTowards(_nitroTrails, goal, 3 * Time::Delta());
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
-    if (_nitroTrails > 0)
-      trail->gradient = engine::Gradient{{{0, color}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
+    if (_nitroTrails <= 0) continue;
+    trail->time = _trailLook->trailTime;
+    trail->gradient =
+        engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
   }
 }
 
@@ -118,10 +125,9 @@ engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
 }
 
 void NitroWorldSpeedEffect::OnUpdate() {
-  constexpr float ExcellentStart = 1.25f;  // pushes harder than any other
-  const bool isFull = nitro->NitroStates.StartNitroState == NitroState::Full;
-  const bool isOn = carControl->IsPlayer() &&
-                    (nitro->IsActive() ? isFull : carControl->nitro_boost > ExcellentStart);
+  const bool isFull = nitro->IsActive() && nitro->NitroStates.StartNitroState == NitroState::Full;
+  _startLeft -= Time::Delta();
+  const bool isOn = carControl->IsPlayer() && (isFull || _startLeft > 0);
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 

@@ -16,6 +16,7 @@ class ExhaustFlame : public engine::SceneRenderer {
   engine::Color color = engine::Color::Hex(0x3FA8FF);
   engine::Color heart = engine::Color::Hex(0xE8F6FF);
   float length = 1.2f;  // m
+  float aside = 0;      // m from the middle of the bike, + is right
   float strength = 0;   // 0 to 1
 
   engine::Bounds WorldBounds() const override;
@@ -42,12 +43,15 @@ class VisualNitroController : public engine::Component {
     NitroState fill;
     float length;  // m
     engine::Color color;
+    engine::Color trail;
+    float trailStrength, trailTime;  // 0 to 1; s
   };
   static const Look& LookOf(NitroState fill);
-  void ShowNitroTrails(engine::Color color);
+  void ShowNitroTrails();
   void ShowDefaultTrails();
 
   float _burning = 0, _nitroTrails = 0;  // 0 to 1
+  const Look* _trailLook = &LookOf(NitroState::Low);
   float _accelerating = 1;
 };
 
@@ -59,6 +63,8 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
   engine::Ref<Nitro> nitro;
   engine::Ref<CarControl> carControl;
 
+  void ExcellentDragRaceEffect(float seconds) { _startLeft = seconds; }
+
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
 
@@ -66,7 +72,8 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
   void OnUpdate() override;
 
  private:
-  float _strength = 0;  // 0 to 1
+  float _strength = 0;   // 0 to 1
+  float _startLeft = 0;  // s that an excellent start is still seen
 };
 
 }  // namespace game

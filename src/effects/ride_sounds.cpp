@@ -20,7 +20,11 @@ void RideSounds::Constructor(IGameService& game, legacy::FirebaseParameters& par
 void RideSounds::OnPhysicsStep() {
   if (!control->IsPlayer()) return SetEnabled(false);
   sound->Gravel(std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsOnGravel(); }));
-  if (_game->PlayerAlive) BrakeCreak();
+  if (!_game->PlayerAlive) return;
+  BrakeCreak();
+  const bool isOpen = control->accelerate;
+  if (std::exchange(_wasOpen, isOpen) && !isOpen && control->wheelGrounded)
+    sound->Idle(control->speed);
 }
 
 void RideSounds::BrakeCreak() {

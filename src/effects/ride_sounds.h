@@ -51,6 +51,7 @@ class RideSounds : public engine::Component {
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;
+  bool _wasOpen = false;
   struct Seen {
     float x, ahead;
   };

@@ -94,7 +94,7 @@ void AddRaceStates(LevelStateFactory& states) {
 
   AddRace<LoadRace>(states);
   AddRace<LoadRaceDebug, {.isRecorded = false}>(states);
-  AddRace<LoadRaceDragTutorial, {.hasNitro = false}>(states);
+  AddRace<LoadRaceDragTutorial, {.hasNitro = false, .lesson = RaceLesson::Overtake}>(states);
   AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .lesson = RaceLesson::Nitro}>(states);
 
   constexpr RaceKind WithoutDuel{.hasDuel = false, .isRecorded = false};

@@ -40,6 +40,7 @@ class GameHUD : public engine::Component {
   engine::Ref<NitroView> nitroView;
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<SwipeHint> swipeHint;
+  engine::Ref<TapHint> tapHint;
   engine::Ref<NitroHint> nitroHint;
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;

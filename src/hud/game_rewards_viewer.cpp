@@ -65,6 +65,7 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
 }
 
 void GameRewardsViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+  _factory = &factory;
   const auto& gameplay = staticData.Balance().Gameplay;
   overtakeViewer->Initialize(nitroView,
                              gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
@@ -84,6 +85,15 @@ void GameRewardsViewer::Constructor(IGameFactory& factory, IStaticDataService& s
   follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);
   follow(*nearMissViewer, counter->NearMissRewardAdded, *counter->nearMissChain);
   follow(*touchDownViewer, counter->TouchDownRewardAdded, *counter->touchDownChain);
+}
+
+void GameRewardsViewer::OnUpdate() {
+  constexpr float Fade = 4;  // a second
+  const auto &player = _factory->Player, &gate = _factory->Finish;
+  if (!player || !gate) return;
+  const float ahead = gate->transform.Position().z - player->transform.Position().z;
+  lines->alpha =
+      engine::MoveTowards(lines->alpha, ahead < gateInView ? 0 : 1, Fade * engine::Time::Delta());
 }
 
 }  // namespace game

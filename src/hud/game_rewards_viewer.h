@@ -52,8 +52,16 @@ class GameRewardsViewer : public engine::Component {
   // --- set by the template
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
+  engine::Ref<engine::Rectangle> lines;  // all three
+  float gateInView = 280;                // m; from here on nothing is told where the gate stands
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  IGameFactory* _factory = nullptr;
 };
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include <ranges>
 #include <span>
 
+#include "ui/kit/style.h"
+
 namespace game {
 
 using engine::Ref;
@@ -37,6 +39,7 @@ void LevelProgressPresenter::FindPlaces() {
     ways.push_back(mark.racer ? engine::RoundToInt(mark.racer->transform.Position().z - _start)
                               : INT32_MIN);
   _behind = _ahead = Nobody;
+  if (HasRivals()) _lead = ways.front() - *std::max_element(ways.begin() + 1, ways.end());
   for (size_t i = 0; i < _racers.size(); ++i) {
     _racers[i].place =
         1 + static_cast<int>(std::ranges::count_if(ways, [&](int way) { return way > ways[i]; }));
@@ -102,6 +105,17 @@ void LevelProgressPresenter::ShowPlace(int place) {
     placeMotion.Play("Lost");
   _shownPlace = place;
   placeText->text = std::to_string(place);
+}
+
+void RaceLeaderView::OnUpdate() {
+  text->object.SetActive(progress->HasRivals());
+  if (progress->HasRivals()) Show(progress->Lead());
+}
+
+void RaceLeaderView::Show(int lead) {
+  const float far = engine::InverseLerp(0, static_cast<float>(fullColorAt), std::abs(lead));
+  text->color = engine::Lerp(White, lead >= 1 ? Accent : Danger, far);
+  text->text = (lead >= 1 ? "-" : "+") + std::to_string(std::abs(lead));
 }
 
 void RivalDistancePresentor::OnUpdate() {

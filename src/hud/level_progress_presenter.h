@@ -37,6 +37,9 @@ class LevelProgressPresenter : public engine::Component {
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
   engine::Ref<engine::SceneObject> RiderBehind() const { return _riderBehind; }
+  /// m that the player leads by; below 0 he is behind the first.
+  int Lead() const { return _lead; }
+  bool HasRivals() const { return _racers.size() > 1; }
 
  protected:
   void OnUpdate() override;
@@ -49,8 +52,24 @@ class LevelProgressPresenter : public engine::Component {
   std::vector<RacerMark> _racers;  // the player first
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
+  int _lead = 0;
   int _shownPlace = 0;
   engine::Ref<engine::SceneObject> _riderBehind;
+};
+
+/// The lead beside the place, as gaps are written: -12 is 12 m ahead of all others, +12 is behind
+/// the first.
+class RaceLeaderView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<LevelProgressPresenter> progress;
+  engine::Ref<engine::Text> text;
+  int fullColorAt = 40;  // m
+
+  void Show(int lead);
+
+ protected:
+  void OnUpdate() override;
 };
 
 /// Warns of the rider behind: how far he is and, when he is close, on which side. Farther away the

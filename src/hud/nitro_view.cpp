@@ -9,6 +9,7 @@ using engine::Time;
 void NitroView::Initialize(engine::Ref<Nitro> nitro) {
   PlayerNitro = nitro;
   nitro->NitroAdded.Add(this, &NitroView::Pulse);
+  nitro->PickableItemGeted.Add(this, &NitroView::ShowNitroBar);
   nitro->UseNitroStarted.Add(this, &NitroView::ShowUse);
   nitro->UseNitroStopped.Add(this, &NitroView::ShowUse);
   DrawInstant();
@@ -16,12 +17,13 @@ void NitroView::Initialize(engine::Ref<Nitro> nitro) {
 
 void NitroView::OnEnabled() {
   animator.SetBool("Hidden", !_isShown);
+  fullLabel->object.SetActive(_isFull);
 }
 
 void NitroView::OnDestroyed() {
   if (!PlayerNitro) return;
-  for (auto* event :
-       {&PlayerNitro->NitroAdded, &PlayerNitro->UseNitroStarted, &PlayerNitro->UseNitroStopped})
+  for (auto* event : {&PlayerNitro->NitroAdded, &PlayerNitro->PickableItemGeted,
+                      &PlayerNitro->UseNitroStarted, &PlayerNitro->UseNitroStopped})
     event->RemoveAll(this);
 }
 
@@ -40,6 +42,7 @@ void NitroView::OnUpdate() {
   _shownFill = engine::MoveTowards(_shownFill, fill, speed * Time::Delta());
   charge->fill = _shownFill;
   coming->fill = std::max(fill, _shownFill);
+  fillTipMarker->place.position.y = _shownFill * charge->Height();
   const float least = PlayerNitro->NormalizedCountToStart();
   startMark->place.position.y = least * charge->Height();
   const bool isUseful = PlayerNitro->IsActive() || _shownFill >= least;
@@ -66,6 +69,8 @@ void NitroView::ShowFull(bool isFull) {
   if (isFull == _isFull) return;
   _isFull = isFull;
   iconAnimator.SetBool("Full", isFull);
+  fullLabel->object.SetActive(isFull);
+  fillTipMarker->object.SetActive(!isFull);
 }
 
 void NitroView::Pulse() {
@@ -83,7 +88,7 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   co_await engine::Seconds(delay);
   if (_view) _view->ShowNitroBar();
   const engine::Vector2 from = token->ScreenPosition();
-  const engine::Vector2 aside{-swing * Range(1.f, 1.5f), 0};
+  const engine::Vector2 aside{swing * Range(1.f, 1.5f), 0};
   float now = speed * Range(1.f, 1.5f);
   bool isEnding = false;
   // The bar may slide in or out meanwhile; gone, it is no target.

@@ -14,6 +14,8 @@ class NitroView : public engine::Component {
   engine::Ref<engine::Dashes> coming;  // behind it: what has arrived and is not yet counted up
   engine::Ref<engine::Rectangle> startMark;  // inside the charge, at its foot: it shows how much is
                                              // needed for a start
+  engine::Ref<engine::Rectangle> fillTipMarker;  // inside the charge: where it ends
+  engine::Ref<engine::Text> fullLabel;
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::Rectangle> target;  // where tokens fly to
   engine::Ref<engine::Rectangle> sky;     // they fly in here, above all that is in it
@@ -55,7 +57,7 @@ class NitroRewardFlyObject : public engine::Component {
   engine::Animation<"End"> animator;
   float speed = 450;     // units/s, up to a half more by chance
   float gain = 3000;     // units/s2
-  float swing = 130;     // units to the side half way, up to a half more
+  float swing = 40;      // units to the right half way, up to a half more: money stands on the left
   float endsNear = 200;  // units before the bar its end begins
 
   void Init(engine::Ref<NitroView> view, float nitroValue);

@@ -52,6 +52,7 @@ void RaceHud::ShowRiding(GameHUD& hud, const ScriptableAccident& level) {
   if (nitro->CanUseNitro) hud.nitroView->Initialize(nitro);
   hud.progress->Init(player, player->transform.Position().z, level.LevelLength, _race.rivals);
   if (_race.kind.lesson == RaceLesson::Swipe) hud.swipeHint->Show();
+  if (_race.kind.lesson == RaceLesson::Overtake) hud.tapHint->Show();
   if (_race.kind.lesson == RaceLesson::Nitro) hud.nitroHint->Show();
 }
 

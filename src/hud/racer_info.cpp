@@ -1,10 +1,33 @@
 #include "hud/racer_info.h"
 
+#include "bike/car_control.h"
 #include "engine/render/camera.h"
 
 namespace game {
 
 using engine::Clamp, engine::Clamp01;
+
+void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
+  constexpr float Above = 1.72f, Height = 0.1f;  // m: right over the helmet, four metres away
+  _player = GetInParents<CarControl>();
+  name->text = profile.Name;
+  name->height = Height;
+  Place(type, Above);
+}
+
+void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, balance::RacerUIType type) {
+  constexpr float Above = 2.2f, Height = 0.2f;  // m
+  name->text = profile.Name;
+  name->height = Height;
+  Place(type, Above);
+}
+
+void RacerInfoUI::Place(balance::RacerUIType type, float above) {
+  const bool isAbove = type == balance::RacerUIType::Upper;
+  constexpr engine::Vector3 BehindWheel{0, 0.15f, -1.3f};
+  transform.SetLocalPosition(isAbove ? engine::Up * above : BehindWheel);
+  name->letters.outline = isAbove ? 8 : 0;
+}
 
 void RacerInfoUI::OnStart() {
   if (const auto camera = world.Find<engine::Camera>()) _camera = camera->object;
@@ -12,15 +35,21 @@ void RacerInfoUI::OnStart() {
 
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
-  constexpr float ReadableTo = 20;  // m: farther away it grows
-  const float distance = std::abs(transform.Position().z - _camera->transform.Position().z);
-  transform.SetLocalScale(engine::One * Clamp(distance / ReadableTo, 1, 10));
-  const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   // From the front one sees him before the start, where the dial is.
   if (_camera->transform.Forward().z < 0) {
     name->opacity = 0;
-    return;
+  } else if (_player) {
+    constexpr float Slow = 30, Fast = 55;  // m/s
+    name->opacity = 1 - engine::InverseLerp(Slow, Fast, _player->speed);
+  } else {
+    ShowRival(std::abs(transform.Position().z - _camera->transform.Position().z));
   }
+}
+
+void RacerInfoUI::ShowRival(float distance) {
+  constexpr float ReadableTo = 20;  // m: farther away it grows
+  transform.SetLocalScale(engine::One * Clamp(distance / ReadableTo, 1, 10));
+  const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0
                   : distance < near  ? Clamp01(distance / near)

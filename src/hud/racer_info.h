@@ -1,6 +1,8 @@
-// The name of a rival, above his head. It grows with the distance, so that it can be read, and
-// fades when he is too near or too far.
+// The name of a racer, above his head or behind his rear wheel. A rival's grows with the distance,
+// so that it can be read, and fades when he is too near or too far. The player reads his own while
+// he is slow; at speed it would hide the road.
 #pragma once
+#include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 #include "save/player_data.h"
@@ -11,6 +13,8 @@ class Graphics;
 
 namespace game {
 
+class CarControl;
+
 class RacerInfoUI : public engine::Component {
  public:
   // --- set by whoever adds it
@@ -19,14 +23,19 @@ class RacerInfoUI : public engine::Component {
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
-  void InitializeOpponent(const RacerProfile& profile) { name->text = profile.Name; }
+  void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
+  void InitializeOpponent(const RacerProfile& profile, balance::RacerUIType type);
 
  protected:
   void OnStart() override;
   void OnLateUpdate() override;
 
  private:
+  void Place(balance::RacerUIType type, float above);
+  void ShowRival(float distance);
+
   engine::Ref<engine::SceneObject> _camera;
+  engine::Ref<CarControl> _player;  // whose own name it is
 };
 
 }  // namespace game

@@ -40,6 +40,7 @@ void PickableCollector::OnUpdate() {
 void PickableCollector::Take(PickableTypeId type) {
   switch (type) {
     case PickableTypeId::Nitro:
+      nitro->PickableSignal();
       return nitro->Add(_nitroPerCollect);
     case PickableTypeId::Shield:
       return shield->Activate();

@@ -30,7 +30,7 @@ enum class RaceResult {
 };
 
 /// What the player is taught on the way.
-enum class RaceLesson { None, Swipe, Nitro };
+enum class RaceLesson { None, Swipe, Overtake, Nitro };
 
 /// What is different from level to level; flow/install.cpp has the table.
 struct RaceKind {

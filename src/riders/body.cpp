@@ -104,9 +104,12 @@ void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   const Vector3 hip = targets.pelvis.position;
   const Vector3 right = Wrist(targets.limbs[RightArm], RightArm);
   const Vector3 hands = (right + Wrist(targets.limbs[LeftArm], LeftArm)) * 0.5f;
-  const Trunk trunk = BendTrunk(hip, Pitch(SeatedLean(hip, right)));
+  const float lean = SeatedLean(hip, right);
+  const Trunk trunk = BendTrunk(hip, Pitch(lean));
   _toShoulders = Distance(hip, Shoulders(trunk));
   _toHands = Distance(hands, Shoulders(trunk));
+  const Trunk tucked = BendTrunk(hip, Pitch(std::max(lean, seating.tuckedLean)));
+  _toHandsTucked = Distance(hands, Shoulders(tucked));
   _highestRise = HighestRise(hip, hands);
   for (int limb = 0; limb < LimbCount; ++limb) SeatLimb(targets, trunk, limb);
 }
@@ -200,7 +203,8 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
-  const Vector3 corner = SolveCorner(hip, hands, _toShoulders, _toHands, up);
+  const float toHands = Lerp(_toHands, _toHandsTucked, targets.tuck);
+  const Vector3 corner = SolveCorner(hip, hands, _toShoulders, toHands, up);
   const Vector3 right = targets.pelvis.rotation * Right;
   const Vector3 along = Normalized(corner - hip);
   return BendTrunk(hip, LookRotation(glm::cross(right, along), along));

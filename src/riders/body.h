@@ -63,6 +63,7 @@ struct LimbTarget {
 struct BodyTargets {
   engine::Pose pelvis;
   float rise = 0;  // m; he stands up in a jump
+  float tuck = 0;  // 1: he ducks behind the bars
   std::array<LimbTarget, LimbCount> limbs;
   engine::Vector3 look{0, 1, 12};
   engine::Vector3 horizon{0, 1, 0};  // the world's up
@@ -73,6 +74,7 @@ struct Seating {
   float armStretch = 0.9f;  // 1: he reaches for the bars with straight arms
   float spineBend = 20;     // degrees from seat to neck
   float legStretch = 0.9f;  // as far as his legs may straighten
+  float tuckedLean = 0;     // degrees from upright when he ducks; not on every bike he does
 };
 
 struct BodyPose {
@@ -134,7 +136,8 @@ class BodySolver {
   Seating _seating;
   float _straight = 0;                   // turn that brings the bent spine's chord upright, degrees
   float _toShoulders = 0, _toHands = 0;  // m, sides of the triangle hip, shoulders, hands
-  float _highestRise = 0.5f;             // how far he can stand up before his trunk lies flat, m
+  float _toHandsTucked = 0;
+  float _highestRise = 0.5f;  // how far he can stand up before his trunk lies flat, m
   std::array<float, 2> _legLimits{};
 };
 

@@ -60,6 +60,7 @@ void PersonageIKVisualizer::SolvePose() {
 
 void PersonageIKVisualizer::FollowRide() {
   FollowJump();
+  FollowTuck();
   ReleaseThrottle();
   if (_animation) {
     FollowTurn();
@@ -71,6 +72,13 @@ void PersonageIKVisualizer::FollowJump() {
   const bool isFlying = !_carControl->wheelGrounded;
   _jumpHeight = Lerp(_jumpHeight, isFlying ? settings.jumpHeight : 0,
                      Time::Delta() * (isFlying ? settings.jumpRise : settings.jumpFall));
+}
+
+void PersonageIKVisualizer::FollowTuck() {
+  const bool ducks = _carControl->IsPlayer() && _carControl->accelerate &&
+                     _carControl->wheelGrounded && _carControl->speed > settings.tuckFrom;
+  _tuck =
+      Lerp(_tuck, ducks ? 1 : 0, Time::Delta() * (ducks ? settings.tuckRate : settings.sitUpRate));
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
@@ -128,6 +136,7 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   throttle.bend += offset.ArmElbowOffset * _accelerateValue;
 
   targets.rise = _jumpHeight;
+  targets.tuck = _tuck;
   targets.look = place(points.Head);
   targets.horizon = back * Up;
   return targets;

@@ -24,6 +24,8 @@ struct RiderPoseSettings {
   float jumpHeight = 0.5f;               // m; he stands up while the bike flies
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
   float turnRate = 6;                    // 1/s, of his lean
+  float tuckFrom = 12;                   // m/s; faster than this he ducks with the throttle open
+  float tuckRate = 3, sitUpRate = 5;     // 1/s; who brakes sits up
   float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
   float footTime = 0.35f;                // s until it is there
 };
@@ -52,6 +54,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
  private:
   void FollowRide();
   void FollowJump();
+  void FollowTuck();
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
@@ -70,6 +73,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _accelerateValue = 0;  // 0 to 1, how far the throttle is turned
   float _turn = 0.5f;          // 0 left, 1 right
   float _wait = 0;             // 1: the foot is down
+  float _tuck = 0;             // 1: he ducks
 };
 
 }  // namespace game

@@ -16,6 +16,10 @@ void VibrationService::Heavy() {
   if (_isVibration) _vibration.HeavyImpact();
 }
 
+void VibrationService::ContinuousHaptic(float strength, float seconds) {
+  if (_isVibration) _vibration.ContinuousHaptic(strength, 0, seconds);
+}
+
 void VibrationService::TransientHaptic(float power) {
   if (!_isVibration) return;
   const float strength = power * 0.25f;

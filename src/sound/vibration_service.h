@@ -14,6 +14,8 @@ class IVibrationService {
   virtual void Medium() = 0;
   /// A knock that grows with `power`: 1 is a coin, 4 a full one.
   virtual void TransientHaptic(float power) = 0;
+  /// As long as a blow lasts; strength 0 to 1.
+  virtual void ContinuousHaptic(float strength, float seconds) = 0;
   virtual void TurnOn() = 0;
   virtual void TurnOff() = 0;
 };
@@ -26,6 +28,7 @@ class VibrationService final : public IVibrationService {
   void Heavy() override;
   void Medium() override;
   void TransientHaptic(float power) override;
+  void ContinuousHaptic(float strength, float seconds) override;
   void TurnOn() override { _isVibration = true; }
   void TurnOff() override { _isVibration = false; }
 

@@ -25,6 +25,7 @@
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "engine/audio/audio_listener.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "hud/racer_info.h"
@@ -245,16 +246,14 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     bike.Add<PlayerFightingBehaviour>();
   }
   bike.Add<RedWallIntensity>();
+  bike.Add<engine::AudioListener>();  // the race is heard from the saddle
   bike.Add<DebugKeys>().Initialize(bike.Get<CarControl>());
 }
 
 void DrawName(SceneObject& bike) {
-  constexpr float Above = 2.3f;  // m
   SceneObject& tag = bike.Child("RacerInfo");
-  tag.transform.SetLocalPosition(engine::Up * Above);
   auto& name = tag.Add<engine::WorldText>();
-  name.height = 0.32f;
-  name.letters = {.outline = 8, .hasTags = false};
+  name.letters.hasTags = false;
   tag.Add<RacerInfoUI>().name = name;
 }
 
@@ -271,7 +270,6 @@ void DrawRivalry(SceneObject& bike, bool fights) {
     bike.Add<RivalFightingBehaviour>();
     bike.Add<FightingTarget>();
   }
-  DrawName(bike);
 }
 
 game::MotoTypeId TypeOf(const std::string& name) {
@@ -311,7 +309,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
   DrawRidingParts(bike, role);
   if (isPlayers) DrawNitroStarter(bike);
   SceneObject& model = DrawVisibleBike(bike, look);
-  DrawRiderRig(bike, model, look.family);
+  DrawRiderRig(bike, model, look.family, isPlayers);
   DrawCrash(bike, role);
   DrawHealth(bike);
   DrawJumps(bike);
@@ -321,6 +319,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
     DrawCollector(bike);
   }
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
+  DrawName(bike);
   const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
   if (isPlayers)
     DrawPlayersRace(bike, fights);

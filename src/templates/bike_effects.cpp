@@ -65,13 +65,13 @@ ParticleLook Spray() {
   look.speed = {2.5f, 7};
   look.spread = 28;
   look.radius = 0.06f;
-  look.inherited = 0.9f;
+  look.inherited = 0.88f;
   look.size = {0.012f, 0.04f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 2.2f}});
   look.color = Color::Hex(0xE8DCD0, 0.28f);
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.2f, 1}, {1, 0}}};
   look.gravity = 0.3f;
-  look.stretch = 0.02f;
+  look.stretch = 0.006f;
   return look;
 }
 
@@ -124,6 +124,33 @@ ParticleLook Sparks() {
   return look;
 }
 
+/// Hardly more than warm air: one sees that the engine works.
+ParticleLook ExhaustSmoke() {
+  ParticleLook look = Smoke(Color::Hex(0xC8C4D4, 0.16f));
+  look.rate = 26;
+  look.most = 16;
+  look.life = {0.15f, 0.35f};
+  look.speed = {3, 5};
+  look.spread = 8;
+  look.radius = 0.02f;
+  look.size = {0.03f, 0.05f};
+  return look;
+}
+
+/// The rear tyre spins as the front wheel rises: drops and grit in a low fan.
+void DrawWheelieEffect(SceneObject& object) {
+  object.transform.SetLocalRotation(engine::LookRotation({0, 0.7f, -1}));
+  auto& spray = object.Add<ParticleSystem>();
+  spray.look = Smoke(Color::Hex(0xE0D8E4, 0.5f));
+  spray.look.rate = 150;
+  spray.look.life = {0.25f, 0.6f};
+  spray.look.speed = {3, 8};
+  spray.look.spread = 32;
+  spray.look.size = {0.03f, 0.09f};
+  spray.look.gravity = 0.6f;
+  spray.look.stretch = 0.012f;
+}
+
 ParticleLook PopFlame() {
   ParticleLook look;
   look.rate = 0;
@@ -154,6 +181,7 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   auto& sound = object.Add<CarSound>();
   sound.carControl = bike.Get<game::CarControl>();
   sound.other = DrawSource(object, nullptr, 1);
+  sound.gains = DrawSource(object, nullptr, 1);
   sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0.22f, true);
   sound.exterior = DrawSource(object, "sounds/Exterior.ogg", 1, true);
   sound.explosion = DrawSource(object, "sounds/Explosion.ogg", 1);
@@ -177,6 +205,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
+  constexpr float BehindTyre = 0.55f;  // m; water drawn over a tyre makes glass of it
   // Where the tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
@@ -184,8 +213,9 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
     particles.emits = false;
     return particles;
   };
-  visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
   if (!isRear) return visual;
+  visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
+  visual.spray->transform.SetLocalPosition(ground - engine::Forward * BehindTyre);
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
@@ -214,16 +244,21 @@ void DrawExhaust(SceneObject& bike, const BikeEffects& effects, CarSound& sound)
   auto& nitro = bike.Add<VisualNitroController>();
   nitro.nitro = bike.Get<game::Nitro>();
   nitro.carControl = bike.Get<game::CarControl>();
+  bike.Get<MotoWheelie>()->wheelieEffect = DrawWheelieEffect;
   auto& exhaust = bike.Add<ExhaustEffect>();
   exhaust.control = nitro.carControl;
   exhaust.sound = sound;
   for (const char* name : {"Exhaust", "Exhaust2"}) {
     const auto place = Part(bike, name);
     if (!place) continue;
-    nitro.flames.push_back(place->Child("Flame").Add<ExhaustFlame>());
+    auto& flame = place->Child("Flame").Add<ExhaustFlame>();
+    flame.aside = bike.transform.PointToLocal(place->transform.Position()).x;
+    nitro.flames.push_back(flame);
     if (effects.engine == engine::EngineFamily::Electric) continue;
     exhaust.popping.push_back(
         DrawParticles(*place, "popping", engine::Zero, {0, -0.1f, -1}, PopFlame()));
+    exhaust.smoke.push_back(
+        DrawParticles(*place, "Smoke", engine::Zero, {0, 0.1f, -1}, ExhaustSmoke()));
   }
   if (const auto tail = Part(bike, "TailLamp")) {
     for (const float side : {-0.07f, 0.07f}) {
@@ -252,7 +287,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     auto& glow = object.Add<engine::GroundGlow>();
     glow.size = 0;  // its model shines; from behind a spot would ring the helmet
     glow.strength = 0.9f;
-    lights.lightObjects.push_back(object);
+    lights.headlight = glow;
   }
   if (const auto place = Part(bike, "TailLamp")) {
     SceneObject& object = place->Child("TailGlow");
@@ -260,7 +295,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     glow.color = Color::Hex(0xFF1C14);
     glow.size = 0.15f;
     glow.strength = 0.15f;
-    lights.lightObjects.push_back(object);
+    lights.tailGlow = glow;
   }
 }
 

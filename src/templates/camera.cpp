@@ -7,7 +7,6 @@
 #include "camera/crash_cameras.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
-#include "engine/audio/audio_listener.h"
 #include "garage/camera_orbit.h"
 
 namespace templates {
@@ -19,7 +18,6 @@ void DrawCamera(engine::SceneObject& camera) {
   auto& bloom = camera.Add<engine::BloomEffect>();
   auto& edges = camera.Add<engine::VignetteEffect>();
   camera.Add<engine::ColorCurvesEffect>();
-  camera.Add<engine::AudioListener>();
   auto& chase = camera.Add<CameraScript>();
   chase.vignetteEffect = edges;
   chase.cameraIntersect = camera.Add<CameraIntersect>();

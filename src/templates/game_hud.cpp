@@ -25,6 +25,9 @@ void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   yours.Draw(Icon::Below, {58, 2390, 28, 28}, game::Ink);
   auto& place = game::AddPlate(hud, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
 
+  auto& lead = hud.Write("", {296, 2040, 200, 76}, {.size = 80, .outline = 4, .align = Align::Left},
+                         Hold::Top);
+
   auto& progress = hud.object.Add<game::LevelProgressPresenter>();
   progress.way = way;
   progress.playerMark = yours;
@@ -35,6 +38,9 @@ void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   motion.State("Lost").From(place, {.scale = 0.8f}, 0.16f);
   progress.placeMotion = motion;
   view.progress = progress;
+  auto& leader = hud.object.Add<game::RaceLeaderView>();
+  leader.progress = progress;
+  leader.text = lead;
 }
 
 void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
@@ -51,7 +57,11 @@ void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
   behind.animator = motion;
 }
 
+/// Lamps, beams and windows rush by behind these figures.
+constexpr Color Ground = game::Night.WithAlpha(0.5f);
+
 void DrawSpeed(game::Rectangle& hud) {
+  game::AddRing(hud, "SpeedGround", {720, 2104}, 214, 0, Ground, Hold::Top).gap = -1;
   // Only a part of the circle is used; turned, so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
     auto& speed = game::AddRing(hud, name, {720, 2104}, 200, 176, color, Hold::Top);
@@ -104,16 +114,19 @@ void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
   shieldView.animator = taken;
   view.shieldViewer = shieldView;
 
-  auto purse = game::Purse(hud, "0", {1016, 1910, 352, 100}, Hold::Top, true);
-  purse.all.object.name = "Coins";
+  auto& money = hud.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
+  auto& ground = money.Put<Slab>("Ground", {1070, 1900, 318, 118});
+  ground.cut = 26;
+  ground.color = Ground;
+  auto purse = game::Purse(money, "0", {1016, 1910, 352, 100}, Hold::Bottom, true);
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<game::TextCountRenderer>();
   count.text = purse.amount;
   count.hasSound = false;  // in a race the coins themselves ring
-  auto& coins = purse.all.object.Add<game::GameCoinsViewer>();
+  auto& coins = money.object.Add<game::GameCoinsViewer>();
   coins.coinsText = count;
-  auto& motion = purse.all.Animate();
-  motion.State("Hidden").When("Show", false).To(purse.all, {.x = 500}, 0.25f);
+  auto& motion = money.Animate();
+  motion.State("Hidden").When("Show", false).To(money, {.x = 500}, 0.25f);
   motion.State("Add").From(purse.coin, {.scale = 1.25f}, 0.16f);
   coins.animator = motion;
   view.gameCoinsViewer = coins;
@@ -142,6 +155,12 @@ void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   nitro.coming = fill("Coming", game::Inactive);
   nitro.charge = fill("Charge", Accent);
   nitro.startMark = nitro.charge->Draw(Icon::Mark, {1256, 876, 34, 34}, White);
+  auto& tip = nitro.charge->Put<Slab>("Tip", {1303, 889, 58, 8});
+  tip.cut = 0;
+  tip.color = White;
+  nitro.fillTipMarker = tip;
+  nitro.fullLabel =
+      all.Write("FULL", {1242, 1556, 180, 70}, {.size = 72, .color = Accent, .outline = 6});
   nitro.icon = icon;
   nitro.target = all.Group("Target", {1331, 1160, 2, 2});
   nitro.sky = hud;
@@ -173,8 +192,8 @@ void DrawNitroReward(SceneObject& object) {
 }
 
 /// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
-game::GameRewardViewer& DrawTrick(game::Rectangle& hud, const char* name, float y) {
-  auto& trick = hud.Group(name, {262, y, 900, 132}, Hold::Top);
+game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
+  auto& trick = lines.Group(name, {262, y, 900, 132});
   auto& streak =
       trick.Write("", {262, y, 146, 132},
                   {.size = 146, .color = Accent, .outline = 8, .outlineColor = game::Outline});
@@ -224,9 +243,11 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& hud, const char* name, float 
 void DrawTricks(game::Rectangle& hud, const game::GameHUD& view) {
   auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
-  tricks.overtakeViewer = DrawTrick(hud, "OVERTAKE", 1614);
-  tricks.nearMissViewer = DrawTrick(hud, "NEAR MISS", 1464);
-  tricks.touchDownViewer = DrawTrick(hud, "TOUCHDOWN", 1314);
+  auto& lines = hud.Group("Tricks", {262, 1314, 900, 432}, Hold::Top);
+  tricks.lines = lines;
+  tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1614);
+  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1464);
+  tricks.touchDownViewer = DrawTrick(lines, "TOUCHDOWN", 1314);
 }
 
 // --- words
@@ -279,6 +300,26 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
     motion.State("End").To(all, {.alpha = 0}, 0.25f);
     hint.hand = motion;
     view.swipeHint = hint;
+  }
+  {
+    auto& object = hud.Group("TapHint", Board, Hold::Share).object;
+    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    auto& hint = object.Add<game::TapHint>();
+    hint.text = text;
+    auto& motion = all.Animate();
+    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
+    motion.State("Tap")
+        .From(hand, {.scale = 1.25f}, 0.3f)
+        .At(0.25f)
+        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
+        .Loop(1.6f);
+    motion.State("Release")
+        .To(touch, {.scale = 1.6f, .alpha = 0}, 0.3f)
+        .To(hand, {.scale = 1.25f}, 0.3f)
+        .Loop(1.2f);
+    motion.State("Hide").To(all, {.alpha = 0}, 0.25f);
+    hint.hand = motion;
+    view.tapHint = hint;
   }
   {
     auto& object = hud.Group("NitroHint", Board, Hold::Share).object;

@@ -381,8 +381,8 @@ void DrawRider(SceneObject& rider) {
   auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
   hair.object.SetActive(false);
   skin.hair = hair.object;
-  jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.04f, -0.10f, -0.122f}),
-                  DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.04f, -0.10f, -0.122f}),
+  jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.135f, -0.10f, -0.05f}),
+                  DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f}),
                   hair};
   control.Jacket = jacket;
   control.DamageEffect = DrawDamageEffect(*bones[Neck]);

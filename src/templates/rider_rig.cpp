@@ -26,13 +26,13 @@ struct FamilySeat {
   Vector3 shift{0, 0, 0};  // of the hip: some pegs are out of reach from the seat
 };
 constexpr FamilySeat Seats[] = {
-    {"Cross", {0.93f, 14}},
-    {"Cafe", {0.90f, 20}},
-    {"Choper", {0.93f, 14}, 0.6f},
-    {"SportMoto", {0.80f, 29}, 1.2f},
+    {"Cross", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 50}},
+    {"Cafe", {.armStretch = 0.90f, .spineBend = 20, .tuckedLean = 54}},
+    {"Choper", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 24}, 0.6f},
+    {"SportMoto", {.armStretch = 0.80f, .spineBend = 29, .tuckedLean = 60}, 1.2f},
     {"CustomChoper", {0.93f, 20}, 0.3f, {0, -0.024f, 0.065f}},
-    {"PoliceChoper", {0.93f, 14}, 0.8f},
-    {"SiFiMoto", {0.85f, 23}},
+    {"PoliceChoper", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 34}, 0.8f},
+    {"SiFiMoto", {.armStretch = 0.85f, .spineBend = 23, .tuckedLean = 56}},
 };
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
 constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
@@ -157,10 +157,16 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
 /// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
 /// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
 /// 0.15 and 0.85.
-void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff) {
+///
+/// The player hangs off farther: he is the one that is seen close by. Rivals keep to the saddle,
+/// for how they sit decides how they fall, and so how a race goes.
+void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
+              bool isPlayers) {
   constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;  // degrees
-  const Shift left{.position = {-0.07f * hangsOff, -0.015f, 0}, .turn = {0, 0, 6 * hangsOff}};
-  const Shift right{.position = {0.07f * hangsOff, -0.015f, 0}, .turn = {0, 0, -6 * hangsOff}};
+  const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};
+  const Vector3 turn = isPlayers ? Vector3{0, 9, -7} : Vector3{0, 0, -6};
+  const Shift right{.position = {hip.x * hangsOff, hip.y, 0}, .turn = turn * hangsOff};
+  const Shift left{.position = {-hip.x * hangsOff, hip.y, 0}, .turn = -turn * hangsOff};
   constexpr Vector3 KneeOut{0.35f, 0, 0}, Look{3, 0, 0};
   SceneObject &pelvis = *seat.Points.Pelvis, &look = *seat.Points.Head;
   motion.State("Lean")
@@ -214,7 +220,7 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
 }
 
 PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
-                                         std::string_view family) {
+                                         std::string_view family, bool isPlayers) {
   MotoBikerSitPosition& seat = DrawSitPosition(model, family);
   auto& spawner = bike.Add<PersonageOnGameMotoSpawner>();
   spawner.spawnTransform = model.Child("RiderSpawn");
@@ -225,7 +231,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& events = bike.Add<FightAnimationEvents>();
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
-  DrawLean(motion, model, seat, hangsOff);
+  DrawLean(motion, model, seat, hangsOff, isPlayers);
   DrawWait(motion, model, seat);
   events.animator = motion;
   events.spawner = spawner;

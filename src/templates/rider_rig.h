@@ -25,6 +25,7 @@ game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::stri
 /// nothing of its physics: it leans with them. After DrawRidingParts, and after the model was
 /// added.
 game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
-                                               engine::SceneObject& model, std::string_view family);
+                                               engine::SceneObject& model, std::string_view family,
+                                               bool isPlayers = false);
 
 }  // namespace templates

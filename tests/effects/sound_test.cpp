@@ -46,6 +46,7 @@ class RideSoundTest : public testing::Test {
 TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
   stage.input.Press(Vector2{720, 600});
   int gear = 1;
+  double lastShift = 0;
   for (int frame = 0; frame < 15 * 60; ++frame) {
     const float before = engine->currentRpm;
     stage.Frames(1);
@@ -53,12 +54,14 @@ TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
     EXPECT_EQ(sound->Gear(), gear + 1);
     EXPECT_LT(engine->currentRpm, before - 500);
     gear = sound->Gear();
+    lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 6);
+  EXPECT_GT(lastShift, 12);  // the ear has something that grows for half of a race
 }
 
-TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_after_ten_seconds) {
-  Throttle(11);
+TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_in_the_last_gear) {
+  Throttle(16);
   const float soon = FallAfterRelease();
   Throttle(75);
   EXPECT_LE(sound->Gear(), 6);

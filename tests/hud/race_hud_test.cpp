@@ -158,6 +158,30 @@ TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
   EXPECT_FALSE(hint);
 }
 
+TEST_F(RaceHud, the_hand_tells_when_to_pass_a_car_and_when_to_come_back) {
+  const Ref<game::TapHint> hint = hud->tapHint;
+  hint->Show();
+  RideUpTo(60);
+  input.Release();
+  PutCar(X(), 60, game::Direction::Forward);
+  Pass(4);
+  EXPECT_EQ(hint->text->text, "HOLD TO OVERTAKE");
+  moto->Get<game::MotoDeath>()->Die();
+  Pass(0.1);
+  EXPECT_FALSE(hint);
+}
+
+TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
+  auto& factory = game.services.Get<game::IGameFactory>();
+  factory.Finish = scene.Create("Gate");
+  factory.Finish->transform.SetPosition(bike->body->Position() + 100.f * Forward);
+  Pass(1);
+  EXPECT_EQ(tricks->lines->alpha, 0);
+  tricks->overtakeViewer->Add(10, 0);
+  Pass(2);
+  EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
+}
+
 TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_after_a_crash) {
   const auto stretchesTime = [this] {
     moto->Get<game::SlowMotion>()->SlomoEffect(game::SlowMotion::Pulse::Strong);
@@ -185,12 +209,14 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
   struct Case {
     float player, first, second;
     int place, behind, ahead;
+    const char* lead;
   };
   constexpr int Nobody = game::LevelProgressPresenter::Nobody;
-  for (const auto& [player, first, second, place, behind, ahead] :
-       {Case{500, 488, 400, 1, 12, Nobody}, Case{500, 530, 497, 2, 3, 30},
-        Case{500, 504, 503, 3, Nobody, 3}, Case{500, 500.2f, 499.8f, 1, 0, Nobody},
-        Case{3, 1, 0, 1, 2, Nobody}, Case{997, 999, 1000, 3, Nobody, 2}}) {
+  const auto lead = hud->object.Get<game::RaceLeaderView>()->text;
+  for (const auto& [player, first, second, place, behind, ahead, told] :
+       {Case{500, 488, 400, 1, 12, Nobody, "-12"}, Case{500, 530, 497, 2, 3, 30, "+30"},
+        Case{500, 504, 503, 3, Nobody, 3, "+4"}, Case{500, 500.2f, 499.8f, 1, 0, Nobody, "+0"},
+        Case{3, 1, 0, 1, 2, Nobody, "-2"}, Case{997, 999, 1000, 3, Nobody, 2, "+3"}}) {
     bike->body->SetPosition({0, 0, player});
     bike->body->velocity = Zero;
     rivals[0]->transform.SetPosition({0, 0, first});
@@ -199,6 +225,7 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     EXPECT_EQ(hud->progress->PlayerPlace(), place) << first;
     EXPECT_EQ(hud->progress->DistanceToNearPlace(), behind) << first;
     EXPECT_EQ(hud->progress->DistanceToFarPlace(), ahead) << first;
+    EXPECT_EQ(lead->text, told) << first;
     std::vector<float> plates{hud->progress->playerMark->ScreenPosition().x};
     for (const SceneObject* plate : hud->progress->rivalsInProgressBar->object.Children())
       plates.push_back(plate->Get<Rectangle>()->ScreenPosition().x);
