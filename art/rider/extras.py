@@ -20,7 +20,7 @@ FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 BRIGHT = YOU.but(kind=PAINTED)
 RED = Paint("#D42A48", kind=MATT)
 ICE = Paint("#C4E2FF", kind=GLASS)
-HAIR = Paint("#3A2630", kind=MATT)
+HAIR = Paint("#3A2630", PANELS, MATT)
 STAR = Paint("#FFD774", kind=GLOWING)
 ANGER = Paint("#FF3A24", kind=GLOWING)
 

@@ -43,7 +43,8 @@ class Outfit:
         return [[self.paints[letter] for letter in row] for row in getattr(self, name).split()]
 
 
-# trunk: from the neck down to the belt, each row from the zip in front to the spine behind.
+# trunk: from the neck down to the belt, each row from the zip in front to the spine behind. Rows 6
+#   and 7 end dark, below the start number.
 # sleeve: from the shoulder to the wrist, its outside and its inside.
 # leg: from the hip to the ankle, its stripe outside, beside the stripe, and the rest.
 # shaft: of a boot, from its upper edge down, its stripe outside and the rest.
@@ -63,7 +64,7 @@ OUTFITS = {
         "#1B2030",
         "#D42A48",
         "#E9E3D6",
-        trunk="PPPPPPP KPPPPPP KTPPPPP KTTPPPT KCTTPTY KCCTTYC KCCCTCC KKKKKKK KKKKKKK",
+        trunk="PPPPPPP KPPPPPP KTPPPPP KTTPPPT KCTTPYY KCCTTCC KCCCTCC KKKKKKK KKKKKKK",
         sleeve="PPPPPTTCCPPK PPPPPTCCCCCK",
         leg="CTPPPPCPPC CTPPPCCCCC CCCCCCCCCC",
         shaft="PPPTP KKPTK",
@@ -77,7 +78,7 @@ OUTFITS = {
         "#C9482E",
         arm_hem=0.6,
         leg_hem=0.7,
-        trunk="PPPPPPP PCCCCCC CCCCCCC CCCCCTT YYCCCTT YYCCTTT PPPPPPP CCCCCCC PPPPPPP",
+        trunk="PPPPPPP PCCCCCC CCCCCCC CCCCCTT YYCCCTT YYCCTTT PPPPTTT CCCCCCC PPPPPPP",
         sleeve="CCCCPP CCCCPP",
         leg="PPPPTT PPPPTT PPPPTT",
         shaft="VYYYV VVVVV",
@@ -89,7 +90,7 @@ OUTFITS = {
         "#F2EDE2",
         "#2B3146",
         "#D9A441",
-        trunk="TTTTTTT TCCCCCC TCCCTCC TTCCTCC TPTCTCY TPPTCTY TPPCCCT TTTTTTT PPPPPPP",
+        trunk="TTTTTTT TCCCCCC TCCCTCC TTCCTCC TPTCTYY TPPCTPP TPPCTPP TTTTTTT PPPPPPP",
         sleeve="CTCCCTCCCTTP CCCCCTCCCTTP",
         leg="CTTTTTTTTC CCCCCCCCCC CCCCCCCCCC",
         shaft="TCCCT TCCCT",

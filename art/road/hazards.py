@@ -137,6 +137,10 @@ def warns_of_stones():
     return warning(slope, disc((.06, 0, .12), .12, DARK, 7), disc((.30, 0, -.14), .16, DARK, 7))
 
 
+def warns_of_side_road():
+    return warning(facing((-.08, 0, .02), (.16, .92), DARK), facing((.20, 0, -.02), (.42, .14), DARK))
+
+
 # --- train
 
 
@@ -317,3 +321,21 @@ def lantern_post():
         if not detail.far():
             made.append(tube([(x, 0, top - drop), (x, 0, top)], .012, DARK, 3, open_ends=True))
     return model(*made)
+
+
+def side_road():
+    """A street that ends at the right lane: its origin lies in the middle of the main road's own
+    lanes, at the height of the street's middle line."""
+    asphalt, white = Paint("#2A2E3D", kind=GROUND), Paint("#D8D4C8", kind=GROUND)
+    made = lying((5.8, -4.2), (78, 4.2), .016, asphalt)
+    for s in SIDES:  # corners cut for whoever turns
+        made += face([(5.8, s * 4.2, .016), (10, s * 4.2, .016), (5.8, s * 8.5, .016)][::s], asphalt)
+        made += box((44.2, s * 4.35, .06), (68, .3, .12), CONCRETE)
+    for x in range(13, 76, 8):
+        made += lying((x, -.08), (x + 4, .08), .028, white)
+    made += lying((9.4, .4), (9.9, 4.0), .028, white)
+    if not detail.far():
+        made += lying((12.5, -4.0), (12.62, -.3), .028, white)
+    sign = post((10.2, 5.3), .09, 2.4, IRON)
+    board = face([(-.55, 0, .48), (0, 0, -.48), (.55, 0, .48)], RED).turned(90, "Z").moved(10.28, 5.3, 2.5)
+    return model(made, sign, board)

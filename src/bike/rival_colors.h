@@ -23,4 +23,29 @@ inline int RivalNumber(int seed) {
   return 10 + (seed < 0 ? 0 : seed) % 89;
 }
 
+/// All by which riders differ in the same clothes.
+struct RiderLook {
+  engine::Color color;  // on helmet, clothes and bike
+  int number;           // on his back, two digits
+  engine::Color skin, hair;
+  engine::Color crown;  // the stripe on the back of his helmet
+};
+
+inline constexpr RiderLook PlayerLook{PlayerColor, PlayerNumber, engine::Color::Hex(0xB9805E),
+                                      engine::Color::Hex(0x3A2630), engine::Color::Hex(0x171C2E)};
+
+inline RiderLook RivalLook(int seed) {
+  using engine::Color;
+  static constexpr std::array Skins{Color::Hex(0xE0AC88), Color::Hex(0x8A5A3E),
+                                    Color::Hex(0xC68E66), Color::Hex(0x5C3A2A),
+                                    Color::Hex(0xF0C4A4)};
+  static constexpr std::array Hairs{Color::Hex(0x2A1C1E), Color::Hex(0xC9A05A),
+                                    Color::Hex(0x7A3A22)};
+  static constexpr std::array Crowns{Color::Hex(0x171C2E), Color::Hex(0xE9E3D6),
+                                     Color::Hex(0xC08A45)};
+  const auto from = static_cast<size_t>(seed < 0 ? 0 : seed);
+  return {RivalColor(seed), RivalNumber(seed), Skins[from % Skins.size()],
+          Hairs[from % Hairs.size()], Crowns[from / 2 % Crowns.size()]};
+}
+
 }  // namespace game

@@ -79,7 +79,8 @@ struct HelmetStaticData {
   FIELD(HelmetTypeId, HelmetTypeId) = HelmetTypeId::Nothing;
   FIELD(std::string, AssetReference);  // content address of the model
   FIELD(std::vector<Price>, Prices);
-  FIELD(std::string, AssetReferenceSprite);  // content address of the icon
+  FIELD(std::string, AssetReferenceSprite);  // its icon
+  FIELD(int, Stars) = 1;                     // how good it is, up to 3
 };
 struct ClothStaticData {
   RECORD(ClothStaticData);
@@ -88,6 +89,7 @@ struct ClothStaticData {
   FIELD(std::string, AssetReference);
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, ClothAssetReferenceSprite);
+  FIELD(int, Stars) = 1;
 };
 struct PersonageStaticData {
   RECORD(PersonageStaticData);

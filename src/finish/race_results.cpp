@@ -16,6 +16,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
+#include "shop/item_progress_service.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ void RaceResults::CountForRivals(bool isWon) {
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
-  if (_race.level == player.Progress.Level) ++player.Progress.Level;
+  if (_race.level == player.Progress.Level) _items.UnlockItemsOf(++player.Progress.Level);
   player.Progress.HaveLevelIntroduseToShow = true;
   player.Moto.Rivals.clear();  // others ride there
   const ClubReport club = AddClubPoints();

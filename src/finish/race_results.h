@@ -9,6 +9,7 @@
 namespace game {
 
 class IGarageService;
+class IItemProgressService;
 class ILevelDescriptionService;
 class IMotoProgressionLevelService;
 class IPersistenceProgressService;
@@ -34,7 +35,7 @@ class RaceResults {
   RaceResults(Race& race, IPersistenceProgressService& progress, ISaveLoadService& saving,
               ILevelDescriptionService& levels, IRaceRewardService& reward, IGarageService& garage,
               IClubService& clubs, IMotoProgressionLevelService& motos, IPriceService& prices,
-              IPlayerSkillService& skill, IPlayerCupService& trophies,
+              IPlayerSkillService& skill, IPlayerCupService& trophies, IItemProgressService& items,
               ISendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
@@ -47,6 +48,7 @@ class RaceResults {
         _prices(prices),
         _skill(skill),
         _trophies(trophies),
+        _items(items),
         _analytics(analytics) {}
 
   /// The player has come to the gate: he has won, or lost by a nose.
@@ -72,6 +74,7 @@ class RaceResults {
   IPriceService& _prices;
   IPlayerSkillService& _skill;
   IPlayerCupService& _trophies;
+  IItemProgressService& _items;
   ISendAnalyticService& _analytics;
 };
 

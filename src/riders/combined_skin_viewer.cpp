@@ -9,79 +9,92 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+constexpr PaintSlot Skin{7};  // as art/kit/paint.py counts
+}
+
 void CombinedSkinViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }
 
-void CombinedSkinViewer::SetLook(Color color) {
-  _color = color;
-  _hasLook = true;
-  for (const Object& item : _clothes)
-    if (item) Paint(*item);
-  Paint(*bonesRoot);  // the helmet, and what always belongs to him
+// --- how he looks
+
+void CombinedSkinViewer::SetLook(const RiderLook& look) {
+  _look = look;
+  Paint(*bonesRoot);  // what always belongs to him
+  Paint(*hair, look.hair);
+  for (const Slot& slot : _clothes)
+    if (slot.worn) Paint(*slot.worn);
+  if (_helmet.worn) Paint(*_helmet.worn, look.crown);
 }
 
-void CombinedSkinViewer::Paint(SceneObject& item) const {
-  if (!_hasLook) return;
+/// Helmet and hair have one more colour that is not the same on everybody.
+void CombinedSkinViewer::Paint(SceneObject& item, Color panels) const {
   const auto paint = [&](auto& renderer) {
-    if (renderer.material) renderer.material->Set(PaintSlot::Rider, _color);
     renderer.isSharp = true;  // he rides with the camera, so speed does not blur him
+    if (!renderer.material) return;
+    renderer.material->Set(PaintSlot::Rider, _look.color);
+    renderer.material->Set(Skin, _look.skin);
+    if (panels.a > 0) renderer.material->Set(PaintSlot::Panels, panels);
   };
   for (const auto& mesh : item.GetAllInChildren<SkinnedRenderer>()) paint(*mesh);
   for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);
 }
 
-Task<> CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
-  Task<>& dressing = _dressing.at(static_cast<size_t>(clothData.ClothCategory));
-  return dressing = PutOn(clothData.ClothTypeID, clothData.ClothCategory, dressing);
+// --- what he wears
+
+bool CombinedSkinViewer::PutOn(Slot& slot, int wish, Object item) {
+  if (wish != slot.wishes) {
+    item->Destroy();
+    return false;
+  }
+  if (slot.worn) slot.worn->Destroy();
+  slot.worn = item;
+  return true;
 }
 
-/// One after the other: what was asked for last is what he wears.
-Task<> CombinedSkinViewer::PutOn(ClothTypeID type, ClothCategory category, Task<> previous) {
-  if (previous.WasStarted() && !previous.IsDone())
-    co_await Until([previous] { return previous.IsDone(); });
+Task<> CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
+  return WearCloth(clothData.ClothTypeID, clothData.ClothCategory);
+}
+
+Task<> CombinedSkinViewer::WearCloth(ClothTypeID type, ClothCategory category) {
+  Slot& slot = _clothes.at(static_cast<size_t>(category));
+  const int wish = ++slot.wishes;
   const Object item = co_await _factory->CreateCloth(type, clothField);
-  Object& worn = _clothes.at(static_cast<size_t>(category));
-  if (worn) worn->Destroy();
-  worn = item;
+  if (!PutOn(slot, wish, item)) co_return;
   for (const auto& garment : item->GetAllInChildren<ClothBonesCollection>())
     garment->PutOn(*bonesRoot);
   Paint(*item);
   if (category != ClothCategory::Top) co_return;
-  SewOn(item, _number / 10 % 10, "Tens").Forget();
-  SewOn(item, _number % 10, "Ones").Forget();
+  SewOn(item, _look.number / 10 % 10, "Tens").Forget();
+  SewOn(item, _look.number % 10, "Ones").Forget();
 }
 
-/// In the colour of the top's panels.
 Task<> CombinedSkinViewer::SewOn(Object top, int digit, std::string place) {
-  const auto material = top->GetInChildren<SkinnedRenderer>()->material;
   const Object patch = co_await _factory->Create("Number/" + std::to_string(digit), top);
+  Paint(*patch);
   for (const auto& garment : patch->GetAllInChildren<ClothBonesCollection>()) {
     garment->PutOn(*bonesRoot);
-    garment->mesh->material = material;
-    garment->mesh->isSharp = true;
     if (garment->object.name != place) garment->object.SetActive(false);
   }
 }
 
 Task<> CombinedSkinViewer::ShowHelmet(const HelmetStaticData& helmetData) {
-  return _createHelmetTask = PutOnHelmet(helmetData.HelmetTypeId, _createHelmetTask);
+  return WearHelmet(helmetData.HelmetTypeId);
 }
 
-Task<> CombinedSkinViewer::PutOnHelmet(HelmetTypeId type, Task<> previous) {
-  if (previous.WasStarted() && !previous.IsDone())
-    co_await Until([previous] { return previous.IsDone(); });
+Task<> CombinedSkinViewer::WearHelmet(HelmetTypeId type) {
+  const int wish = ++_helmet.wishes;
   const Object helmet = co_await _factory->CreateHelmet(type, helmetField);
+  if (!PutOn(_helmet, wish, helmet)) co_return;
   helmet->transform.SetLocalPose({});
-  if (_helmet) _helmet->Destroy();
-  _helmet = helmet;
-  Paint(*helmet);
+  Paint(*helmet, _look.crown);
   TryInitHairs();
 }
 
 void CombinedSkinViewer::TryInitHairs() {
-  const auto item = _helmet->GetInChildren<HelmetItem>();
+  const auto item = _helmet.worn->GetInChildren<HelmetItem>();
   hair->SetActive(item && item->HaveHairs && _hairActive && _staticData->Balance().Rider.Hair);
 }
 

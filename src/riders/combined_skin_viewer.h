@@ -1,11 +1,13 @@
 // Dresses a figure: a top with its gloves, trousers, boots and a helmet, each made on its own and
-// put on the same skeleton.
+// put on the same skeleton. Of several wishes for one place of the body the last one counts, in
+// whatever order their content comes, and never two of them are seen.
 //
-//   skin->SetLook(PlayerColor);
+//   skin->SetLook(PlayerLook);
 //   co_await skin->ShowClothElement(staticData.ForCloth(set.Top));
 //   co_await skin->ShowHelmet(staticData.ForHelmet(selected));
 #pragma once
 #include <array>
+#include <string>
 
 #include "bike/rival_colors.h"
 #include "data/type_ids.h"
@@ -36,35 +38,36 @@ class CombinedSkinViewer : public engine::Component {
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData);
 
-  /// The colour by which everybody knows him, on all that he wears.
-  void SetLook(engine::Color color);
-  /// On the back of tops put on from now on; two digits.
-  void SetNumber(int number) { _number = number; }
-
+  /// Before he is dressed, or at any time after: but the number is that of tops put on from now on.
+  void SetLook(const RiderLook& look);
   /// He may show hair, if the balance has any.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  /// In place of what he wears there, as soon as its content is there: then it is done.
+  // In place of what he wears there, as soon as its content is there; if that never comes, he keeps
+  // what he has. Done when he wears it, or when something else is wanted by now.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
-  /// Done when it is on his head.
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
  private:
-  engine::Task<> PutOn(ClothTypeID type, ClothCategory category, engine::Task<> previous);
+  /// A place of the body that wears one thing.
+  struct Slot {
+    Object worn;
+    int wishes = 0;
+  };
+  /// Takes the old thing off; false if something else is wanted by now.
+  bool PutOn(Slot& slot, int wish, Object item);
+  engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
+  engine::Task<> WearHelmet(HelmetTypeId type);
   engine::Task<> SewOn(Object top, int digit, std::string place);
-  engine::Task<> PutOnHelmet(HelmetTypeId type, engine::Task<> previous);
-  void Paint(engine::SceneObject& item) const;
+  void Paint(engine::SceneObject& item, engine::Color panels = {0, 0, 0, 0}) const;
   void TryInitHairs();
 
   IGameFactory* _factory = nullptr;
   IStaticDataService* _staticData = nullptr;
-  std::array<Object, 3> _clothes;  // by category
-  std::array<engine::Task<>, 3> _dressing;
-  Object _helmet;
-  engine::Task<> _createHelmetTask;
-  engine::Color _color;
-  int _number = PlayerNumber;
-  bool _hasLook = false, _hairActive = false;
+  std::array<Slot, 3> _clothes;  // by category
+  Slot _helmet;
+  RiderLook _look = PlayerLook;
+  bool _hairActive = false;
 };
 
 }  // namespace game

@@ -10,14 +10,15 @@ using engine::Task;
 using engine::random::Range;
 
 void ItemShopPersonage::Init() {
-  skin->SetLook(PlayerColor);
-  skin->SetNumber(PlayerNumber);
+  skin->SetLook(PlayerLook);
   skin->EnableHair(true);
 }
 
 Task<> ItemShopPersonage::UpdateCloth(ClotheSet clothSet) {
-  for (const ClothTypeID type : {clothSet.Top, clothSet.Legs, clothSet.Boots})
-    co_await UpdateClothItem(type);
+  // All at once: what is chosen while they load comes later, and stays.
+  const Task<> dressing[]{UpdateClothItem(clothSet.Top), UpdateClothItem(clothSet.Legs),
+                          UpdateClothItem(clothSet.Boots)};
+  for (const Task<>& item : dressing) co_await item;
 }
 Task<> ItemShopPersonage::UpdateClothItem(ClothTypeID type) {
   return skin->ShowClothElement(_staticData->ForCloth(type));

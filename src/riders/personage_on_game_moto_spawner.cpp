@@ -52,8 +52,7 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
 /// Nobody waits for the items: each appears when its content is there.
 void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();
-  skin->SetLook(IsPlayer ? PlayerColor : RivalColor(PersonageSeed));
-  skin->SetNumber(IsPlayer ? PlayerNumber : RivalNumber(PersonageSeed));
+  skin->SetLook(IsPlayer ? PlayerLook : RivalLook(PersonageSeed));
   skin->EnableHair(_hairActive);
   for (const ClothTypeID cloth : {_clotheSet.Top, _clotheSet.Legs, _clotheSet.Boots})
     skin->ShowClothElement(_staticData->ForCloth(cloth)).Forget();

@@ -172,6 +172,13 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
 
 /// A slip road takes the place of rail, lamps and trees.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
+  constexpr float Street = 9, Houses = 23, HousesFrom = 20;  // m to either side; x
+  const auto isInStreet = [&](const SideRoadPlan& street) {
+    const float aside = std::abs(thing.pose.position.z - street.At);
+    return aside < (thing.pose.position.x > HousesFrom ? Houses : Street);
+  };
+  if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
+    return true;
   constexpr float Left = LanesRight + 1, Right = 14;  // m
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&
@@ -207,6 +214,7 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
   for (size_t i = SectionAt(from); from < to; ++i) {
     const float end = std::min(to, _ends[i]);
     const RoadTheme& theme = _plan.Themes[_themes[i]];
+    const size_t first = things.size();
     int number = 0;
     for (const SceneryRow& row : _plan.Edges) {
       ++number;
@@ -219,9 +227,19 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
         std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
                        [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
         things.end());
-    std::erase_if(
-        things, [&](const RoadThing& thing) { return IsOnSlipRoad(thing) || IsOnRailway(thing); });
+    things.erase(std::remove_if(things.begin() + std::ptrdiff_t(first), things.end(),
+                                [&](const RoadThing& thing) {
+                                  return IsOnSlipRoad(thing) || IsOnRailway(thing);
+                                }),
+                 things.end());
     for (const RailTrack& railway : _railways) railway.AddPieces(from, end, things);
+    for (const SideRoadPlan& street : _plan.SideRoads)
+      if (street.At >= from && street.At < end) {
+        constexpr float FirstLamp = 13, LastLamp = 60, Apart = 22, Kerb = 5.2f;  // m
+        things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
+        for (float x = FirstLamp; x < LastLamp; x += Apart)
+          things.push_back({"road/lamp", PoseAt(x, 0, street.At + Kerb, -90)});
+      }
     for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
       if (slipRoad.At >= from && slipRoad.At < end) {
         const bool joins = slipRoad.Joins;

@@ -84,6 +84,13 @@ struct SlipRoadPlan {
   FIELD(bool, Joins) = false;  // lies behind it and leads into the right lane
 };
 
+/// A street between the houses on the right. Now and then small cars come out of it, when nobody
+/// is near. It wants level ground.
+struct SideRoadPlan {
+  RECORD(SideRoadPlan);
+  FIELD(float, At) = 0;  // m along the road
+};
+
 /// A line of equal things on the road, which comes again and again.
 struct RoadLine {
   RECORD(RoadLine);
@@ -150,6 +157,7 @@ struct RoadPlan {
   FIELD(std::vector<Landmark>, Landmarks);
   FIELD(std::vector<LayBy>, LayBys);
   FIELD(std::vector<SlipRoadPlan>, SlipRoads);
+  FIELD(std::vector<SideRoadPlan>, SideRoads);
   FIELD(std::vector<PickableLine>, Pickables);
   FIELD(std::vector<LooseLine>, Loose);
   FIELD(std::vector<BarrierPlan>, Barriers);

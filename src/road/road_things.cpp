@@ -49,6 +49,8 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   const auto isInRace = [=](float at) { return at >= stretch.start && at < stretch.finish; };
   for (const LoosePlace& place : road->LooseThings())
     if (isInRace(place.z)) co_await Put("Loose/" + place.model, place.x, place.z);
+  for (const SideRoadPlan& street : plan.SideRoads)
+    if (isInRace(street.At)) co_await PutSign("warns_of_side_road", street.At);
   if (!stretch.isOneWay) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);

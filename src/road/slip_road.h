@@ -13,11 +13,17 @@ struct SlipRoad {
   float overpass = 0, height = 0;  // z, y
   bool joins = false;
   bool isOncoming = false;  // for drivers who come toward the player
+  /// m along a side road, where drivers wait until there is room; 0: this is none.
+  float line = 0;
 
   /// For an overpass at this place; the road is level there.
   static SlipRoad To(engine::Vector3 overpass, bool joins = false, bool isOncoming = false);
+  /// A level street from the right that ends here.
+  static SlipRoad FromTheSide(engine::Vector3 place);
   /// The same one where the traffic runs the other way: who left by it joins from it.
-  SlipRoad TurnedRound() const { return To({0, height, overpass}, !joins, !isOncoming); }
+  SlipRoad TurnedRound() const {
+    return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);
+  }
 
   /// m by which a driver has passed the overpass.
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }

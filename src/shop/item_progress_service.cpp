@@ -43,6 +43,23 @@ std::string_view NameOf(const Item& item) {
   return std::visit([](auto type) { return engine::NameOf(type); }, item);
 }
 
+void IItemProgressService::SelectItem(const Item& item) {
+  if (const auto* helmet = std::get_if<HelmetTypeId>(&item)) SelectedHelmetChanged(*helmet);
+  if (const auto* cloth = std::get_if<ClothTypeID>(&item)) SelectedClothChanged(*cloth);
+}
+
+ItemGoods ItemProgressService::GoodsOf(const Item& item) const {
+  if (const auto* helmet = std::get_if<HelmetTypeId>(&item)) {
+    const HelmetStaticData& data = _staticData.ForHelmet(*helmet);
+    return {data.Prices, data.AssetReferenceSprite, data.Stars};
+  }
+  if (const auto* cloth = std::get_if<ClothTypeID>(&item)) {
+    const ClothStaticData& data = _staticData.ForCloth(*cloth);
+    return {data.Prices, data.ClothAssetReferenceSprite, data.Stars};
+  }
+  throw std::logic_error(fmt::format("{} is not sold in this shop", NameOf(item)));
+}
+
 // --- buying
 
 void ItemProgressService::BuyItem(const Item& item) {
@@ -67,7 +84,9 @@ void ItemProgressService::Pay(Type type, const std::vector<Price>& prices, const
 
 void ItemProgressService::Buy(HelmetTypeId helmet) {
   Pay(helmet, _staticData.ForHelmet(helmet).Prices, "buy_helmet");
-  _progress.Player().Helmets.Bought.push_back(helmet);
+  auto& own = _progress.Player().Helmets;
+  own.Bought.push_back(helmet);
+  own.Selected = helmet;
   _saving.SaveProgress();
   _analytics.ItemIncome(std::string(engine::NameOf(helmet)));
   SelectedHelmetChanged(helmet);
@@ -109,7 +128,12 @@ void ItemProgressService::UnlockItem(const Item& item) {
       },
       item);
   engine::log::Info("{} ADDED", NameOf(item));
-  _saving.SaveProgress();
+}
+
+void ItemProgressService::UnlockItemsOf(int level) {
+  for (const Unlocking& unlocking : Unlockings())
+    if (unlocking.level == level)
+      for (const Item& item : unlocking.items) UnlockItem(item);
 }
 
 bool ItemProgressService::IsItemNeedsToLook(const Item& item) const {

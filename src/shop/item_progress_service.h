@@ -24,6 +24,13 @@ using Item = std::variant<MotoTypeId, HelmetTypeId, ClothTypeID>;
 /// "Cross"
 std::string_view NameOf(const Item& item);
 
+/// What the shop says of an item.
+struct ItemGoods {
+  std::vector<Price> prices;
+  std::string picture;  // a sprite
+  int stars;            // 1 to 3
+};
+
 class IItemProgressService {
  public:
   virtual ~IItemProgressService() = default;
@@ -31,14 +38,17 @@ class IItemProgressService {
   engine::Event<HelmetTypeId> SelectedHelmetChanged;
   engine::Event<ClothTypeID> SelectedClothChanged;
 
-  /// An error if the money does not reach, or if it is owned; nothing changes then. Clothes are put
-  /// on, a helmet is not.
+  /// Pays for it, owns it and puts it on, in one save. An error if the money does not reach, or if
+  /// it is owned; nothing changes then.
   virtual void BuyItem(const Item& item) = 0;
-  /// Gives it its badge.
+  /// Gives it its badge. Whoever unlocks it saves.
   virtual void UnlockItem(const Item& item) = 0;
-  void SelectItem(HelmetTypeId helmet) { SelectedHelmetChanged(helmet); }
-  void SelectItem(ClothTypeID cloth) { SelectedClothChanged(cloth); }
+  /// All that comes with this level.
+  virtual void UnlockItemsOf(int level) = 0;
+  /// The player looks at it, and his figure tries it on. Bikes are looked at in the garage.
+  void SelectItem(const Item& item);
 
+  virtual ItemGoods GoodsOf(const Item& item) const = 0;
   virtual bool IsUnlocked(const Item& item) const = 0;
   virtual bool IsBought(const Item& item) const = 0;
   /// It still has its badge.
@@ -71,6 +81,8 @@ class ItemProgressService final : public IItemProgressService {
 
   void BuyItem(const Item& item) override;
   void UnlockItem(const Item& item) override;
+  void UnlockItemsOf(int level) override;
+  ItemGoods GoodsOf(const Item& item) const override;
   bool IsUnlocked(const Item& item) const override;
   bool IsBought(const Item& item) const override;
   bool IsItemNeedsToLook(const Item& item) const override;

@@ -85,8 +85,7 @@ Task<> ShopView::SpawnPersonageOnMoto(GarageMotoSpawner::Moto moto) {
   _personageOnMoto = rider->Get<PersonageControl>();
   _personageOnMoto->PutBikerToMoto(moto->sitPosition, nullptr);
   const auto skin = rider->GetInChildren<CombinedSkinViewer>();
-  skin->SetLook(PlayerColor);
-  skin->SetNumber(PlayerNumber);
+  skin->SetLook(PlayerLook);
   skin->EnableHair(_staticDataService->Balance().Rider.Hair);
   _worn = {};
   _wornHelmet = {};

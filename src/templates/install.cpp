@@ -15,6 +15,7 @@
 #include "templates/rider.h"
 #include "templates/road_things.h"
 #include "templates/road_works.h"
+#include "templates/shop_window.h"
 #include "templates/showroom.h"
 #include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
@@ -41,6 +42,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddPickables(catalogue);
   AddWindows(catalogue);
   AddGarage(catalogue);
+  AddShop(catalogue);
 }
 
 }  // namespace templates

@@ -1,5 +1,7 @@
 #include "templates/level_scene.h"
 
+#include <algorithm>
+
 #include "camera/post_effect_applier.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/content/resources.h"
@@ -119,6 +121,10 @@ void DrawLevelScene(SceneObject& scene) {
   for (const game::SlipRoadPlan& slipRoad : plan->SlipRoads)
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
+  for (const game::SideRoadPlan& street : plan->SideRoads)
+    triggers.SlipRoads.push_back(
+        game::SlipRoad::FromTheSide({0, layout->Height(street.At), street.At}));
+  std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
   scene.Child("Things").Add<game::RoadThings>().road = layout;
   scene.Child("Population");

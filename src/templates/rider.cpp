@@ -171,27 +171,16 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
 
 // --- what he wears
 
-/// Cloth and panels of each set; the bright parts are whoever's colour he rides in.
-struct Fabric {
-  const char* set;
-  Color suit, panels;
+/// Each outfit has a cut of its own; the first one's files have no ending.
+struct Outfit {
+  const char *set, *ending;
 };
-constexpr Fabric Fabrics[] = {
-    {"Speed", Color::Hex(0x2C3760), Color::Hex(0xE9E3D6)},
-    {"Profi", Color::Hex(0x171C2E), Color::Hex(0xD42A48)},
-    {"Retro", Color::Hex(0x5A3426), Color::Hex(0xE8A531)},
-    {"VIP", Color::Hex(0xE9E3D6), Color::Hex(0x2B3146)},
-    {"Rival", Color::Hex(0x1C2233), Color::Hex(0x6C7A96)},
-};
+constexpr Outfit Outfits[] = {
+    {"Speed", ""}, {"Profi", "_profi"}, {"Retro", "_retro"}, {"VIP", "_vip"}, {"Rival", "_rival"}};
 
-std::shared_ptr<Material> MaterialFor(std::string_view item) {
+std::shared_ptr<Material> NewMaterial() {
   auto material = std::make_shared<Material>();
   material->rim = 1;
-  for (const Fabric& fabric : Fabrics) {
-    if (!item.starts_with(fabric.set)) continue;
-    material->Set(PaintSlot::Suit, fabric.suit);
-    material->Set(PaintSlot::Panels, fabric.panels);
-  }
   return material;
 }
 
@@ -199,10 +188,10 @@ std::string_view ItemName(const SceneObject& item) {
   return std::string_view(item.name).substr(item.name.find('/') + 1);
 }
 
-void DrawGarment(SceneObject& item, const char* address,
-                 const std::shared_ptr<Material>& material) {
+void DrawGarment(SceneObject& item, const std::string& address) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get(address), simple = library.GetFar(address);
+  const auto material = NewMaterial();
   for (const ModelPart& part : model->parts) {
     if (!part.mesh || part.skin < 0) continue;
     SceneObject& object = item.Child(part.name);
@@ -220,21 +209,25 @@ void DrawGarment(SceneObject& item, const char* address,
   }
 }
 
+std::string InItsCut(const SceneObject& item, const char* garment) {
+  for (const Outfit& outfit : Outfits)
+    if (ItemName(item).starts_with(outfit.set)) return std::string(garment) + outfit.ending;
+  throw ContentError("nobody has sewn '" + item.name + "'");
+}
+
 void DrawTop(SceneObject& item) {
-  const auto material = MaterialFor(ItemName(item));
-  DrawGarment(item, "rider/jacket", material);
-  DrawGarment(item, "rider/gloves", material);
+  DrawGarment(item, InItsCut(item, "rider/jacket"));
+  DrawGarment(item, "rider/gloves");
 }
 void DrawLegs(SceneObject& item) {
-  DrawGarment(item, "rider/trousers", MaterialFor(ItemName(item)));
+  DrawGarment(item, InItsCut(item, "rider/trousers"));
 }
 void DrawBoots(SceneObject& item) {
-  DrawGarment(item, "rider/boots", MaterialFor(ItemName(item)));
+  DrawGarment(item, InItsCut(item, "rider/boots"));
 }
 /// For a back: at both places that a digit can have.
 void DrawDigit(SceneObject& item) {
-  const std::string address = "rider/number_" + std::string(ItemName(item));
-  DrawGarment(item, address.c_str(), MaterialFor({}));
+  DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
 
 struct HelmetLook {
@@ -269,7 +262,7 @@ void DrawHelmet(SceneObject& item) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
   const Vector3 head = model->Place(*model->Find("Head"))[3];
-  const auto material = MaterialFor(ItemName(item));
+  const auto material = NewMaterial();
   DrawPiece(item, *model->Find("Helmet"), material, head);
   if (simple) item.GetInChildren<MeshRenderer>()->simple = simple->Find("Helmet")->mesh;
   for (const HelmetLook& look : Helmets) {
@@ -285,7 +278,7 @@ void DrawHelmet(SceneObject& item) {
 SceneObject& DrawProp(SceneObject& place, const char* address) {
   const auto model = LoadModel(place, address);
   SceneObject& prop = place.Child(address);
-  DrawPiece(prop, *model->Find("Body"), MaterialFor({}));
+  DrawPiece(prop, *model->Find("Body"), NewMaterial());
   prop.SetActive(false);
   return prop;
 }
@@ -298,7 +291,7 @@ FightHandProps DrawProps(SceneObject& hand) {
 LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float length,
                       Vector3 place) {
   const auto model = LoadModel(bone, address);
-  const auto material = MaterialFor({});
+  const auto material = NewMaterial();
   SceneObject& chain = bone.Child(address);
   chain.transform.SetLocalPosition(place / RiderScale);
   auto& cloth = chain.Add<LooseCloth>();
@@ -314,12 +307,18 @@ LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float l
   return cloth;
 }
 
+LooseCloth& DrawHair(SceneObject& head) {
+  auto& hair = DrawChain(head, "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
+  hair.object.SetActive(false);
+  return hair;
+}
+
 DamageEffectView& DrawDamageEffect(SceneObject& neck) {
   SceneObject& effect = neck.Child("DamageEffect");
   SceneObject& ring = effect.Child("Stars");
   auto& view = effect.Add<DamageEffectView>();
   auto& motion = effect.Add<Animator>();
-  DrawPiece(ring, *LoadModel(ring, "rider/stars")->Find("Body"), MaterialFor({}));
+  DrawPiece(ring, *LoadModel(ring, "rider/stars")->Find("Body"), NewMaterial());
   view.bigDamageStars = DrawProp(ring, "rider/stars_big");
   motion.State("Turning")
       .When("Stop", 0)
@@ -378,8 +377,7 @@ void DrawRider(SceneObject& rider) {
   control.IKStateOptimizer = optimizer;
   auto& jacket = rider.Add<Jacket>();
   jacket.personage = control;
-  auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
-  hair.object.SetActive(false);
+  auto& hair = DrawHair(*bones[Head]);
   skin.hair = hair.object;
   jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.135f, -0.10f, -0.05f}),
                   DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f}),
@@ -440,8 +438,7 @@ void DrawStandingRider(SceneObject& figure) {
   skin.bonesRoot = bones[Hips];
   skin.clothField = body.Child("Clothes");
   skin.helmetField = bones[Head];
-  auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
-  hair.object.SetActive(false);
+  auto& hair = DrawHair(*bones[Head]);
   skin.hair = hair.object;
   view.skin = skin;
   auto& motion = body.Add<Animator>();

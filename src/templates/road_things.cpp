@@ -208,7 +208,8 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Boulder", DrawBoulder);
   for (const char* model : {"crate", "barrel"})
     catalogue.Add(std::string(LoosePrefix) + model, DrawLoose);
-  for (const char* model : {"warns_of_gate", "warns_of_train", "warns_of_stones"})
+  for (const char* model :
+       {"warns_of_gate", "warns_of_train", "warns_of_stones", "warns_of_side_road"})
     catalogue.Add(std::string(SignPrefix) + model, DrawSign);
 }
 

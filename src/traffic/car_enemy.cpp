@@ -256,18 +256,31 @@ void CarEnemy::TakeSlipRoad(const SlipRoad& slipRoad) {
   _rails->Branch(slipRoad.path);
 }
 
-void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance) {
+void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
+  constexpr float CarLength = 8;  // m, with some room
   _slipRoad = &slipRoad;
   _isJoining = _hasJoined = true;
   _rails->detours = detours;
   _rails->JoinFrom(slipRoad.path, distance);
+  _waitsAt = slipRoad.line - CarLength * static_cast<float>(waiting);
+  if (IsTurningIn()) _pace = SpeedOnSlipRoad();
   body->Teleport(_rails->GetPose());
 }
 
+bool CarEnemy::IsTurningIn() const {
+  return _isJoining && _slipRoad->line > 0;
+}
+
 float CarEnemy::SpeedOnSlipRoad() const {
-  constexpr float InCorner = 10;                     // m/s
+  constexpr float InCorner = 10.f;                   // m/s
   constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
   if (!_slipRoad) return _speed;
+  if (_slipRoad->line > 0) {
+    const float room = _waitsAt - _rails->Distance();
+    if (room < 0 || _hasRoomToJoin) return InCorner;
+    const float speed = std::sqrt(2 * driver.brakingToPark * room);
+    return speed < 1 ? 0 : std::min(speed, InCorner);
+  }
   const float behind = _slipRoad->Past(CarPosition().z);
   if (_isJoining) {
     constexpr float Line = 128;  // m behind the overpass: here he gives way

@@ -131,8 +131,11 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   /// Leaves the road; slow round its corner.
   void TakeSlipRoad(const SlipRoad& slipRoad);
   /// Comes down from the bridge, so many m along the way, and waits below until there is room.
-  void JoinFrom(const SlipRoad& slipRoad, float distance);
+  /// In a side road others may wait before him.
+  void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting = 0);
   bool IsJoining() const { return _isJoining; }
+  /// Out of a side road, where he begins slowly.
+  bool IsTurningIn() const;
   /// Or is about to: the traffic did not reckon with this one.
   bool HasJoined() const { return _hasJoined; }
   /// Nobody comes along in the right lane just now.
@@ -185,6 +188,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   std::optional<float> _parkingPlace;  // z
   const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
+  float _waitsAt = 0;  // m along a side road
   bool _isChangingLane = false;
   bool _isKilled = false;
   bool _isParked = false;

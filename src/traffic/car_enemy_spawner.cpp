@@ -235,10 +235,14 @@ void CarEnemySpawner::FillLayBys() {
 
 /// Down from the bridge, two in a row.
 void CarEnemySpawner::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};  // m along the way
+  constexpr float Places[] = {105, 65};     // m along the way
+  constexpr float InStreet[] = {-14, -30};  // m from the line where they wait
   if (!_layBys || !_player.isThere) return;
-  if (const SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z))
-    for (const float place : Places) CreateJoiningCar(slipRoad, place).Forget();
+  const SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z);
+  if (!slipRoad || _positionValidator.IsInvalid({0, slipRoad->height, slipRoad->overpass})) return;
+  int waiting = 0;
+  for (const float place : slipRoad->line > 0 ? InStreet : Places)
+    CreateJoiningCar(slipRoad, slipRoad->line + place, waiting++).Forget();
 }
 
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place, float speed) {
@@ -258,22 +262,24 @@ engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
   if (const Car car = co_await CreateSmallCar(place, 0)) car->ParkAt(place);
 }
 
-engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance) {
+engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
+                                                 int waiting) {
   const Vector3 place = slipRoad->path.PointAtDistance(distance);
   if (const Car car = co_await CreateSmallCar(place, _riders->speed))
-    car->JoinFrom(*slipRoad, distance);
+    car->JoinFrom(*slipRoad, distance, waiting);
 }
 
 /// Drivers wait for whoever is near in the right lane, and long before a bike comes.
 void CarEnemySpawner::LetIn(CarEnemy& joining) const {
-  constexpr float Behind = 45, Ahead = 30, BikeComes = 220;  // m
+  constexpr float Ahead = 30, BikeComes = 220;  // m
+  const float behind = joining.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - _player.position.z;
   const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
   joining.SetRoomToJoin(
       _layBys && !isBikeInWay && std::ranges::none_of(_activeUnits, [&](const Car& car) {
         const Vector3 place = car->CarPosition();
         const float way = joining.WayTo(place.z);
-        return place.x > -0.5f && place.x < LaneWidth && way > -Behind && way < Ahead;
+        return place.x > -0.5f && place.x < LaneWidth && way > -behind && way < Ahead;
       }));
 }
 

@@ -92,7 +92,7 @@ class CarEnemySpawner : public engine::Component {
   /// Of those that wait in the pool; none if there is no small one.
   engine::Task<Car> CreateSmallCar(engine::Vector3 place, float speed);
   engine::Task<> CreateParkedCar(engine::Vector3 place);
-  engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance);
+  engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
   void TellRiders();
 
   IGameFactory* _factory = nullptr;

@@ -61,10 +61,13 @@ std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
   constexpr float Nearest = 200, Farthest = 650;  // m ahead: he meets them about where they join
+  constexpr float FarthestStreet = 460;           // m: he sees them turn, and has 3 s from there
   for (const SlipRoad& slipRoad : SlipRoads) {
+    const bool isStreet = slipRoad.line > 0;
     const float way = slipRoad.overpass - playerZ;
-    if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || way < Nearest || way > Farthest)
-      continue;
+    const bool isHere = way > Nearest && way < (isStreet ? FarthestStreet : Farthest);
+    if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || !isHere) continue;
+    if (isStreet && _direction == Direction::Backward) continue;  // they would turn into all others
     _lastWayIn = slipRoad.overpass;
     return &slipRoad;
   }

@@ -35,6 +35,8 @@ class RoadFollower {
   /// Is on such a path at this distance from its start, and at its end goes on along the road.
   void JoinFrom(const engine::BezierPath& path, float distance);
   bool IsOnBranch() const { return _branch; }
+  /// m along it.
+  float Distance() const { return _distance; }
   /// Where it keeps to when nothing leads it aside, m beside the middle of the road.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
   /// Moves over to this line.

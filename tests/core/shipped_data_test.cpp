@@ -23,19 +23,17 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
 
   engine::ContentCatalogue catalogue;
   templates::Install(catalogue);
-  // What the data name and nobody draws yet, whole kinds too. Whoever builds it strikes it out
-  // here.
-  const std::set<std::string> yetToBuild{"Flag/", "Icon/Cloth/", "Icon/Helmet/",
-                                         "Window/MatchMaking", "Window/Shop"};
+  // What the data name and nobody draws yet. Whoever builds it strikes it out here.
+  const std::set<std::string> yetToBuild{"Window/MatchMaking"};
+  const engine::SpriteAtlas icons(resources.Folder() / "interface");
   std::set<std::string> missing;
   for (const std::string& address : FindMissingContent(data.Tables(), catalogue)) {
-    const std::string kind = address.substr(0, address.rfind('/') + 1);
-    missing.insert(yetToBuild.contains(kind) ? kind : address);
+    if (icons.Find(engine::Sprite::Named(address))) continue;  // flags, clothes, helmets
+    missing.insert(address);
   }
   EXPECT_EQ(missing, yetToBuild);
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
-  const engine::SpriteAtlas icons(resources.Folder() / "interface");
   for (const auto* icon : data.Tables().currencySprites.All())
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }

@@ -68,7 +68,7 @@ class ManyRaces {
     _game.pilot->manner = ++_result.races % 2 == 0 ? Careful : Wild;
   }
 
-  /// New is another state, and a bike that gets on.
+  /// New is another state, another window, and a bike that gets on.
   void Watch() {
     const std::string state(_game.levelMachine.ActiveStateName());
     if (state != _state) {
@@ -76,9 +76,12 @@ class ManyRaces {
       _result.pauses += state.starts_with("Pause");
     }
     const float place = _game.factory.Player ? _game.factory.Player->transform.Position().z : 0;
+    const auto touchables = _game.Interface().Touchables();
+    const std::string window = touchables.empty() ? "" : touchables.front().path;
     _quiet += engine::Time::FrameLength;
-    if (state != _state || std::abs(place - _place) > 10) {
+    if (state != _state || window != _window || std::abs(place - _place) > 10) {
       _state = state;
+      _window = window;
       _place = place;
       _quiet = 0;
     }
@@ -96,7 +99,7 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::string _state;
+  std::string _state, _window;
   float _place = 0;
   double _quiet = 0;
 };

@@ -232,10 +232,10 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   EXPECT_EQ(items.AllHelmetsFromProgress().back(), HelmetTypeId::VIP_Crown);
   EXPECT_THROW(items.GetUnlockLevel(MotoTypeId::Panda), std::logic_error);
 
-  items.UnlockItem(crown);
+  items.UnlockItemsOf(3);
   items.UnlockItem(crown);
   EXPECT_TRUE(items.IsItemNeedsToLook(crown));
-  EXPECT_EQ(Saved().ItemProgress.NewHelmetsTypeIds.size(), 1);
+  EXPECT_EQ(player.ItemProgress.NewHelmetsTypeIds.size(), 1);
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
 

@@ -562,6 +562,37 @@ TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way)
   EXPECT_EQ(car->Speed(), 25);
 }
 
+TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
+  OpenEmpty(13);
+  auto& layBys = *game.world.Find<CarEnemyTriggers>();
+  const auto street =
+      std::ranges::find_if(layBys.SlipRoads, [](const auto& way) { return way.line > 0; });
+  ASSERT_NE(street, layBys.SlipRoads.end());
+  spawner->FillPoolAsync({1, 2, 3, 4, 5, 6, 7, 8}, 8).Result();
+  PutPlayer(-2, street->overpass - 205);
+  Run(6);
+  const std::vector<Ref<CarEnemy>> cars = spawner->ActiveUnits();
+  ASSERT_EQ(cars.size(), 2u);
+  for (const auto& car : cars) {
+    EXPECT_GT(car->CarPosition().x, 8) << "not in anybody's way";
+    EXPECT_EQ(car->Speed(), 0);
+  }
+  PutPlayer(-2, street->overpass - 400);
+  std::vector<Vector3> places{cars[0]->CarPosition(), cars[1]->CarPosition()};
+  for (int frame = 0; frame < 60 * 12; ++frame) {
+    game.world.Frame(false);
+    for (size_t i = 0; i < cars.size(); ++i) {
+      const Vector3 before = std::exchange(places[i], cars[i]->CarPosition());
+      ASSERT_LT(Distance(before, places[i]), 0.6f) << "jumps at " << before.z - street->overpass;
+    }
+    ASSERT_GT(Distance(places[0], places[1]), 5) << "one touches the other";
+  }
+  for (const Vector3 place : places) {
+    EXPECT_NEAR(place.x, 1.5f, 0.1f);
+    EXPECT_GT(place.z, street->overpass + 40);
+  }
+}
+
 TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_toward_the_player) {
   auto level = Level(3);
   level.StartDistance = 0;

@@ -22,7 +22,12 @@ struct Icon {
   static constexpr Sprite Pencil{"pencil"}, Lock{"lock"}, Cards{"cards"}, Clock{"clock"};
   static constexpr Sprite Gift{"gift"}, Crown{"crown"}, People{"people"}, Helmet{"helmet"};
   static constexpr Sprite Wrench{"wrench"}, Warning{"warning"};
-  static constexpr Sprite Skip{"skip"};
+  static constexpr Sprite Jacket{"jacket"}, Trousers{"trousers"}, Boots{"boots"};
+  static constexpr Sprite Gem{"gem"}, Ticket{"ticket"};  // in their own colours
+  static constexpr Sprite Skip{"skip"}, Map{"map"}, Gate{"gate"}, Cart{"cart"}, Versus{"versus"};
+  static constexpr Sprite Rising{"up2"}, Falling{"down2"}, Trophy{"trophy"}, Laurel{"laurel"};
+  static constexpr Sprite Police{"police"}, Siren{"siren"}, Safe{"safe"}, Chip{"chip"};
+  static constexpr Sprite Endless{"endless"}, Knock{"knock"}, Patient{"patient"};
 };
 
 }  // namespace game

@@ -1,0 +1,88 @@
+// Sells the helmet or garment that the shop shows, for one price or for two in different
+// currencies. Whoever cannot pay learns what he lacks.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/balance_static_data.h"
+#include "engine/animation/animation.h"
+#include "garage/garage_lower_menu_button.h"
+#include "shop/item_progress_service.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class IFeedbackService;
+class IPersistenceProgressService;
+class IStaticDataService;
+class IWalletService;
+
+/// 999, 1,5K, 12,3K: cut off, never rounded up.
+std::string ShortPrice(int price);
+
+class BuyButton : public GarageLowerMenuButton {
+ public:
+  struct PriceView {
+    engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Text> amount;
+  };
+
+  // --- set by the template
+  std::vector<PriceView> views;                       // as many as it shows prices
+  engine::Color payable, tooDear;                     // of a price on it
+  engine::Ref<engine::SceneObject> bright, darkened;  // its face while all can be paid, and else
+
+  void Constructor(IWalletService& wallet, IPersistenceProgressService& progress,
+                   IStaticDataService& staticData, IItemProgressService& items,
+                   IFeedbackService& feedback);
+
+  /// What it sells, before it opens.
+  void Init(const Item& item);
+  void Open() override;
+  /// It is unlocked, and the purse holds all that it costs.
+  bool CanBuy() const;
+
+  engine::Event<CurrencyTypeId> NotEnoughCurrency;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void UpdateButton();
+  void Buy();
+
+  IWalletService* _wallet = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  IStaticDataService* _staticData = nullptr;
+  IItemProgressService* _items = nullptr;
+  IFeedbackService* _feedback = nullptr;
+  Item _item = HelmetTypeId::Nothing;
+  std::vector<Price> _prices;
+};
+
+/// Says for a moment which currency the player lacks.
+class NotEnoughCurrencyWarn : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::SceneObject> panel;  // switched off
+  engine::Ref<engine::Text> text;
+  std::vector<engine::Ref<BuyButton>> buttons;
+  engine::Animation<"NotEnoughCurrency_Show"> animation;
+
+  void Constructor(IFeedbackService& feedback, IWalletService& wallet);
+  void Show(CurrencyTypeId currency);
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  IFeedbackService* _feedback = nullptr;
+  IWalletService* _wallet = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "shop/garage_hud.h"
+
+#include <fmt/format.h>
+
+#include "engine/ui/text.h"
+
+namespace game {
+
+void ItemUnlockInfo::Init(const Item& item) {
+  text->text = fmt::format("UNLOCK LVL {}", _items->GetUnlockLevel(item) + 1);
+}
+
+void GarageHud::OnEnabled() {
+  _items->SelectedHelmetChanged.Add(this, &GarageHud::Look);
+  _items->SelectedClothChanged.Add(this, &GarageHud::Look);
+  RefreshLowerMenu();
+}
+void GarageHud::OnDisabled() {
+  _items->SelectedHelmetChanged.RemoveAll(this);
+  _items->SelectedClothChanged.RemoveAll(this);
+}
+
+void GarageHud::Look(const Item& item) {
+  _selected = item;
+  RefreshLowerMenu();
+}
+
+void GarageHud::RefreshLowerMenu() {
+  if (!_selected || _items->IsBought(*_selected))
+    OpenStartButton();
+  else if (_items->IsUnlocked(*_selected))
+    OpenBuyButton();
+  else
+    OpenLockedItemButton();
+}
+
+void GarageHud::CloseAll() {
+  startLevelButton->Close();
+  itemUnlockInfo->Close();
+  for (const auto& button : buyButtons) button->Close();
+}
+
+void GarageHud::OpenStartButton() {
+  const bool wasSelling = std::ranges::any_of(buyButtons, &BuyButton::IsOpened);
+  CloseAll();
+  startLevelButton->Open();
+  if (!wasSelling) return;
+  _resting.Stop();
+  _resting = Rest();
+}
+
+/// Whoever taps twice to buy does not want to find himself on the road.
+engine::Routine GarageHud::Rest() {
+  constexpr float Seconds = 0.6f;
+  startLevelButton->button->letsTouchesIn = false;
+  co_await engine::RealSeconds(Seconds);
+  startLevelButton->button->letsTouchesIn = true;
+}
+
+void GarageHud::OpenBuyButton() {
+  CloseAll();
+  const size_t prices = _items->GoodsOf(*_selected).prices.size();
+  BuyButton& button = *buyButtons.at(prices - 1);
+  button.Init(*_selected);
+  button.Open();
+}
+
+void GarageHud::OpenLockedItemButton() {
+  CloseAll();
+  itemUnlockInfo->Open();
+  itemUnlockInfo->Init(*_selected);
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "shop/personage_view_rotator.h"
+
+namespace game {
+
+using engine::Time;
+
+void PersonageViewRotator::OnPress(const engine::Touch&) {
+  _isHeld = true;
+  _speed = 0;
+}
+
+void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
+  const float way = -touch.drag.x * rotatePower / power;
+  _turn += way;
+  _speed = way / Time::RealDelta();
+}
+
+void PersonageViewRotator::OnUpdate() {
+  constexpr float Patience = 2.5f;    // s
+  constexpr float ReturnRate = 1.6f;  // 1/s
+  if (!personage) return;
+  const float seconds = Time::RealDelta();
+  _alone = _isHeld ? 0 : _alone + seconds;
+  if (!_isHeld) _turn += _speed * seconds;
+  _speed = engine::MoveTowards(_speed, 0, stopPower * seconds);
+  _turn = std::remainder(_turn, 360.f);
+  if (_alone > Patience) _turn *= std::exp(-ReturnRate * seconds);
+  personage->transform.SetLocalRotation(engine::FromEuler(0, _turn, 0));
+}
+
+}  // namespace game

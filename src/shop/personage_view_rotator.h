@@ -1,0 +1,31 @@
+// A finger turns the figure of the shop; left alone, it comes to face the player again.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
+
+namespace game {
+
+class PersonageViewRotator : public engine::Component, public engine::ITouched {
+ public:
+  // --- set by the template
+  engine::Ref<engine::SceneObject> personage;
+  float rotatePower = 90;  // degrees
+  float power = 300;       // units of a drag that turn him so far
+  float stopPower = 300;   // degrees/s²: how soon he stops when the finger has left
+
+  void OnPress(const engine::Touch& touch) override;
+  void OnDrag(const engine::Touch& touch) override;
+  void OnRelease(const engine::Touch& touch) override { _isHeld = false; }
+  void OnCancel() override { _isHeld = false; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float _turn = 0;   // degrees from where he faces the player
+  float _speed = 0;  // degrees/s
+  float _alone = 0;  // s since the finger left
+  bool _isHeld = false;
+};
+
+}  // namespace game

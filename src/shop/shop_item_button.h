@@ -1,0 +1,40 @@
+// The card of one helmet or garment: its picture, how good it is, whether it is his, worn, locked
+// or new. The shop makes one for each.
+#pragma once
+#include <vector>
+
+#include "engine/ui/ui.h"
+#include "shop/item_progress_service.h"
+
+namespace game {
+
+class ShopItemButton : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Button> button;
+  engine::Ref<engine::Slab> face;
+  engine::Color freeColor, boughtColor;  // of the face, until it is his and then
+  engine::Ref<engine::Image> icon;
+  engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
+  std::vector<engine::Ref<engine::Image>> stars;
+
+  void Init(const Item& item, engine::Sprite picture, int starsCount);
+  const Item& GetItem() const { return _item; }
+
+  struct Look {
+    bool isLocked, isBought, isSelected, isEquipped, isNew;
+  };
+  void UpdateButton(const Look& look);
+
+  engine::Event<Item> Clicked;
+
+ protected:
+  void OnCreated() override {
+    button->Clicked.Add(this, [this] { Clicked(_item); });
+  }
+
+ private:
+  Item _item = HelmetTypeId::Nothing;
+};
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include "shop/shop_window.h"
+
+#include "data/item_static_data.h"
+#include "riders/item_shop_personage.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "shop/item_service.h"
+#include "shop/shop_item_button.h"
+
+namespace game {
+
+void ShopWindow::Constructor(IItemProgressService& items, IHelmetService& helmets,
+                             IClothService& clothes, IPersistenceProgressService& progress) {
+  _items = &items;
+  _helmets = &helmets;
+  _clothes = &clothes;
+  _progress = &progress;
+}
+
+void ShopWindow::Initialize() {
+  for (int kind = 0; kind < KindCount; ++kind)
+    kinds[kind].button->Clicked.Add(this, [this, kind] { Open(Kind(kind)); });
+  previous->Clicked.Add(this, [this] { Open(Kind((_kind + KindCount - 1) % KindCount)); });
+  next->Clicked.Add(this, [this] { Open(Kind((_kind + 1) % KindCount)); });
+  _items->SelectedHelmetChanged.Add(this, &ShopWindow::Show);
+  _items->SelectedClothChanged.Add(this, &ShopWindow::Show);
+  figure->Init();
+  for (const Kind kind : {Helmets, Tops, Legs, Boots}) TryOn(Worn(kind));
+  Open(Helmets);
+}
+void ShopWindow::CleanUp() {
+  _items->SelectedHelmetChanged.RemoveAll(this);
+  _items->SelectedClothChanged.RemoveAll(this);
+}
+
+// --- what there is
+
+std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
+  std::vector<Item> items;
+  if (kind == Helmets)
+    for (const HelmetTypeId helmet : _items->AllHelmetsFromProgress()) items.push_back(helmet);
+  else
+    for (const ClothTypeID cloth : _items->AllClothFromProgress())
+      if (static_cast<int>(_clothes->GetCloth(cloth).ClothCategory) == kind - Tops)
+        items.push_back(cloth);
+  return items;
+}
+
+Item ShopWindow::Worn(Kind kind) const {
+  const PlayerData& player = _progress->Player();
+  const ClotheSet& set = player.Cloth.SelectedClotheSet;
+  if (kind == Helmets) return player.Helmets.Selected;
+  return kind == Tops ? set.Top : kind == Legs ? set.Legs : set.Boots;
+}
+
+// --- what the player does
+
+void ShopWindow::Open(Kind kind) {
+  if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));  // he only tried it on
+  _kind = kind;
+  eye.SetBool("Whole", kind >= Legs);
+  for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
+  for (const Item& item : ItemsOf(kind)) {
+    const auto& card =
+        world.Create("Card", drawCard, &cards->Content().object).Get<ShopItemButton>();
+    const ItemGoods goods = _items->GoodsOf(item);
+    card->Init(item, engine::Sprite::Named(goods.picture), goods.stars);
+    card->Clicked.Add(this, &ShopWindow::Tap);
+    _cards.push_back(card);
+  }
+  cards->ScrollTo(0);
+  _items->SelectItem(Worn(kind));
+}
+
+void ShopWindow::Tap(Item item) {
+  _items->ItemShowedToUser(item);
+  if (_items->IsBought(item) && item != Worn(_kind)) {
+    if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
+      _helmets->EquipHelmet(*helmet);
+    else
+      _clothes->EquipCloth(std::get<ClothTypeID>(item));
+  }
+  _items->SelectItem(item);
+}
+
+void ShopWindow::TryOn(const Item& item) {
+  if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
+    figure->UpdateHelmet(*helmet).Forget();
+  else
+    figure->UpdateClothItem(std::get<ClothTypeID>(item)).Forget();
+}
+
+/// Tapped, bought, or put back on.
+void ShopWindow::Show(const Item& item) {
+  _viewed = item;
+  TryOn(item);
+  if (item == Worn(_kind)) {  // so that the rider in the lobby changes, too
+    if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
+      _helmets->Select(*helmet);
+    else
+      _clothes->Select(std::get<ClothTypeID>(item));
+  }
+  Redraw();
+}
+
+void ShopWindow::Redraw() {
+  for (const auto& card : _cards) {
+    const Item& item = card->GetItem();
+    card->UpdateButton({.isLocked = !_items->IsUnlocked(item),
+                        .isBought = _items->IsBought(item),
+                        .isSelected = item == _viewed,
+                        .isEquipped = item == Worn(_kind),
+                        .isNew = _items->IsItemNeedsToLook(item)});
+    if (item == _viewed) cards->Reveal(*card->Get<engine::Rectangle>(), false);
+  }
+  for (int kind = 0; kind < KindCount; ++kind) {
+    const auto items = ItemsOf(Kind(kind));
+    kinds[kind].whenOpen->SetActive(kind == _kind);
+    kinds[kind].icon->color = kind == _kind ? openColor : closedColor;
+    kinds[kind].newBadge->SetActive(std::ranges::any_of(
+        items, [this](const Item& item) { return _items->IsItemNeedsToLook(item); }));
+  }
+}
+
+}  // namespace game

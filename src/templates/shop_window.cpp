@@ -1,0 +1,306 @@
+#include "templates/shop_window.h"
+
+#include "engine/content/content_catalogue.h"
+#include "engine/render/camera.h"
+#include "engine/render/mesh_builder.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/renderer.h"
+#include "lobby/garage_start_button.h"
+#include "riders/item_shop_personage.h"
+#include "shop/garage_hud.h"
+#include "shop/personage_view_rotator.h"
+#include "shop/shop_item_button.h"
+#include "shop/shop_window.h"
+#include "templates/opening.h"
+#include "templates/rider.h"
+#include "ui/currency_count_bar.h"
+
+namespace templates {
+
+using namespace engine;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int WindowOrder = 100;
+
+// --- the figure on its stand
+
+constexpr float OutOfSight = -3200;  // m: no other camera comes near
+constexpr int PictureSize = 1000;    // pixels, each way
+
+/// A turntable with an edge of light.
+void DrawStand(SceneObject& stage) {
+  constexpr float Radius = 0.62f, Height = 0.07f;
+  constexpr int Corners = 24;
+  MeshBuilder stand;
+  const auto at = [](int corner, float radius, float y) {
+    const float angle = 2 * Pi * static_cast<float>(corner) / Corners;
+    return Vector3{std::sin(angle) * radius, y, std::cos(angle) * radius};
+  };
+  for (int i = 0; i < Corners; ++i) {
+    stand.color = Color::Hex(0x18203A);
+    stand.surface = Surface::Painted;
+    stand.Triangle({0, 0, 0}, at(i, Radius - 0.03f, 0), at(i + 1, Radius - 0.03f, 0));
+    stand.color = Color::Hex(0x3D4A73);
+    stand.Quad(at(i, Radius - 0.03f, 0), at(i, Radius, -0.015f), at(i + 1, Radius, -0.015f),
+               at(i + 1, Radius - 0.03f, 0));
+    stand.color = Color::Hex(0x0D1325);
+    stand.Quad(at(i, Radius, -0.015f), at(i, Radius, -Height), at(i + 1, Radius, -Height),
+               at(i + 1, Radius, -0.015f));
+  }
+  auto& mesh = stage.Child("Stand").Add<MeshRenderer>();
+  mesh.mesh = stand.Build();
+  mesh.material = std::make_shared<Material>();
+  mesh.shade = Shade::Cast;
+}
+
+struct EyePlace {
+  Vector3 at, target;
+  float fieldOfView;
+};
+constexpr EyePlace UpperHalf{{-1.25f, 1.42f, 4.6f}, {0, 1.27f, 0}, 15.2f};
+constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.62f, 0}, 26.5f};
+
+struct Stage {
+  SceneObject& figure;
+  Camera& eye;
+};
+Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
+  SceneObject& stage = window.Child("Stage");
+  stage.transform.SetPosition({0, OutOfSight, 0});
+  SceneObject& figure = stage.Child("Personage", DrawStandingRider);
+  view.figure = figure.Get<game::ItemShopPersonage>();
+  DrawStand(stage);
+
+  SceneObject& eyeObject = stage.Child("Eye");
+  auto& eye = eyeObject.Add<Camera>();
+  eye.transform.SetLocalPosition(UpperHalf.at);
+  eye.transform.SetLocalRotation(LookRotation(UpperHalf.target - UpperHalf.at));
+  eye.fieldOfView = UpperHalf.fieldOfView;
+  eye.farthest = 50;
+  eye.air = Atmosphere::Showroom();
+  eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
+
+  // The whole figure has to be seen for trousers and boots.
+  const auto pitch = [](const EyePlace& place) {
+    const Vector3 way = place.target - place.at;
+    return std::asin(-way.y / Length(way)) / DegreesToRadians;
+  };
+  auto& motion = eyeObject.Add<Animator>();
+  motion.realTime = true;
+  motion.State("Upper").When("Whole", 0);
+  motion.State("Whole")
+      .When("Whole")
+      .To(eyeObject,
+          {.position = WholeFigure.at - UpperHalf.at,
+           .turn = {pitch(WholeFigure) - pitch(UpperHalf), 0, 0}},
+          0.35f, Ease::InOut)
+      .To(eye, &Camera::fieldOfView, WholeFigure.fieldOfView, 0.35f, Ease::InOut);
+  view.eye = motion;
+  return {figure, eye};
+}
+
+// --- what he can choose from
+
+void DrawItemCard(SceneObject& object) {
+  constexpr Box Whole{0, 0, 296, 372};
+  auto& card = Sheet(object, Whole.width, Whole.height);
+  auto& view = object.Add<game::ShopItemButton>();
+  auto& button = card.Put<Button>("Button", Whole);
+  object.Add<game::PlaySoundButton>();
+  view.button = button;
+  auto& frame = button.Put<Slab>("Selected", {-8, -16, 312, 404});
+  frame.cut = 40;
+  frame.color = game::Rival;
+  view.selectedFrame = frame.object;
+  auto& face = game::Card(button, "Face", Whole);
+  view.face = face;
+  view.freeColor = Color::Hex(0x3E4660);
+  view.boughtColor = Color::Hex(0x4656B4);
+  view.icon = button.Draw(Sprite{}, {38, 106, 220, 220});
+  view.icon->keepsShape = true;
+  for (int i = 0; i < 3; ++i)
+    view.stars.push_back(
+        button.Draw(Icon::Star, {57 + 64 * static_cast<float>(i), 23, 54, 54}, White));
+  auto& lock = button.Draw(Icon::Lock, {96, 164, 104, 104}, White);
+  view.lock = lock.object;
+  auto& tick = button.Draw(Icon::Check, {212, 294, 68, 68}, game::Accent);
+  view.equippedTick = tick.object;
+  view.newBadge = game::AddPlate(button, "!", {244, 320, 66, 78}).object;
+}
+
+void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) {
+  constexpr Sprite Icons[]{Icon::Helmet, Icon::Jacket, Icon::Trousers, Icon::Boots};
+  constexpr const char* Names[]{"Helmets", "Jackets", "Trousers", "Boots"};
+  auto& row = page.Group("Kinds", {72, 1092, 1296, 140});
+  view.previous = game::DarkButton(row, "", {72, 1092, 140, 140}, Icon::Left, 70);
+  view.next = game::DarkButton(row, "", {1228, 1092, 140, 140}, Icon::Right, 70);
+  view.openColor = White;
+  view.closedColor = game::Inactive;
+  for (int i = 0; i < game::ShopWindow::KindCount; ++i) {
+    const Box box{236 + 246 * static_cast<float>(i), 1092, 230, 140};
+    auto& button = row.Put<Button>(Names[i], box);
+    button.reach = 8;
+    auto& ground = game::Well(button, "Ground", box);
+    ground.cut = 30;
+    auto& open = button.Group("Open", box);
+    auto& edge = open.Put<Slab>("Edge", box);
+    edge.cut = 32;
+    edge.color = game::Rival;
+    game::Card(open, "Face", box.Inside(7)).cut = 28;
+    auto& icon = button.Draw(Icons[i], {box.x + 69, 1116, 92, 92});
+    view.kinds[i] = {button, open.object,
+                     game::AddPlate(button, "!", {box.x + 182, 1180, 52, 62}).object, icon};
+  }
+  opening.Row(row);
+}
+
+// --- what he can do with it
+
+/// Bright while the price can be paid; else dark, the price on a dark place.
+game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
+  constexpr Box Whole{332, 400, 1036, 236};
+  auto& button = page.Put<Button>(prices == 1 ? "Buy" : "BuyForTwo", Whole);
+  auto& view = button.object.Add<game::BuyButton>();
+  view.button = button;
+  view.payable = game::Ink;
+  view.tooDear = Color::Hex(0xE64040);
+  view.bright = game::MainButton(button, "", Whole).object;
+  view.darkened = game::DarkButton(button, "", Whole).object;
+  game::Well(*view.darkened->Get<Rectangle>(), "Well", {372, 436, 956, 168});
+  for (const auto& face : {view.bright, view.darkened})
+    face->Get<Rectangle>()->letsTouchesIn = false;
+  for (int i = 0; i < prices; ++i) {
+    const float middle = prices == 1 ? 850 : i == 0 ? 630 : 1134;
+    auto& price = button.Group("Price", {middle - 230, 418, 460, 200});
+    price.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
+    auto& icon = price.Draw(Icon::Coin, {middle - 200, 458, 120, 120});
+    auto& amount = price.Write("0", {middle - 60, 418, 240, 200}, {.size = 160});
+    amount.hugs = true;
+    view.views.push_back({icon, amount});
+  }
+  if (prices == 2) button.Put<Slab>("Line", {880, 450, 4, 136}).color = game::Ink.WithAlpha(0.4f);
+  button.object.SetActive(false);
+  return view;
+}
+
+void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& view) {
+  auto& row = page.Group("LowerMenu", {72, 400, 1296, 236});
+  auto& lobby = game::DarkButton(row, "", {72, 400, 236, 236}, Icon::House, 120);
+  lobby.answersBack = true;
+  lobby.object.Add<game::PlaySoundButton>();
+  view.closeButton = lobby;
+
+  auto& menu = row.object.Add<game::GarageHud>();
+  auto& start = game::MainButton(row, "START", {332, 400, 1036, 236});
+  auto& startButton = start.object.Add<game::GarageLowerMenuButton>();
+  startButton.button = start;
+  start.object.Add<game::PlaySoundButton>();
+  start.object.Add<game::GarageStartButton>();
+  start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
+  start.object.SetActive(false);
+  menu.startLevelButton = startButton;
+
+  auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
+  auto& info = locked.object.Add<game::ItemUnlockInfo>();
+  info.button = locked;
+  info.text = locked.label;
+  locked.interactable = false;
+  locked.object.SetActive(false);
+  menu.itemUnlockInfo = info;
+  for (const int prices : {1, 2}) menu.buyButtons.push_back(DrawBuyButton(row, prices));
+  opening.Row(row);
+
+  auto& warning = page.Put<Slab>("NotEnough", {262, 1280, 916, 132});
+  warning.face = {game::Danger, Color::Hex(0xFF6E30)};
+  auto& text = warning.Write("", {262, 1280, 916, 132}, {.size = 112});
+  auto& warn = page.object.Add<game::NotEnoughCurrencyWarn>();
+  warn.text = text;
+  warn.buttons = menu.buyButtons;
+  auto& motion = warning.Animate();
+  motion.realTime = true;
+  motion.State("NotEnoughCurrency_Show")
+      .From(warning, {.y = -60, .alpha = 0}, 0.2f)
+      .At(1.4f)
+      .To(warning, {.alpha = 0}, 0.15f)
+      .At(1.6f)
+      .SwitchOff(warning);
+  warn.animation = motion;
+  warn.panel = warning.object;
+  warning.object.SetActive(false);
+}
+
+void DrawPurse(game::Rectangle& page, Opening& opening) {
+  struct Account {
+    game::CurrencyTypeId currency;
+    Sprite icon;
+    float x, width;
+  };
+  auto& row = page.Group("Purse", {72, 2308, 1296, 116}, Hold::Top);
+  row.Write("OUTFIT", {72, 2308, 452, 116}, {.size = 140, .align = Align::Left});
+  for (const Account& account : {Account{game::CurrencyTypeId::Cup, Icon::Cup, 548, 210},
+                                 {game::CurrencyTypeId::Prestige, Icon::Star, 782, 210},
+                                 {game::CurrencyTypeId::Money, Icon::Coin, 1016, 352}}) {
+    auto& well = game::Well(row, NameOf(account.currency), {account.x, 2308, account.width, 116});
+    well.Draw(account.icon, {account.x + 20, 2330, 72, 72}, White);
+    auto& amount = well.Write("0", {account.x + 92, 2308, account.width - 116, 116},
+                              {.size = 96, .align = Align::Right});
+    auto& bar = well.object.Add<game::CurrencyCountBar>();
+    bar.currency = account.currency;
+    bar.countText = amount;
+    auto& motion = well.Animate();
+    motion.realTime = true;
+    motion.State("CurrencyField_AddLoop").To(amount, {.scale = 1.08f}, 0.1f).Loop();
+    motion.State("CurrencyField_Warn").To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3);
+    bar.animation = motion;
+  }
+  opening.Row(row);
+}
+
+void Shop(SceneObject& object) {
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<game::ShopWindow>();
+  Opening opening(window, view);
+  auto& sky = window.Put<Slab>("Evening", game::WholeScreen, Hold::Fill);
+  sky.cut = 0;
+  sky.face = {Color::Hex(0x1D2145), Color::Hex(0x0A1024)};
+  sky.touch = true;
+  opening.Dusk(sky);
+  auto& page = game::AddPage(window, "Page", 2560);
+  opening.Sun(game::Sunrise(page, {720, 1290}, 620), 620);
+
+  const Stage stage = DrawStage(object, view);
+  constexpr Box PictureBox{10, 880, 1420, 1420};
+  auto& picture = page.Draw(Photo{.image = stage.eye.image}, PictureBox);
+  picture.touch = true;
+  picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
+  opening.Dusk(picture);
+  auto& ground = page.Put<Slab>("Ground", {0, 0, 1440, 1290});
+  ground.cut = 0;
+  ground.face = {game::Night, game::Night2.WithAlpha(0)};
+  opening.Dusk(ground);
+
+  DrawPurse(page, opening);
+  DrawKinds(page, opening, view);
+  auto& cards = page.Put<ScrollList>("Cards", {0, 650, 1440, 430});
+  cards.isAcross = true;
+  cards.clips = false;
+  cards.Content().arrangement = {.way = Arrangement::Way::Row,
+                                 .spacing = 24,
+                                 .align = Align::Left,
+                                 .margin = 72,
+                                 .fits = true};
+  view.cards = cards;
+  view.drawCard = DrawItemCard;
+  opening.Row(cards);
+  DrawLowerMenu(page, opening, view);
+}
+
+}  // namespace
+
+void AddShop(ContentCatalogue& catalogue) {
+  catalogue.Add("Window/Shop", Shop);
+}
+
+}  // namespace templates

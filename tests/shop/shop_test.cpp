@@ -1,0 +1,161 @@
+// The item shop under impatient fingers.
+#include "../flow/whole_game.h"
+#include "engine/content/content_catalogue.h"
+#include "riders/item_shop_personage.h"
+#include "riders/personage_control.h"
+#include "save/i_save_load_service.h"
+#include "shop/item_progress_service.h"
+#include "shop/item_service.h"
+#include "shop/shop_view.h"
+#include "shop/shop_window.h"
+#include "ui/window_service.h"
+
+namespace game {
+namespace {
+
+/// Far enough to have a choice, and rich.
+void HasAChoice(PlayerData& player) {
+  player.Progress.Level = 30;
+  player.Progress.Money = 3000;
+  player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
+  for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
+    player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
+}
+
+struct Shop : WholeGame {
+  explicit Shop(std::function<void(PlayerData&)> player = HasAChoice)
+      : WholeGame({.level = {}, .hasLobby = true, .player = std::move(player)}) {
+    EXPECT_TRUE(Press("OUTFIT", 30)) << log.Errors();
+    Run(1.5);
+  }
+
+  engine::Ref<ShopWindow> Window() {
+    const auto window = game.world.FindByName("Window/Shop");
+    return window ? window->Get<ShopWindow>() : nullptr;
+  }
+  void Tap(engine::Vector2 place) {
+    input.Press(place);
+    Frame();
+    input.Release();
+    Frame();
+  }
+  /// A card, counted from the left.
+  void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 860}); }
+
+  /// What hangs on somebody, by the beginning of its address.
+  static std::vector<std::string> Worn(engine::SceneObject& object, std::string_view what) {
+    std::vector<std::string> names;
+    const auto look = [&](const auto& self, engine::SceneObject& here) -> void {
+      if (here.IsDying()) return;
+      if (here.name.starts_with(what)) names.push_back(here.name);
+      for (engine::SceneObject* child : here.Children()) self(self, *child);
+    };
+    look(look, object);
+    return names;
+  }
+  std::vector<std::string> OnFigure(std::string_view what) {
+    return Worn(Window()->figure->object, what);
+  }
+};
+
+using Names = std::vector<std::string>;
+
+TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
+  Shop shop;
+  shop.Press("Jackets");
+  shop.game.catalogue.PretendRemote("Cloth/ProfiTopMotoJaket", {.seconds = 1.5f});
+  shop.game.catalogue.PretendRemote("Cloth/VIPTopMototSuit1", {.seconds = 0.5f, .fails = true});
+  shop.TapCard(1);  // slow
+  shop.TapCard(3);  // never comes
+  shop.TapCard(2);  // at once
+  const auto one = [&] { return shop.OnFigure("Cloth/").size() == 3; };
+  EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
+  for (int frame = 0; frame < 120; ++frame, shop.Frame()) ASSERT_TRUE(one()) << frame;
+  EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
+  EXPECT_EQ(shop.Player().Cloth.SelectedClotheSet.Top, ClothTypeID::SpeedTopRedJacket)
+      << "he only tried it on";
+}
+
+TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
+  Shop shop;
+  shop.TapCard(1);
+  const int price = shop.Get<IItemProgressService>()
+                        .GoodsOf(HelmetTypeId::Speed_Marshmellow)
+                        .prices.front()
+                        .Amount;
+  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // where the price stands, and START after it
+  const PlayerData saved = shop.Saved();
+  EXPECT_EQ(saved.Progress.Money, 3000 - price);
+  EXPECT_EQ(saved.Helmets.Selected, HelmetTypeId::Speed_Marshmellow);
+  EXPECT_EQ(std::ranges::count(saved.Helmets.Bought, HelmetTypeId::Speed_Marshmellow), 1);
+  ASSERT_TRUE(shop.Window());
+  EXPECT_EQ(shop.OnFigure("Helmet/"), Names{"Helmet/Speed_Marshmellow"});
+
+  shop.Press("house");
+  shop.Run(0.5);
+  EXPECT_FALSE(shop.Window());
+  const auto rider = shop.factory.ShopView->Get<ShopView>()->Personage();
+  EXPECT_EQ(Shop::Worn(rider->object, "Helmet/"), Names{"Helmet/Speed_Marshmellow"});
+  EXPECT_EQ(shop.log.Errors(), "");
+}
+
+TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
+  Shop shop([](PlayerData& player) {
+    HasAChoice(player);
+    player.Progress.Money = 10;
+    player.Progress.Level = 5;
+  });
+  const auto text = [&](const char* name) {
+    const auto object = shop.game.world.FindByName(name);
+    return object && object->IsActive() ? object->GetInChildren<engine::Text>()->text : "";
+  };
+  shop.TapCard(1);
+  shop.Tap({850, 518});
+  EXPECT_EQ(text("NotEnough"), "NOT ENOUGH CASH");
+  shop.TapCard(2);
+  EXPECT_EQ(text("UNLOCK"), "UNLOCK LVL 20");
+  shop.Tap({850, 518});
+  EXPECT_EQ(shop.Player().Progress.Money, 10);
+  EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
+}
+
+TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
+  Shop shop;
+  auto& items = shop.Get<IItemProgressService>();
+  for (const char* late :
+       {"Cloth/ProfiTopMotoJaket", "Cloth/ProfiBootsMoto", "Helmet/Power_Bandana"})
+    shop.game.catalogue.PretendRemote(late, {.seconds = 0.4f});
+  const auto spent = [&](const PlayerData& player) {
+    int sum = 0;
+    const auto add = [&](const Item& item) {
+      if (items.GetUnlockLevel(item) == 0) return;  // his from the start
+      for (const Price& price : items.GoodsOf(item).prices)
+        if (price.CurrencyTypeId == CurrencyTypeId::Money) sum += price.Amount;
+    };
+    for (const auto helmet : player.Helmets.Bought) add(helmet);
+    for (const auto cloth : player.Cloth.Bought) add(cloth);
+    return sum;
+  };
+  const engine::Vector2 places[]{{220, 860},  {540, 860},   {860, 860},   {1180, 860}, {850, 518},
+                                 {850, 518},  {142, 1162},  {1298, 1162}, {350, 1162}, {600, 1162},
+                                 {850, 1162}, {1090, 1162}, {700, 1700}};
+  shop.Get<ISaveLoadService>().SaveProgress();
+  engine::random::Seed(5);
+  for (int tap = 0; tap < 400 && shop.Window(); ++tap) {
+    const bool isStart = shop.Find("START").has_value();
+    const auto place = places[engine::random::Range(0, int(std::size(places)))];
+    if (isStart && place.y == 518) continue;  // that would lead to the race
+    shop.Tap(place);
+    const PlayerData saved = shop.Saved();
+    ASSERT_EQ(saved.Progress.Money, 3000 - spent(saved)) << tap;
+    ASSERT_EQ(shop.Player().Progress.Money, saved.Progress.Money) << tap;
+    ASSERT_EQ(shop.OnFigure("Cloth/").size(), 3) << tap;
+    ASSERT_EQ(shop.OnFigure("Helmet/").size(), 1) << tap;
+  }
+  EXPECT_TRUE(shop.Window());
+  EXPECT_GT(spent(shop.Player()), 1000) << "he has bought a few things";
+  EXPECT_EQ(shop.log.Errors(), "");
+}
+
+}  // namespace
+}  // namespace game
