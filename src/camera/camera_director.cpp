@@ -34,19 +34,34 @@ void CameraDirector::OnUpdate() {
   if (wanted != follower->State()) Show(wanted);
 }
 
-/// Out of the helmet, then the other rigs of the chase camera, and the chase again.
+namespace {
+
+struct RaceView {
+  RaceRig rig;
+  bool isRace = false, isHeist = false;  // see RaceRigSettings
+};
+/// What the camera key goes through. After the chase comes the helmet, a view of its own.
+constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
+                              {.rig = RaceRig::Normal},
+                              {.rig = RaceRig::Normal, .isRace = true},
+                              {.rig = RaceRig::Normal, .isHeist = true},
+                              {.rig = RaceRig::FromAhead},
+                              {.rig = RaceRig::ToBike},
+                              {.rig = RaceRig::Crane}};
+
+}  // namespace
+
 void CameraDirector::ShowNextView() {
-  constexpr int Chase = static_cast<int>(RaceRig::Chase);
   const auto chase = follower->object.Get<CameraScript>();
-  const bool isChase = follower->CurrentView() == static_cast<ICameraViewCalculator*>(chase.Get());
-  if (!isChase) {
-    follower->NextCamera();
-    return chase->SetCinematicCameraId(0);
-  }
-  if (chase->CameraType() == Chase) return follower->NextCamera();
-  int next = chase->CameraType() + 1;
-  if (next == Chase) ++next;  // last of all
-  chase->SetCinematicCameraId(next >= static_cast<int>(RaceRig::Fixed) ? Chase : next);
+  const bool isInHelmet =
+      follower->CurrentView() != static_cast<ICameraViewCalculator*>(chase.Get());
+  if (!isInHelmet && _raceView == 0) return follower->NextCamera();
+  if (isInHelmet) follower->NextCamera();
+  _raceView = (_raceView + 1) % std::size(Views);
+  const RaceView& next = Views[_raceView];
+  chase->rigs.settings.isRace = next.isRace;
+  chase->rigs.settings.isHeist = next.isHeist;
+  chase->SetCinematicCameraId(static_cast<int>(next.rig));
 }
 
 /// The light that lifts him out of the dusk stays with the rider, also when he flies.

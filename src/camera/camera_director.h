@@ -43,6 +43,7 @@ class CameraDirector : public engine::Component {
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   StateType _last = StateType::Unknown;
+  size_t _raceView = 0;  // of those that the camera key goes through
 };
 
 }  // namespace game

@@ -109,7 +109,8 @@ void MotoDeathCamera::FixedCalculate() {
   Look(bike, hip);
 }
 
-/// Everything on the road is lower than the highest place, so there is always a way over it.
+/// Everything on the road is lower than the highest place, so there is always a way over it. A bike
+/// that was thrown up higher passes over the camera.
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
   constexpr float RiderHeight = 1.8f;  // m; his bike alone meets others
   const float ground = Road(place);
@@ -118,7 +119,10 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
   constexpr float Longest = 95;   // m; boxes cannot be longer
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};
-  float height = 0;
+  struct Span {
+    float bottom, top;  // m above the road
+  };
+  std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
                                                 engine::NoRotation, Cars | Bikes | Others)) {
     engine::Bounds bounds = thing->WorldBounds();
@@ -135,8 +139,13 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
       continue;
     const bool isBike = engine::LayerBit(thing->object.layer) & Bikes;
     const float top = isBike ? std::max(bounds.max.y, bounds.min.y + RiderHeight) : bounds.max.y;
-    height = std::max(height, top + clearance - ground);
+    inTheWay.push_back({bounds.min.y - ground, top - ground});
   }
+  std::ranges::sort(inTheWay, {}, &Span::bottom);
+  float height = 0;
+  for (const Span& thing : inTheWay)
+    if (thing.bottom < std::max(height, _above) + clearance)
+      height = std::max(height, thing.top + clearance);
   return height;
 }
 

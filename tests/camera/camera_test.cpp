@@ -130,6 +130,29 @@ TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
   EXPECT_LT(fromBike().z, -3);
 }
 
+TEST_F(CameraTest, its_key_shows_testers_every_way_to_see_a_race) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 40);
+  const auto press = [&] {
+    stage.input.Press(Key::NextCamera);
+    stage.Frames(1);
+    stage.input.Release(Key::NextCamera);
+    stage.Frames(60);
+    return camera->transform.Position() - bike->transform.Position();
+  };
+  const Vector3 chase = press();
+  EXPECT_NEAR(chase.z, -4.1f, 0.3f) << "for players the key does nothing";
+  stage.input.isDebugMode = true;
+  std::vector<Vector3> seenFrom{chase};
+  for (const char* view : {"helmet", "above", "race", "heist", "ahead", "lane", "crane"}) {
+    const Vector3 place = press();
+    for (const Vector3& other : seenFrom) EXPECT_GT(Distance(place, other), 0.4f) << view;
+    seenFrom.push_back(place);
+  }
+  EXPECT_LT(Distance(press(), chase), 0.2f);
+}
+
 TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
