@@ -33,11 +33,11 @@ engine::Routine SwipeHint::Teach() {
   constexpr float HalfLane = 2;   // m to the side: he has understood
   constexpr double Patience = 6;  // s
   co_await Seconds(1);
-  text->text = "HOLD TO RIDE";
+  text->Say("HOLD TO RIDE");
   hand.Play("Hold");
   co_await Until([this] { return !_control || _control->accelerate; });
   co_await Seconds(1);
-  text->text = "SWIPE TO CHANGE LANE";
+  text->Say("SWIPE TO CHANGE LANE");
   hand.Play("Swipe");
   const float lane = _control->transform.Position().x;
   const double start = Time::Now();
