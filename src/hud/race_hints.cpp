@@ -92,7 +92,7 @@ engine::Routine TapHint::Teach() {
 
 /// Until he does it.
 engine::Routine TapHint::Tell(bool toHold) {
-  text->text = toHold ? "HOLD TO OVERTAKE" : "RELEASE TO RETURN";
+  text->Say(toHold ? "HOLD TO OVERTAKE" : "RELEASE TO RETURN");
   if (toHold)
     hand.Play("Tap");
   else

@@ -13,7 +13,7 @@
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
 #include "engine/ui/ui.h"
-#include "garage/garage_tutor.h"
+#include "garage/garage_window.h"
 #include "menu/ad_panel.h"
 #include "ui/info_popup_window.h"
 
@@ -40,8 +40,11 @@ struct EnglishTexts : test::NewGame {
   const Words known = Read("English");
   Words lacking;  // with where it was seen
 
-  void Demand(const std::string& key, const std::string& place) {
-    if (HasWords(key) && !known.contains(key)) lacking.emplace(key, place);
+  void Demand(const std::string& text, const std::string& place) {
+    const bool isThere = known.contains(text) || std::ranges::any_of(known, [&](auto& word) {
+                           return word.second == text;
+                         });
+    if (HasWords(text) && !isThere) lacking.emplace(text, place);
   }
   void TearDown() override {
     std::string lines;
@@ -74,8 +77,8 @@ TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
     // Those that come later.
     if (const auto popup = object.Get<game::InfoPopupWindow>())
       for (const auto& info : popup->infos) Demand(info.text, address);
-    if (const auto tutor = object.Get<game::GarageTutor>())
-      for (const auto& part : tutor->tutorialParts)
+    if (const auto garage = object.Get<game::GarageWindow>())
+      for (const auto& part : garage->tour)
         for (const auto& text : {part.title, part.infoText}) Demand(text, address);
     if (const auto panel = object.Get<game::AdPanel>())
       for (const auto& poster : panel->posters)
@@ -85,17 +88,26 @@ TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
   }
 }
 
-/// Whatever is handed to Say(…), also where it chooses between two texts.
+/// Whatever is handed to Say(…), and what else is clearly meant for players: "WORDS LIKE THESE".
 TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
-  const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re");
+  const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re"),
+      loud(R"re((log::\w+\()?"([^"\n]*[A-Z]{2,} [A-Z]{2,}[^"\n]*)")re"),
+      unsaid(R"re(\btext = [^;"]*"[^"\n]*[A-Z]{2,}[^"\n]*")re");
+  const std::sregex_iterator end;
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    if (!file.is_regular_file() || file.path().string().starts_with("src/engine")) continue;
-    const std::string code = *engine::ReadWholeFile(file.path());
-    for (std::sregex_iterator call(code.begin(), code.end(), said), end; call != end; ++call) {
+    const std::string place = file.path();
+    if (!file.is_regular_file() || place.starts_with("src/engine")) continue;
+    const std::string code = *engine::ReadWholeFile(place);
+    for (std::sregex_iterator call(code.begin(), code.end(), said); call != end; ++call) {
       const std::string words = (*call)[1];
       for (std::sregex_iterator text(words.begin(), words.end(), literal); text != end; ++text)
-        Demand((*text)[1], file.path());
+        Demand((*text)[1], place);
     }
+    for (std::sregex_iterator text(code.begin(), code.end(), loud); text != end; ++text)
+      if (!(*text)[1].matched) Demand((*text)[2], place);
+    for (std::sregex_iterator text(code.begin(), code.end(), unsaid); text != end; ++text)
+      if (!std::regex_search(text->str(), std::regex(R"(\b(Has|Get|For|Word)\()")))
+        ADD_FAILURE() << place << ": only English reads this. Let it Say(…): " << text->str();
   }
 }
 
