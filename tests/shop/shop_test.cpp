@@ -75,6 +75,7 @@ TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
   EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
   EXPECT_EQ(shop.Player().Cloth.SelectedClotheSet.Top, ClothTypeID::SpeedTopRedJacket)
       << "he only tried it on";
+  EXPECT_EQ(shop.log.Errors(), "");
 }
 
 TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
