@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/ground_glow.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "garage/garage_moto_spawner.h"
 #include "riders/rig_transforms.h"
@@ -74,7 +75,7 @@ void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;
   const Vector3 thigh =
-      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.17f, 0.13f, 0.27f};
+      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.15f, -0.03f, 0.27f};
   const Vector3 way = hand.Parent()->transform.PointToLocal(thigh) - hand.transform.LocalPosition();
   auto& motion = moto.Add<Animator>();
   motion.State("Rest").By("Rests").To(hand, {.position = way, .turn = {25, -30, 0}}, 1,
@@ -93,6 +94,8 @@ void DrawGarageMoto(SceneObject& moto) {
   const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::IStaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
+  // Whoever chooses a bike wants to see all of it, and little else is drawn there.
+  for (const auto& part : model.GetAllInChildren<MeshRenderer>()) part->simple = nullptr;
   auto& seat = DrawSitPosition(model, look.family);
   view.sitPosition = seat;
   DrawWaiting(model, seat);
