@@ -6,6 +6,8 @@ from kit import *
 from mathutils import Vector
 
 TREAD = RUBBER.but(colour="#0A0B10")
+# Two tones make rubber; one alone is a hole in the picture.
+BLOCK, GROOVE = RUBBER.but(colour="#343947"), RUBBER.but(colour="#0C0E14")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
 RING_WIDTH = 0.013  # the ring in the rider's colour on each rim
@@ -37,7 +39,7 @@ def tyre(axle, radius, width, wall, knobs=False):
         return (
             TREAD
             if blocks and ((left and strip % 4 == 1) or (right and strip % 4 == 3))
-            else RUBBER
+            else (GROOVE if knobs else RUBBER)
         )
 
     shape = lathe(out(axle, 0), (1, 0, 0), outline, paint, 45 if blocks else 44, ends=False)
@@ -47,20 +49,17 @@ def tyre(axle, radius, width, wall, knobs=False):
 
 
 def _knobs(axle, radius, width):
-    """Blocks that stand out of the tread: one row in the middle, one on each shoulder."""
-    count = detail.segments(30, 12)
+    """Blocks that stand out of the tread: in turn one and two, and one on each shoulder."""
+    count = detail.segments(22, 14)
+    deep = 0.03 * 22 / count * radius / 0.33
+    shoulders = [(-0.42, 0.15, 0.014), (0.42, 0.15, 0.014)]
     knob = Shape()
     for k in range(count):
         turn = 360 * k / count
-        row = (
-            [(-0.16, 0.26, 0), (0.16, 0.26, 0)]
-            if k % 2
-            else [(-0.37, 0.2, 0.014), (0.37, 0.2, 0.014)]
-        )
-        for middle, wide, drop in row:
+        row = [(0, 0.34, 0)] if k % 2 else [(-0.17, 0.25, 0.001), (0.17, 0.25, 0.001)]
+        for middle, wide, drop in row + shoulders:
             x, half = middle * width, wide * width / 2
             low, high = radius - drop * 2 - 0.018, radius - drop + 0.007
-            deep = 0.013
             foot = [
                 (x - half, -deep, low),
                 (x + half, -deep, low),
@@ -68,7 +67,7 @@ def _knobs(axle, radius, width):
                 (x - half, deep, low),
             ]
             top = [(x + (px - x) * 0.85, py * 0.8, high) for px, py, _ in foot]
-            block = lofted([foot, top], TREAD)
+            block = lofted([foot, top], BLOCK)
             block = Shape(
                 block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:]
             )

@@ -13,6 +13,7 @@
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/window_static_data.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
 #include "flow/race_reporter.h"
@@ -138,7 +139,10 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Get<game::Health>()->SetAsRivals();
   BeginRivalry(*moto);
   for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
-  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile, rules.RacerUIType);
+  const auto flag =
+      engine::Sprite::Named(_staticData.ForCountry(order.profile.Country).FlagAssetReference);
+  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile, flag,
+                                                               rules.RacerUIType);
   const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;

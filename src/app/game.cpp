@@ -6,6 +6,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/interface.h"
 #include "road/layers.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
@@ -67,6 +68,7 @@ Game::Game(const GameSetup& setup)
       .As<game::ISoundEffectService>();
   services.AddFrom(MakeLasting<game::MusicService, templates::Music>).As<game::IMusicService>();
   services.AddFrom(MakeLasting<game::legacy::UISound, templates::OlderInterfaceSounds>);
+  world.System<engine::Interface>().SetLanguage(texts);
   templates::Install(catalogue);
   InstallRooms(services);
 }

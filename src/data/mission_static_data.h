@@ -16,7 +16,7 @@ struct MissionStaticData {
   FIELD(int, ID) = 0;
   FIELD(MissionKind, Kind) = MissionKind::GameStartMission;
   FIELD(std::string, Name);
-  FIELD(std::string, Description);
+  FIELD(std::string, Description);  // with its target in place of {0}
   FIELD(int, Target) = 1;
   FIELD(int, Reward) = 1;  // money
 };

@@ -26,9 +26,13 @@ float Gearbox::Share() const {
   return engine::InverseLerp(0, static_cast<float>(_gear), _amount);
 }
 
+/// What is left above the last redline is for nitro and jumps.
 float Gearbox::Rpm() const {
-  constexpr float Redline = 0.9f;  // the rest is for nitro and jumps
-  return _settings->minRpm + (Redline * _settings->maxRpm - _settings->minRpm) * Share();
+  const GearboxSettings& s = *_settings;
+  const float gears = engine::InverseLerp(static_cast<float>(s.minGear),
+                                          static_cast<float>(s.maxGear), static_cast<float>(_gear));
+  const float redline = Lerp(s.firstRedline, s.lastRedline, gears) * s.maxRpm;
+  return Lerp(s.minRpm, redline, Share());
 }
 
 /// Neither the gear nor the amount grow beyond the last gear: after a minute at full speed the note
@@ -88,6 +92,7 @@ void BikeSound::OnUpdate() {
   if (IsPlayer()) Mixer();
   if (nitroSource && nitro && nitro->IsActive() && IsPlayer()) NitroLoop();
   realisticEngine->currentSpeed = carControl->speed;
+  realisticEngine->strain = _gearbox.Strain();
 }
 
 BikeSound::Ride BikeSound::HowItRides() {

@@ -24,9 +24,10 @@ struct GearboxSettings {
   float rpmUpSensitivity = 1.04f;   // s that a gear takes, times its number: 14 s up to the last
   float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
   float minRpm = 1000, maxRpm = 10000;
-  float maxRpmShare = 0.9f;  // shifts up from here
-  float minRpmShare = 0.6f;  // shifts down below
-  float shiftTime = 0.3f;    // s without gas
+  float firstRedline = 0.55f, lastRedline = 0.9f;  // of maxRpm: each gear is turned higher
+  float maxRpmShare = 0.9f;                        // shifts up from here
+  float minRpmShare = 0.6f;                        // shifts down below
+  float shiftTime = 0.3f;                          // s without gas
 
   // What the mixer does with the gas: treble in Hz, volume in dB.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
@@ -47,6 +48,8 @@ class Gearbox {
   int Gear() const { return _gear; }
   /// How far the gear is used up, 0 to 1.
   float Share() const;
+  /// How far all gears together are.
+  float Strain() const { return _amount / static_cast<float>(_settings->maxGear); }
 
  private:
   const GearboxSettings* _settings;

@@ -1,6 +1,7 @@
 #include "effects/ride_sounds.h"
 
 #include "bike/car_steer.h"
+#include "bike/overtake_register.h"
 #include "data/firebase_parameters.h"
 #include "effects/car_sound.h"
 #include "effects/wheel_visual.h"
@@ -15,6 +16,12 @@ void RideSounds::Constructor(IGameService& game, legacy::FirebaseParameters& par
   _game = &game;
   _parameters = &parameters;
   _traffic = &traffic;
+}
+
+/// Once the car he closed in on lies behind, there is nothing left to brake for.
+void RideSounds::OnStart() {
+  if (const auto overtaking = control->Get<OvertakeRegister>())
+    overtaking->Overtake.Add(this, &RideSounds::DisableBrakeSound);
 }
 
 void RideSounds::OnPhysicsStep() {

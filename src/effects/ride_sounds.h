@@ -39,6 +39,7 @@ class RideSounds : public engine::Component {
   void DisableBrakeSound();
 
  protected:
+  void OnStart() override;
   void OnPhysicsStep() override;
   void OnUpdate() override;
 

@@ -1,5 +1,6 @@
 #include "effects/slow_motion.h"
 
+#include "data/firebase_parameters.h"
 #include "race/game_service.h"
 
 namespace game {
@@ -7,6 +8,7 @@ namespace game {
 using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
+  if (!_parameters->SlowmoOnCollisions) return;
   const bool isStrong = pulse == Pulse::Strong;
   _target = isStrong ? 0.05f : 0.2f;
   _until = Time::RealNow() + (isStrong ? 0.55 : 0.35);

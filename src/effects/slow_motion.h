@@ -5,6 +5,9 @@
 namespace game {
 
 class IGameService;
+namespace legacy {
+struct FirebaseParameters;
+}
 
 class SlowMotion : public engine::Component {
  public:
@@ -13,7 +16,10 @@ class SlowMotion : public engine::Component {
   // --- set by the template
   float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters) {
+    _game = &game;
+    _parameters = &parameters;
+  }
 
   /// Another one in between goes on from there.
   void SlomoEffect(Pulse pulse);
@@ -25,6 +31,7 @@ class SlowMotion : public engine::Component {
 
  private:
   IGameService* _game = nullptr;
+  legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
   double _until = 0;  // real time
   bool _isActing = false;

@@ -30,7 +30,7 @@ void ClubProgressViewer::Init(const Report& report, int place) {
   const ClubConfig& club = _clubs->GetClub(report.NextClub);
   const std::string name =
       _localization->Has(club.NameKey) ? _localization->For(club.NameKey) : club.Name;
-  for (auto& text : nextClubNames) text->text = fmt::format("{} CLUB", name);
+  for (auto& text : nextClubNames) text->Say("{0} CLUB", name);
   cup->sprite = place == 1 ? Icon::GoldCup : Icon::Cup;
   DrawBar(static_cast<float>(report.PointsBeforeAdd));
   closePopup->Clicked.Add(this, &ClubProgressViewer::ClosePopup);

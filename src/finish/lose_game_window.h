@@ -17,7 +17,7 @@ class LoseGameWindow : public WindowBase {
   engine::Ref<engine::Text> reason;
 
   /// Told right after it opened, if a rival was faster.
-  void NameWinner(const std::string& name) { reason->text = name + " was first at the gate"; }
+  void NameWinner(const std::string& name) { reason->Say("{0} was first at the gate", name); }
 
   void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race);
 

@@ -6,7 +6,10 @@ namespace game {
 
 void RivalWinsWindow::Initialize() {
   const auto& opponent = _matchMakingService->CurrentOpponent();
-  label->text = opponent ? opponent->Name : "Computer";
+  if (opponent)
+    label->text = opponent->Name;
+  else
+    label->Say("Computer");
 }
 
 }  // namespace game

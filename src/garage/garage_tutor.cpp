@@ -17,8 +17,8 @@ void GarageTutor::NextHint() {
          !tutorialParts[static_cast<size_t>(_currentHint)].target);
   if (_currentHint >= static_cast<int>(tutorialParts.size())) return CloseWindow();
   const TutorialPart& part = tutorialParts[static_cast<size_t>(_currentHint)];
-  title->text = part.title;
-  infoText->text = part.infoText;
+  title->Say(part.title);
+  infoText->Say(part.infoText);
   _isMoving = true;
   _speed = _held = 0;
   _sounds->Whoosh();

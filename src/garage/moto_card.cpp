@@ -144,11 +144,12 @@ void ClubInfoViewer::UpdateInfo() {
   const ClubViewContainer& club = _viewer->SelectedClubContainer();
   ClubProgression way{1, 1};
   if (!club.IsLegendary) way = _clubs->GetClubProgression(club.ClubTypeId);
-  std::string title = UpperCase(_texts->Has(club.NameKey) ? _texts->For(club.NameKey) : club.Name);
-  if (!club.IsLegendary) title += " CLUB";
+  const std::string name =
+      UpperCase(_texts->Has(club.NameKey) ? _texts->For(club.NameKey) : club.Name);
   nameLabel->object.SetActive(way.IsComplete());
   box->object.SetActive(!way.IsComplete());
-  nameLabel->text = nameLabelProgress->text = title;
+  for (const auto& label : {nameLabel, nameLabelProgress})
+    label->Say(club.IsLegendary ? "{0}" : "{0} CLUB", name);
   progressText->text = fmt::format("{}/{}", way.CurrentPoints, way.PointsToUnlock);
   filler->fill = static_cast<float>(way.CurrentPoints) / static_cast<float>(way.PointsToUnlock);
 }

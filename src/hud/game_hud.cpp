@@ -20,6 +20,11 @@ void PauseButton::Pause() {
     _machine->Enter<LevelStates::Pause>();
 }
 
+void DebugCameraButton::OnStart() {
+  button->object.SetActive(_game->IsDebug);
+  button->Clicked.Add(this, [this] { CameraTypeSwitched(); });
+}
+
 void GameHUD::OnStart() {
   animator.Play("Open");
   if (!_factory->Player) return;

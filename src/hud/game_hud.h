@@ -30,10 +30,28 @@ class PauseButton : public engine::Component {
   IGameService* _game = nullptr;
 };
 
+/// For testers on a phone, who have no keys.
+class DebugCameraButton : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Button> button;
+
+  engine::Event<> CameraTypeSwitched;
+
+  void Constructor(IGameService& game) { _game = &game; }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  IGameService* _game = nullptr;
+};
+
 class GameHUD : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PauseButton> pauseButton;
+  engine::Ref<DebugCameraButton> debugCameraButton;
   engine::Ref<GameCoinsViewer> gameCoinsViewer;
   engine::Ref<SkullCounterView> skullCounterViewer;
   engine::Ref<ShieldViewer> shieldViewer;

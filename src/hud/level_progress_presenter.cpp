@@ -126,7 +126,7 @@ void RivalDistancePresentor::OnUpdate() {
   const bool isNear = distance <= nearDistance;
   nearSign->object.SetActive(isNear);
   farSign->object.SetActive(!isNear);
-  (isNear ? nearSign : farSign)->label->text = std::to_string(distance) + " M";
+  (isNear ? nearSign : farSign)->label->Say("{0} M", distance);
   animator.SetBool("Glow", distance < distanceToGlow);
   if (isNear)
     _x = engine::MoveTowards(_x, RivalX(), Speed * Time::Delta());

@@ -33,11 +33,11 @@ engine::Routine SwipeHint::Teach() {
   constexpr float HalfLane = 2;   // m to the side: he has understood
   constexpr double Patience = 6;  // s
   co_await Seconds(1);
-  text->text = "HOLD TO RIDE";
+  text->Say("HOLD TO RIDE");
   hand.Play("Hold");
   co_await Until([this] { return !_control || _control->accelerate; });
   co_await Seconds(1);
-  text->text = "SWIPE TO CHANGE LANE";
+  text->Say("SWIPE TO CHANGE LANE");
   hand.Play("Swipe");
   const float lane = _control->transform.Position().x;
   const double start = Time::Now();
@@ -92,7 +92,7 @@ engine::Routine TapHint::Teach() {
 
 /// Until he does it.
 engine::Routine TapHint::Tell(bool toHold) {
-  text->text = toHold ? "HOLD TO OVERTAKE" : "RELEASE TO RETURN";
+  text->Say(toHold ? "HOLD TO OVERTAKE" : "RELEASE TO RETURN");
   if (toHold)
     hand.Play("Tap");
   else

@@ -15,9 +15,11 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
   Place(type, Above);
 }
 
-void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, balance::RacerUIType type) {
+void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
+                                     balance::RacerUIType type) {
   constexpr float Above = 2.2f, Height = 0.2f;  // m
   name->text = profile.Name;
+  name->sprite = flag;
   name->height = Height;
   Place(type, Above);
 }
@@ -37,7 +39,7 @@ void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   // From the front one sees him before the start, where the dial is.
   if (_camera->transform.Forward().z < 0) {
-    name->opacity = 0;
+    name->opacity = upIndicator->opacity = 0;
   } else if (_player) {
     constexpr float Slow = 30, Fast = 55;  // m/s
     name->opacity = 1 - engine::InverseLerp(Slow, Fast, _player->speed);
@@ -54,6 +56,7 @@ void RacerInfoUI::ShowRival(float distance) {
   name->opacity = distance <= hidden ? 0
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
+  upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
 }
 
 }  // namespace game

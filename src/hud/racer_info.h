@@ -1,6 +1,6 @@
-// The name of a racer, above his head or behind his rear wheel. A rival's grows with the distance,
-// so that it can be read, and fades when he is too near or too far. The player reads his own while
-// he is slow; at speed it would hide the road.
+// The name of a racer, above his head or behind his rear wheel. A rival's has his flag, grows with
+// the distance, so that it can be read, and fades when he is too near or too far; far ahead an
+// arrow takes over. The player reads his own while he is slow; at speed it would hide the road.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -18,13 +18,14 @@ class CarControl;
 class RacerInfoUI : public engine::Component {
  public:
   // --- set by whoever adds it
-  engine::Ref<engine::WorldText> name;
+  engine::Ref<engine::WorldText> name, upIndicator;
   // m from the camera: whole at the first, gone at the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
-  void InitializeOpponent(const RacerProfile& profile, balance::RacerUIType type);
+  void InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
+                          balance::RacerUIType type);
 
  protected:
   void OnStart() override;

@@ -36,9 +36,12 @@ engine::Routine LobbyHud::Welcome() {
 }
 
 void LobbyHud::ShowWhatIsNew() {
+  const PlayerData& player = _progressService->Player();
   if (garageButtonIndicator)
-    garageButtonIndicator->SetActive(
-        _progressService->Player().TutorialsProgress.GarageButtonIndicatorEnabled());
+    garageButtonIndicator->SetActive(player.TutorialsProgress.GarageButtonIndicatorEnabled());
+  if (outfitButtonIndicator)
+    outfitButtonIndicator->SetActive(!player.ItemProgress.NewHelmetsTypeIds.empty() ||
+                                     !player.ItemProgress.NewClothTypeIds.empty());
 }
 
 }  // namespace game

@@ -18,7 +18,7 @@ class LobbyHud : public engine::Component {
 
   // --- set by the template
   Object garageButton;           // none as long as there is no garage to open
-  Object garageButtonIndicator;  // something new waits there
+  Object garageButtonIndicator, outfitButtonIndicator;  // something new waits there
   /// Its buttons stand side by side, and START takes what they leave.
   engine::Ref<engine::Rectangle> mainRow, startButton;
   engine::Ref<PopupOpener> popups;

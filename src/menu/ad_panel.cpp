@@ -11,8 +11,8 @@ namespace game {
 void AdPanel::Initialize() {
   const Poster& poster = posters[number % posters.size()];
   picture->sprite = poster.picture;
-  title->text = poster.title;
-  line->text = poster.line;
+  title->Say(poster.title);
+  line->Say(poster.line);
   giveUp->Clicked.Add(this, &AdPanel::GiveUp);
   const auto* running = _ads->Running();
   reward->object.SetActive(running && running->isRewarded);

@@ -5,7 +5,7 @@
 namespace game {
 
 void SupportPage::Initialize() {
-  version->text = "Corvanta 3D, version " + _app->AppVersion();
+  version->Say("Corvanta 3D, version {0}", _app->AppVersion());
 }
 
 }  // namespace game

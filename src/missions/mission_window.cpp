@@ -24,7 +24,7 @@ void MissionView::Show(const Mission& mission) {
   _mission = mission;
   const int target = mission.data->Target;
   const bool isDone = mission.IsCompleted();
-  description->text = mission.data->Description;
+  description->Say(mission.data->Description, target);
   progress->text = fmt::format("{}/{}", mission.current, target);
   progress->color = isDone ? White : Second;
   dashes->count = std::min(target, MostDashes);

@@ -3,6 +3,8 @@
 #include "content/game_factory.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "engine/content/content_error.h"
+#include "engine/log.h"
 #include "riders/cloth_bones_collection.h"
 
 namespace game {
@@ -44,7 +46,17 @@ void CombinedSkinViewer::Paint(SceneObject& item, Color panels) const {
 
 // --- what he wears
 
+Task<CombinedSkinViewer::Object> CombinedSkinViewer::Finished(Task<Object> item) {
+  try {
+    co_return co_await item;
+  } catch (const ContentError& error) {
+    log::Warning("he keeps what he wears: {}", error.what());
+  }
+  co_return nullptr;
+}
+
 bool CombinedSkinViewer::PutOn(Slot& slot, int wish, Object item) {
+  if (!item) return false;
   if (wish != slot.wishes) {
     item->Destroy();
     return false;
@@ -61,7 +73,7 @@ Task<> CombinedSkinViewer::ShowClothElement(const ClothStaticData& clothData) {
 Task<> CombinedSkinViewer::WearCloth(ClothTypeID type, ClothCategory category) {
   Slot& slot = _clothes.at(static_cast<size_t>(category));
   const int wish = ++slot.wishes;
-  const Object item = co_await _factory->CreateCloth(type, clothField);
+  const Object item = co_await Finished(_factory->CreateCloth(type, clothField));
   if (!PutOn(slot, wish, item)) co_return;
   for (const auto& garment : item->GetAllInChildren<ClothBonesCollection>())
     garment->PutOn(*bonesRoot);
@@ -86,7 +98,7 @@ Task<> CombinedSkinViewer::ShowHelmet(const HelmetStaticData& helmetData) {
 
 Task<> CombinedSkinViewer::WearHelmet(HelmetTypeId type) {
   const int wish = ++_helmet.wishes;
-  const Object helmet = co_await _factory->CreateHelmet(type, helmetField);
+  const Object helmet = co_await Finished(_factory->CreateHelmet(type, helmetField));
   if (!PutOn(_helmet, wish, helmet)) co_return;
   helmet->transform.SetLocalPose({});
   Paint(*helmet, _look.crown);

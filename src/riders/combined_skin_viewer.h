@@ -54,7 +54,9 @@ class CombinedSkinViewer : public engine::Component {
     Object worn;
     int wishes = 0;
   };
-  /// Takes the old thing off; false if something else is wanted by now.
+  /// None if its content does not come.
+  engine::Task<Object> Finished(engine::Task<Object> item);
+  /// Takes the old thing off; false if there is no new one, or if something else is wanted by now.
   bool PutOn(Slot& slot, int wish, Object item);
   engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
   engine::Task<> WearHelmet(HelmetTypeId type);

@@ -94,9 +94,10 @@ void NotEnoughCurrencyWarn::OnCreated() {
 }
 
 void NotEnoughCurrencyWarn::Show(CurrencyTypeId currency) {
-  static constexpr std::string_view Names[]{"CASH", "PRESTIGE", "CUPS", "HELMETS"};
+  static constexpr std::string_view Words[]{"NOT ENOUGH CASH", "NOT ENOUGH PRESTIGE",
+                                            "NOT ENOUGH CUPS", "NOT ENOUGH HELMETS"};
   _feedback->Refusal();
-  text->text = fmt::format("NOT ENOUGH {}", Names[static_cast<size_t>(currency)]);
+  text->Say(Words[static_cast<size_t>(currency)]);
   panel->SetActive(true);
   animation.Play("NotEnoughCurrency_Show");
   _wallet->WarnSignal(currency);  // the counter of that currency shakes

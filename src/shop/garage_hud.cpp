@@ -1,13 +1,11 @@
 #include "shop/garage_hud.h"
 
-#include <fmt/format.h>
-
 #include "engine/ui/text.h"
 
 namespace game {
 
 void ItemUnlockInfo::Init(const Item& item) {
-  text->text = fmt::format("UNLOCK LVL {}", _items->GetUnlockLevel(item) + 1);
+  text->Say("UNLOCK LVL {0}", _items->GetUnlockLevel(item) + 1);
 }
 
 void GarageHud::OnEnabled() {

@@ -44,6 +44,7 @@
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
+#include "ui/kit/icons.h"
 #include "ui/kit/style.h"
 
 namespace templates {
@@ -254,7 +255,13 @@ void DrawName(SceneObject& bike) {
   SceneObject& tag = bike.Child("RacerInfo");
   auto& name = tag.Add<engine::WorldText>();
   name.letters.hasTags = false;
-  tag.Add<RacerInfoUI>().name = name;
+  auto& arrow = tag.Add<engine::WorldText>();
+  arrow.sprite = game::Icon::Below;
+  arrow.height = 0.4f;
+  arrow.opacity = 0;
+  auto& info = tag.Add<RacerInfoUI>();
+  info.name = name;
+  info.upIndicator = arrow;
 }
 
 /// What keeps a rival in the player's race.

@@ -6,6 +6,7 @@
 #include "effects/bike_impacts.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
+#include "effects/car.h"
 #include "effects/car_sound.h"
 #include "effects/enemy_danger_effect.h"
 #include "effects/exhaust_effect.h"
@@ -334,6 +335,9 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   road.passing = DrawSource(sound.object, nullptr, 1);
 
   bike.Add<MotoSoundInitor>().sound = sound;
+  auto& wreck = bike.Add<game::Car>();
+  wreck.sound = sound;
+  wreck.material = effects.material;
   bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar =
       bike.Get<game::NearMissRegistrar>();
   auto& impacts = bike.Add<BikeImpacts>();

@@ -61,7 +61,9 @@ void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
 constexpr Color Ground = game::Night.WithAlpha(0.5f);
 
 void DrawSpeed(game::Rectangle& hud) {
-  game::AddRing(hud, "SpeedGround", {720, 2104}, 214, 0, Ground, Hold::Top).gap = -1;
+  auto& ground = hud.Put<Slab>("SpeedGround", {506, 1960, 428, 358}, Hold::Top);
+  ground.cut = 125;
+  ground.color = Ground;
   // Only a part of the circle is used; turned, so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
     auto& speed = game::AddRing(hud, name, {720, 2104}, 200, 176, color, Hold::Top);
@@ -90,6 +92,13 @@ void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
   auto& button = hud.object.Add<game::PauseButton>();
   button.button = pause;
   view.pauseButton = button;
+}
+
+void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
+  auto& button = hud.object.Add<game::DebugCameraButton>();
+  button.button = game::DarkButton(hud, "", {72, 130, 144, 144}, Icon::Film, 68);
+  button.button->object.name = "DebugCamera";
+  view.debugCameraButton = button;
 }
 
 /// Riders knocked out and the shield, below the place; the money, below the pause.
@@ -351,6 +360,7 @@ void DrawGameHud(SceneObject& object) {
   DrawRiderBehind(hud, view);
   DrawSpeed(hud);
   DrawPause(hud, view);
+  DrawDebugCamera(hud, view);
   DrawGains(hud, view);
   DrawNitro(hud, view);
   DrawTricks(hud, view);

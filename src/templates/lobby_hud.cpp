@@ -254,6 +254,7 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
     auto& outfit = game::DarkButton(row, "", box, Icon::Helmet, 130);
     outfit.object.name = "OUTFIT";
     Opens(outfit, game::WindowTypeId::Shop);
+    view.outfitButtonIndicator = DrawIndicator(outfit, box);
     box.x += Next;
   }
   box.width = 1368 - box.x;

@@ -183,22 +183,6 @@ void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, 
       .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, Way, Ease::Linear);
 }
 
-/// At the start he sits up a little on one side, his left foot on the ground.
-void DrawWait(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat) {
-  constexpr float AnkleHeight = 0.13f, Out = -0.34f, AheadOfHip = 0.10f;
-  SceneObject& foot = *seat.Points.LeftLeg;
-  const Vector3 hip = model.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
-  const Vector3 ground = model.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
-  const Vector3 way =
-      foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
-  motion.State("Wait")
-      .By("Wait")
-      .To(model, {.turn = {0, 0, 2.5f}}, 1, Ease::Linear)
-      .To(foot, {.position = way}, 1, Ease::Linear)
-      .To(*seat.Points.Pelvis, {.position = {-0.05f, -0.02f, 0.02f}}, 1, Ease::Linear)
-      .To(seat, &MotoBikerSitPosition::leftLegStands, 1, 1, Ease::Linear);
-}
-
 }  // namespace
 
 MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family) {
@@ -219,6 +203,21 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
   return position;
 }
 
+void DrawWait(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float bikeLean) {
+  constexpr float AnkleHeight = 0.13f, Out = -0.34f, AheadOfHip = 0.10f;
+  SceneObject& foot = *seat.Points.LeftLeg;
+  const Vector3 hip = model.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
+  const Vector3 ground = model.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
+  const Vector3 way =
+      foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
+  motion.State("Wait")
+      .By("Wait")
+      .To(model, {.turn = {0, 0, bikeLean}}, 1, Ease::Linear)
+      .To(foot, {.position = way}, 1, Ease::Linear)
+      .To(*seat.Points.Pelvis, {.position = {-0.05f, -0.02f, 0.02f}}, 1, Ease::Linear)
+      .To(seat, &MotoBikerSitPosition::leftLegStands, 1, 1, Ease::Linear);
+}
+
 PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
                                          std::string_view family, bool isPlayers) {
   MotoBikerSitPosition& seat = DrawSitPosition(model, family);
@@ -232,7 +231,8 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
-  DrawWait(motion, model, seat);
+  constexpr float BikeLean = 2.5f;  // degrees, at the start
+  DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;
   events.spawner = spawner;
   auto& animation = bike.Add<FightAnimation>();

@@ -76,17 +76,14 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   SceneObject& eyeObject = stage.Child("Eye");
   auto& eye = eyeObject.Add<Camera>();
   eye.transform.SetLocalPosition(UpperHalf.at);
-  eye.transform.SetLocalRotation(LookRotation(UpperHalf.target - UpperHalf.at));
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
   eye.air = Atmosphere::Showroom();
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
   // The whole figure has to be seen for trousers and boots.
-  const auto pitch = [](const EyePlace& place) {
-    const Vector3 way = place.target - place.at;
-    return std::asin(-way.y / Length(way)) / DegreesToRadians;
-  };
+  const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
+  eye.transform.SetLocalRotation(look(UpperHalf));
   auto& motion = eyeObject.Add<Animator>();
   motion.realTime = true;
   motion.State("Upper").When("Whole", 0);
@@ -94,7 +91,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
       .When("Whole")
       .To(eyeObject,
           {.position = WholeFigure.at - UpperHalf.at,
-           .turn = {pitch(WholeFigure) - pitch(UpperHalf), 0, 0}},
+           .turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure))},
           0.35f, Ease::InOut)
       .To(eye, &Camera::fieldOfView, WholeFigure.fieldOfView, 0.35f, Ease::InOut);
   view.eye = motion;

@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/ground_glow.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "garage/garage_moto_spawner.h"
 #include "riders/rig_transforms.h"
@@ -66,16 +67,22 @@ void DrawShop(SceneObject& shop) {
 
 // --- a bike to look at
 
-/// He waits: one hand lies on his thigh, and he looks around.
-void DrawWaiting(SceneObject& moto, const game::MotoRigTransforms& points) {
+/// The bike leans onto its stand. He waits: one foot is on the ground, one hand on his thigh, and
+/// he looks around.
+void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
+  constexpr float BikeLean = 5;  // degrees
+  const game::MotoRigTransforms& points = seat.Points;
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;
-  const Vector3 thigh = pelvis.transform.Position() +
-                        moto.transform.Rotation() * Vector3{0.17f, 0.13f, 0.27f};
+  const Vector3 thigh =
+      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.15f, -0.03f, 0.27f};
   const Vector3 way = hand.Parent()->transform.PointToLocal(thigh) - hand.transform.LocalPosition();
   auto& motion = moto.Add<Animator>();
-  motion.State("Wait").By("Waits").To(hand, {.position = way, .turn = {25, -30, 0}}, 1, Ease::Linear);
-  motion.Set("Waits", 1);
+  motion.State("Rest").By("Rests").To(hand, {.position = way, .turn = {25, -30, 0}}, 1,
+                                      Ease::Linear);
+  motion.Set("Rests", 1);
+  DrawWait(motion, moto, seat, BikeLean);
+  motion.Set("Wait", 1);
 }
 
 void DrawGarageMoto(SceneObject& moto) {
@@ -84,13 +91,14 @@ void DrawGarageMoto(SceneObject& moto) {
   if (!type) throw ContentError("there is no bike for '" + moto.name + "'");
   auto& view = moto.Add<game::GarageMotoVisual>();
   view.type = static_cast<game::MotoTypeId>(*type);
-  const BikeLook look =
-      LookOf(view.type, moto.world.Services()->Get<game::IStaticDataService>());
+  const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::IStaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
+  // Whoever chooses a bike wants to see all of it, and little else is drawn there.
+  for (const auto& part : model.GetAllInChildren<MeshRenderer>()) part->simple = nullptr;
   auto& seat = DrawSitPosition(model, look.family);
   view.sitPosition = seat;
-  DrawWaiting(model, seat.Points);
+  DrawWaiting(model, seat);
 }
 
 }  // namespace

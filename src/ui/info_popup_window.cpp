@@ -16,7 +16,7 @@ void InfoPopupWindow::Initialize() {
   if (info == infos.end())
     throw std::invalid_argument(fmt::format("Cant find {}", engine::NameOf(infoType)));
   _soundService->Negative();
-  text->text = info->text;
+  text->Say(info->text);
   icon->object.SetActive(static_cast<bool>(info->icon));
   icon->sprite = info->icon;
   CloseLater(info->showTime);

@@ -103,21 +103,25 @@ TEST(Analytics, tells_the_log_what_was_told) {
 
 TEST(Texts, speak_the_player_s_language_and_fall_back_to_english) {
   const test::Folder folder;
-  std::ofstream(folder.path / "English.json") << R"({"go": "GO", "wins": "{0} of {1}"})";
-  std::ofstream(folder.path / "German.json") << R"({"go": "LOS"})";
-  std::ofstream(folder.path / "Broken.json") << R"({"go": 3})";
+  std::ofstream(folder.path / "English.json")
+      << R"({"Race": {"go": "GO"}, "Result": {"{0} of {1}": "{0} of {1}"}})";
+  std::ofstream(folder.path / "German.json")
+      << R"({"Race": {"go": "LOS"}, "Result": {"{0} of {1}": "{1}, davon {0}"}})";
+  std::ofstream(folder.path / "Broken.json") << R"({"Race": {"go": 3}})";
+  std::ofstream(folder.path / "Double.json") << R"({"Race": {"go": "LOS"}, "Menu": {"go": "WEG"}})";
   Texts texts(folder.path, "German");
   EXPECT_EQ(texts.Get("go"), "LOS");
-  EXPECT_EQ(texts.Get("wins", {"3", "10"}), "3 of 10");
+  EXPECT_EQ(texts.Get("{0} of {1}", 3, "ten"), "ten, davon 3");
   EXPECT_FALSE(texts.Has("gone"));
   EXPECT_EQ(texts.Get("gone"), "gone");
   texts.SetLanguage("Klingon");
   EXPECT_EQ(texts.Language(), "English");
   EXPECT_EQ(texts.Get("go"), "GO");
   EXPECT_THROW(texts.SetLanguage("Broken"), ContentError);
+  EXPECT_THROW(texts.SetLanguage("Double"), ContentError);
 
   log::Capture log;
-  EXPECT_EQ(texts.Get("wins", {"3"}), "{0} of {1}") << "one value is missing";
+  EXPECT_EQ(texts.Get("{0} of {1}", 3), "{0} of {1}") << "one value is missing";
   EXPECT_FALSE(log.Errors().empty());
 }
 

@@ -1,6 +1,7 @@
 // The item shop under impatient fingers.
 #include "../flow/whole_game.h"
 #include "engine/content/content_catalogue.h"
+#include "lobby/lobby_hud.h"
 #include "riders/item_shop_personage.h"
 #include "riders/personage_control.h"
 #include "save/i_save_load_service.h"
@@ -74,6 +75,7 @@ TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
   EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
   EXPECT_EQ(shop.Player().Cloth.SelectedClotheSet.Top, ClothTypeID::SpeedTopRedJacket)
       << "he only tried it on";
+  EXPECT_EQ(shop.log.Errors(), "");
 }
 
 TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
@@ -117,6 +119,19 @@ TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   shop.Tap({850, 518});
   EXPECT_EQ(shop.Player().Progress.Money, 10);
   EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
+}
+
+TEST(Shop, what_is_new_has_a_badge_until_he_looks_at_it) {
+  Shop shop([](PlayerData& player) {
+    HasAChoice(player);
+    player.ItemProgress.NewHelmetsTypeIds = {HelmetTypeId::Speed_Marshmellow};
+  });
+  const auto inLobby = shop.factory.LobbyHud->Get<LobbyHud>()->outfitButtonIndicator;
+  const auto& helmets = shop.Window()->kinds[ShopWindow::Helmets].newBadge;
+  EXPECT_TRUE(inLobby->IsActiveItself() && helmets->IsActiveItself());
+  EXPECT_FALSE(shop.Window()->kinds[ShopWindow::Tops].newBadge->IsActiveItself());
+  shop.TapCard(1);
+  EXPECT_FALSE(inLobby->IsActiveItself() || helmets->IsActiveItself());
 }
 
 TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {

@@ -73,7 +73,8 @@ void EngineSound::OnLateUpdate() {
                    .pitch = pitch,
                    .load = HeardLoad(),
                    .speed = std::min(currentSpeed, maxSpeed),
-                   .isShifting = isShifting};
+                   .isShifting = isShifting,
+                   .strain = strain};
   wishes.volume = Clamp01(masterVolume) * (_isInMixer ? Mixer().Gain() : 1);
   wishes.hasWind = _isInMixer;
   _exhaust.reach = _isInMixer ? 0 : RivalReach;

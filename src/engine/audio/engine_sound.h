@@ -22,6 +22,7 @@ class EngineSound : public Component {
   float currentRpm = 1000;
   float maxRpm = 10000;
   float currentSpeed = 0;  // m/s
+  float strain = 0.5f;     // 0: it has just set off, 1: it gives all it has
   float maxSpeed = 160;    // m/s; the wind grows no more beyond
   bool isGasPressed = false;
   bool isShifting = false;

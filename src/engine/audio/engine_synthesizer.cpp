@@ -146,15 +146,12 @@ EngineSynthesizer::EngineSynthesizer(const EngineCharacter& character, uint32_t 
     : _character(character),
       _noise{seed},
       _crank(character.idle),
-      _pipeLength(static_cast<unsigned>(character.pipe * 0.001f * AudioStream::SampleRate)),
-      _intake(character.intake.frequency, character.intake.quality) {
-  for (int i = 0; i < 2; ++i)
-    _resonances[i].Tune(character.resonances[i].frequency, character.resonances[i].quality);
-}
+      _pipeLength(static_cast<unsigned>(character.pipe * 0.001f * AudioStream::SampleRate)) {}
 
 /// Everything that is slow enough for 1500 times a second.
 void EngineSynthesizer::Control() {
   FollowRpm();
+  OpenUp();
   TurnCrank();
   ShapePulse();
   SetLevel();
@@ -180,6 +177,20 @@ void EngineSynthesizer::FollowRpm() {
   const float rate = isCut ? 60.f : wantedLoad > _load ? 40.f : 18.f;  // a second
   _load += (wantedLoad - _load) * rate * ControlLength;
   _sinceRelease = controls.load > 0.5f ? 0 : _sinceRelease + ControlLength;
+}
+
+void EngineSynthesizer::OpenUp() {
+  constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;  // s; a share
+  const float wanted = Lerp(Least, Most, controls.strain);
+  const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;
+  if (std::abs(opening - _tuned) > Heard) {
+    _tuned = opening;
+    for (int i = 0; i < 2; ++i)
+      _resonances[i].Tune(_character.resonances[i].frequency * opening,
+                          _character.resonances[i].quality);
+    _intake.Tune(_character.intake.frequency * opening, _character.intake.quality);
+  }
+  _opening = opening;
 }
 
 void EngineSynthesizer::TurnCrank() {

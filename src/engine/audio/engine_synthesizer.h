@@ -1,6 +1,6 @@
 // The sound of a running engine: a row of exhaust pulses, placed by the firing angles, sent through
 // a pipe and two resonances that do not move with the revs. That last point makes it an engine and
-// not an organ.
+// not an organ. They open up with the strain of a long ride, over all gears.
 //
 // The game speaks in revs of its own, 1000 to 10,000 for every bike; each family of engines turns
 // them into its own crank speed.
@@ -50,6 +50,7 @@ class EngineSynthesizer {
     float load = 1;   // 0: the gas is released, 1: it is full
     float speed = 0;  // m/s; keeps the long top gear alive
     bool isShifting = false;
+    float strain = 0.5f;  // 0: it has just set off, 1: it gives all it has
   };
   Controls controls;
 
@@ -63,6 +64,7 @@ class EngineSynthesizer {
  private:
   void Control();
   void FollowRpm();
+  void OpenUp();
   void TurnCrank();
   void ShapePulse();
   void SetLevel();
@@ -101,6 +103,7 @@ class EngineSynthesizer {
   filters::LowPass _body{570}, _steady{35}, _muffle1, _muffle2;
   std::array<filters::Band, 2> _resonances;
   filters::Band _intake;
+  float _opening = 0, _tuned = 0;  // by how much all three lie higher; what they were last tuned to
 
   float _power = 0;  // mean square over the last 0.3 s
   float _level = 0, _levelStep = 0;

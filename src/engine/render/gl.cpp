@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cstring>
+#include <map>
 #include <stdexcept>
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -277,6 +278,16 @@ Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSma
           height,
           {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},
           pixels.get()};
+}
+
+std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
+                                            bool hasSmaller) {
+  static std::map<std::filesystem::path, std::weak_ptr<const Texture>> held;
+  std::weak_ptr<const Texture>& known = held[file];
+  if (auto texture = known.lock()) return texture;
+  const auto texture = std::make_shared<const Texture>(LoadTexture(file, channels, hasSmaller));
+  known = texture;
+  return texture;
 }
 
 // --- canvases

@@ -9,6 +9,7 @@
 #include <epoxy/gl.h>
 
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -165,6 +166,9 @@ class Canvas {
 /// A picture file as a texture with 1 or 4 channels; colours are multiplied by opacity. Throws if
 /// it cannot be read.
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
+/// The same, read once for all who hold it: atlases.
+std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
+                                            bool hasSmaller);
 
 /// One triangle that covers the picture. The vertex shader is FullScreen.
 void DrawFullScreen();

@@ -5,20 +5,29 @@
 #include "engine/log.h"
 #include "engine/render/shaders.h"
 #include "engine/ui/letters.h"
+#include "engine/ui/sprite.h"
 
 namespace engine {
+
+namespace {
+std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, int channels,
+                                             bool hasSmaller) {
+  try {
+    if (!file.empty()) return gl::ShareTexture(file, channels, hasSmaller);
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+  }
+  return nullptr;
+}
+}  // namespace
 
 /// At the first picture: in the middle of a race it would be felt.
 void Lettering::Prepare() {
   if (_program) return;
   using namespace shaders;
   _program = gl::Program("letters in the world", Frame_ + LetterVertex, LetterFragment);
-  const auto& file = LetterAtlas::Shared().PictureFile();
-  try {
-    if (!file.empty()) _atlas = gl::LoadTexture(file, 1, false);
-  } catch (const std::exception& error) {
-    log::Error("{}", error.what());
-  }
+  _atlas = LoadAtlas(LetterAtlas::Shared().PictureFile(), 1, false);
+  _sprites = LoadAtlas(SpriteAtlas::Shared().PictureFile(), 4, true);
 }
 
 void Lettering::Add(const WorldLetters& text, const View& view) {
@@ -45,7 +54,7 @@ int Lettering::Draw(const Shot& shot) {
   if (shot.texts.empty()) return 0;
   _corners.clear();
   for (const WorldLetters& text : shot.texts) Add(text, shot.view);
-  if (!_atlas || _corners.empty()) return 0;
+  if (!_atlas || !_sprites || _corners.empty()) return 0;
 
   _array.Bind();
   _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
@@ -54,7 +63,8 @@ int Lettering::Draw(const Shot& shot) {
   gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
   gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, edge));
   _program.Use();
-  _program.SetTexture("atlas", 0, _atlas.Id());
+  _program.SetTexture("atlas", 0, _atlas->Id());
+  _program.SetTexture("sprites", 1, _sprites->Id());
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);

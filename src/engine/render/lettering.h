@@ -21,7 +21,7 @@ class Lettering {
   void Add(const WorldLetters& text, const View& view);
 
   gl::Program _program;
-  gl::Texture _atlas;
+  std::shared_ptr<const gl::Texture> _atlas, _sprites;
   gl::VertexArray _array;
   gl::Buffer _vertices;
   std::vector<Corner> _corners;

@@ -641,10 +641,14 @@ in vec4 color;
 flat in float edge;
 out vec4 result;
 uniform sampler2D atlas;
+uniform sampler2D sprites;
 void main() {
   float field = texture(atlas, uv).r;
   float soft = max(0.7 * fwidth(field), 0.01);
-  result = vec4(color.rgb, color.a * smoothstep(edge - soft, edge + soft, field));
+  vec4 letter = vec4(color.rgb, color.a * smoothstep(edge - soft, edge + soft, field));
+  vec4 sprite = texture(sprites, uv);
+  sprite.rgb /= max(sprite.a, 0.01);
+  result = edge < 0.0 ? color * sprite : letter;
 }
 )";
 

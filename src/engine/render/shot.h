@@ -113,7 +113,7 @@ struct WorldLetters {
     Vector2 low, high;      // m from the text's place, right and up
     Vector2 lowUv, highUv;  // in the atlas
     Color color;
-    float edge = 0.5f;  // where in the field of distances it ends
+    float edge = 0.5f;  // where in the field of distances it ends; below 0 it is a sprite
   };
   Vector3 place{0, 0, 0};
   Quaternion turn = NoRotation;

@@ -8,13 +8,31 @@ Bounds WorldText::WorldBounds() const {
   return {transform.Position() - reach, transform.Position() + reach};
 }
 
+/// Sprite and text stand in the middle together. Returns how far the text moves aside.
+float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
+  const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
+  if (!entry) return 0;
+  constexpr float Share = 0.74f, Gap = 0.16f;  // of the text's height
+  const float high = Share * Size(), wide = high * entry->size.x / entry->size.y;
+  const float gap = textWidth > 0 ? Gap * Size() : 0;
+  const Vector2 middle{-(textWidth + gap) / 2, 0}, half{wide / 2, high / 2};
+  written.letters.push_back({.low = middle - half,
+                             .high = middle + half,
+                             .lowUv = entry->lowUv,
+                             .highUv = entry->highUv,
+                             .color = Color{1, 1, 1, opacity},
+                             .edge = -1});
+  return (wide + gap) / 2;
+}
+
 void WorldText::Gather(Shot& shot) {
-  if (text.empty() || opacity <= 0 || letters.size <= 0) return;
+  if ((text.empty() && !sprite) || opacity <= 0 || letters.size <= 0) return;
   WorldLetters written{
       .place = transform.Position(), .turn = transform.Rotation(), .facesEye = facesCamera};
   const float metres = Size() / letters.size;
   const Vector2 box{letters.size * 100, letters.size * 2};
   const TextLayout& layout = LayOut(text, letters, box);
+  const Vector2 aside{AddSprite(written, layout.size.x * metres), 0};
   const auto write = [&](float outline, Color color) {
     for (const PlacedLetter& placed : layout.letters) {
       const Letter& letter = *placed.letter;
@@ -31,8 +49,8 @@ void WorldText::Gather(Shot& shot) {
         low.x = left;
         high.x = right;
       }
-      written.letters.push_back({.low = (placed.pen + low * placed.size) * metres,
-                                 .high = (placed.pen + high * placed.size) * metres,
+      written.letters.push_back({.low = (placed.pen + low * placed.size) * metres + aside,
+                                 .high = (placed.pen + high * placed.size) * metres + aside,
                                  .lowUv = lowUv,
                                  .highUv = highUv,
                                  .color = ink.WithAlpha(ink.a * opacity),

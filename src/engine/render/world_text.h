@@ -8,6 +8,7 @@
 
 #include "engine/render/scene_renderer.h"
 #include "engine/ui/letters.h"
+#include "engine/ui/sprite.h"
 
 namespace engine {
 
@@ -16,6 +17,7 @@ class WorldText : public SceneRenderer {
   std::string text;
   Letters letters;
   float height = 0.5f;  // m, of a capital letter with its room above and below; times the scale
+  Sprite sprite;        // before the text: a flag, an arrow
   float opacity = 1;
   bool facesCamera = true;  // else it is read by whoever looks along the object's forward direction
 
@@ -23,6 +25,7 @@ class WorldText : public SceneRenderer {
   void Gather(Shot& shot) override;
 
  private:
+  float AddSprite(WorldLetters& written, float textWidth) const;
   float Size() const { return height * transform.WorldScale().y; }
 };
 

@@ -1,6 +1,5 @@
 #include "engine/sdk/texts.h"
 
-#include <fmt/args.h>
 #include <fmt/format.h>
 
 #include <nlohmann/json.hpp>
@@ -24,33 +23,34 @@ void Texts::SetLanguage(std::string_view language) {
   _words.merge(Read(Original));  // only what is not there yet
 }
 
+/// The file has headings, with the texts of one place below each.
 Texts::Words Texts::Read(std::string_view language) const {
-  const auto file = _folder / fmt::format("{}.json", language);
-  const auto text = ReadWholeFile(file);
+  const auto text = ReadWholeFile(_folder / fmt::format("{}.json", language));
   if (!text) return {};
   try {
-    return nlohmann::json::parse(*text).get<std::map<std::string, std::string, std::less<>>>();
+    Words words;
+    const auto file = nlohmann::json::parse(*text);
+    for (const auto& [heading, below] : file.items())
+      for (const auto& [key, text] : below.get<std::map<std::string, std::string>>())
+        if (!words.emplace(key, text).second)
+          throw ContentError(fmt::format("texts/{}.json has '{}' twice", language, key));
+    return words;
   } catch (const nlohmann::json::exception& error) {
     throw ContentError(fmt::format("texts/{}.json: {}", language, error.what()));
   }
 }
 
-bool Texts::Has(std::string_view key) const {
-  return _words.contains(key);
+std::string_view Texts::Find(std::string_view key) const {
+  const auto found = _words.find(key);
+  return found == _words.end() ? key : found->second;
 }
 
-std::string Texts::Get(std::string_view key, std::initializer_list<std::string_view> values) const {
-  const auto found = _words.find(key);
-  if (found == _words.end()) return std::string(key);
-  if (values.size() == 0) return found->second;
-  fmt::dynamic_format_arg_store<fmt::format_context> arguments;
-  for (std::string_view value : values) arguments.push_back(value);
+std::string Texts::Fill(std::string_view text, fmt::format_args values) const {
   try {
-    return fmt::vformat(found->second, arguments);
+    return fmt::vformat(text, values);
   } catch (const fmt::format_error& error) {
-    log::Error("the {} text '{}' cannot take {} values: {}", _language, key, values.size(),
-               error.what());
-    return found->second;
+    log::Error("the {} text '{}' cannot take its values: {}", _language, text, error.what());
+    return std::string(text);
   }
 }
 

@@ -1,11 +1,14 @@
-// The game's words in the player's language: assets/texts/<Language>.json, one text a key. What a
-// language lacks is taken from English.
+// The game's words in the player's language: assets/texts/<Language>.json. A text is found by its
+// key, which is mostly the English text itself. What a language lacks is taken from English.
 //
-//   if (texts.Has("go_caps")) label.text = texts.Get("go_caps");
-//   texts.Get("wins_of", {"3", "10"});          // "{0} of {1}"
+//   texts.Get("START");
+//   texts.Get("{0} was first at the gate", winner.Name);
+//
+// Whatever stands on the screen is looked up by itself: see Rectangle::Write and Text::Say.
 #pragma once
+#include <fmt/core.h>
+
 #include <filesystem>
-#include <initializer_list>
 #include <map>
 #include <string>
 #include <string_view>
@@ -14,6 +17,8 @@ namespace engine {
 
 class Texts {
  public:
+  /// No language at all: every key is its own text.
+  Texts() = default;
   /// `folder` holds the languages. One that is missing counts as English.
   Texts(std::filesystem::path folder, std::string_view language);
 
@@ -21,13 +26,21 @@ class Texts {
   void SetLanguage(std::string_view language);
   const std::string& Language() const { return _language; }
 
-  bool Has(std::string_view key) const;
-  /// An unknown key is its own text, so that the gap shows.
-  std::string Get(std::string_view key, std::initializer_list<std::string_view> values = {}) const;
+  bool Has(std::string_view key) const { return _words.contains(key); }
+  /// An unknown key is its own text. The values stand in place of {0}, {1} …
+  template <class... Values>
+  std::string Get(std::string_view key, const Values&... values) const {
+    if constexpr (sizeof...(values) == 0)
+      return std::string(Find(key));
+    else
+      return Fill(Find(key), fmt::make_format_args(values...));
+  }
 
  private:
   using Words = std::map<std::string, std::string, std::less<>>;
   Words Read(std::string_view language) const;
+  std::string_view Find(std::string_view key) const;
+  std::string Fill(std::string_view text, fmt::format_args values) const;
 
   std::filesystem::path _folder;
   std::string _language;

@@ -2,6 +2,7 @@
 
 #include "engine/device/input.h"
 #include "engine/log.h"
+#include "engine/sdk/texts.h"
 
 namespace engine {
 
@@ -10,6 +11,11 @@ constexpr float SmallestTouch = 180;  // units: a fingertip
 constexpr float DragBegins = 24;      // units: less is a trembling finger
 constexpr float LeastAlpha = 0.004f;  // nobody sees less
 }  // namespace
+
+const Texts& Interface::Language() const {
+  static const Texts AsTheyAre;
+  return _texts ? *_texts : AsTheyAre;
+}
 
 // --- walking the tree
 

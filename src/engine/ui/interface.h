@@ -20,6 +20,7 @@
 namespace engine {
 
 class Input;
+class Texts;
 
 class Interface final : public FrameSystem {
  public:
@@ -27,6 +28,10 @@ class Interface final : public FrameSystem {
   static constexpr float BoardHeight = 2560;
   float screenHeight = BoardHeight;
   Vector2 ScreenSize() const { return {ScreenWidth, screenHeight}; }
+
+  /// In which everything is written from now on; none: as the templates have it.
+  void SetLanguage(const Texts& texts) { _texts = &texts; }
+  const Texts& Language() const;
 
   // --- touches
   void TakeInput(Input& input);
@@ -95,6 +100,7 @@ class Interface final : public FrameSystem {
   void Release(Vector2 position);
   void OfferDrag();
 
+  const Texts* _texts = nullptr;
   std::vector<Rectangle*> _elements;  // all, in the order of birth
   DrawList _list;
   ButtonFocus _focus{*this};

@@ -58,14 +58,16 @@ void main() {
 })";
 
 /// A missing atlas is no reason to stop: its error has been told, and one white spot serves.
-gl::Texture LoadAtlas(const std::filesystem::path& file, int channels, bool hasSmaller) {
+std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, int channels,
+                                             bool hasSmaller) {
   if (!file.empty()) try {
-      return gl::LoadTexture(file, channels, hasSmaller);
+      return gl::ShareTexture(file, channels, hasSmaller);
     } catch (const std::exception& error) {
       log::Error("{}", error.what());
     }
   constexpr uint8_t White[]{255, 255, 255, 255};
-  return {1, 1, {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White};
+  return std::make_shared<const gl::Texture>(
+      1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
 }  // namespace
@@ -75,7 +77,7 @@ struct InterfacePainter::Parts {
   gl::Program blur{"blurred glass", gl::FullScreen, BlurShader};
   gl::VertexArray corners;
   gl::Buffer cornerBuffer, indexBuffer;
-  gl::Texture sprites, letters;
+  std::shared_ptr<const gl::Texture> sprites, letters;
   std::map<std::string, gl::Texture> photos;
   gl::Canvas scene, blurred[2];
 };
@@ -88,7 +90,7 @@ InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
 InterfacePainter::~InterfacePainter() = default;
 
 unsigned InterfacePainter::LetterTexture() const {
-  return _parts->letters.Id();
+  return _parts->letters->Id();
 }
 
 unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
@@ -156,12 +158,12 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   parts.program.Use();
   parts.program.Set("screen", list.screen);
-  parts.program.SetTexture("letters", 1, parts.letters.Id());
+  parts.program.SetTexture("letters", 1, parts.letters->Id());
   for (const DrawList::Batch& batch : list.batches) {
     if (batch.count == 0) continue;
     const GLuint picture = batch.kind == Kind::Photo   ? PhotoTexture(batch.photo)
                            : batch.kind == Kind::Glass ? parts.blurred[1].Picture().Id()
-                                                       : parts.sprites.Id();
+                                                       : parts.sprites->Id();
     if (!picture) continue;
     parts.program.SetTexture("pictures", 0, picture);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,

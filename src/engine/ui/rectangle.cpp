@@ -19,7 +19,7 @@ Rectangle::~Rectangle() {
 
 Text& Rectangle::Write(std::string_view text, const Box& box, const Letters& letters, Hold hold) {
   Text& element = Put<Text>(text, box, hold);
-  element.text = text;
+  element.Say(text);
   element.letters = letters;
   element.color = letters.color;
   return element;

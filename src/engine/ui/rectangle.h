@@ -75,6 +75,7 @@ class Rectangle : public Component {
   Rectangle& Group(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
     return Put<Rectangle>(name, box, hold);
   }
+  /// In the player's language, if it has these words.
   Text& Write(std::string_view text, const Box& box, const Letters& letters = {},
               Hold hold = Hold::Bottom);
   Image& Draw(Sprite sprite, const Box& box, const Color& color = {}, Hold hold = Hold::Bottom);

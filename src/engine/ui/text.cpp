@@ -1,6 +1,12 @@
 #include "engine/ui/text.h"
 
+#include "engine/ui/interface.h"
+
 namespace engine {
+
+const Texts& Text::Language() const {
+  return world.System<Interface>().Language();
+}
 
 Vector2 Text::WrittenSize() const {
   return LayOut(text, letters, Size()).size;

@@ -1,0 +1,150 @@
+// Every word that a player reads stands in assets/texts. Names stay as they are, in every language:
+// of people, bikes, places, and of the game.
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <set>
+
+#include "../support/folder.h"
+#include "../support/new_game.h"
+#include "data/mission_static_data.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/device/files.h"
+#include "engine/device/input.h"
+#include "engine/render/graphics.h"
+#include "engine/ui/ui.h"
+#include "garage/garage_window.h"
+#include "menu/ad_panel.h"
+#include "ui/info_popup_window.h"
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+using Words = std::map<std::string, std::string>;  // of a language, by their keys
+
+Words Read(const std::string& language) {
+  const Json file = Json::parse(*engine::ReadWholeFile("assets/texts/" + language + ".json"));
+  Words words;
+  for (const auto& [heading, below] : file.items())
+    for (const auto& [key, text] : below.items()) words.emplace(key, text);
+  return words;
+}
+
+/// "X3" and "<size=64>5</size>%" are the same everywhere.
+bool HasWords(const std::string& text) {
+  const std::string shown = std::regex_replace(text, std::regex("<[^>]*>"), "");
+  return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
+}
+
+struct EnglishTexts : test::NewGame {
+  const Words known = Read("English");
+  Words lacking;  // with where it was seen
+
+  void Demand(const std::string& text, const std::string& place) {
+    const bool isThere = known.contains(text) || std::ranges::any_of(known, [&](auto& word) {
+                           return word.second == text;
+                         });
+    if (HasWords(text) && !isThere) lacking.emplace(text, place);
+  }
+  void TearDown() override {
+    std::string lines;
+    for (const auto& [text, place] : lacking)
+      lines += fmt::format("    {0}: {0},   <- {1}\n", Json(text).dump(), place);
+    if (!lines.empty()) ADD_FAILURE() << "assets/texts/English.json lacks\n" << lines;
+  }
+};
+
+/// They are built with marks around all that the file has: what bears none came past it.
+TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
+  const test::Folder folder;
+  Json marked;
+  for (const auto& [key, text] : known) marked["All"][key] = "«" + text;
+  std::ofstream(folder.path / "English.json") << marked;
+  game.texts = engine::Texts(folder.path, "English");
+
+  engine::Input input;
+  game.services.AddInstance(input);
+  Get<engine::Graphics>().SetTarget({.width = 64, .height = 64});
+  engine::World& world = game.world;
+  for (const auto& address : game.catalogue.Addresses()) {
+    const bool hasWords = address.find('/') == std::string::npos || address.starts_with("Window/");
+    if (!hasWords) continue;  // a bike, a car, a rider …
+    const auto* drawing = game.catalogue.Load(address).Result<engine::Template>();
+    if (!drawing) continue;
+    auto& object = drawing->Create(world);
+    for (const auto& text : world.FindAll<engine::Text>(true))
+      if (!text->text.starts_with("«")) Demand(text->text, address);
+    // Those that come later.
+    if (const auto popup = object.Get<game::InfoPopupWindow>())
+      for (const auto& info : popup->infos) Demand(info.text, address);
+    if (const auto garage = object.Get<game::GarageWindow>())
+      for (const auto& part : garage->tour)
+        for (const auto& text : {part.title, part.infoText}) Demand(text, address);
+    if (const auto panel = object.Get<game::AdPanel>())
+      for (const auto& poster : panel->posters)
+        for (const auto& text : {poster.title, poster.line}) Demand(text, address);
+    object.Destroy();
+    world.Frame(false);
+  }
+}
+
+/// Whatever is handed to Say(…), and what else is clearly meant for players: "WORDS LIKE THESE".
+TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
+  const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re"),
+      loud(R"re((log::\w+\()?"([^"\n]*[A-Z]{2,} [A-Z]{2,}[^"\n]*)")re"),
+      unsaid(R"re(\btext = [^;"]*"[^"\n]*[A-Z]{2,}[^"\n]*")re");
+  const std::sregex_iterator end;
+  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+    const std::string place = file.path();
+    if (!file.is_regular_file() || place.starts_with("src/engine")) continue;
+    const std::string code = *engine::ReadWholeFile(place);
+    for (std::sregex_iterator call(code.begin(), code.end(), said); call != end; ++call) {
+      const std::string words = (*call)[1];
+      for (std::sregex_iterator text(words.begin(), words.end(), literal); text != end; ++text)
+        Demand((*text)[1], place);
+    }
+    for (std::sregex_iterator text(code.begin(), code.end(), loud); text != end; ++text)
+      if (!(*text)[1].matched) Demand((*text)[2], place);
+    for (std::sregex_iterator text(code.begin(), code.end(), unsaid); text != end; ++text)
+      if (!std::regex_search(text->str(), std::regex(R"(\b(Has|Get|For|Word)\()")))
+        ADD_FAILURE() << place << ": only English reads this. Let it Say(…): " << text->str();
+  }
+}
+
+TEST_F(EnglishTexts, have_all_that_the_data_say) {
+  for (const auto* mission : data.missions) Demand(mission->Description, "missions");
+  for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
+}
+
+/// What a language lacks is shown in English; what it has must work.
+TEST(OtherLanguages, fit_the_english_texts_and_the_letters) {
+  const Words english = Read("English");
+  const auto& atlas = engine::LetterAtlas::Shared();
+  const auto values = [](const std::string& text) {  // {0}, {1} …, in any order
+    const std::regex value(R"(\{[^}]*\})");
+    return std::multiset<std::string>(std::sregex_token_iterator(text.begin(), text.end(), value),
+                                      {});
+  };
+  for (const auto& file : std::filesystem::directory_iterator("assets/texts")) {
+    if (file.path().extension() != ".json") continue;
+    const std::string language = file.path().stem();
+    for (const auto& [key, text] : Read(language)) {
+      const auto original = english.find(key);
+      if (original == english.end()) {
+        ADD_FAILURE() << language << ": there is no such English text: " << key;
+        continue;
+      }
+      EXPECT_EQ(values(text), values(original->second)) << language << ": " << text;
+      for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view before = rest;
+        const char32_t letter = engine::TakeCharacter(rest);
+        if (letter == '\n' || letter == '?') continue;
+        for (const auto font : {engine::Font::Title, engine::Font::Sentence})
+          EXPECT_NE(&atlas.Find(font, letter), &atlas.Find(font, '?'))
+              << language << ": the fonts lack a letter of " << before;
+      }
+    }
+  }
+}
+
+}  // namespace
