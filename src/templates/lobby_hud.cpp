@@ -12,6 +12,7 @@
 #include "lobby/level_field.h"
 #include "lobby/lobby_hud.h"
 #include "lobby/screen_analytic.h"
+#include "lobby/start_match_making_button.h"
 #include "lobby/tap_tutorial.h"
 #include "lobby/upgrades_viewer.h"
 #include "templates/lesson.h"
@@ -276,9 +277,16 @@ void DrawQuietRow(Rectangle& hud) {
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
   auto& row = hud.Group("Quiet", {72, 160, 1296, 180});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
-  for (const Way& way : Ways)
-    if (Exists(hud.object, way.window))
-      Opens(game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon), way.window);
+  for (const Way& way : Ways) {
+    if (!Exists(hud.object, way.window)) continue;
+    auto& button = game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon);
+    if (way.window == game::WindowTypeId::MatchMaking) {
+      button.object.Add<game::PlaySoundButton>();
+      button.object.Add<game::StartMatchMakingButton>().lobby = hud.object;
+    } else {
+      Opens(button, way.window);
+    }
+  }
 }
 
 void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
