@@ -114,7 +114,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
 
 /// How good the start was, between two dashed lines.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 560, 984, 192};  // on the road before the bikes: they rear up now
+  constexpr Box Board{228, 800, 984, 192};  // before the bikes, which rear up now; above the thumb
   auto& banner = hud.Group("Result", Board, Hold::Share);
   for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});

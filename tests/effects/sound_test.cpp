@@ -43,16 +43,19 @@ class RideSoundTest : public testing::Test {
   Ref<BikeSound> sound;
 };
 
-TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
+TEST_F(RideSoundTest, each_gear_is_turned_higher_and_the_revs_drop_at_the_shift) {
   stage.input.Press(Vector2{720, 600});
   int gear = 1;
   double lastShift = 0;
+  float highest = 0;
   for (int frame = 0; frame < 15 * 60; ++frame) {
     const float before = engine->currentRpm;
     stage.Frames(1);
     if (sound->Gear() == gear) continue;
     EXPECT_EQ(sound->Gear(), gear + 1);
     EXPECT_LT(engine->currentRpm, before - 500);
+    EXPECT_GT(before, highest + 300);
+    highest = before;
     gear = sound->Gear();
     lastShift = frame / 60.;
   }
