@@ -15,7 +15,8 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;  // s without anything new
+  static constexpr double LongestWait = 30;    // s without anything new
+  static constexpr double LongestVisit = 300;  // s between two races: there is much to press
 
   struct Result {
     int races = 0, wins = 0, lostByANose = 0, losses = 0, crashes = 0, pauses = 0;
@@ -85,7 +86,7 @@ class ManyRaces {
       _place = place;
       _quiet = 0;
     }
-    if (_quiet > LongestWait) Stop("no way on");
+    if (_quiet > (state == "Garage" ? LongestVisit : LongestWait)) Stop("no way on");
   }
 
   void Stop(const std::string& why) {
