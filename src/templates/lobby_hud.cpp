@@ -134,8 +134,12 @@ void DrawLevels(Rectangle& hud) {
   auto& lane = row.Put<Dashes>("Lane", {First - 100, 2055, Step * (Plates + 1), 8});
   lane.count = 4 * (Plates + 1);
   lane.color = game::Second.WithAlpha(0.45f);
-  for (int i = 0; i < Plates; ++i)
+  for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
+    constexpr float Fade = 0.35f;  // from one plate to the next, toward the edge of the screen
+    field.levelIcons.back()->Get<Rectangle>()->alpha =
+        std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
+  }
   auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 4});
   name.color = game::Second;
   field.levelNum = name;
