@@ -1,7 +1,6 @@
 #include "effects/exhaust_effect.h"
 
 #include "bike/car_control.h"
-#include "bike/moto_death.h"
 #include "effects/car_sound.h"
 
 namespace game {
@@ -10,8 +9,7 @@ using engine::random::Range;
 
 engine::Routine ExhaustEffect::Watch() {
   for (;;) {
-    const bool isRidden = !control->Get<MotoDeath>()->IsDied();
-    const bool isOpen = isRidden && control->accelerate;
+    const bool isOpen = control->accelerate;
     for (const auto& puffs : smoke) {
       puffs->emits = isOpen;
       if (isOpen) puffs->Play(false);
@@ -22,7 +20,7 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      if (isRidden && !popping.empty()) _pops = Pop();
+      if (!popping.empty()) _pops = Pop();
     }
     co_await engine::Seconds(pfx_update_period);
   }
