@@ -140,7 +140,7 @@ void DrawLevels(Rectangle& hud) {
     field.levelIcons.back()->Get<Rectangle>()->alpha =
         std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
   }
-  auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 4});
+  auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 8});
   name.color = game::Second;
   field.levelNum = name;
 }
