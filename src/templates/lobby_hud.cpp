@@ -27,6 +27,39 @@ namespace templates {
 using namespace engine;
 using game::Icon, game::White;
 
+void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
+  auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
+  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
+  constexpr float Side = 76;
+  auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
+                         {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
+                         type == game::CurrencyTypeId::Money ? Color{} : White);
+  auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
+                            {.size = 92, .align = Align::Right});
+  amount.object.name = "Amount";
+  auto& bar = well.object.Add<game::CurrencyCountBar>();
+  bar.currency = type;
+  bar.countText = amount;
+  auto& motion = well.Animate();
+  motion.realTime = true;
+  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
+  motion.State("CurrencyField_Warn")
+      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
+      .To(well, {.x = 12}, 0.08f)
+      .At(0.08f)
+      .To(well, {.x = -12}, 0.08f)
+      .At(0.16f)
+      .To(well, {.x = 0}, 0.08f)
+      .At(0.4f)
+      .To(amount, {.color = White}, 0.2f);
+  bar.animation = motion;
+  if (type != game::CurrencyTypeId::Money) return;
+  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
+  spent.currencyViewer = bar;
+  spent.icon = icon;
+  spent.sky = hud;
+}
+
 namespace {
 
 /// Below it, buttons lie on the night; above it, figures do. The scene is free in between.
@@ -69,40 +102,6 @@ void DrawName(Rectangle& hud) {
         .At(0.1f * static_cast<float>(i) + 0.05f)
         .To(field, {.x = 0}, 0.05f);
   view.errorAnimation = motion;
-}
-
-/// What the player has of one currency. It shakes when that is too little.
-void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
-  auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
-  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
-  constexpr float Side = 76;
-  auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
-                         {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
-                         type == game::CurrencyTypeId::Money ? Color{} : White);
-  auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
-                            {.size = 92, .align = Align::Right});
-  amount.object.name = "Amount";
-  auto& bar = well.object.Add<game::CurrencyCountBar>();
-  bar.currency = type;
-  bar.countText = amount;
-  auto& motion = well.Animate();
-  motion.realTime = true;
-  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
-  motion.State("CurrencyField_Warn")
-      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
-      .To(well, {.x = 12}, 0.08f)
-      .At(0.08f)
-      .To(well, {.x = -12}, 0.08f)
-      .At(0.16f)
-      .To(well, {.x = 0}, 0.08f)
-      .At(0.4f)
-      .To(amount, {.color = White}, 0.2f);
-  bar.animation = motion;
-  if (type != game::CurrencyTypeId::Money) return;
-  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
-  spent.currencyViewer = bar;
-  spent.icon = icon;
-  spent.sky = hud;
 }
 
 game::LevelIcoBar& DrawLevel(Rectangle& row, float x) {

@@ -11,9 +11,9 @@
 #include "shop/personage_view_rotator.h"
 #include "shop/shop_item_button.h"
 #include "shop/shop_window.h"
+#include "templates/lobby_hud.h"
 #include "templates/opening.h"
 #include "templates/rider.h"
-#include "ui/currency_count_bar.h"
 
 namespace templates {
 
@@ -234,29 +234,12 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
 }
 
 void DrawPurse(game::Rectangle& page, Opening& opening) {
-  struct Account {
-    game::CurrencyTypeId currency;
-    Sprite icon;
-    float x, width;
-  };
+  using enum game::CurrencyTypeId;
   auto& row = page.Group("Purse", {72, 2308, 1296, 116}, Hold::Top);
   row.Write("OUTFIT", {72, 2308, 452, 116}, {.size = 140, .align = Align::Left});
-  for (const Account& account : {Account{game::CurrencyTypeId::Cup, Icon::Cup, 548, 210},
-                                 {game::CurrencyTypeId::Prestige, Icon::Star, 782, 210},
-                                 {game::CurrencyTypeId::Money, Icon::Coin, 1016, 352}}) {
-    auto& well = game::Well(row, NameOf(account.currency), {account.x, 2308, account.width, 116});
-    well.Draw(account.icon, {account.x + 20, 2330, 72, 72}, White);
-    auto& amount = well.Write("0", {account.x + 92, 2308, account.width - 116, 116},
-                              {.size = 96, .align = Align::Right});
-    auto& bar = well.object.Add<game::CurrencyCountBar>();
-    bar.currency = account.currency;
-    bar.countText = amount;
-    auto& motion = well.Animate();
-    motion.realTime = true;
-    motion.State("CurrencyField_AddLoop").To(amount, {.scale = 1.08f}, 0.1f).Loop();
-    motion.State("CurrencyField_Warn").To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3);
-    bar.animation = motion;
-  }
+  DrawCurrency(row, Cup, {548, 2308, 210, 116});
+  DrawCurrency(row, Prestige, {782, 2308, 210, 116});
+  DrawCurrency(row, Money, {1016, 2308, 352, 116});
   opening.Row(row);
 }
 
