@@ -30,6 +30,8 @@
 namespace {
 
 constexpr int AtlasWidth = 2048;
+/// Play gives this letter less room than it takes.
+constexpr char32_t RunsIntoTheNext = U'ъ';
 
 struct Range {
   char32_t first, last;
@@ -79,6 +81,23 @@ struct Atlas {
 
 void Check(FT_Error error, const std::string& what) {
   if (error) throw std::runtime_error(fmt::format("{}: the font library says {}", what, error));
+}
+
+/// The way from a letter's edge. Where an accent is drawn the wrong way round, its inside counts as
+/// outside: then a picture of the letter says what is what.
+void RenderField(FT_Face face, char32_t code) {
+  const FT_GlyphSlot slot = face->glyph;
+  Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");
+  const FT_Bitmap& field = slot->bitmap;
+  const uint8_t* top = field.buffer;
+  const uint8_t* bottom = top + size_t(field.rows - 1) * field.pitch;
+  const auto isInside = [](uint8_t value) { return value > 128; };
+  if (std::none_of(top, top + field.width, isInside) &&
+      std::none_of(bottom, bottom + field.width, isInside))
+    return;
+  Check(FT_Load_Char(face, code, FT_LOAD_NO_HINTING), "a letter");
+  Check(FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL), "a picture");
+  Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");
 }
 
 double Round(double value) {
@@ -150,12 +169,17 @@ int main(int argc, char** argv) {
         }
         Check(FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING), file);
         const FT_GlyphSlot slot = face->glyph;
-        const double advance = Round(slot->linearHoriAdvance / 65536.0 / size);
+        double advance = Round(slot->linearHoriAdvance / 65536.0 / size);
+        if (code == RunsIntoTheNext && source.which == Which::All) {
+          const FT_Glyph_Metrics& drawn = slot->metrics;
+          const double needed = (drawn.width + 2 * drawn.horiBearingX) / 64.0 / size;
+          advance = std::max(advance, Round(needed));
+        }
         if (slot->outline.n_points == 0) {
           letters.push_back({code, advance});
           continue;
         }
-        Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), file);
+        RenderField(face, code);
         const auto [place, isNew] = places.try_emplace(glyph);
         if (isNew) place->second = atlas.Place(slot->bitmap);
         // Code, advance, the field's left and top from the pen, its place and size in the atlas.

@@ -91,6 +91,8 @@ class Bike:
 
     def place(self, name, point, parent=None):
         """A marker for the game."""
+        if name == "TailLamp":
+            self.tail = point
         self.model.node(name, self.body_point(*point), parent)
 
     # --- parts every bike has

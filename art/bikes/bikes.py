@@ -9,6 +9,7 @@ from pathlib import Path
 
 sys.path.append(str(Path(__file__).parent))
 
+import behind
 import looks
 from kit import detail
 
@@ -20,7 +21,7 @@ def make(family, number):
     look = of_family[number]
     for name, ending in (("near", ""), ("far", ".far")):
         with detail.level(name):
-            build(look).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
+            behind.dress(build(look)).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
     sys.stdout.flush()
 
 

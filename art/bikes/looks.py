@@ -32,20 +32,20 @@ FAMILIES = {
         cross.build,
         [
             look("Dunewick", None, BONE_, "broad tail"),
-            look("Mudwisp", "#B8642E", "#2A2233", "second pipe"),
-            look("Thornjack", "#1E5A4A", BONE_, rims=GOLD, higher=0.045, nose=1),
+            look("Mudwisp", "#B8642E", "#2A2233", "rear guard", "second pipe"),
+            look("Thornjack", "#1E5A4A", BONE_, "fins", rims=GOLD, higher=0.045, nose=1),
             look(
                 "Fenlight",
                 "#BFE0DC",
-                "#24405A",
+                "#24405A", "tyre stripe", "rear guard",
                 "road tyres",
                 "no hand guards",
                 higher=-0.03,
                 nose=-1,
             ),
-            look("Reedlight", "#E3B33A", BONE_, "no hand guards"),
+            look("Reedlight", "#E3B33A", BONE_, "fins", "rear guard", "no hand guards"),
             look(
-                "Wickerjack", "#E0506A", INK_, "road tyres", "second pipe", wheels="cast", nose=-1
+                "Wickerjack", "#E0506A", INK_, "tyre stripe", "tail wing", "road tyres", "second pipe", wheels="cast", nose=-1
             ),
         ],
     ),
@@ -53,24 +53,24 @@ FAMILIES = {
         cafe.build,
         [
             look("Brasslet", "#E8A531", BONE_),
-            look("Coppervane", "#C2603A", INK_, "raised pipes", nose=-1),
+            look("Coppervane", "#C2603A", INK_, "rear guard", "raised pipes", nose=-1),
             look(
-                "Needlewind", "#C9D2E2", "#24405A", "half fairing", wheels="cast", rims=INK, nose=-2
+                "Needlewind", "#C9D2E2", "#24405A", "tyre stripe", "half fairing", wheels="cast", rims=INK, nose=-2
             ),
             look(
                 "Skerrygale",
                 "#2E5E86",
-                BONE_,
+                BONE_, "rear guard", "tyre stripe",
                 "half fairing",
                 wheels="disc",
                 rims=GRAPHITE,
                 nose=-2,
             ),
-            look("Foxglint", "#E0662A", BONE_, "small screen", "raised pipes", higher=0.015),
+            look("Foxglint", "#E0662A", BONE_, "bags", "small screen", "raised pipes", higher=0.015),
             look(
                 "Sunspar",
                 BONE_,
-                "#E8A531",
+                "#E8A531", "bags", "tyre stripe",
                 "small screen",
                 wheels="blades",
                 rims=Paint("#E8A531", SLOT_B),
@@ -86,30 +86,30 @@ FAMILIES = {
             look(
                 "Cindermaw",
                 INK_,
-                "#E2502A",
+                "#E2502A", "tyre stripe",
                 "long fork",
                 "no back rest",
                 wheels="blades",
                 rims=Paint("#E2502A", SLOT_B),
                 nose=1,
             ),
-            look("Nightkiln", "#2A1B3C", "#F08A3A", "high bars", "long fork", "lamp cowl", nose=1),
-            look("Larkspindle", "#9FB6E6", "#40305E", "low bars", "no back rest"),
+            look("Nightkiln", "#2A1B3C", "#F08A3A", "bags", "high bars", "long fork", "lamp cowl", nose=1),
+            look("Larkspindle", "#9FB6E6", "#40305E", "fins", "low bars", "no back rest"),
         ],
     ),
     "SportMoto": (
         sport.build,
         [
             look("Quickglass", "#D42A48", INK_, c=BONE_),
-            look("Saltstreak", BONE_, "#24405A", "low silencer", c="#D42A48"),
-            look("Stormlute", "#55648C", INK_, "hump", c="#F0C040", nose=-1),
+            look("Saltstreak", BONE_, "#24405A", "rear guard", "low silencer", c="#D42A48"),
+            look("Stormlute", "#55648C", INK_, "tail wing", "hump", c="#F0C040", nose=-1),
             look(
-                "Bluecairn", "#1F4FA8", "#101828", "low silencer", c=BONE_, wheels="blades", nose=-1
+                "Bluecairn", "#1F4FA8", "#101828", "tyre stripe", "low silencer", c=BONE_, wheels="blades", nose=-1
             ),
             look(
                 "Embercrown",
                 INK_,
-                INK_,
+                INK_, "tail wing", "tyre stripe",
                 "hump",
                 c="#F0A63A",
                 wheels="blades",
@@ -117,11 +117,11 @@ FAMILIES = {
                 higher=0.01,
                 nose=-2,
             ),
-            look("Oarstrike", "#1F8087", BONE_, "no winglets", c="#C2603A"),
+            look("Oarstrike", "#1F8087", BONE_, "fins", "no winglets", c="#C2603A"),
             look(
                 "Lastlight",
                 "#F08A3A",
-                "#3A2460",
+                "#3A2460", "fins", "rear guard", "tyre stripe",
                 "hump",
                 c="#E0506A",
                 wheels="disc",
@@ -135,9 +135,9 @@ FAMILIES = {
         custom.build,
         [
             look("Rustmoth", "#B4452A", INK_, c=GRAPHITE_),
-            look("Barrowlight", "#8A93A8", GRAPHITE_, "fan of pipes", c=GRAPHITE_),
+            look("Barrowlight", "#8A93A8", GRAPHITE_, "tyre stripe", "fan of pipes", c=GRAPHITE_),
             look("Hollowdrum", BONE_, "#5A3426", "high bar", c=GRAPHITE_, wheels="blades"),
-            look("Tarhound", INK_, INK_, "fan of pipes", "no scoop", c=GRAPHITE_, higher=-0.02),
+            look("Tarhound", INK_, INK_, "fins", "fan of pipes", "no scoop", c=GRAPHITE_, higher=-0.02),
             look(
                 "Grimlace",
                 "#3A2460",
@@ -173,13 +173,13 @@ FAMILIES = {
         sifi.build,
         [
             look("Glasswake", "#5B4BE0", "#D9DEF0"),
-            look("Palewire", "#E4E9F6", GRAPHITE_, "small wings"),
-            look("Farbeacon", "#F0642E", BONE_, "large wings", light="#FFE0A0", nose=-1),
-            look("Moonspoke", "#1B2B55", "#C8D2EE", light="#FFF0C0", wheels="blades"),
+            look("Palewire", "#E4E9F6", GRAPHITE_, "fins", "small wings"),
+            look("Farbeacon", "#F0642E", BONE_, "rear guard", "large wings", light="#FFE0A0", nose=-1),
+            look("Moonspoke", "#1B2B55", "#C8D2EE", "light stripe", light="#FFF0C0", wheels="blades"),
             look(
                 "Voltherd",
                 "#1A1C28",
-                "#3A4058",
+                "#3A4058", "tail wing", "light stripe",
                 light="#FF7AD8",
                 wheels="disc",
                 rims=GRAPHITE,

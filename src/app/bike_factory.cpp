@@ -141,13 +141,16 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
   const auto flag =
       engine::Sprite::Named(_staticData.ForCountry(order.profile.Country).FlagAssetReference);
-  moto->GetInChildren<game::RacerInfoUI>()->InitializeOpponent(order.profile, flag,
-                                                               rules.RacerUIType);
+  const auto info = moto->GetInChildren<game::RacerInfoUI>();
+  info->InitializeOpponent(order.profile, flag, rules.RacerUIType);
+  info->row = static_cast<int>(_factory.Rivals.size());
   const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
   moto->Get<game::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
-  moto->Get<game::MotoLight>()->BecomeRivals(game::RivalColor(spawner->PersonageSeed));
+  const engine::Color color = game::RivalColor(spawner->PersonageSeed);
+  moto->Get<game::MotoLight>()->BecomeRivals(color);
+  info->upIndicator->tint = color;
   co_return moto;
 }
 

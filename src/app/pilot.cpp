@@ -237,7 +237,8 @@ void Pilot::UseWindows() {
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"START", "SKIP", "CONTINUE", "RESUME", "RESTART", "REVIVE"};
+  constexpr std::array LeadOn{"START",   "SKIP",   "CONTINUE",   "RESUME",
+                              "RESTART", "REVIVE", "Below/LOBBY"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !IsWild(); ++i)
     for (const char* word : LeadOn)

@@ -4,6 +4,8 @@
 
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
+#include "engine/log.h"
+#include "race/game_service.h"
 
 namespace game {
 
@@ -35,6 +37,19 @@ void Odometr::OnPhysicsStep() {
 void Odometr::Reduce(float meters) {
   if (meters < 0) throw std::out_of_range(fmt::format("meters is {}, but can't be less 0", meters));
   Distance -= meters;
+}
+
+/// The clock runs from the moment he may ride.
+void SpeedChecker::OnUpdate() {
+  if (!_game->IsDebug || _target > Last) return SetEnabled(false);
+  if (!_game->StabilizationAllowed) return;
+  constexpr float KilometresAnHour = 3.6f;  // are 1 m/s
+  _timer += engine::Time::Delta();
+  _timerTotal += engine::Time::Delta();
+  if (engine::Length(body->velocity) * KilometresAnHour <= static_cast<float>(_target)) return;
+  engine::log::Info("{} km/h after {:.2f} s, {:.2f} s in all", _target, _timer, _timerTotal);
+  _target += Step;
+  _timer = 0;
 }
 
 }  // namespace game

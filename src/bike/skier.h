@@ -38,4 +38,23 @@ class Odometr : public engine::Component {
  private:
 };
 
+/// For testers: says how long the bike took from one round speed to the next.
+class SpeedChecker : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::RigidBody> body;
+
+  void Constructor(IGameService& game) { _game = &game; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  static constexpr int Step = 100, Last = 1000;  // km/h
+
+  IGameService* _game = nullptr;
+  int _target = Step;
+  float _timer = 0, _timerTotal = 0;  // s
+};
+
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "effects/bike_sound.h"
 
 #include "bike/car_control.h"
+#include "bike/mind.h"
+#include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "engine/device/input.h"
@@ -161,10 +163,16 @@ void BikeSound::ShiftState() {
   realisticEngine->isGasPressed = !realisticEngine->isShifting;
 }
 
+/// Whoever lies on the road hears his fall, not the others who ride away.
+bool BikeSound::IsHeard() const {
+  if (!_hasVolume || Time::Scale() == 0) return false;
+  const auto player = carControl->mind->PlayerBike();
+  return !player || !player->Get<MotoDeath>()->IsDied();
+}
+
 void BikeSound::Volume() {
   constexpr float FadeTime = 0.3f;  // s
-  // Whoever lies on the road hears his fall, not the others who ride away.
-  const bool isHeard = _hasVolume && Time::Scale() > 0 && (IsPlayer() || _game->PlayerAlive);
+  const bool isHeard = IsHeard();
   if (nitroSource) nitroSource->isMuted = !isHeard;
   const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
   float& volume = realisticEngine->masterVolume;

@@ -89,6 +89,7 @@ class BikeSound : public engine::Component {
   float Breath() const;
   float LaunchRpm() const;
   void ShiftState();
+  bool IsHeard() const;
   void Volume();
   void Mixer();
   void NitroStarted();

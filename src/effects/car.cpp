@@ -1,8 +1,8 @@
 #include "effects/car.h"
 
 #include "bike/health.h"
+#include "bike/moto_death.h"
 #include "effects/car_sound.h"
-#include "race/game_service.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ void Car::OnStart() {
 }
 
 void Car::OnDamaged(float health) {
-  if (health > 0 || _isBurnt || !_game->PlayerAlive) return;
+  if (health > 0 || _isBurnt || Get<MotoDeath>()->IsDied()) return;
   _isBurnt = true;
   sound->PlayExplosion();
   if (material) material->tint = explosedColor;

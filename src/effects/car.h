@@ -9,7 +9,6 @@
 namespace game {
 
 class CarSound;
-class IGameService;
 
 class Car : public engine::Component {
  public:
@@ -18,8 +17,6 @@ class Car : public engine::Component {
   std::shared_ptr<engine::Material> material;  // of all that is seen of the bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
-  void Constructor(IGameService& game) { _game = &game; }
-
   /// With what is left of its health.
   void OnDamaged(float health);
 
@@ -27,7 +24,6 @@ class Car : public engine::Component {
   void OnStart() override;
 
  private:
-  IGameService* _game = nullptr;
   bool _isBurnt = false;
 };
 

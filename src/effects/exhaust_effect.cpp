@@ -9,7 +9,7 @@ using engine::random::Range;
 
 engine::Routine ExhaustEffect::Watch() {
   for (;;) {
-    const bool isOpen = _game->PlayerAlive && control->accelerate;
+    const bool isOpen = control->accelerate;
     for (const auto& puffs : smoke) {
       puffs->emits = isOpen;
       if (isOpen) puffs->Play(false);
@@ -20,7 +20,7 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      if (_game->PlayerAlive && !popping.empty()) _pops = Pop();
+      if (!popping.empty()) _pops = Pop();
     }
     co_await engine::Seconds(pfx_update_period);
   }

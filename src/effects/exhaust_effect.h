@@ -10,7 +10,6 @@ namespace game {
 
 class CarControl;
 class CarSound;
-class IGameService;
 
 class ExhaustEffect : public engine::Component {
  public:
@@ -25,8 +24,6 @@ class ExhaustEffect : public engine::Component {
   float mostPops = 9;
   float popping_delay_offset = -1;  // a very short push after a series gives none
 
-  void Constructor(IGameService& game) { _game = &game; }
-
  protected:
   void OnStart() override { Watch(); }
 
@@ -34,7 +31,6 @@ class ExhaustEffect : public engine::Component {
   engine::Routine Watch();
   engine::Routine Pop();
 
-  IGameService* _game = nullptr;
   engine::Routine _pops;
   float _accumulated = 0;
   bool _isReady = false;

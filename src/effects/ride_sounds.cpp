@@ -1,6 +1,7 @@
 #include "effects/ride_sounds.h"
 
 #include "bike/car_steer.h"
+#include "bike/moto_death.h"
 #include "bike/overtake_register.h"
 #include "data/firebase_parameters.h"
 #include "effects/car_sound.h"
@@ -11,9 +12,7 @@ namespace game {
 
 using engine::Time;
 
-void RideSounds::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
-                             IRoadTraffic& traffic) {
-  _game = &game;
+void RideSounds::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
   _parameters = &parameters;
   _traffic = &traffic;
 }
@@ -27,7 +26,7 @@ void RideSounds::OnStart() {
 void RideSounds::OnPhysicsStep() {
   if (!control->IsPlayer()) return SetEnabled(false);
   sound->Gravel(std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsOnGravel(); }));
-  if (!_game->PlayerAlive) return;
+  if (control->Get<MotoDeath>()->IsDied()) return DisableBrakeSound();
   BrakeCreak();
   const bool isOpen = control->accelerate;
   if (std::exchange(_wasOpen, isOpen) && !isOpen && control->wheelGrounded)
@@ -52,7 +51,7 @@ void RideSounds::DisableBrakeSound() {
 }
 
 void RideSounds::OnUpdate() {
-  if (_game->PlayerAlive && Time::Delta() > 0) PassingCars();
+  if (Time::Delta() > 0 && !control->Get<MotoDeath>()->IsDied()) PassingCars();
 }
 
 /// A car that was ahead a frame ago and is beside us now has just gone by.

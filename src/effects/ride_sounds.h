@@ -19,7 +19,6 @@ struct FirebaseParameters;
 namespace game {
 
 class CarSound;
-class IGameService;
 class IRoadTraffic;
 class WheelVisual;
 
@@ -33,8 +32,7 @@ class RideSounds : public engine::Component {
   engine::Ref<engine::AudioSource> passing;
   float passesWithin = 6;  // m to the side
 
-  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
-                   IRoadTraffic& traffic);
+  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
   void DisableBrakeSound();
 
@@ -48,7 +46,6 @@ class RideSounds : public engine::Component {
   void PassingCars();
   void Pass(float aside, float speed);
 
-  IGameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;

@@ -98,7 +98,7 @@ void AddRaceStates(LevelStateFactory& states) {
   AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .lesson = RaceLesson::Nitro}>(states);
 
   constexpr RaceKind WithoutDuel{.hasDuel = false, .isRecorded = false};
-  AddRace<LoadRaceSkipDrag, WithoutDuel>(states);
+  AddRace<LoadRaceSkipDrag, {.hasDuel = false, .hasOpponents = true}>(states);
   AddRace<LoadRaceBonus, WithoutDuel>(states);
   AddRace<LoadMetaSpace, WithoutDuel>(states);
   AddRace<LoadMetaPortal, WithoutDuel>(states);

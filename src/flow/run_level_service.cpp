@@ -96,7 +96,7 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
   const auto& description = _levels.ForLevel(level);
   const Object bike = co_await _bikes.CreateOpponent({.type = type,
                                                       .position = position,
-                                                      .profile = _matchMaking.GenerateOpponent(),
+                                                      .profile = _matchMaking.NextRival(),
                                                       .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
   _factory.Rivals.push_back(bike);

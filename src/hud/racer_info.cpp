@@ -8,7 +8,7 @@ namespace game {
 using engine::Clamp, engine::Clamp01;
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
-  constexpr float Above = 1.72f, Height = 0.1f;  // m: right over the helmet, four metres away
+  constexpr float Above = 1.92f, Height = 0.1f;  // m: right over the helmet, four metres away
   _player = GetInParents<CarControl>();
   name->text = profile.Name;
   name->height = Height;
@@ -27,7 +27,8 @@ void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite
 void RacerInfoUI::Place(balance::RacerUIType type, float above) {
   const bool isAbove = type == balance::RacerUIType::Upper;
   constexpr engine::Vector3 BehindWheel{0, 0.15f, -1.3f};
-  transform.SetLocalPosition(isAbove ? engine::Up * above : BehindWheel);
+  _place = isAbove ? engine::Up * above : BehindWheel;
+  transform.SetLocalPosition(_place);
   name->letters.outline = isAbove ? 8 : 0;
 }
 
@@ -50,7 +51,10 @@ void RacerInfoUI::OnLateUpdate() {
 
 void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m: farther away it grows
-  transform.SetLocalScale(engine::One * Clamp(distance / ReadableTo, 1, 10));
+  const float scale = Clamp(distance / ReadableTo, 1, 10);
+  transform.SetLocalScale(engine::One * scale);
+  transform.SetLocalPosition(_place +
+                             engine::Up * (name->height * scale * static_cast<float>(row)));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0

@@ -22,6 +22,8 @@ class RacerInfoUI : public engine::Component {
   // m from the camera: whole at the first, gone at the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
+  /// Names of riders side by side stand above each other.
+  int row = 0;
 
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
   void InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
@@ -36,6 +38,7 @@ class RacerInfoUI : public engine::Component {
   void ShowRival(float distance);
 
   engine::Ref<engine::SceneObject> _camera;
+  engine::Vector3 _place{0, 0, 0};
   engine::Ref<CarControl> _player;  // whose own name it is
 };
 

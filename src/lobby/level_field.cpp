@@ -27,18 +27,27 @@ void LevelIcoBar::ShowCompleted(bool isCompleted) {
   plate->figure->object.SetActive(!isCompleted);
 }
 
+void LevelIcoBar::SetCurrent(bool isCurrent) {
+  _isCurrent = isCurrent;
+  plate->SetKind(isCurrent ? PlateKind::You : PlateKind::Night);
+  if (isCurrent) object.MakeLast();
+}
+
+/// The lobby comes back from behind a window.
+void LevelIcoBar::OnEnabled() {
+  if (_isCurrent) animator.Play("Selected");
+}
+
 void LevelIcoBar::ShowSelectionAnimation() {
-  object.MakeLast();
-  plate->SetKind(PlateKind::You);
+  SetCurrent(true);
   animator.Play("SelectAnimation");
 }
 void LevelIcoBar::ShowDeselectionAnimation() {
-  plate->SetKind(PlateKind::Night);
+  SetCurrent(false);
   animator.Play("DeSelectAnimation");
 }
 void LevelIcoBar::SetAsLastCompleted() {
-  object.MakeLast();
-  plate->SetKind(PlateKind::You);
+  SetCurrent(true);
   ShowCompleted(false);
   animator.Play("Selected");
 }
@@ -83,6 +92,7 @@ engine::Routine LevelField::Introduce() {
   auto& progress = _progress->Player().Progress;
   progress.HaveLevelIntroduseToShow = false;
   const bool slides = progress.Level >= MostBefore;
+  _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
   co_await Seconds(1.6);  // the curtain rises meanwhile
@@ -91,7 +101,17 @@ engine::Routine LevelField::Introduce() {
   _previous->ShowDeselectionAnimation();
   if (slides) co_await Slide();
   co_await Seconds(0.15);
+  _restingPlace.reset();
   _current->ShowSelectionAnimation();
+}
+
+/// Whoever opens a window meanwhile finds the level introduced when he comes back.
+void LevelField::OnDisabled() {
+  if (!_restingPlace) return;
+  content->place.position.x = *std::exchange(_restingPlace, {});
+  _previous->ShowCompleted(true);
+  _previous->SetCurrent(false);
+  _current->SetCurrent(true);
 }
 
 engine::Routine LevelField::Slide() {

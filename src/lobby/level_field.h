@@ -1,6 +1,7 @@
 // The strip of levels: a few that are done, the one to be won next, and those that follow. After a
 // race that was won the next one is introduced: the old plate gets its tick, and the row moves on.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/animation/animation.h"
@@ -21,7 +22,8 @@ class LevelIcoBar : public engine::Component {
   // --- set by the template
   engine::Ref<Plate> plate;
   engine::Ref<engine::Rectangle> completedObject;
-  engine::Animation<"SelectAnimation", "DeSelectAnimation", "Selected", "CompleteAnimation"> animator;
+  engine::Animation<"SelectAnimation", "DeSelectAnimation", "Selected", "CompleteAnimation">
+      animator;
 
   void Init(const ScriptableAccident& level, bool isCompleted, int levelIndex);
   void ShowSelectionAnimation();
@@ -30,9 +32,15 @@ class LevelIcoBar : public engine::Component {
   void SetAsLastCompleted();
   void ShowCompleteAnimation();
 
- private:
+  /// Without any motion.
+  void SetCurrent(bool isCurrent);
   void ShowCompleted(bool isCompleted);
-  bool _isBonus = false;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  bool _isBonus = false, _isCurrent = false;
 };
 
 class LevelField : public engine::Component {
@@ -50,6 +58,7 @@ class LevelField : public engine::Component {
 
  protected:
   void OnStart() override;
+  void OnDisabled() override;
 
  private:
   void Build();
@@ -60,6 +69,7 @@ class LevelField : public engine::Component {
   ILevelDescriptionService* _levelDescriptionService = nullptr;
   ILocalization* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
+  std::optional<float> _restingPlace;  // of the row, while a new level is introduced
 };
 
 }  // namespace game

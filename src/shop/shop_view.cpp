@@ -7,10 +7,8 @@
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "riders/combined_skin_viewer.h"
-#include "riders/item_shop_personage.h"
 #include "riders/personage_control.h"
 #include "save/i_persistence_progress_service.h"
-#include "shop/item_progress_service.h"
 #include "shop/item_service.h"
 
 namespace game {
@@ -19,13 +17,12 @@ using engine::Task;
 
 void ShopView::Constructor(IGarageService& garage, IGameFactory& factory,
                            IPersistenceProgressService& progress, IStaticDataService& staticData,
-                           IItemProgressService& items, IUpgradeService& upgrades,
-                           IHelmetService& helmets, IClothService& clothes) {
+                           IUpgradeService& upgrades, IHelmetService& helmets,
+                           IClothService& clothes) {
   _garageService = &garage;
   _gameFactory = &factory;
   _progressService = &progress;
   _staticDataService = &staticData;
-  _itemProgressService = &items;
   _upgradeService = &upgrades;
   _helmetService = &helmets;
   _clothService = &clothes;
@@ -35,8 +32,6 @@ Task<> ShopView::Init() {
   _garageService->SelectedChanged.Add(this, &ShopView::SelectedMotoChanged);
   _garageService->MotoBought.Add(this, &ShopView::MotoBought);
   _upgradeService->CharacteristicUpgraded.Add(this, &ShopView::MotoCharacteristicUpgraded);
-  _itemProgressService->SelectedHelmetChanged.Add(this, &ShopView::ShowHelmet);
-  _itemProgressService->SelectedClothChanged.Add(this, &ShopView::ShowCloth);
   _helmetService->SelectionChanged.Add(this, &ShopView::OutfitChanged);
   _clothService->SelectionChanged.Add(this, &ShopView::OutfitChanged);
 
@@ -51,8 +46,6 @@ void ShopView::OnDestroyed() {
   _garageService->SelectedChanged.RemoveAll(this);
   _garageService->MotoBought.RemoveAll(this);
   _upgradeService->CharacteristicUpgraded.RemoveAll(this);
-  _itemProgressService->SelectedHelmetChanged.RemoveAll(this);
-  _itemProgressService->SelectedClothChanged.RemoveAll(this);
   _helmetService->SelectionChanged.RemoveAll(this);
   _clothService->SelectionChanged.RemoveAll(this);
 }
@@ -110,10 +103,6 @@ Task<> ShopView::Dress() {
   for (const Task<>& change : changes) co_await change;
 }
 
-void ShopView::HidePersonageOnMoto() {
-  if (_personageOnMoto) _personageOnMoto->object.SetActive(false);
-}
-
 // --- what the player did with it
 
 void ShopView::MotoBought(MotoTypeId) {
@@ -129,36 +118,6 @@ void ShopView::MotoCharacteristicUpgraded(Characteristic characteristic) {
                                                    : upNitroEffect;
   effect->Rewind();
   effect->Play();
-}
-
-// --- the figure of the shop
-
-Task<> ShopView::SpawnPersonageForItemsShop() {
-  if (ItemShopPersonage) {
-    ItemShopPersonage->object.SetActive(true);
-  } else {
-    const Object figure = co_await _gameFactory->CreateItemShopPersonage();
-    ItemShopPersonage = figure->Get<game::ItemShopPersonage>();
-    ItemShopPersonage->Init();
-  }
-  const auto figure = ItemShopPersonage;
-  co_await figure->UpdateHelmet(_progressService->Player().Helmets.Selected);
-  co_await figure->UpdateCloth(_progressService->Player().Cloth.SelectedClotheSet);
-  const auto moto = co_await GetMotoSafety();
-  const engine::Vector3 place = moto ? moto->transform.Position() : transform.Position();
-  figure->transform.SetPosition(place + itemShopPersonageOffset);
-  figure->object.SetParent(&object);
-}
-
-void ShopView::HidePersonageForItems() {
-  if (ItemShopPersonage) ItemShopPersonage->object.SetActive(false);
-}
-
-void ShopView::ShowHelmet(HelmetTypeId type) {
-  if (ItemShopPersonage) ItemShopPersonage->UpdateHelmet(type).Forget();
-}
-void ShopView::ShowCloth(ClothTypeID type) {
-  if (ItemShopPersonage) ItemShopPersonage->UpdateClothItem(type).Forget();
 }
 
 }  // namespace game

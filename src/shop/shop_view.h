@@ -1,5 +1,5 @@
-// The stand in the lobby: the bike that the player looks at, and on it his rider, as long as the bike
-// is his own. For the shop a second figure stands beside it.
+// The stand in the lobby: the bike that the player looks at, and on it his rider, as long as the
+// bike is his own.
 //
 //   auto shop = (co_await _factory.CreateShop(place))->Get<ShopView>();
 //   co_await shop->Init();
@@ -19,11 +19,9 @@ class CombinedSkinViewer;
 class IClothService;
 class IGarageService;
 class IHelmetService;
-class IItemProgressService;
 class IPersistenceProgressService;
 class IStaticDataService;
 class IUpgradeService;
-class ItemShopPersonage;
 class PersonageControl;
 enum class Characteristic : int;
 
@@ -36,12 +34,10 @@ class ShopView : public engine::Component {
   Object motoPosition;  // bikes stand below it
   engine::Animation<"Upgrade"> stand;
   Effect boughtEffect, upSpeedEffect, upPowerEffect, upNitroEffect;
-  engine::Vector3 itemShopPersonageOffset{-1, 0.05f, 0.75f};  // m from the bike
 
   void Constructor(IGarageService& garage, IGameFactory& factory,
                    IPersistenceProgressService& progress, IStaticDataService& staticData,
-                   IItemProgressService& items, IUpgradeService& upgrades, IHelmetService& helmets,
-                   IClothService& clothes);
+                   IUpgradeService& upgrades, IHelmetService& helmets, IClothService& clothes);
 
   /// From now on it follows what the player chooses.
   engine::Task<> Init();
@@ -49,15 +45,10 @@ class ShopView : public engine::Component {
   engine::Task<> Ready();
   engine::Task<GarageMotoSpawner::Moto> GetMotoSafety() { return MotoSpawner->GetMotoSafety(); }
 
-  /// Beside the bike, in what the player wears.
-  engine::Task<> SpawnPersonageForItemsShop();
-  void HidePersonageForItems();
-  void HidePersonageOnMoto();
   /// The rider on the bike: none on one that is not owned.
   engine::Ref<PersonageControl> Personage() const { return _personageOnMoto; }
 
   engine::Ref<GarageMotoSpawner> MotoSpawner;
-  engine::Ref<game::ItemShopPersonage> ItemShopPersonage;
 
  protected:
   void OnDestroyed() override;
@@ -71,14 +62,11 @@ class ShopView : public engine::Component {
 
   void MotoBought(MotoTypeId type);
   void MotoCharacteristicUpgraded(Characteristic characteristic);
-  void ShowHelmet(HelmetTypeId type);
-  void ShowCloth(ClothTypeID type);
 
   IGarageService* _garageService = nullptr;
   IGameFactory* _gameFactory = nullptr;
   IPersistenceProgressService* _progressService = nullptr;
   IStaticDataService* _staticDataService = nullptr;
-  IItemProgressService* _itemProgressService = nullptr;
   IUpgradeService* _upgradeService = nullptr;
   IHelmetService* _helmetService = nullptr;
   IClothService* _clothService = nullptr;

@@ -2,6 +2,7 @@
 // has himself.
 #pragma once
 #include <optional>
+#include <utility>
 
 #include "save/player_data.h"
 
@@ -16,6 +17,11 @@ class IMatchMakingService {
   virtual const RacerProfile& GenerateOpponent() = 0;
   /// The last one made; none before the first.
   virtual const std::optional<RacerProfile>& CurrentOpponent() const = 0;
+
+  /// A search has ended on the last one: he rides in the next race.
+  virtual void Challenge() = 0;
+  /// For a rival of the race that begins: whoever was challenged, then others.
+  virtual const RacerProfile& NextRival() = 0;
 };
 
 class MatchMakingService final : public IMatchMakingService {
@@ -27,11 +33,16 @@ class MatchMakingService final : public IMatchMakingService {
 
   const RacerProfile& GenerateOpponent() override;
   const std::optional<RacerProfile>& CurrentOpponent() const override { return _current; }
+  void Challenge() override { _isChallenged = _current.has_value(); }
+  const RacerProfile& NextRival() override {
+    return std::exchange(_isChallenged, false) ? *_current : GenerateOpponent();
+  }
 
  private:
   IPersistenceProgressService& _progress;
   INameService& _names;
   std::optional<RacerProfile> _current;
+  bool _isChallenged = false;
 };
 
 }  // namespace game

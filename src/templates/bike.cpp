@@ -249,6 +249,7 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
   bike.Add<RedWallIntensity>();
   bike.Add<engine::AudioListener>();  // the race is heard from the saddle
   bike.Add<DebugKeys>().Initialize(bike.Get<CarControl>());
+  bike.Add<game::SpeedChecker>().body = bike.Get<CarControl>()->body;
 }
 
 void DrawName(SceneObject& bike) {

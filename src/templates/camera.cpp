@@ -30,8 +30,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.vignetteEffect = edges;
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
-  showroom.fieldOfView =
-      36;  // from afar: the sun is large behind the bike, the gantry out of sight
+  showroom.fieldOfView = 36;  // from afar: the sun is large behind the bike
   host.garageView = showroom;
   host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();

@@ -114,8 +114,8 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
 
 /// How good the start was, between two dashed lines.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 1540, 984, 192};  // where the level is told next
-  auto& banner = hud.Group("Result", Board, Hold::Top);
+  constexpr Box Board{228, 800, 984, 192};  // before the bikes, which rear up now; above the thumb
+  auto& banner = hud.Group("Result", Board, Hold::Share);
   for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
     dashes.count = 20;
@@ -127,7 +127,7 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.1f)
+      .At(0.8f)
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 }

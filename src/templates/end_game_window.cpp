@@ -26,6 +26,11 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
                     Color::Hex(0xFF8F50), Color::Hex(0xFFC07C),
                     Color::Hex(0xC9543F), Color::Hex(0x84477A)};
   confity.size = {16, 30};
+  confity.sprites = {{{{-1, -1}, {1, -0.7f}, {1, 1}, {-1, 0.7f}}, {1, 1.5f}},  // a torn card
+                     {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a streamer
+                     {{{-1, -0.8f}, {1, -0.8f}, {0, 1}}, {1.2f, 1.2f}}};
+  confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},  // sways
+                     {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};  // glides off
   confity.object.SetActive(false);
   return confity;
 }

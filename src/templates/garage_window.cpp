@@ -73,11 +73,12 @@ void DrawStage(SceneObject& stage) {
   look.glow = 5;
   view.boughtEffect = sparks;
 
-  constexpr Vector3 Eye{2.9f, 1.05f, 3.1f}, Target{0, 0.76f, 0};
+  // His head stays below the bike's name, however long that is.
+  constexpr Vector3 Eye{2.9f, 1.17f, 3.1f}, Target{0, 0.88f, 0};
   auto& eye = stage.Child("Eye").Add<Camera>();
   eye.transform.SetLocalPosition(Eye);
   eye.transform.SetLocalRotation(LookRotation(Target - Eye));
-  eye.fieldOfView = 28.6f;
+  eye.fieldOfView = 31.3f;
   eye.farthest = 20;
   eye.air = Atmosphere::Showroom();
   view.camera = eye;
@@ -303,10 +304,10 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")
       .From(panel, {.y = -Top}, 0.25f)
-      .To(picture, {.y = 240}, 0.25f);
+      .To(picture, {.y = 53, .scale = 0.88f}, 0.25f);  // whole above the panel
   motion.State("CharactersticMenu_Hide")
       .To(panel, {.y = -Top}, 0.2f)
-      .To(picture, {.y = 0}, 0.2f)
+      .To(picture, {.y = 0, .scale = 1}, 0.2f)
       .At(0.2f)
       .Call(view, &game::CharacteristicMenu::Deactivate);
   view.animation = motion;

@@ -8,6 +8,23 @@ namespace templates {
 using namespace engine;
 using game::Icon, game::White;
 
+namespace {
+
+/// Words often lie on other words: the night is deeper there, with soft edges.
+void DrawBand(Rectangle& words, const Box& band) {
+  constexpr float Soft = 70;
+  const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);
+  const auto draw = [&](const Box& box, Color above, Color below) {
+    auto& part = words.Put<Slab>("Band", box);
+    part.cut = 0;
+    part.face = {below, above};
+  };
+  draw({band.x, band.y + band.height, band.width, Soft}, clear, deep);
+  draw(band, deep, deep);
+}
+
+}  // namespace
+
 game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::string_view title,
                                std::string_view sentence) {
   constexpr float Darkness = 0.65f;
@@ -38,6 +55,7 @@ game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::st
 
   constexpr Box Words{72, 0, 1296, 250};
   auto& words = light.Group("Words", Words);
+  DrawBand(words, {0, -16, 1440, 266});
   words.Write(title, {72, 96, 1296, 154}, {.size = 150, .outline = 6, .align = Align::Left})
       .object.name = "Title";
   auto& line = words.Write(sentence, {72, 8, 1296, 84},

@@ -12,6 +12,7 @@
 #include "lobby/level_field.h"
 #include "lobby/lobby_hud.h"
 #include "lobby/screen_analytic.h"
+#include "lobby/start_match_making_button.h"
 #include "lobby/tap_tutorial.h"
 #include "lobby/upgrades_viewer.h"
 #include "templates/lesson.h"
@@ -25,6 +26,39 @@ namespace templates {
 
 using namespace engine;
 using game::Icon, game::White;
+
+void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
+  auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
+  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
+  constexpr float Side = 76;
+  auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
+                         {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
+                         type == game::CurrencyTypeId::Money ? Color{} : White);
+  auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
+                            {.size = 92, .align = Align::Right});
+  amount.object.name = "Amount";
+  auto& bar = well.object.Add<game::CurrencyCountBar>();
+  bar.currency = type;
+  bar.countText = amount;
+  auto& motion = well.Animate();
+  motion.realTime = true;
+  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
+  motion.State("CurrencyField_Warn")
+      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
+      .To(well, {.x = 12}, 0.08f)
+      .At(0.08f)
+      .To(well, {.x = -12}, 0.08f)
+      .At(0.16f)
+      .To(well, {.x = 0}, 0.08f)
+      .At(0.4f)
+      .To(amount, {.color = White}, 0.2f);
+  bar.animation = motion;
+  if (type != game::CurrencyTypeId::Money) return;
+  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
+  spent.currencyViewer = bar;
+  spent.icon = icon;
+  spent.sky = hud;
+}
 
 namespace {
 
@@ -70,40 +104,6 @@ void DrawName(Rectangle& hud) {
   view.errorAnimation = motion;
 }
 
-/// What the player has of one currency. It shakes when that is too little.
-void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
-  auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
-  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
-  constexpr float Side = 76;
-  auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
-                         {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
-                         type == game::CurrencyTypeId::Money ? Color{} : White);
-  auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
-                            {.size = 92, .align = Align::Right});
-  amount.object.name = "Amount";
-  auto& bar = well.object.Add<game::CurrencyCountBar>();
-  bar.currency = type;
-  bar.countText = amount;
-  auto& motion = well.Animate();
-  motion.realTime = true;
-  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
-  motion.State("CurrencyField_Warn")
-      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
-      .To(well, {.x = 12}, 0.08f)
-      .At(0.08f)
-      .To(well, {.x = -12}, 0.08f)
-      .At(0.16f)
-      .To(well, {.x = 0}, 0.08f)
-      .At(0.4f)
-      .To(amount, {.color = White}, 0.2f);
-  bar.animation = motion;
-  if (type != game::CurrencyTypeId::Money) return;
-  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
-  spent.currencyViewer = bar;
-  spent.icon = icon;
-  spent.sky = hud;
-}
-
 game::LevelIcoBar& DrawLevel(Rectangle& row, float x) {
   constexpr float Width = 76, Height = 90, Y = 2060, Raised = 56, Larger = 1.84f;
   const Box box{x - Width / 2, Y - Height / 2, Width, Height};
@@ -133,9 +133,13 @@ void DrawLevels(Rectangle& hud) {
   auto& lane = row.Put<Dashes>("Lane", {First - 100, 2055, Step * (Plates + 1), 8});
   lane.count = 4 * (Plates + 1);
   lane.color = game::Second.WithAlpha(0.45f);
-  for (int i = 0; i < Plates; ++i)
+  for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
-  auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 4});
+    constexpr float Fade = 0.35f;  // from one plate to the next, toward the edge of the screen
+    field.levelIcons.back()->Get<Rectangle>()->alpha =
+        std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
+  }
+  auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 8});
   name.color = game::Second;
   field.levelNum = name;
 }
@@ -276,9 +280,16 @@ void DrawQuietRow(Rectangle& hud) {
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
   auto& row = hud.Group("Quiet", {72, 160, 1296, 180});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
-  for (const Way& way : Ways)
-    if (Exists(hud.object, way.window))
-      Opens(game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon), way.window);
+  for (const Way& way : Ways) {
+    if (!Exists(hud.object, way.window)) continue;
+    auto& button = game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon);
+    if (way.window == game::WindowTypeId::MatchMaking) {
+      button.object.Add<game::PlaySoundButton>();
+      button.object.Add<game::StartMatchMakingButton>().lobby = hud.object;
+    } else {
+      Opens(button, way.window);
+    }
+  }
 }
 
 void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {

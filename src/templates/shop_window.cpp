@@ -11,9 +11,9 @@
 #include "shop/personage_view_rotator.h"
 #include "shop/shop_item_button.h"
 #include "shop/shop_window.h"
+#include "templates/lobby_hud.h"
 #include "templates/opening.h"
 #include "templates/rider.h"
-#include "ui/currency_count_bar.h"
 
 namespace templates {
 
@@ -84,6 +84,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   // The whole figure has to be seen for trousers and boots.
   const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
   eye.transform.SetLocalRotation(look(UpperHalf));
+  const Vector3 turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure));
   auto& motion = eyeObject.Add<Animator>();
   motion.realTime = true;
   motion.State("Upper").When("Whole", 0);
@@ -91,7 +92,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
       .When("Whole")
       .To(eyeObject,
           {.position = WholeFigure.at - UpperHalf.at,
-           .turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure))},
+           .turn = {std::remainder(turn.x, 360.f), std::remainder(turn.y, 360.f), 0}},
           0.35f, Ease::InOut)
       .To(eye, &Camera::fieldOfView, WholeFigure.fieldOfView, 0.35f, Ease::InOut);
   view.eye = motion;
@@ -166,8 +167,10 @@ game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   view.bright = game::MainButton(button, "", Whole).object;
   view.darkened = game::DarkButton(button, "", Whole).object;
   game::Well(*view.darkened->Get<Rectangle>(), "Well", {372, 436, 956, 168});
-  for (const auto& face : {view.bright, view.darkened})
+  for (const auto& face : {view.bright, view.darkened}) {
     face->Get<Rectangle>()->letsTouchesIn = false;
+    face->Get<game::LabelButton>()->fadesIn = false;
+  }
   for (int i = 0; i < prices; ++i) {
     const float middle = prices == 1 ? 850 : i == 0 ? 630 : 1134;
     auto& price = button.Group("Price", {middle - 230, 418, 460, 200});
@@ -197,6 +200,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   start.object.Add<game::GarageStartButton>();
   start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
   start.object.SetActive(false);
+  start.fadesIn = false;  // at each tap on a card
   menu.startLevelButton = startButton;
 
   auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
@@ -204,6 +208,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   info.button = locked;
   info.text = locked.label;
   locked.interactable = false;
+  locked.fadesIn = false;
   locked.object.SetActive(false);
   menu.itemUnlockInfo = info;
   for (const int prices : {1, 2}) menu.buyButtons.push_back(DrawBuyButton(row, prices));
@@ -229,29 +234,12 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
 }
 
 void DrawPurse(game::Rectangle& page, Opening& opening) {
-  struct Account {
-    game::CurrencyTypeId currency;
-    Sprite icon;
-    float x, width;
-  };
+  using enum game::CurrencyTypeId;
   auto& row = page.Group("Purse", {72, 2308, 1296, 116}, Hold::Top);
   row.Write("OUTFIT", {72, 2308, 452, 116}, {.size = 140, .align = Align::Left});
-  for (const Account& account : {Account{game::CurrencyTypeId::Cup, Icon::Cup, 548, 210},
-                                 {game::CurrencyTypeId::Prestige, Icon::Star, 782, 210},
-                                 {game::CurrencyTypeId::Money, Icon::Coin, 1016, 352}}) {
-    auto& well = game::Well(row, NameOf(account.currency), {account.x, 2308, account.width, 116});
-    well.Draw(account.icon, {account.x + 20, 2330, 72, 72}, White);
-    auto& amount = well.Write("0", {account.x + 92, 2308, account.width - 116, 116},
-                              {.size = 96, .align = Align::Right});
-    auto& bar = well.object.Add<game::CurrencyCountBar>();
-    bar.currency = account.currency;
-    bar.countText = amount;
-    auto& motion = well.Animate();
-    motion.realTime = true;
-    motion.State("CurrencyField_AddLoop").To(amount, {.scale = 1.08f}, 0.1f).Loop();
-    motion.State("CurrencyField_Warn").To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3);
-    bar.animation = motion;
-  }
+  DrawCurrency(row, Cup, {548, 2308, 210, 116});
+  DrawCurrency(row, Prestige, {782, 2308, 210, 116});
+  DrawCurrency(row, Money, {1016, 2308, 352, 116});
   opening.Row(row);
 }
 

@@ -10,6 +10,7 @@
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
 #include "templates/lobby_hud.h"
+#include "templates/match_making_window.h"
 #include "templates/mission_window.h"
 #include "templates/opening.h"
 #include "templates/publisher_panels.h"
@@ -323,6 +324,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/PopupInfo", PopupInfo);
   catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
   catalogue.Add("Window/Mission", MissionWindow);
+  catalogue.Add("Window/MatchMaking", MatchMakingWindow);
   // Of the publisher.
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);

@@ -26,22 +26,27 @@ ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
   const engine::Box box = LocalBox();
   const float way = Range(0, 2) ? 1.f : -1.f;
   const auto spin = [&] { return way * Range(75.f, 260.f); };
+  const auto any = [](const auto& list) {
+    return static_cast<size_t>(Range(0, static_cast<int>(list.size())));
+  };
   return {.position = {Range(box.x, box.x + box.width), box.y + box.height + Range(20.f, 500.f)},
           .turn = {Range(0.f, 180.f), Range(0.f, 180.f), Range(0.f, 180.f)},
           .spin = {spin(), spin(), spin()},
-          .color = colors[static_cast<size_t>(Range(0, static_cast<int>(colors.size())))],
+          .color = colors[any(colors)],
           .size = Range(size.from, size.to),
           .speed = Range(speed.from, speed.to),
           .fall = startSpeed,
           .life = 0,
           .lifeTime = Range(lifeTime.from, lifeTime.to),
-          .drift = way * Range(0.5f, 1.f)};
+          .drift = way * Range(0.5f, 1.f),
+          .sprite = any(sprites),
+          .path = any(xCurves)};
 }
 
 void ConfityGenerator::Refresh(float realSeconds) {
-  constexpr float Sway = 90;  // units/s, at most
+  constexpr float Sway = 130;  // units/s, at most
   _untilNext -= realSeconds;
-  if (!_isStopped && !colors.empty() && _untilNext <= 0) {
+  if (!_isStopped && _untilNext <= 0) {
     for (int i = 0; i < _count; ++i) _pieces.push_back(NewPiece());
     _count = std::max(_count - FewerEachTime, targetCount);
     _untilNext += BurstPause;
@@ -50,8 +55,8 @@ void ConfityGenerator::Refresh(float realSeconds) {
     piece.life += realSeconds;
     piece.fall = engine::MoveTowards(piece.fall, targetSpeed, speedLoosePower * realSeconds);
     piece.position.y -= piece.fall * piece.speed * realSeconds;
-    piece.position.x +=
-        std::sin(piece.life * 2.6f + piece.lifeTime * 9) * piece.drift * Sway * realSeconds;
+    piece.position.x += xCurves[piece.path].Evaluate(piece.life / piece.lifeTime) * piece.drift *
+                        Sway * realSeconds;
     piece.turn += piece.spin * realSeconds;
   }
   const float ground = LocalBox().y;
@@ -67,14 +72,16 @@ void ConfityGenerator::Paint(engine::Brush& brush) const {
     const float tilt = std::cos(piece.turn.x * DegreesToRadians);
     const float side = piece.size * Size.Evaluate(piece.life / piece.lifeTime);
     const float turn = piece.turn.z * DegreesToRadians;
-    const Vector2 along = Vector2{std::cos(turn), std::sin(turn)} * (side * 0.5f);
+    const ConfitySpritePreset& kind = sprites[piece.sprite];
+    const Vector2 along = Vector2{std::cos(turn), std::sin(turn)} * (side * 0.5f * kind.Size.x);
     const Vector2 across =
-        Vector2{-std::sin(turn), std::cos(turn)} * (side * 0.8f * std::abs(tilt));
+        Vector2{-std::sin(turn), std::cos(turn)} * (side * 0.5f * kind.Size.y * std::abs(tilt));
     engine::Color color = piece.color;
     if (tilt < 0) color = Lerp(color, engine::Color{0, 0, 0, color.a}, 0.35f);
-    brush.Polygon({piece.position - along - across, piece.position + along - across * 0.7f,
-                   piece.position + along + across, piece.position - along + across * 0.7f},
-                  color);
+    std::vector<Vector2> corners;
+    for (const Vector2& corner : kind.Outline)
+      corners.push_back(piece.position + along * corner.x + across * corner.y);
+    brush.Polygon(corners, color);
   }
 }
 

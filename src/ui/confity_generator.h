@@ -7,9 +7,16 @@
 #pragma once
 #include <vector>
 
+#include "engine/animation/curve.h"
 #include "engine/ui/rectangle.h"
 
 namespace game {
+
+/// One kind of piece.
+struct ConfitySpritePreset {
+  std::vector<engine::Vector2> Outline;  // convex, from -1 to 1
+  engine::Vector2 Size{1, 1};            // times a piece's own
+};
 
 class ConfityGenerator final : public engine::Rectangle {
  public:
@@ -19,14 +26,16 @@ class ConfityGenerator final : public engine::Rectangle {
 
   // --- set by the template
   std::vector<engine::Color> colors;
-  Between size{20, 40};        // units
-  Between speed{1, 1.5f};      // times what follows
-  float startSpeed = 500;      // units/s, downward
-  float targetSpeed = 100;     // what a piece slows down to
-  float speedLoosePower = 90;  // units/s², how quickly
-  Between lifeTime{5, 7.5f};   // s
-  int startCount = 30;         // pieces of the first burst
-  int targetCount = 4;         // and of the last ones
+  std::vector<ConfitySpritePreset> sprites;
+  std::vector<engine::Curve> xCurves;  // how a piece drifts aside in its life, from -1 to 1
+  Between size{20, 40};                // units
+  Between speed{1, 1.5f};              // times what follows
+  float startSpeed = 500;              // units/s, downward
+  float targetSpeed = 100;             // what a piece slows down to
+  float speedLoosePower = 90;          // units/s², how quickly
+  Between lifeTime{5, 7.5f};           // s
+  int startCount = 30;                 // pieces of the first burst
+  int targetCount = 4;                 // and of the last ones
 
   void StartConfity();
   /// The pieces in the air fall on.
@@ -46,6 +55,7 @@ class ConfityGenerator final : public engine::Rectangle {
     float size, speed, fall;
     float life, lifeTime;  // s
     float drift;           // to the side: -1 to 1
+    size_t sprite, path;
   };
   Piece NewPiece() const;
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
-#include <set>
 
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
@@ -23,15 +22,10 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
 
   engine::ContentCatalogue catalogue;
   templates::Install(catalogue);
-  // What the data name and nobody draws yet. Whoever builds it strikes it out here.
-  const std::set<std::string> yetToBuild{"Window/MatchMaking"};
   const engine::SpriteAtlas icons(resources.Folder() / "interface");
-  std::set<std::string> missing;
-  for (const std::string& address : FindMissingContent(data.Tables(), catalogue)) {
-    if (icons.Find(engine::Sprite::Named(address))) continue;  // flags, clothes, helmets
-    missing.insert(address);
-  }
-  EXPECT_EQ(missing, yetToBuild);
+  for (const std::string& address : FindMissingContent(data.Tables(), catalogue))
+    if (!icons.Find(engine::Sprite::Named(address)))  // flags, clothes, helmets
+      ADD_FAILURE() << "nobody draws " << address;
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
   for (const auto* icon : data.Tables().currencySprites.All())

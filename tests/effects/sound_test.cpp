@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "bike/health.h"
 #include "bike/moto_death.h"
+#include "bike/moto_painter.h"
 #include "bike/nitro.h"
 #include "effects/bike_sound.h"
 #include "effects/car_sound.h"
@@ -43,16 +45,19 @@ class RideSoundTest : public testing::Test {
   Ref<BikeSound> sound;
 };
 
-TEST_F(RideSoundTest, revs_climb_through_all_gears_and_drop_at_each_shift) {
+TEST_F(RideSoundTest, each_gear_is_turned_higher_and_the_revs_drop_at_the_shift) {
   stage.input.Press(Vector2{720, 600});
   int gear = 1;
   double lastShift = 0;
+  float highest = 0;
   for (int frame = 0; frame < 15 * 60; ++frame) {
     const float before = engine->currentRpm;
     stage.Frames(1);
     if (sound->Gear() == gear) continue;
     EXPECT_EQ(sound->Gear(), gear + 1);
     EXPECT_LT(engine->currentRpm, before - 500);
+    EXPECT_GT(before, highest + 300);
+    highest = before;
     gear = sound->Gear();
     lastShift = frame / 60.;
   }
@@ -130,6 +135,30 @@ TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
   }
   EXPECT_GT(thumps, 0);
   EXPECT_LT(thumps, 12);
+}
+
+TEST_F(RideSoundTest, who_lies_on_the_road_hears_no_rivals_until_he_rides_on) {
+  const Ref<CarControl> rival = stage.MakeRider({-2, 0, 5}, false);
+  const auto rivalsEngine = rival->GetInChildren<EngineSound>();
+  stage.Frames(60);
+  EXPECT_GT(rivalsEngine->masterVolume, 0.2f);
+  bike->Get<MotoDeath>()->Die();
+  stage.Frames(30);
+  EXPECT_EQ(rivalsEngine->masterVolume, 0);
+  bike->Get<MotoDeath>()->Revive();
+  stage.Frames(60);
+  EXPECT_GT(rivalsEngine->masterVolume, 0.2f);
+}
+
+TEST_F(RideSoundTest, a_bike_without_any_health_left_is_burnt_and_rides_on) {
+  const auto paint = bike->Get<MotoPainter>()->material;
+  const auto health = bike->Get<Health>();
+  health->ApplyDamage(0.9f * health->Max());
+  EXPECT_EQ(paint->tint.r, 1);
+  health->ApplyDamage(health->Max());
+  EXPECT_LT(paint->tint.r, 0.5f);
+  EXPECT_TRUE(bike->GetInChildren<CarSound>()->explosion->IsPlaying());
+  EXPECT_FALSE(bike->Get<MotoDeath>()->IsDied());
 }
 
 TEST_F(RideSoundTest, time_stretches_after_a_hit_and_comes_back_but_never_breaks_a_pause) {

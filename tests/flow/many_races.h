@@ -1,5 +1,6 @@
 // Race after race, as fast as it goes, by a player who tries everything. What must never happen: an
-// error line, a place without a way on, memory that grows.
+// error line, a place without a way on, memory that grows, a purse that holds anything but what was
+// earned less what was bought.
 #pragma once
 #include <fmt/format.h>
 
@@ -15,7 +16,8 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;  // s without anything new
+  static constexpr double LongestWait = 30;    // s without anything new
+  static constexpr double LongestVisit = 300;  // s between two races: there is much to press
 
   struct Result {
     int races = 0, wins = 0, lostByANose = 0, losses = 0, crashes = 0, pauses = 0;
@@ -53,12 +55,26 @@ class ManyRaces {
         ++_result.levels[_game.Player().Progress.CurrentLevelId].second;
       }
       count("Event: level_failed", _result.losses);
+      CountMoney(line.text);
       _recent.push_back(line.text.substr(0, 200));
     }
     const std::string errors = _game.log.Errors();
     _game.log.lines.clear();
     if (_recent.size() > 30) _recent.erase(_recent.begin(), _recent.end() - 30);
     if (!errors.empty()) Stop("an error: " + errors);
+    if (_purse && *_purse != _game.Player().Progress.Money)
+      Stop(fmt::format("the purse holds {} and not {}", _game.Player().Progress.Money, *_purse));
+  }
+
+  /// From the first movement on, which says what there was.
+  void CountMoney(const std::string& line) {
+    int amount = 0, total = 0;
+    const bool isIncome =
+        std::sscanf(line.c_str(), "Analytic: soft_income. amount %d total %d", &amount, &total) == 2;
+    if (!isIncome && std::sscanf(line.c_str(), "Analytic: soft_outcome. amount %d total %d", &amount,
+                                 &total) != 2)
+      return;
+    _purse = _purse.value_or(total) + (isIncome ? amount : -amount);
   }
 
   /// Every other one he rides well, or he would never see the later levels.
@@ -85,7 +101,7 @@ class ManyRaces {
       _place = place;
       _quiet = 0;
     }
-    if (_quiet > LongestWait) Stop("no way on");
+    if (_quiet > (state == "Garage" ? LongestVisit : LongestWait)) Stop("no way on");
   }
 
   void Stop(const std::string& why) {
@@ -99,6 +115,7 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
+  std::optional<int> _purse;
   std::string _state, _window;
   float _place = 0;
   double _quiet = 0;

@@ -11,6 +11,7 @@
 #include "riders/personage_control.h"
 #include "shop/shop_view.h"
 #include "ui/kit/kit.h"
+#include "ui/spotlight.h"
 
 namespace game {
 namespace {
@@ -186,6 +187,29 @@ TEST(Levels, the_strip_shows_where_the_player_stands) {
     EXPECT_EQ(std::to_string(numbers.front()), c.first);
     EXPECT_EQ(std::to_string(numbers.back()), c.last);
     EXPECT_EQ(done, c.done);
+  }
+}
+
+TEST(Levels, the_current_one_stands_out_also_after_a_visit_to_the_garage) {
+  for (const bool isNew : {false, true}) {  // it is introduced, and the player leaves meanwhile
+    Lobby lobby({.player = [isNew](PlayerData& player) {
+      KnowsIt(player);
+      player.Progress.Level = 7;
+      player.Progress.ClubPoints = 20;
+      player.Progress.HaveLevelIntroduseToShow = isNew;
+      player.OnceShowedWindowsData.push_back(OnceShowedWindowTypeId::GarageTutorial);
+    }});
+    lobby.Open();
+    lobby.Run(1);
+    ASSERT_TRUE(lobby.Press("GARAGE"));
+    lobby.Run(5);
+    ASSERT_TRUE(lobby.Press("LOBBY"));
+    lobby.Run(5);
+    for (const auto& icon : lobby.factory.LobbyHud->GetAllInChildren<LevelIcoBar>()) {
+      const bool isCurrent = icon->plate->figure->text == "8";
+      EXPECT_EQ(BoxOf(*icon->Get<engine::Rectangle>()).height > 120, isCurrent)
+          << icon->plate->figure->text;
+    }
   }
 }
 

@@ -101,6 +101,18 @@ TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
+TEST(Shop, the_next_race_is_ridden_in_what_he_bought) {
+  Shop shop;
+  shop.TapCard(1);
+  shop.Tap({850, 518});
+  ASSERT_TRUE(shop.Press("START"));
+  ASSERT_TRUE(shop.RunUntil([&] { return static_cast<bool>(shop.factory.Player); }));
+  shop.Run(0.5);
+  EXPECT_FALSE(shop.Window());
+  EXPECT_EQ(Shop::Worn(*shop.factory.Player, "Helmet/"), Names{"Helmet/Speed_Marshmellow"});
+  EXPECT_EQ(shop.log.Errors(), "");
+}
+
 TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   Shop shop([](PlayerData& player) {
     HasAChoice(player);

@@ -5,16 +5,17 @@
 #include <regex>
 #include <set>
 
-#include "../support/folder.h"
-#include "../support/new_game.h"
 #include "data/mission_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/files.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
 #include "engine/ui/ui.h"
+#include "flow/whole_game.h"
 #include "garage/garage_window.h"
 #include "menu/ad_panel.h"
+#include "support/folder.h"
+#include "support/new_game.h"
 #include "ui/info_popup_window.h"
 
 namespace {
@@ -36,6 +37,11 @@ bool HasWords(const std::string& text) {
   return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
 }
 
+std::string UpperCase(std::string text) {
+  std::ranges::transform(text, text.begin(), toupper);
+  return text;
+}
+
 struct EnglishTexts : test::NewGame {
   const Words known = Read("English");
   Words lacking;  // with where it was seen
@@ -54,14 +60,17 @@ struct EnglishTexts : test::NewGame {
   }
 };
 
-/// They are built with marks around all that the file has: what bears none came past it.
-TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
+/// With a mark on every text: what bears none came past the file.
+engine::Texts Marked(const Words& words) {
   const test::Folder folder;
   Json marked;
-  for (const auto& [key, text] : known) marked["All"][key] = "«" + text;
+  for (const auto& [key, text] : words) marked["All"][key] = "«" + text;
   std::ofstream(folder.path / "English.json") << marked;
-  game.texts = engine::Texts(folder.path, "English");
+  return {folder.path, "English"};
+}
 
+TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
+  game.texts = Marked(known);
   engine::Input input;
   game.services.AddInstance(input);
   Get<engine::Graphics>().SetTarget({.width = 64, .height = 64});
@@ -85,6 +94,25 @@ TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
         for (const auto& text : {poster.title, poster.line}) Demand(text, address);
     object.Destroy();
     world.Frame(false);
+  }
+}
+
+/// Somebody rides and presses whatever there is. All that is written meanwhile is a text or a name.
+TEST_F(EnglishTexts, have_all_that_is_seen_on_the_way) {
+  game::WholeGame whole({.level = 9, .hasPilot = true, .hasLobby = true});
+  whole.pilot->manner = app::Pilot::Manner::Wild;
+  whole.game.texts = Marked(known);
+  std::set<std::string> names;
+  for (const auto* moto : data.motos.All())
+    for (const std::string name = moto->MotoName; const auto& form : {name, UpperCase(name)})
+      names.insert(form);
+  const auto isName = [&](const engine::Text& text) {  // what people type has no tags
+    return !text.letters.hasTags || names.contains(text.text);
+  };
+  for (int look = 0; look < 400; ++look) {
+    whole.Run(0.5);
+    for (const auto& text : whole.game.world.FindAll<engine::Text>())
+      if (text->text.find("«") == std::string::npos && !isName(*text)) Demand(text->text, text->object.name);
   }
 }
 

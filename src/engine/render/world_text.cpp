@@ -20,7 +20,7 @@ float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
                              .high = middle + half,
                              .lowUv = entry->lowUv,
                              .highUv = entry->highUv,
-                             .color = Color{1, 1, 1, opacity},
+                             .color = tint.WithAlpha(tint.a * opacity),
                              .edge = -1});
   return (wide + gap) / 2;
 }

@@ -16,8 +16,9 @@ class WorldText : public SceneRenderer {
  public:
   std::string text;
   Letters letters;
-  float height = 0.5f;  // m, of a capital letter with its room above and below; times the scale
-  Sprite sprite;        // before the text: a flag, an arrow
+  float height = 0.5f;     // m, of a capital letter with its room above and below; times the scale
+  Sprite sprite;           // before the text: a flag, an arrow
+  Color tint{1, 1, 1, 1};  // of the sprite
   float opacity = 1;
   bool facesCamera = true;  // else it is read by whoever looks along the object's forward direction
 

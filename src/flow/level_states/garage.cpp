@@ -46,7 +46,8 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  const engine::Vector3 bike = _runs.StartPosition(level);
+  constexpr float Ahead = 22;  // m from the start line: the start gate lies behind who looks
+  const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);
   const auto hud = co_await _factory.CreateLobbyHud();

@@ -27,7 +27,7 @@ void RaceSetUp::Begin(int level, RaceKind kind) {
 engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   if (!kind.hasDuel) {
     _beginning.Begin(level);
-    co_await _runs.Run(level, false);
+    co_await _runs.Run(level, kind.hasOpponents);
   }
   _game.StartGame();
   LetBikesRide();
@@ -50,7 +50,8 @@ void RaceSetUp::LetBikesRide() {
   bikes.push_back(player);
   for (const auto& bike : bikes) {
     if (!bike) continue;
-    if (_race.kind.hasDuel) bike->Get<LineKeeper>()->Keep(KeepLineDistance);
+    if (_race.kind.hasDuel || _race.kind.hasOpponents)
+      bike->Get<LineKeeper>()->Keep(KeepLineDistance);
     bike->Get<LevelPlayerPathRecorder>()->Enable();
   }
 }

@@ -1,0 +1,91 @@
+"""What tells a bike from its sisters when one rides behind it. Looks name these parts as extras."""
+
+import parts
+from kit import *
+from mathutils import Vector
+
+
+def rear_guard(bike):
+    """Painted, close over the tyre: the largest thing that whoever follows sees."""
+    across, wide = bike.frame.rear_tyre
+    shape = parts.guard(
+        bike.frame.rear, across / 2 + 0.022, 96, 168, wide / 2 + 0.014, strips(bike.a), lip=0.035
+    )
+    bike.fixed(shape, "SwingArm", 0.003)
+
+
+def tyre_stripe(bike):
+    """A line round the middle of the tread, in the brightest of the bike's colours."""
+    colour = max((bike.a, bike.b, bike.c, STEEL), key=lambda paint: sum(paint.rgb()))
+    _stripe(bike, colour)
+
+
+def light_stripe(bike):
+    _stripe(bike, bike.light)
+
+
+def _stripe(bike, paint):
+    across, wide = bike.frame.rear_tyre
+    half, radius = wide * 0.13, across / 2 + 0.003
+    outline = [(-half, radius - 0.008), (-half, radius), (half, radius), (half, radius - 0.008)]
+    middle = parts.out(bike.frame.rear, 0)
+    bike.fixed(lathe(middle, (1, 0, 0), outline, paint, 44, ends=False), "RearWheel")
+
+
+def tail_wing(bike):
+    """A wing across, high over the tail lamp, on two struts."""
+    ahead, up = bike.tail[1] + 0.1, bike.tail[2] + 0.13
+    wing = box((0, ahead, up), (0.42, 0.13, 0.024), bike.a)
+    ends = box((0.212, ahead - 0.01, up - 0.012), (0.012, 0.17, 0.075), bike.b)
+    struts = box((0.055, ahead + 0.02, up - 0.065), (0.012, 0.06, 0.13), INK)
+    bike.add(wing + (ends + struts).both_sides(), bevel=0.003)
+
+
+def fins(bike):
+    """Two blades beside the tail, leaning out and back."""
+    ahead, up = bike.tail[1] + 0.06, bike.tail[2] - 0.02
+
+    def outline(x, rear, front, height):
+        return [
+            Vector(p)
+            for p in (
+                (x - 0.014, rear, height),
+                (x + 0.014, rear, height),
+                (x + 0.014, front, height),
+                (x - 0.014, front, height),
+            )
+        ]
+
+    fin = lofted(
+        [
+            outline(0.085, ahead, ahead + 0.3, up - 0.03),
+            outline(0.185, ahead - 0.08, ahead + 0.06, up + 0.15),
+        ],
+        bike.a,
+    )
+    bike.add(fin.both_sides(), bevel=0.003)
+
+
+def bags(bike):
+    """One on each side, behind the rider's legs."""
+    ahead, up = bike.tail[1] + 0.26, bike.tail[2] - 0.14 + max(0, 0.74 - bike.tail[2])
+    bag = box((0.2, ahead, up), (0.11, 0.3, 0.2), bike.b)
+    lid = box((0.2, ahead, up + 0.108), (0.122, 0.312, 0.04), bike.a)
+    bike.add((bag + lid).both_sides(), bevel=0.016)
+
+
+PARTS = {
+    "rear guard": rear_guard,
+    "tyre stripe": tyre_stripe,
+    "light stripe": light_stripe,
+    "tail wing": tail_wing,
+    "fins": fins,
+    "bags": bags,
+}
+
+
+def dress(bike):
+    for name, add in PARTS.items():
+        if bike.look.has(name):
+            add(bike)
+    return bike

@@ -1,0 +1,53 @@
+#include "social/match_making_window.h"
+
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "save/i_persistence_progress_service.h"
+#include "social/match_making_service.h"
+#include "social/racer_card.h"
+#include "sound/sound_effect_service.h"
+
+namespace game {
+
+using engine::RealSeconds;
+using engine::random::Range;
+
+void MatchMakingWindow::Constructor(IPersistenceProgressService& progress,
+                                    IMatchMakingService& matchMaking, ISoundEffectService& sounds,
+                                    GameStateMachine& machine) {
+  _progress = &progress;
+  _matchMaking = &matchMaking;
+  _sounds = &sounds;
+  _machine = &machine;
+}
+
+engine::Routine MatchMakingWindow::Search() {
+  constexpr float Blur = 12;  // units
+  _isWorking = true;
+  animator.Play("Show");
+  playerInfo->SetRacer(_progress->Player().Profile);
+  rivalInfo->Clear();
+  rivalInfo->SetBlur(Blur);
+  co_await RealSeconds(1);
+  for (int roll = Range(LeastRolls, MostRolls + 1); roll > 0; --roll) {
+    co_await RealSeconds(Range(0.05f, 0.2f));
+    rivalInfo->SetRacer(_matchMaking->GenerateOpponent());
+    _sounds->Click();
+  }
+  rivalInfo->SetBlur(0);
+  _matchMaking->Challenge();
+  animator.Play("Done");
+  Found();
+  co_await RealSeconds(0.75);
+  _isWorking = false;
+  animator.Play("End");
+  co_await RealSeconds(0.5);
+  StartRace();
+}
+
+/// In the scene that is loaded; that takes this window away too.
+void MatchMakingWindow::StartRace() {
+  _machine->Enter<GameStates::CleanUpLevelWithRace>(_progress->Player().Progress.CurrentLevelId);
+}
+
+}  // namespace game

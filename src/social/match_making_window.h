@@ -1,0 +1,46 @@
+// A short search for an opponent: the player's card on the left, and on the right one racer after
+// the other, until the last one takes the challenge. Then the race begins, and he rides in it.
+//
+//   auto window = co_await _windows.OpenWindow(WindowTypeId::MatchMaking);
+//   window->Get<MatchMakingWindow>()->StartMatchMaking();
+#pragma once
+#include "ui/window_base.h"
+
+namespace game {
+
+class GameStateMachine;
+class IMatchMakingService;
+class IPersistenceProgressService;
+class ISoundEffectService;
+class RacerInfoViewer;
+
+class MatchMakingWindow : public WindowBase {
+ public:
+  static constexpr int LeastRolls = 7, MostRolls = 14;
+
+  // --- set by the template
+  engine::Ref<RacerInfoViewer> playerInfo, rivalInfo;
+  engine::Animation<"Show", "Done", "End"> animator;
+
+  void Constructor(IPersistenceProgressService& progress, IMatchMakingService& matchMaking,
+                   ISoundEffectService& sounds, GameStateMachine& machine);
+
+  void StartMatchMaking() { _search = Search(); }
+  /// False from the moment when the cards leave.
+  bool IsWorking() const { return _isWorking; }
+  /// Somebody takes the challenge.
+  engine::Event<> Found;
+
+ private:
+  engine::Routine Search();
+  void StartRace();
+
+  IPersistenceProgressService* _progress = nullptr;
+  IMatchMakingService* _matchMaking = nullptr;
+  ISoundEffectService* _sounds = nullptr;
+  GameStateMachine* _machine = nullptr;
+  engine::Routine _search;
+  bool _isWorking = false;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "social/racer_card.h"
+
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
+
+namespace game {
+
+using engine::Box;
+using engine::Brush;
+using engine::Color;
+
+// --- the flag
+
+void FlagImage::Push(engine::Sprite flag) {
+  _last = std::exchange(_flag, flag);
+  _way = 0;
+}
+
+void FlagImage::Refresh(float realSeconds) {
+  constexpr float PushTime = 0.1f;  // s
+  _way = engine::MoveTowards(_way, 1, realSeconds / PushTime);
+}
+
+void FlagImage::Paint(Brush& brush) const {
+  constexpr int Copies = 6;  // of a blurred one
+  const Box box = LocalBox();
+  const auto cuts = brush.CutCount();
+  const auto corners = Brush::CutCorners(box, Cut);
+  for (size_t i = 0; i < corners.size(); ++i)
+    brush.KeepLeftOf(corners[i], corners[(i + 1) % corners.size()]);
+  const auto draw = [&](engine::Sprite flag, float away, float alpha) {
+    if (flag) brush.Draw(flag, {box.x, box.y + away, box.width, box.height}, {1, 1, 1, alpha});
+  };
+  const int copies = blur > 0 ? Copies : 1;
+  for (int i = 0; i < copies; ++i) {
+    const float away = blur * (2 * static_cast<float>(i) / (Copies - 1) - 1) * (copies > 1);
+    const float alpha = 1 / static_cast<float>(i + 1);  // so that all count alike
+    draw(_flag, away + (1 - _way) * box.height, alpha);
+    if (_way < 1) draw(_last, away - _way * box.height, alpha);
+  }
+  brush.TakeBack(cuts);
+}
+
+// --- the name
+
+void BlurredText::Paint(Brush& brush) const {
+  if (blur <= 0) return Text::Paint(brush);
+  constexpr int Copies = 5;
+  constexpr float Share = 0.3f;  // of the colour, in each copy
+  engine::Letters shown = letters;
+  shown.color = ShownColor().WithAlpha(Share);
+  for (int i = 0; i < Copies; ++i) {
+    Box box = LocalBox();
+    box.y += blur * (2 * static_cast<float>(i) / (Copies - 1) - 1);
+    brush.Write(text, shown, box);
+  }
+}
+
+// --- the card
+
+void RacerInfoViewer::SetRacer(const RacerProfile& profile) {
+  racerName->text = profile.Name;
+  cupsCount->text = std::to_string(profile.Cup);
+  flagImage->Push(
+      engine::Sprite::Named(_staticData->ForCountry(profile.Country).FlagAssetReference));
+}
+
+void RacerInfoViewer::Clear() {
+  racerName->text = cupsCount->text = "";
+  flagImage->Push({});
+}
+
+void RacerInfoViewer::SetBlur(float units) {
+  racerName->blur = flagImage->blur = units;
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+// The search for an opponent.
+#pragma once
+
+namespace engine {
+class SceneObject;
+}
+
+namespace templates {
+
+void MatchMakingWindow(engine::SceneObject& object);
+
+}  // namespace templates

@@ -1,0 +1,42 @@
+// From the lobby through the search for an opponent into the race against him.
+#include "../flow/whole_game.h"
+#include "hud/racer_info.h"
+#include "social/match_making_window.h"
+#include "social/racer_card.h"
+
+namespace game {
+namespace {
+
+struct Searching : WholeGame {
+  explicit Searching(int level)
+      : WholeGame({.level = level, .hasLobby = true, .player = [](PlayerData& player) {
+                     player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
+                     player.Profile.Cup = 10;
+                   }}) {
+    EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
+  }
+};
+
+TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
+  Searching lobby(5);
+  ASSERT_TRUE(lobby.Press("OPPONENTS"));
+  const auto window = lobby.game.world.Find<MatchMakingWindow>();
+  ASSERT_TRUE(window);
+  std::string found;
+  window->Found.Add(&lobby.game.world, [&] { found = window->rivalInfo->racerName->text; });
+  ASSERT_TRUE(lobby.RunUntil([&] { return !found.empty(); }, 5));
+  ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>()) << lobby.log.Errors();
+  EXPECT_FALSE(window);
+  ASSERT_EQ(lobby.factory.Rivals.size(), 2);
+  EXPECT_EQ(lobby.factory.Rivals[0]->GetInChildren<RacerInfoUI>()->name->text, found);
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Opponents, nobody_is_searched_for_where_nobody_rides) {
+  Searching lobby(7);
+  EXPECT_TRUE(lobby.Find("MISSIONS"));
+  EXPECT_FALSE(lobby.Find("OPPONENTS"));
+}
+
+}  // namespace
+}  // namespace game
