@@ -105,6 +105,7 @@ class TutorialsList : public engine::Component {
   std::vector<engine::Ref<TutorialViewer>> tutorials;  // set by the template, in their order
 
   void Init();
+  bool IsTeaching() const { return _showing.IsRunning(); }
 
  protected:
   void OnEnabled() override;

@@ -33,6 +33,13 @@ engine::Routine LobbyHud::Welcome() {
   if (hasOneBike && firstBike->IsNews()) popups->Open(firstBike);
   co_await engine::Until([this] { return popups->CanOpen(); });
   tutorialsList->Init();
+  _isWelcomed = true;
+}
+
+/// One hand at a time: the lessons have their own.
+void LobbyHud::OnUpdate() {
+  ShowWhatIsNew();
+  if (tapHere) tapHere->alpha = _isWelcomed && !tutorialsList->IsTeaching() ? 1.f : 0.f;
 }
 
 void LobbyHud::ShowWhatIsNew() {

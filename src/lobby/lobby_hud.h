@@ -17,10 +17,11 @@ class LobbyHud : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  Object garageButton;           // none as long as there is no garage to open
+  Object garageButton;  // none as long as there is no garage to open
   Object garageButtonIndicator, outfitButtonIndicator;  // something new waits there
   /// Its buttons stand side by side, and START takes what they leave.
   engine::Ref<engine::Rectangle> mainRow, startButton;
+  engine::Ref<engine::Rectangle> tapHere;  // a hand on START, gone after the first visit
   engine::Ref<PopupOpener> popups;
   engine::Ref<OnceShowedPopup> firstBike;
   engine::Ref<TutorialsList> tutorialsList;
@@ -32,13 +33,14 @@ class LobbyHud : public engine::Component {
  protected:
   void OnStart() override;
   void OnEnabled() override { ShowWhatIsNew(); }
-  void OnUpdate() override { ShowWhatIsNew(); }
+  void OnUpdate() override;
 
  private:
   void ShowWhatIsNew();
   /// First the news, then the lessons.
   engine::Routine Welcome();
 
+  bool _isWelcomed = false;
   IPersistenceProgressService* _progressService = nullptr;
   IClubService* _clubService = nullptr;
 };

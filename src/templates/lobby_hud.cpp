@@ -233,11 +233,13 @@ SceneObject& DrawIndicator(Rectangle& button, const Box& box) {
 }
 
 /// A hand on START, for whoever is here for the first time.
-void DrawTapHere(Rectangle& start, const Box& box) {
-  auto& here = start.Draw(Icon::Hand, {box.x + box.width * 0.72f, box.y - 130, 230, 230}, White);
+Rectangle& DrawTapHere(Rectangle& start, const Box& box) {
+  // Its fingertip lies beside the word, and the row below stays readable.
+  auto& here = start.Draw(Icon::Hand, {box.x + box.width - 200, box.y - 80, 210, 210}, White);
   here.object.Add<game::TapTutorial>();
   auto& motion = here.Animate();
   motion.State("TapHere_Anim").When("Rests", 0).To(here, {.y = -24}, 0.9f, Ease::Pulse).Loop();
+  return here;
 }
 
 void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
@@ -266,7 +268,7 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
   start.object.Add<game::PlaySoundButton>();
   start.object.Add<game::GarageStartButton>();
   view.startButton = start;
-  DrawTapHere(start, box);
+  view.tapHere = DrawTapHere(start, box);
 }
 
 void DrawQuietRow(Rectangle& hud) {
