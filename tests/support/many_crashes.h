@@ -21,6 +21,7 @@ class ManyCrashes {
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0;
+    int badlySeen = 0;  // crashes with at least one such frame
     float nearest = INFINITY;
     std::string trouble;  // the first frames of each kind
   };
@@ -131,12 +132,15 @@ class ManyCrashes {
   void Note(const std::string& text, int& count) {
     constexpr int Told = 5;
     if (count++ < Told) _result.trouble += text;
+    if (_lastBadlySeen != _result.crashes) ++_result.badlySeen;
+    _lastBadlySeen = _result.crashes;
   }
 
   int _level;
   bool _isLong;
   WholeGame _game;
   Result _result;
+  int _lastBadlySeen = -1;
 };
 
 }  // namespace game
