@@ -9,7 +9,7 @@ def rear_guard(bike):
     """Painted, close over the tyre: the largest thing that whoever follows sees."""
     across, wide = bike.frame.rear_tyre
     shape = parts.guard(
-        bike.frame.rear, across / 2 + 0.022, 96, 168, wide / 2 + 0.014, strips(bike.a), lip=0.035
+        bike.frame.rear, across / 2 + 0.032, 96, 168, wide / 2 + 0.02, strips(bike.a), lip=0.035
     )
     bike.fixed(shape, "SwingArm", 0.003)
 

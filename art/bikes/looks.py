@@ -137,7 +137,7 @@ FAMILIES = {
             look("Rustmoth", "#B4452A", INK_, c=GRAPHITE_),
             look("Barrowlight", "#8A93A8", GRAPHITE_, "tyre stripe", "fan of pipes", c=GRAPHITE_),
             look("Hollowdrum", BONE_, "#5A3426", "high bar", c=GRAPHITE_, wheels="blades"),
-            look("Tarhound", INK_, INK_, "fins", "fan of pipes", "no scoop", c=GRAPHITE_, higher=-0.02),
+            look("Tarhound", INK_, INK_, "light stripe", "fan of pipes", "no scoop", c=GRAPHITE_, higher=-0.02),
             look(
                 "Grimlace",
                 "#3A2460",

@@ -8,7 +8,6 @@
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
-#include "garage/player_cup_service.h"
 #include "garage/player_skill_service.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
@@ -47,7 +46,6 @@ void RaceResults::Report(GameResult result, int place) const {
 void RaceResults::CountForRivals(bool isWon) {
   if (!_race.kind.isRecorded) return;
   isWon ? _skill.RegisterWin() : _skill.RegisterLose();
-  isWon ? _trophies.RegisterWin() : _trophies.RegisterLose();
 }
 
 /// Only the level that comes next leads on. An older one changes nothing.

@@ -1,5 +1,5 @@
 // What a race that is over means for the player: money, the next level, points for club and bike,
-// how good his rivals will be, his trophies. All of it is saved together, in the frame of the gate:
+// how good his rivals will be. All of it is saved together, in the frame of the gate:
 // whoever stops playing right there finds everything next time.
 #pragma once
 #include <optional>
@@ -13,7 +13,6 @@ class IItemProgressService;
 class ILevelDescriptionService;
 class IMotoProgressionLevelService;
 class IPersistenceProgressService;
-class IPlayerCupService;
 class IPlayerSkillService;
 class IPriceService;
 class IRaceRewardService;
@@ -35,7 +34,7 @@ class RaceResults {
   RaceResults(Race& race, IPersistenceProgressService& progress, ISaveLoadService& saving,
               ILevelDescriptionService& levels, IRaceRewardService& reward, IGarageService& garage,
               IClubService& clubs, IMotoProgressionLevelService& motos, IPriceService& prices,
-              IPlayerSkillService& skill, IPlayerCupService& trophies, IItemProgressService& items,
+              IPlayerSkillService& skill, IItemProgressService& items,
               ISendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
@@ -47,7 +46,6 @@ class RaceResults {
         _motos(motos),
         _prices(prices),
         _skill(skill),
-        _trophies(trophies),
         _items(items),
         _analytics(analytics) {}
 
@@ -73,7 +71,6 @@ class RaceResults {
   IMotoProgressionLevelService& _motos;
   IPriceService& _prices;
   IPlayerSkillService& _skill;
-  IPlayerCupService& _trophies;
   IItemProgressService& _items;
   ISendAnalyticService& _analytics;
 };

@@ -1,9 +1,12 @@
-// The trophies on the player's racer card (not the cups in his wallet). Not saved here.
+// The trophies on the player's racer card (not the cups in his wallet). They move as a race against
+// rivals ends. Not saved here.
 #pragma once
+#include "engine/container/container.h"
 
 namespace game {
 
 class IPersistenceProgressService;
+class Race;
 
 class IPlayerCupService {
  public:
@@ -16,10 +19,12 @@ class IPlayerCupService {
   virtual void RegisterLose() = 0;
 };
 
-class PlayerCupService final : public IPlayerCupService {
+class PlayerCupService final : public IPlayerCupService, public engine::IInitializable {
  public:
-  explicit PlayerCupService(IPersistenceProgressService& progress) : _progress(progress) {}
+  PlayerCupService(Race& race, IPersistenceProgressService& progress)
+      : _race(race), _progress(progress) {}
 
+  void Initialize() override;
   int CupIncreaseStep() const override { return 10; }
   int CupReduceStep() const override { return 5; }
   int OldValue() const override { return _oldValue; }
@@ -27,8 +32,10 @@ class PlayerCupService final : public IPlayerCupService {
   void RegisterLose() override { Change(-CupReduceStep()); }
 
  private:
+  void RaceEnded();
   void Change(int step);
 
+  Race& _race;
   IPersistenceProgressService& _progress;
   int _oldValue = 0;
 };

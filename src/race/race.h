@@ -65,6 +65,8 @@ class Race : public RaceState {
   /// The level is left or begun anew: whatever the race had on its road goes.
   void Clear();
   bool IsOver() const { return result != RaceResult::None; }
+  /// How it ends moves the player's trophies.
+  bool HasTrophies() const { return kind.isRecorded && !rivals.empty(); }
 
   // --- what happens; with the bike it happens to, the player's or a rival's
   engine::Event<> Began;

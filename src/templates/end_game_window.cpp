@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "finish/cups_changer_view.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
 #include "finish/reward_multiplier_viewer.h"
@@ -233,6 +234,29 @@ game::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
 
 }  // namespace
 
+void DrawTrophies(Rectangle& page, Opening& opening) {
+  constexpr Box Board{72, 2308, 400, 116};
+  auto& all = page.Group("Trophies", Board, Hold::Top);
+  opening.Row(all);
+  auto& view = all.object.Add<game::CupsChangerView>();
+  all.Draw(Icon::Trophy, {72, 2318, 96, 96}, White);
+  auto& row = all.Group("Row", {184, 2308, 288, 116});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = 24, .align = Align::Left};
+  auto& count = row.Write("0", {184, 2308, 130, 116}, {.size = 112, .outline = 4});
+  count.hugs = true;
+  auto& counter = count.object.Add<game::TextCountRenderer>();
+  counter.text = count;
+  counter.hasSound = false;
+  view.cupsCountBar = counter;
+  auto& change = row.Write("", {330, 2308, 130, 116}, {.size = 84, .outline = 4});
+  change.hugs = true;
+  view.changedValueText = change;
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Change").From(change, {.y = -40, .alpha = 0}, 0.24f);
+  view.animator = motion;
+}
+
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, WindowOrder);
   auto& view = object.Add<game::EndGameWindow>();
@@ -247,6 +271,7 @@ void EndGameWindow(SceneObject& object) {
   view.place = game::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, game::PlateKind::You);
   opening.Sun(sunrise, 390);
   view.rewardViewer = DrawMoney(page, opening);
+  DrawTrophies(page, opening);
   opening.Then(view, &game::EndGameWindow::CheckReward);
   view.clubProgressViewer = DrawClub(window, page, opening);
   view.rewardMultiplier = DrawMultiplier(page, opening);

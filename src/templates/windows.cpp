@@ -263,6 +263,7 @@ void LooseGame(SceneObject& object) {
   reason.color = game::Second;
   view.reason = reason;
   opening.Row(reason);
+  DrawTrophies(window, opening);
   DrawRestart(window, opening);
   auto& ways = window.Group("Ways", {72, 140, 1296, 190});
   LeadsToGarage(game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House),

@@ -1,6 +1,7 @@
 // From the lobby through the search for an opponent into the race against him.
 #include "../flow/whole_game.h"
 #include "hud/racer_info.h"
+#include "race/race.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 
@@ -30,6 +31,24 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   ASSERT_EQ(lobby.factory.Rivals.size(), 2);
   EXPECT_EQ(lobby.factory.Rivals[0]->GetInChildren<RacerInfoUI>()->name->text, found);
   EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Trophies, move_only_where_somebody_could_be_beaten) {
+  struct Case {
+    int level;
+    const char* way;
+    RaceResult result;
+    int after;
+  };
+  for (const Case& c : {Case{5, "OPPONENTS", RaceResult::Won, 20},
+                        {5, "START", RaceResult::Lost, 5},
+                        {7, "START", RaceResult::Won, 10}}) {
+    Searching lobby(c.level);
+    ASSERT_TRUE(lobby.Press(c.way));
+    ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>());
+    lobby.Get<Race>().End(c.result, 1);
+    EXPECT_EQ(lobby.Player().Profile.Cup, c.after) << c.level << " " << c.way;
+  }
 }
 
 TEST(Opponents, nobody_is_searched_for_where_nobody_rides) {

@@ -1,0 +1,35 @@
+// The player's trophies after a race: what he had, what it won or cost him, what he has. They stand
+// on his racer's card; the cups in his purse are others.
+#pragma once
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class IPersistenceProgressService;
+class IPlayerCupService;
+class Race;
+class TextCountRenderer;
+
+class CupsChangerView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<TextCountRenderer> cupsCountBar;
+  engine::Ref<engine::Text> changedValueText;
+  engine::Animation<"Change"> animator;
+
+  void Constructor(Race& race, IPlayerCupService& cups, IPersistenceProgressService& progress);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  engine::Routine ShowChange();
+
+  Race* _race = nullptr;
+  IPlayerCupService* _playerCupService = nullptr;
+  IPersistenceProgressService* _progressService = nullptr;
+};
+
+}  // namespace game
