@@ -12,6 +12,7 @@
 #include "templates/lobby_hud.h"
 #include "templates/moto_icons.h"
 #include "templates/pickables.h"
+#include "templates/progress_options.h"
 #include "templates/rider.h"
 #include "templates/road_things.h"
 #include "templates/road_works.h"
@@ -41,6 +42,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);
+  AddProgressOptions(catalogue);
   AddGarage(catalogue);
   AddShop(catalogue);
 }

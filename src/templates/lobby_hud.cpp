@@ -11,6 +11,7 @@
 #include "lobby/input_player_name.h"
 #include "lobby/level_field.h"
 #include "lobby/lobby_hud.h"
+#include "lobby/progress_options.h"
 #include "lobby/screen_analytic.h"
 #include "lobby/start_match_making_button.h"
 #include "lobby/tap_tutorial.h"
@@ -305,6 +306,9 @@ void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
   auto& setter = well.object.Add<game::DebugLevelSetter>();
   setter.inputField = field;
   setter.loadVariantSwitcher = view.startButton->Get<game::GarageStartButton>();
+  auto& options = game::DarkButton(hud, "Debug", {72, 1780, 240, 100}, {}, 76, Hold::Top);
+  options.reach = 40;
+  options.object.Add<game::ProgressOptionsButton>();
 }
 
 // --- news and lessons

@@ -6,6 +6,7 @@
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "lobby/level_field.h"
+#include "lobby/progress_options.h"
 #include "lobby/upgrades_viewer.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
@@ -226,6 +227,29 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   EXPECT_EQ(lobby.Player().Profile.Name, before);
   write("Mira");
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira");
+}
+
+TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobody_else) {
+  test::Folder folder;
+  {
+    Lobby lobby({.data = folder.path, .player = KnowsIt});
+    lobby.Open();
+    EXPECT_FALSE(lobby.Find("Debug"));
+    const auto& page = lobby.Get<IGameFactory>().Create(ProgressOptions::Address).Result();
+    lobby.Run(1);
+    ASSERT_TRUE(page);
+    ASSERT_TRUE(lobby.Press("1000 coins more"));
+    EXPECT_EQ(lobby.Player().Progress.Money, 2000);
+    ASSERT_TRUE(lobby.Press("Reset progress"));
+    lobby.Get<ISaveLoadService>().SaveProgress();
+    lobby.Run(0.5);
+    EXPECT_FALSE(lobby.Find("DONE")) << "only a restart leads on";
+    EXPECT_EQ(lobby.log.Errors(), "");
+  }
+  WholeGame again({.level = {}, .data = folder.path});
+  again.Run(1);
+  EXPECT_EQ(again.Player().Progress.Money, 0);
+  EXPECT_EQ(again.Player().Progress.Level, 0);
 }
 
 }  // namespace

@@ -1,0 +1,59 @@
+#include "templates/progress_options.h"
+
+#include "engine/content/content_catalogue.h"
+#include "lobby/progress_options.h"
+#include "templates/opening.h"
+
+namespace templates {
+
+using namespace engine;
+
+namespace {
+
+void DrawPage(SceneObject& object) {
+  using Page = game::ProgressOptions;
+  constexpr int WindowOrder = 100;
+  auto& window = Screen(object, WindowOrder);
+  auto& view = object.Add<Page>();
+  Opening opening(window, view);
+  opening.Dusk(game::Dusk(window, 0.9f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  int count = 0;
+  const auto option = [&](const char* name, void (Page::*act)()) -> game::LabelButton& {
+    const float x = count % 2 == 0 ? 72 : 732, y = 1900 - 210 * static_cast<float>(count / 2);
+    auto& button = game::DarkButton(page, name, {x, y, 636, 186});
+    button.Clicked.Add(&view, act);
+    ++count;
+    return button;
+  };
+  option("1000 coins more", &Page::Add1000Coins);
+  option("100 coins less", &Page::Remove100Coins);
+  option("100 club points", &Page::Add100ClubPoints);
+  view.enableAds = option("Ads", &Page::SwitchAds);
+  option("Rewarded ad", &Page::ShowRewarded);
+  option("Interstitial ad", &Page::ShowInterstitial);
+  view.debugLevelField = option("Level field", &Page::SwitchLevelField);
+  view.watermarkLevelField = option("Watermark", &Page::SwitchWatermark);
+  option("Reset progress", &Page::ResetProgress);
+  auto& done = game::MainButton(page, "DONE", {72, 400, 1296, 236}, game::Icon::Check);
+  done.answersBack = true;
+  view.closeButton = done;
+}
+
+/// It stays until the game is started again.
+void DrawRestartBanner(SceneObject& object) {
+  constexpr int AboveAll = 300;
+  auto& window = Screen(object, AboveAll);
+  game::Dusk(window, 1);
+  window.Write("Progress is reset", {72, 1300, 1296, 200}, {.size = 170});
+  window.Write("Start the game again.", {72, 1180, 1296, 90}, {.size = 60, .font = Font::Sentence});
+}
+
+}  // namespace
+
+void AddProgressOptions(ContentCatalogue& catalogue) {
+  catalogue.Add(game::ProgressOptions::Address, DrawPage);
+  catalogue.Add(game::ProgressOptions::RestartBannerAddress, DrawRestartBanner);
+}
+
+}  // namespace templates

@@ -1,0 +1,12 @@
+// The testers' page.
+#pragma once
+
+namespace engine {
+class ContentCatalogue;
+}
+
+namespace templates {
+
+void AddProgressOptions(engine::ContentCatalogue& catalogue);
+
+}  // namespace templates
