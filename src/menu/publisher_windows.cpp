@@ -13,6 +13,19 @@ void PublisherWindows::Initialize() {
   _sdk.SupportAsked.Add(this, &PublisherWindows::OpenSupport);
 }
 
+void PublisherWindows::Tick() {
+  if (_ads.IsBannerShown() == static_cast<bool>(_banner)) return;
+  if (_banner)
+    _banner->Destroy();
+  else
+    ShowBanner().Forget();
+}
+
+engine::Task<> PublisherWindows::ShowBanner() {
+  _banner = co_await _factory.Create("Window/Banner");
+  _world.KeepAcrossScenes(*_banner);
+}
+
 void PublisherWindows::Open(const engine::Advertisement&) {
   Show("Window/Advertisement", &_advertisement).Forget();
   if (_advertisement) _advertisement->Get<AdPanel>()->number = _advertisements++;

@@ -13,6 +13,7 @@ namespace game {
 
 class PublisherWindows final : public engine::IAdView,
                                public engine::IInitializable,
+                               public engine::ITickable,
                                public engine::IDisposable {
  public:
   PublisherWindows(IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
@@ -20,6 +21,8 @@ class PublisherWindows final : public engine::IAdView,
       : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
 
   void Initialize() override;
+  /// The banner comes and goes as the kit says.
+  void Tick() override;
   void Dispose() override { _ads.SetView(nullptr); }
 
   void Open(const engine::Advertisement& advertisement) override;
@@ -29,6 +32,7 @@ class PublisherWindows final : public engine::IAdView,
   using Window = IGameFactory::Object;
   void AskForRating() { Show("Window/Rating", &_rating).Forget(); }
   void OpenSupport() { Show("Window/Support", &_support).Forget(); }
+  engine::Task<> ShowBanner();
   /// One of a kind at a time.
   engine::Task<> Show(std::string address, Window* window);
 
@@ -36,7 +40,7 @@ class PublisherWindows final : public engine::IAdView,
   engine::Ads& _ads;
   engine::PublisherSdk& _sdk;
   engine::World& _world;
-  Window _advertisement, _rating, _support;
+  Window _advertisement, _rating, _support, _banner;
   size_t _advertisements = 0;  // so far
 };
 

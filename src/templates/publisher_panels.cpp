@@ -1,5 +1,7 @@
 #include "templates/publisher_panels.h"
 
+#include "data/balance_static_data.h"
+#include "data/i_static_data_service.h"
 #include "menu/ad_panel.h"
 #include "menu/rating_question.h"
 #include "menu/support_page.h"
@@ -132,6 +134,24 @@ void SupportPage(SceneObject& object) {
   auto& version = board.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
   version.color = game::Inactive;
   page.version = version;
+}
+
+/// Below everything that is read or touched. Its plate goes from edge to edge, if the balance wants
+/// one.
+void Banner(SceneObject& object) {
+  constexpr Box Strip{360, 4, 720, 112};
+  auto& root = Screen(object, AboveWindows);
+  const auto& rules = object.world.Services()->Get<game::IStaticDataService>().Balance().Ads;
+  if (rules.DrawBannerBack) {
+    auto& back = root.Put<Slab>("BannerBack", {0, 0, 1440, 120});
+    back.cut = 0;
+    back.color = game::Night;
+  }
+  auto& banner = root.Put<Slab>("Banner", Strip);
+  banner.cut = 0;
+  banner.face = {game::Night4, game::Night5};
+  banner.Draw(Icon::Gift, {380, 20, 80, 80}, game::White);
+  banner.Write("PENNY PIER", {480, 4, 580, 112}, {.size = 92, .align = Align::Left});
 }
 
 }  // namespace templates

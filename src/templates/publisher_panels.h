@@ -10,5 +10,6 @@ namespace templates {
 void AdPanel(engine::SceneObject& object);
 void RatingQuestion(engine::SceneObject& object);
 void SupportPage(engine::SceneObject& object);
+void Banner(engine::SceneObject& object);
 
 }  // namespace templates

@@ -330,6 +330,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);
   catalogue.Add("Window/Support", SupportPage);
+  catalogue.Add("Window/Banner", Banner);
 }
 
 }  // namespace templates

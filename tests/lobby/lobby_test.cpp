@@ -252,5 +252,17 @@ TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobod
   EXPECT_EQ(again.Player().Progress.Level, 0);
 }
 
+TEST(Banner, is_seen_in_lobby_and_race_only_if_the_balance_wants_it) {
+  for (const bool isWanted : {false, true}) {
+    Lobby lobby({.rules = [=](BalanceStaticData& rules) { rules.Ads.UseBanners = isWanted; },
+                 .player = KnowsIt});
+    lobby.Open();
+    EXPECT_EQ(lobby.Count("Window/Banner"), isWanted);
+    ASSERT_TRUE(lobby.Press("START"));
+    lobby.Run(1);
+    EXPECT_EQ(lobby.Count("Window/Banner"), isWanted);
+  }
+}
+
 }  // namespace
 }  // namespace game
