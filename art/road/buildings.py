@@ -99,8 +99,10 @@ def neon(word, colour):
 
 
 def ferris_wheel():
-    """46 m high, lit, its axle along the road, so that riders see the whole wheel."""
+    """46 m high, lit, its axle along the road, so that riders see the whole wheel turn."""
     hub, radius = 25, 20
+    whole = Model(reach=1)
+    whole.node("Turning", at=(0, 0, hub), turns=True)
     light = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC247", "#FF5AA0", "#5AC8FF")]
     spokes = 16 if not detail.far() else 8
     made = Shape()
@@ -114,12 +116,36 @@ def ferris_wheel():
         end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
         made += tube([(0, -1.6, hub), end], .09, light[0] if i % 2 else IRON, 3, open_ends=True)
         cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
-        made += box((end[0] * 1.03, 0, hub + (end[2] - hub) * 1.03 - 1.1), (1.9, 2.2, 1.9), cabin)
-    made += lathe((0, -2.6, hub), (0, 1, 0), [(0, 1.3), (5.2, 1.3)], IRON, 10)
+        cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)  # a drum: it has no top
+        made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1), (2.2, 0)], cabin, 8)
+    whole.add(made, "Turning", bevel=0)
+    made = lathe((0, -2.6, hub), (0, 1, 0), [(0, 1.3), (5.2, 1.3)], IRON, 10)
     for s in SIDES:
         for y in (-3.2, 3.2):
             made += tube([(0, y * .8, hub), (s * 11, y, 0)], .38, BONE, 5, open_ends=True)
-    return model(made, reach=1)
+    whole.add(made, bevel=0)
+    return whole
+
+
+def pump():
+    """Nods beside a desert road, 8 m high; its beam lies across the road, so that riders see it."""
+    axle = 5.6
+    rust, worn = Paint("#8E4A34", kind=METAL), Paint("#C08A45", kind=METAL)
+    whole = Model(reach=1.5)
+    whole.node("Rocking", at=(0, 0, axle), turns=True)
+    made = box((.3, 0, axle), (8.2, .42, .62), rust)
+    head = [(-3.9, 1.5), (-5.0, .9), (-5.3, 0), (-5.0, -1.0), (-4.3, -1.7), (-3.7, -.4)]
+    made += lofted([[(x, y, axle + z) for x, z in head] for y in (-.34, .34)], worn)
+    made += box((3.9, 0, axle - .5), (1.5, 1.2, 1.7), DARK)
+    whole.add(made, "Rocking", bevel=0)
+    made = box((0, 0, .2), (11, 2.6, .4), CONCRETE) + box((3.6, 0, 1.2), (2.2, 1.5, 1.8), worn)
+    for s in SIDES:
+        for x in (-1.5, 1.5):
+            made += tube([(0, s * .35, axle), (x, s * 1.1, .3)], .14, rust, 4, open_ends=True)
+    made += tube([(-5.1, 0, .3), (-5.1, 0, 3.2)], .12, IRON, 5) + box((-5.1, 0, .8), (.8, .8, 1), DARK)
+    lamp = lathe((0, 0, axle + .45), (0, 0, 1), [(0, .16), (.3, .16), (.4, 0)], Paint("#FF4030", SLOT_B, GLOWING), 6)
+    whole.add(made + lamp, bevel=0)
+    return whole
 
 
 def pavilion():

@@ -273,8 +273,8 @@ def crossing_signal():
 def boulder():
     """Round enough to roll."""
     chance = random.Random(7)
-    stone = ball((0, 0, 0), .82, Paint("#8A5A48", kind=MATT), 10, 7)
-    shades = [Paint(c, kind=MATT) for c in ("#8A5A48", "#7C4F42", "#9A6A50")]
+    stone = ball((0, 0, 0), .82, Paint("#D8B48C", kind=MATT), 10, 7)
+    shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]  # pale: seen at night
     stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
     return model(rocks=stone)
 

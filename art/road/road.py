@@ -91,6 +91,7 @@ MODELS = {
     "ship": land.ship,
     "sailboat": land.sailboat,
     "ferris_wheel": buildings.ferris_wheel,
+    "pump": buildings.pump,
     "pavilion": buildings.pavilion,
 }
 

@@ -32,6 +32,11 @@ std::optional<RoadHazards::Blocked> StoneObstacle::WhereBlocked() const {
   return RoadHazards::Blocked{{place - size, place + size}, std::min(body->velocity.z, 0.f)};
 }
 
+void StoneObstacle::MakeWay(float from, float to) {
+  const float z = transform.Position().z;
+  if (z > from && z < to) object.Destroy();
+}
+
 void StoneSpawner::OnStart() {
   Spawn();
 }

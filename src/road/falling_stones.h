@@ -19,6 +19,7 @@ class StoneObstacle : public RoadHazard {
   void Constructor(RoadHazards& hazards, IGameFactory& factory);
 
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
+  void MakeWay(float from, float to) override;
 
  protected:
   void OnPhysicsStep() override;

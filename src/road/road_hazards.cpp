@@ -11,6 +11,12 @@ std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) con
   return blocked;
 }
 
+void RoadHazards::MakeWay(float from, float to) {
+  const auto all = _hazards;  // some will be gone
+  for (const auto& hazard : all)
+    if (hazard) hazard->MakeWay(from, to);
+}
+
 void RoadHazard::OnEnabled() {
   _hazards->_hazards.emplace_back(this, GetHandle());
 }

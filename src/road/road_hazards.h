@@ -19,6 +19,8 @@ class RoadHazards {
   };
   /// All that matter to somebody who rides between these two z.
   std::vector<Blocked> Between(float from, float to) const;
+  /// Somebody gets up again there: what would run him over is gone.
+  void MakeWay(float from, float to);
 
  private:
   friend class RoadHazard;
@@ -32,6 +34,8 @@ class RoadHazard : public engine::Component {
 
   /// None while everybody may pass.
   virtual std::optional<RoadHazards::Blocked> WhereBlocked() const = 0;
+  /// Somebody gets up again between these two z. What does not move may stay.
+  virtual void MakeWay(float /*from*/, float /*to*/) {}
 
  protected:
   void OnEnabled() override;

@@ -16,7 +16,15 @@ constexpr int PiecesAFrame = 1;     // more would be felt
 }  // namespace
 
 void RoadPiece::Gather(engine::Shot& shot) {
+  constexpr float Turning = 14, Rocking = 17, Period = 5;  // degrees a second, degrees, s
+  const size_t first = shot.meshes.size();
   shot.meshes.insert(shot.meshes.end(), things.begin(), things.end());
+  for (const Moving& part : moving) {
+    const auto time = static_cast<float>(engine::Time::Now()) + part.phase;
+    const float angle = part.isRocking ? Rocking * std::sin(time * 2 * engine::Pi / Period)
+                                       : std::fmod(time * Turning, 360.f);
+    shot.meshes[first + part.thing].pose *= glm::mat4_cast(engine::FromEuler(0, 0, angle));
+  }
 }
 
 void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
@@ -117,6 +125,8 @@ void RoadScenery::BuildPiece(int number) {
     for (const engine::ModelPart& part : model->parts) {
       if (!part.mesh) continue;
       const engine::ModelPart* other = simple ? simple->Find(part.name) : nullptr;
+      if (const bool isRocking = part.name == "Rocking"; isRocking || part.name == "Turning")
+        piece.moving.push_back({piece.things.size(), isRocking, thing.pose.position.z});
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
            .pose = place * model->Place(part)});

@@ -20,6 +20,14 @@ class RoadPiece : public engine::SceneRenderer {
   engine::Bounds bounds;
   std::vector<std::shared_ptr<const void>> kept;  // what the things point to
 
+  /// Parts of models that never rest: a fair's wheel turns, a pump nods.
+  struct Moving {
+    size_t thing;  // of `things`
+    bool isRocking;
+    float phase;  // s by which it is ahead of the others
+  };
+  std::vector<Moving> moving;
+
   engine::Bounds WorldBounds() const override { return bounds; }
   void Gather(engine::Shot& shot) override;
 };

@@ -110,6 +110,15 @@ engine::Task<> RoadThings::PutStones(StonePlan plan) {
   constexpr float TheyRoll = 150;  // m toward whoever comes
   _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
+  for (const float before : {TheyRoll, TheyRoll / 2}) {
+    constexpr float Length = 45, Lift = 0.04f;  // m of the crosses, which lie before their place
+    const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
+    const Object marks = co_await Put("ClosedLane", x, z);
+    const engine::Vector3 end{x, road->Height(z) + Lift, z};
+    const engine::Vector3 start{x, road->Height(z - Length) + Lift, z - Length};
+    marks->transform.SetPosition(end);
+    marks->transform.SetRotation(engine::LookRotation(end - start));
+  }
   _things->Child("Rocks", [&](SceneObject& rocks) {
     rocks.transform.SetPosition({plan.X, road->Height(plan.At), plan.At});
     rocks.Add<StoneSpawner>().plan = plan;

@@ -98,6 +98,14 @@ std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
         std::min(rear, _track->to) + Beside}}};
 }
 
+/// Also the one that has thrown him off, and still passes.
+void Train::MakeWay(float from, float to) {
+  if (!_track) return;
+  const float front = _track->path.PointAtDistance(_way, Ends::Stop).z;
+  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  if (rear > from && std::min(front, _track->from) < to) object.Destroy();
+}
+
 void TrainCar::OnCollisionEnter(const engine::Collision& collision) {
   train->WasHitBy(collision.object);
 }

@@ -53,6 +53,7 @@ class Train : public RoadHazard {
 
   /// The lane it has taken or is about to take.
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
+  void MakeWay(float from, float to) override;
   /// Told by its wagons.
   void WasHitBy(const engine::SceneObject& other);
 

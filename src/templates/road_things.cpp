@@ -93,6 +93,15 @@ void DrawRoadBarrier(SceneObject& object) {
 
 // --- train
 
+/// Seen from afar they say in which lane it comes.
+void AddHeadlights(SceneObject& engineCar) {
+  constexpr Vector3 Nose{0.82f, 1.4f, 6.8f};
+  const auto lamp = std::make_shared<Material>();
+  lamp->Set(engine::PaintSlot::HeadLamp, engine::Color::Hex(0xFFE8C0), 0.5f);
+  for (const float side : {-1.f, 1.f})
+    AddGlow(engineCar, lamp, engine::PaintSlot::HeadLamp, {side * Nose.x, Nose.y, Nose.z});
+}
+
 void DrawTrain(SceneObject& object) {
   struct Wagon {
     const char* model;
@@ -121,6 +130,7 @@ void DrawTrain(SceneObject& object) {
     part.middle = train.length + wagon.length / 2;
     part.halfWheelbase = wagon.halfWheelbase;
     Put(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
+    if (train.cars.empty()) AddHeadlights(car);
     train.cars.emplace_back(part);
     train.length += wagon.length;
   }
@@ -147,6 +157,13 @@ void DrawCrossingSignal(SceneObject& object) {
 
 void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
+}
+
+/// Crosses of light on a lane, 45 m long.
+void DrawClosedLane(SceneObject& object) {
+  const auto light = std::make_shared<Material>();
+  light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
+  Put(object, "gate_mark_shut", engine::Zero, {.material = light});
 }
 
 // --- loose things
@@ -204,6 +221,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);
+  catalogue.Add("ClosedLane", DrawClosedLane);
   catalogue.Add("CrossingSignal", DrawCrossingSignal);
   catalogue.Add("Boulder", DrawBoulder);
   for (const char* model : {"crate", "barrel"})

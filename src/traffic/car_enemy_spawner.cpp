@@ -366,8 +366,9 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 }
 
 void CarEnemySpawner::RemoveNearPlayer(float latency) {
-  constexpr float ToStartAgain = 120;  // m
+  constexpr float ToStartAgain = 120, FromTrains = 300;  // m
   SeePlayer();
+  _hazards->MakeWay(_player.position.z - latency, _player.position.z + FromTrains);
   RemoveObstacles(_player.position.z - latency, _player.position.z + ToStartAgain);
   Remove([&](const CarEnemy& car) {
     return std::abs(car.CarPosition().z - _player.position.z) < latency;

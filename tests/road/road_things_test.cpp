@@ -12,6 +12,7 @@
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
+#include "traffic/traffic_streams.h"
 
 namespace game {
 namespace {
@@ -123,6 +124,29 @@ TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road
   EXPECT_TRUE(game->factory.Player->Get<MotoDeath>()->IsDied());
   EXPECT_FALSE(train->WhereBlocked());
   EXPECT_TRUE(game->RunUntil([&] { return !nose.Get<engine::Collider>()->IsEnabled(); }, 5));
+}
+
+TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_before_him) {
+  Ride(10);
+  const auto train = First<Train>();
+  ASSERT_TRUE(train);
+  while (train->cars.front()->transform.Position().x > RailTrack::Lane + 0.1f) game->Frame();
+  const float nose = train->cars.front()->transform.Position().z;
+  auto& hazards = game->Get<RoadHazards>();
+  hazards.MakeWay(nose - 900, nose - 600);
+  game->Frame();
+  EXPECT_TRUE(train) << "that one is far away";
+  hazards.MakeWay(nose - 150, nose + 150);
+  game->Frame();
+  EXPECT_FALSE(train);
+
+  Ride(44);
+  const Vector3 above = First<StoneSpawner>()->transform.Position();
+  Put({2, above.y + 0.2f, above.z - 100}, 0);
+  ASSERT_TRUE(game->RunUntil([&] { return bool(First<StoneObstacle>()); }, 5));
+  game->Get<ITrafficFactory>().ClearAfterRevive();
+  game->Frame();
+  EXPECT_FALSE(First<StoneObstacle>());
 }
 
 TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
