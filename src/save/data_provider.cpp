@@ -6,21 +6,26 @@ namespace game::legacy {
 
 namespace fs = std::filesystem;
 
-fs::path DataProvider::PathOf(std::string_view type, std::string_view name) const {
+std::string DataProvider::FileOf(std::string_view type, std::string_view name) {
   std::string file = std::string(type) + "_" + std::string(name) + ".json";
   // A name is a name, never a way to another folder.
   for (char& letter : file)
     if (letter == '/' || letter == '\\' || letter == '\0') letter = '_';
-  return _folder / file;
+  return file;
 }
 
-void DataProvider::Write(const fs::path& path, std::string_view text) const {
+void DataProvider::SaveText(std::string_view file, std::string_view text) const {
   if (_isStopped) {
     engine::log::Warning("Progress save skiped in progress clean mode");
     return;
   }
+  if (_folder.empty()) return;
   fs::create_directories(_folder);
-  engine::WriteWholeFile(path, text);
+  engine::WriteWholeFile(_folder / file, text);
+}
+
+void DataProvider::Delete(std::string_view file) const {
+  if (!_folder.empty()) fs::remove(_folder / file);
 }
 
 void DataProvider::DeleteAll() const {

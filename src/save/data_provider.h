@@ -15,17 +15,19 @@ namespace game::legacy {
 
 class DataProvider {
  public:
+  /// Without a folder nothing is kept.
   explicit DataProvider(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
   /// `name` tells several records of a type apart; it may be empty.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") const {
-    Write(PathOf<Record>(name), engine::ToJson(record));
+    SaveText(FileOf<Record>(name), engine::ToJson(record));
   }
   /// False leaves the record as it was.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
-    const auto path = PathOf<Record>(name);
+    if (_folder.empty()) return false;
+    const auto path = _folder / FileOf<Record>(name);
     const auto text = engine::ReadWholeFile(path);
     if (!text) return false;
     try {
@@ -37,21 +39,24 @@ class DataProvider {
       return false;
     }
   }
+  /// The same for a record that is text already; `file` as FileOf names it.
+  void SaveText(std::string_view file, std::string_view text) const;
+  void Delete(std::string_view file) const;
   /// Every ".json" in the folder and below.
   void DeleteAll() const;
 
   /// "ZoneData_Desert.json"
   template <class Record>
-  std::filesystem::path PathOf(std::string_view name) const {
-    return PathOf(engine::ShortTypeName<Record>(), name);
+  static std::string FileOf(std::string_view name) {
+    return FileOf(engine::ShortTypeName<Record>(), name);
   }
 
   /// After a wipe nothing is written back before the restart.
   void StopSaving() { _isStopped = true; }
+  bool IsStopped() const { return _isStopped; }
 
  private:
-  std::filesystem::path PathOf(std::string_view type, std::string_view name) const;
-  void Write(const std::filesystem::path& path, std::string_view text) const;
+  static std::string FileOf(std::string_view type, std::string_view name);
 
   std::filesystem::path _folder;
   bool _isStopped = false;

@@ -1,0 +1,78 @@
+#include "classic/purse/archive.h"
+
+#include <algorithm>
+
+#include "engine/log.h"
+
+namespace classic {
+
+Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings)
+    : _files(files), _settings(settings) {
+  if (!_files.TryLoad(_unfinished)) return;
+  engine::log::Info("The last save was cut off; it is finished now");
+  WriteOut();
+}
+
+int Archive::GetInt(const std::string& key, int missing) const {
+  const SavedPlace* waiting = Find(PlaceKind::Number, key);
+  return waiting ? std::stoi(waiting->Content) : _settings.GetInt(key, missing);
+}
+
+std::string Archive::GetText(const std::string& key) const {
+  const SavedPlace* waiting = Find(PlaceKind::Text, key);
+  return waiting ? waiting->Content : _settings.GetText(key);
+}
+
+void Archive::SetInt(const std::string& key, int value) {
+  Put({PlaceKind::Number, key, std::to_string(value)});
+}
+
+void Archive::SetText(const std::string& key, std::string text) {
+  Put({PlaceKind::Text, key, std::move(text)});
+}
+
+const SavedPlace* Archive::Find(PlaceKind kind, const std::string& name) const {
+  const auto found = std::ranges::find_if(_unfinished.Places, [&](const SavedPlace& place) {
+    return place.Kind == kind && place.Name == name;
+  });
+  return found == _unfinished.Places.end() ? nullptr : &*found;
+}
+
+void Archive::Put(SavedPlace place) {
+  std::erase_if(_unfinished.Places, [&](const SavedPlace& older) {
+    return older.Kind == place.Kind && older.Name == place.Name;
+  });
+  _unfinished.Places.push_back(std::move(place));
+  WriteOut();
+}
+
+void Archive::WriteOut() {
+  auto& places = _unfinished.Places;
+  if (_waiting > 0 || places.empty()) return;
+  try {
+    // One place changes whole or not at all by itself.
+    const bool isAlone = places.size() == 1;
+    if (!isAlone) _files.Save(_unfinished);
+    std::ranges::for_each(places, [this](const SavedPlace& place) { Write(place); });
+    if (!isAlone) {
+      _settings.Flush();
+      _files.Delete(_files.FileOf<UnfinishedSave>(""));
+    }
+    places.clear();
+  } catch (const std::exception& error) {
+    engine::log::Warning("Not saved yet: {}", error.what());
+  }
+}
+
+void Archive::Write(const SavedPlace& place) {
+  if (place.Kind == PlaceKind::File)
+    _files.SaveText(place.Name, place.Content);
+  else if (_files.IsStopped())  // after a wipe
+    return;
+  else if (place.Kind == PlaceKind::Number)
+    _settings.SetInt(place.Name, std::stoi(place.Content));
+  else
+    _settings.SetText(place.Name, place.Content);
+}
+
+}  // namespace classic

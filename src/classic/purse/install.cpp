@@ -1,0 +1,20 @@
+#include "classic/purse/install.h"
+
+#include "classic/purse/archive.h"
+#include "classic/purse/device_date.h"
+#include "classic/purse/player_stats.h"
+#include "classic/purse/run_reward.h"
+#include "classic/rules/tickets.h"
+#include "engine/container/container.h"
+
+namespace classic {
+
+void InstallPurse(engine::Container& services) {
+  services.Add<Tickets_FB>();
+  services.Add<DeviceDate>().As<game::IDateProvider>();
+  services.Add<Archive>().Eager();  // whatever was cut off is finished before anybody reads it
+  services.Add<PlayerStats>();
+  services.Add<RunReward>();
+}
+
+}  // namespace classic

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace classic {
+
+/// Purse, gifts, and what a run pays.
+void InstallPurse(engine::Container& services);
+
+}  // namespace classic

@@ -1,0 +1,164 @@
+#include "classic/purse/player_stats.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "classic/purse/archive.h"
+#include "classic/rules/tickets.h"
+#include "core/date_providers.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace classic {
+
+namespace {
+
+constexpr const char* NotWaiting = "-";
+
+void RefuseNegative(int amount) {
+  if (amount < 0) throw std::out_of_range(fmt::format("a negative amount: {}", amount));
+}
+
+std::string Trimmed(std::string_view text) {
+  constexpr const char* Blank = " \t\r\n";
+  const size_t first = text.find_first_not_of(Blank);
+  if (first == text.npos) return {};
+  return std::string(text.substr(first, text.find_last_not_of(Blank) - first + 1));
+}
+
+}  // namespace
+
+PlayerStats::PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDateProvider& date,
+                         game::IPersistenceProgressService& live)
+    : _archive(archive), _tickets(tickets), _date(date), _live(live) {
+  if (!_archive.TryLoad(_data)) {
+    _data.GoldCurrency = _tickets.StartTickets;
+    Save();
+  }
+  WatchTickets();
+}
+
+void PlayerStats::Save() {
+  _archive.Save(_data);
+}
+
+// --- purse
+
+int& PlayerStats::BalanceOf(Currency currency) {
+  return currency == Currency::Gold ? _data.GoldCurrency : _data.RegularCurrency;
+}
+
+int PlayerStats::Balance(Currency currency) const {
+  return currency == Currency::Gold ? _data.GoldCurrency : _data.RegularCurrency;
+}
+
+void PlayerStats::AddCurrency(int amount, Currency currency) {
+  RefuseNegative(amount);
+  int& balance = BalanceOf(currency);
+  balance = static_cast<int>(std::min<int64_t>(int64_t{balance} + amount, INT_MAX));
+  WatchTickets();
+  Save();
+  CurrencyChanged(balance, currency);
+}
+
+void PlayerStats::RemoveCurrency(int cost, Currency currency) {
+  if (!IsEnough(cost, currency))
+    throw std::logic_error(fmt::format("{} asked, {} there", cost, Balance(currency)));
+  BalanceOf(currency) -= cost;
+  WatchTickets();
+  Save();
+  (currency == Currency::Gold ? TicketRemove : GemsSpent)(cost);
+  CurrencyChanged(Balance(currency), currency);
+}
+
+bool PlayerStats::IsEnough(int cost, Currency currency) const {
+  RefuseNegative(cost);
+  return Balance(currency) >= cost;
+}
+
+bool PlayerStats::IsShortOfTickets() const {
+  return _data.GoldCurrency < _tickets.StartTickets;
+}
+
+/// He begins to wait when he falls below the floor, and waits no more when he is above it.
+void PlayerStats::WatchTickets() {
+  const bool isWaiting = engine::Date::Parse(_data.FreeTicketsDate).has_value();
+  if (isWaiting == IsShortOfTickets()) return;
+  _data.FreeTicketsDate = isWaiting ? NotWaiting : _date.Date().Text();
+}
+
+std::optional<double> PlayerStats::SecondsToFreeTickets() const {
+  const auto since = engine::Date::Parse(_data.FreeTicketsDate);
+  if (!since) return std::nullopt;
+  const double wait = 3600.0 * _tickets.HoursToStartCount;
+  // Never longer than that, also if the clock was put back meanwhile.
+  return std::clamp(wait - _date.Date().SecondsSince(*since), 0.0, wait);
+}
+
+void PlayerStats::CheckFreeTickets() {
+  const auto since = engine::Date::Parse(_data.FreeTicketsDate);
+  if (!since) return;
+  if (_date.Date() < *since) {
+    _data.FreeTicketsDate = _date.Date().Text();
+    Save();
+  }
+  if (SecondsToFreeTickets() == 0)
+    AddCurrency(_tickets.StartTickets - _data.GoldCurrency, Currency::Gold);
+}
+
+// --- profile
+
+std::string PlayerStats::NickName() const {
+  if (!_data.PlayerNickName.empty() || !_live.IsLoaded()) return _data.PlayerNickName;
+  return _live.Player().Profile.Name;
+}
+
+void PlayerStats::ChangeNickName(std::string_view newNickName) {
+  _data.PlayerNickName = Trimmed(newNickName);
+  Save();
+  NameChanged();
+}
+
+void PlayerStats::AddScore(int amount) {
+  _data.TotalScore += amount;
+  Save();
+}
+
+void PlayerStats::ResetScore() {
+  _data.TotalScore = 0;
+  Save();
+}
+
+void PlayerStats::SetEndlessRecord(float metres, int car) {
+  _data.EndlessRecord = metres;
+  _data.EndlessRecordCar = car;
+  Save();
+}
+
+void PlayerStats::SetEndlessRecordSended(bool wasSended) {
+  _data.EndlessRecordSendedSuccessful = wasSended;
+  Save();
+}
+
+const MissionBigRewardUserProgress& PlayerStats::BigMission() const {
+  return _data.MissionBigRewardUserProgress;
+}
+
+void PlayerStats::BigMissionAddProgress() {
+  ++_data.MissionBigRewardUserProgress.BigMissionProgress;
+  Save();
+  BigMissionUpdated();
+}
+
+void PlayerStats::BigMissionAddLevel(int starsTaken) {
+  constexpr int MostKept = 10;
+  auto& stars = _data.MissionBigRewardUserProgress;
+  stars.BigMissionProgress = std::clamp(stars.BigMissionProgress - starsTaken, 0, MostKept);
+  ++stars.BigMissionLevel;
+  Save();
+  BigMissionUpdated();
+}
+
+}  // namespace classic

@@ -1,0 +1,49 @@
+// A player of the classic game in a folder of his own, and a clock that the test sets.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
+#include "classic/rules/tickets.h"
+#include "core/date_providers.h"
+#include "engine/log.h"
+#include "save/persistence_progress_service.h"
+#include "support/folder.h"
+
+namespace classic::test {
+
+struct Clock final : game::IDateProvider {
+  engine::Date now{2026, 3, 10, 12};
+  engine::Date Date() override { return now; }
+  void Pass(double hours) { now = now.PlusSeconds(3600 * hours); }
+};
+
+struct Player : testing::Test {
+  engine::log::Capture log;
+  const ::test::Folder place;
+  Clock clock;
+  game::PersistenceProgressService live;
+  const Tickets_FB tickets;
+
+  /// One run of the program.
+  struct Launch {
+    game::legacy::DataProvider files;
+    engine::SettingsStore settings;
+    Archive archive;
+    PlayerStats stats;
+
+    explicit Launch(Player& player)
+        : files(player.place.path),
+          settings(player.place.path),
+          archive(files, settings),
+          stats(archive, player.tickets, player.clock, player.live) {}
+  };
+  std::unique_ptr<Launch> now = std::make_unique<Launch>(*this);
+
+  void Restart() {
+    now.reset();
+    now = std::make_unique<Launch>(*this);
+  }
+};
+
+}  // namespace classic::test

@@ -1,0 +1,121 @@
+#include "classic/purse/run_reward.h"
+#include "classic_purse/player.h"
+
+namespace classic {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Bag {
+  RECORD(Bag);
+  FIELD(int, Things) = 0;
+};
+
+class Purse : public test::Player {
+ protected:
+  const fs::path bag = place.path / "Bag_.json";
+
+  /// A price is paid, the thing is put into the bag, and a value changes, all at once.
+  void Buy() {
+    const auto together = now->archive.SaveTogether();
+    now->stats.RemoveCurrency(300, Currency::Regular);
+    now->archive.Save(Bag{.Things = 1});
+    now->archive.SetInt("Bought", now->archive.GetInt("Bought") + 1);
+  }
+  int Things() {
+    Bag found;
+    now->archive.TryLoad(found);
+    return found.Things;
+  }
+};
+
+TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
+  now->stats.AddCurrency(1000, Currency::Regular);
+  const auto before = engine::ReadWholeFile(place.path / "PlayerStatsData_.json");
+
+  // Cut off while it is put into its places: one of them cannot be written.
+  fs::create_directories(bag / "in the way");
+  Buy();
+  EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
+  fs::remove_all(bag);
+  Restart();
+  EXPECT_EQ(now->stats.RegularCurrency(), 700);
+  EXPECT_EQ(Things(), 1);
+  EXPECT_EQ(now->archive.GetInt("Bought"), 1);
+  Restart();
+  EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "it was finished once";
+
+  // Cut off before: neither price nor thing.
+  now->files.SaveText("PlayerStatsData_.json", *before);
+  now->files.Delete("Bag_.json");
+  const auto unfinished = place.path / "UnfinishedSave_.json";
+  fs::create_directories(unfinished / "in the way");
+  Buy();
+  fs::remove_all(unfinished);
+  Restart();
+  EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
+}
+
+TEST_F(Purse, a_damaged_file_is_kept_and_the_game_goes_on) {
+  now->files.SaveText("PlayerStatsData_.json", R"({"RegularCurrency": 9)");
+  Restart();
+  EXPECT_EQ(now->stats.RegularCurrency(), 0);
+  EXPECT_TRUE(fs::exists(place.path / "PlayerStatsData_.json.unreadable-1"));
+}
+
+TEST_F(Purse, nothing_can_be_overdrawn) {
+  auto& stats = now->stats;
+  stats.AddCurrency(50, Currency::Regular);
+  EXPECT_THROW(stats.RemoveCurrency(51, Currency::Regular), std::logic_error);
+  EXPECT_THROW(stats.RemoveCurrency(-1, Currency::Regular), std::out_of_range);
+  EXPECT_THROW(stats.AddCurrency(-1, Currency::Gold), std::out_of_range);
+  EXPECT_EQ(stats.RegularCurrency(), 50);
+  stats.RemoveCurrency(50, Currency::Regular);
+  stats.AddCurrency(INT_MAX, Currency::Regular);
+  stats.AddCurrency(1, Currency::Regular);
+  EXPECT_EQ(stats.RegularCurrency(), INT_MAX) << "a rich player does not end with a debt";
+}
+
+TEST_F(Purse, missing_tickets_come_back_after_three_minutes) {
+  auto& stats = now->stats;
+  ASSERT_EQ(stats.GoldCurrency(), 10);
+  EXPECT_FALSE(stats.SecondsToFreeTickets());
+  stats.RemoveCurrency(6, Currency::Gold);
+  clock.Pass(0.02);
+  stats.RemoveCurrency(1, Currency::Gold);  // does not make him wait longer
+  Restart();
+  EXPECT_NEAR(now->stats.SecondsToFreeTickets().value_or(0), 108, 1);
+  now->stats.CheckFreeTickets();
+  EXPECT_EQ(now->stats.GoldCurrency(), 3);
+
+  clock.Pass(-24 * 365);  // the clock was wrong
+  now->stats.CheckFreeTickets();
+  clock.Pass(0.06);
+  now->stats.CheckFreeTickets();
+  EXPECT_EQ(now->stats.GoldCurrency(), 10);
+  EXPECT_FALSE(now->stats.SecondsToFreeTickets());
+}
+
+TEST_F(Purse, a_run_is_paid_once) {
+  const std::pair<int, int> ways[] = {{0, 0}, {1000, 100}, {2500, 300}, {5000, 700}, {10000, 1600}};
+  for (const auto& [metres, gems] : ways) EXPECT_EQ(DistanceReward(metres), gems) << metres;
+  EXPECT_EQ(DistanceRewardWithPatients(5000), 1000);
+
+  auto& stats = now->stats;
+  RunReward reward(stats);
+  reward.Begin();
+  reward.earned = {.distance = 700, .gems = 30, .overtakes = 20, .level = 320, .tickets = 2};
+  reward.Pay();
+  reward.Pay();
+  EXPECT_EQ(stats.RegularCurrency(), 1070);
+  reward.Double();
+  reward.Double();
+  EXPECT_EQ(stats.RegularCurrency(), 2140);
+  EXPECT_EQ(stats.GoldCurrency(), 14);
+  reward.Begin();
+  reward.Pay();
+  EXPECT_EQ(stats.RegularCurrency(), 2140);
+}
+
+}  // namespace
+}  // namespace classic
