@@ -129,7 +129,7 @@ void CarControl::ThrottleControl() {
 
   const float released = static_cast<float>(Time::Now()) - _releasedAt;
   bool isOn = accelerate || (released < settings.forgivenRelease && steer->safe);
-  isOn = isOn && (HasNitroBoosting() || speed <= MaxSpeed);
+  isOn = isOn && (HasNitroBoosting() || speed <= MaxSpeed * upgrades->boosts.topSpeed);
 
   const float power = settings.PowerMul * upgrades->engine_power_mul;
   if (isOn) {
@@ -149,7 +149,9 @@ void CarControl::ThrottleControl() {
 }
 
 void CarControl::Drive() {
-  const float force = mind->Power() * settings.powerMax * engine_power_current * health;
+  const Boosts& boosts = upgrades->boosts;
+  const float force =
+      mind->Power() * settings.powerMax * engine_power_current * health * boosts.power;
   const float air =
       std::max(1.f, speed * Lerp(1, settings.air_resistance, speed - settings.wind_drag_min_speed));
   const float curve = std::max(settings.leastPull, std::pow(Clamp01(speed / settings.fullPullFrom),
@@ -157,7 +159,7 @@ void CarControl::Drive() {
   const float drift =
       Lerp(1,
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
-                             settings.reduce_power_on_drift),
+                             boosts.sliding * settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
   constexpr float StepsASecond = 50;
   // In the air it pushes level: along a raised nose it would carry the bike into the sky.
@@ -230,13 +232,15 @@ void CarControl::WheelFrictionControl() {
       Lerp(settings.leastGrip, 1,
            engine::InverseLerp(0, settings.fullGripFrom, engine::Length(body->velocity)));
   const float friction = _staticData->Balance().Gameplay.Friction;
+  const float boost = upgrades->boosts.grip;
   for (size_t i = 0; i < wheels.size(); ++i) {
     const bool isFront = i >= 2;
     float& stiffness = wheels[i]->sidewaysFriction.stiffness;
-    const float target =
-        std::max(settings.leastGrip, lean * _defaultStiffness[i]) * upgrades->tyres_grip_mul;
+    const float target = std::max(settings.leastGrip, lean * _defaultStiffness[i]) *
+                         upgrades->tyres_grip_mul * boost;
     const float grip = Lerp(stiffness, target, Time::PhysicsStep * settings.friction_update_speed);
-    stiffness = bySpeed * std::min(_parameters->WheelFrictionMax, grip * (isFront ? 1 : rear)) *
+    stiffness = bySpeed *
+                std::min(_parameters->WheelFrictionMax * boost, grip * (isFront ? 1 : rear)) *
                 (isFront ? friction : 1);
   }
 }

@@ -13,7 +13,7 @@ using engine::Time;
 // --- how much is left
 
 float Health::Max() const {
-  return upgrades->Health * _multiplier;
+  return upgrades->Health * _multiplier * upgrades->boosts.armour;
 }
 
 float Health::Value() const {
@@ -51,6 +51,7 @@ void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
                                  engine::Length(collision.impulse));
   const float damage = Limited(DamageFrom(collision));
   if (damage < _parameters->DamageSensitivity) return;
+  if (!health->upgrades->boosts.Counts(damage / _parameters->HealthCoeff)) return;
   if (Time::Now() - _lastDamageTime >= _parameters->DamageEventDuration) {
     _lastDamageTime = Time::Now();
     _lastDamageAmount = 0;
@@ -79,8 +80,9 @@ bool DamageReciver::SlipsPastCars() const {
 }
 
 float DamageReciver::Limited(float damage) const {
-  const float most = std::min(_parameters->DamageLimitPerEvent,
-                              _parameters->DamageLimitPercentPerEvent * health->Max());
+  const float most = std::min({_parameters->DamageLimitPerEvent,
+                               _parameters->DamageLimitPercentPerEvent * health->Max(),
+                               health->upgrades->boosts.mostDamage});
   const bool isSameCrash = Time::Now() - _lastDamageTime < _parameters->DamageEventDuration;
   return std::min(damage, std::max(0.f, most - (isSameCrash ? _lastDamageAmount : 0)));
 }

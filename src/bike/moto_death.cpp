@@ -1,6 +1,7 @@
 #include "bike/moto_death.h"
 
 #include "bike/car_control.h"
+#include "bike/upgrades.h"
 
 namespace game {
 
@@ -20,11 +21,15 @@ bool MotoDeath::CanDie() {
 }
 
 void MotoDeath::TryDie(engine::Vector3 impulse) {
-  if (CanDie() && IsGrounded()) Die();
+  if (!CanDie() || !IsGrounded()) return;
+  // Nothing helps who falls out of the world.
+  const float blow = engine::Length(impulse) / control->body->mass;
+  if (blow == 0 || control->upgrades->boosts.Counts(blow)) Die();
 }
 
 void MotoDeath::TryDieFromKick(engine::Vector3 impulse) {
-  if (CanDie()) Die();
+  constexpr float Kick = 10;  // m/s
+  if (CanDie() && control->upgrades->boosts.Counts(Kick)) Die();
 }
 
 void MotoDeath::Die() {

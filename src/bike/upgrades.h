@@ -1,6 +1,7 @@
 // Turns a bike's three levels (Speed, Handle, Nitro) into the factors that physics and sound read.
 // The factory feeds them once, when it builds the bike.
 #pragma once
+#include "bike/boosts.h"
 #include "bike/nitro.h"
 #include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
@@ -29,6 +30,8 @@ class Upgrades : public engine::Component {
   float suspension_damping_mul = 1;
   float Health = 100;
   float start_push = 0;  // how much harder than others it leaves the start line, as a share
+
+  Boosts boosts;
 
  private:
   legacy::FirebaseParameters* _parameters = nullptr;

@@ -76,8 +76,7 @@ void BikeSound::OnStart() {
 void BikeSound::TuneToUpgrades() {
   constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
   const auto& upgrades = *carControl->upgrades;
-  realisticEngine->pitch =
-      enginePitch * Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
+  _pitch = enginePitch * Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
   settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
 }
 
@@ -93,6 +92,7 @@ void BikeSound::OnUpdate() {
   Volume();
   if (IsPlayer()) Mixer();
   if (nitroSource && nitro && nitro->IsActive() && IsPlayer()) NitroLoop();
+  realisticEngine->pitch = _pitch * carControl->upgrades->boosts.sound;
   realisticEngine->currentSpeed = carControl->speed;
   realisticEngine->strain = _gearbox.Strain();
 }

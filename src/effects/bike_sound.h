@@ -100,6 +100,7 @@ class BikeSound : public engine::Component {
   IGameService* _game = nullptr;
   engine::Input* _input = nullptr;
   Gearbox _gearbox{settings};
+  float _pitch = 1;
   int _heardGear = 1;
   float _shiftLeft = 0;   // s
   float _settleLeft = 0;  // s; after nitro and landings the revs sink before the gears take over
