@@ -48,17 +48,17 @@ void CarControl::OnStart() {
                     std::max(1.f, upgrades->brake_mul * _parameters->BrakeDiveUpgradeMul);
   for (size_t i = 0; i < wheels.size(); ++i) {
     _defaultStiffness[i] = wheels[i]->sidewaysFriction.stiffness;
-    wheels[i]->suspensionSpring.spring *= upgrades->suspension_spring_mul;
-    wheels[i]->suspensionSpring.damper *= upgrades->suspension_damping_mul;
   }
 }
 
 // --- each frame
 
 void CarControl::OnUpdate() {
-  if (!_controlAllowed) return;
   SampleSpeeds();
-  ReadThrottle();
+  if (_isDead)
+    accelerate = false;  // whatever the finger does: nobody sits on it
+  else
+    ReadThrottle();
 }
 
 void CarControl::SampleSpeeds() {
@@ -187,7 +187,7 @@ float CarControl::AutoThrottle() {
 void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;  // m/s
   const float wanted = steer->safe_distance * mind->Care();
-  const float ahead = _traffic->HandOfTraffic() > 0 ? steer->dist2nearest_l : steer->dist2nearest_r;
+  const float ahead = _traffic->HandOfTraffic() > 0 ? steer->dist2nearest_r : steer->dist2nearest_l;
   const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
   const bool meetsCars =
       _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
@@ -310,15 +310,14 @@ void CarControl::SetLayer(int layer) {
 
 void CarControl::Die() {
   _isDead = true;
+  accelerate = false;
   SetLayer(Layer::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
-  if (!IsPlayer()) _controlAllowed = false;
 }
 
 void CarControl::Revive() {
   _isDead = false;
   SetLayer(Layer::Vehicle);
-  _controlAllowed = true;
   _isRollingOut = false;
 }
 

@@ -152,7 +152,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   /// Death takes control, a revive gives it back.
   void Die();
   void Revive();
-  bool ControlAllowed() const { return _controlAllowed; }
   void StartSpeedBoost(float boostFactor, float duration);
   void SetCameraType(bool isFirstPersonCamera) { _isFirstPersonCamera = isFirstPersonCamera; }
 
@@ -194,7 +193,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   Causes<float> _pushes;
   bool _isDead = false;
-  bool _controlAllowed = true;
   bool _isRollingOut = false;
   bool _isFirstPersonCamera = false;
   float _releasedAt = -1;  // game time

@@ -160,24 +160,29 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   const float side = transform.Position().x * _traffic->HandOfTraffic();
   const auto& [right, left, lane2, lane3] = dangers.lanes;
   float target = Own;
+  const auto rule = [&](int number, float lane) {
+    current_rule = number;
+    target = lane;
+  };
+  current_rule = 0;
   if (isHeld) {
-    target = Opposite;
+    rule(11, Opposite);
     if (transform.Position().x < 0)
       offset =
           (std::cos(std::sqrt(Clamp01(0.02f * dist2nearest_l))) + settings.laneDeviationShift) *
           Clamp01(1 - 0.01f * dist2nearest_l) * settings.laneDeviationRange;
   }
-  if (left.isMedium && !isHeld) target = Own;
-  if (right.isMedium && isHeld) target = Opposite;
-  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) target = Own;
+  if (left.isMedium && !isHeld) rule(10, Own);
+  if (right.isMedium && isHeld) rule(21, Opposite);
+  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(3, Own);
   if (right.isMedium && left.isNear && dist2nearest_l < dist2nearest_r && isHeld) {
-    target = Opposite;
+    rule(51, Opposite);
     speed_of_action = 0.25f;
   }
   if (side <= 0 && !dangers.isFarLeft && dist2nearest_r < 2 * safe_distance && isHeld)
-    target = Opposite;
+    rule(61, Opposite);
   if (side > 0 && !right.isNear && isHeld && left.isMedium) {
-    target = Opposite;
+    rule(81, Opposite);
     speed_of_action = 1;
   }
   _currentLane = GetLaneIndex(transform.Position().x);
@@ -226,8 +231,9 @@ void CarSteer::AutoSteer() {
   const float recovery = SteerOffset() == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
                                                   Clamp(speed_of_action, 1, 3)
                                             : 1;
-  _motoSteerTarget = {Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
-  _steerTarget = control->ControlAllowed() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
+  const bool tips = !_isKeepLine && control->mind->Tips();
+  _motoSteerTarget = {tips ? own.x - x : Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
+  _steerTarget = !control->IsDead() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
 
   const Vector3 way = _steerTarget - transform.PointToWorld(settings.sensor);
   const float most = settings.mostSideSpeed * way.z / std::max(speed, 1.f);

@@ -80,6 +80,7 @@ class CarSteer : public engine::Component {
   float safe_distance = 15;
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
   float speed_of_action = 0;
+  int current_rule = 0;  // of those for lanes, the one that counts: DebugToggle shows it
   float lane_target = 2, lane_offset = 0;
   /// On wide roads: he went over to where the player rides.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }

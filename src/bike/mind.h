@@ -21,6 +21,8 @@ class Mind : public engine::Component {
   virtual float Throttle() = 0;
   /// Where he wants to ride across the road, x.
   virtual float Place();
+  /// He takes or leaves the throttle in this frame: it tips the bike the other way for a moment.
+  virtual bool Tips() const { return false; }
   /// Something draws him to `x`: whoever sees the cars there says where he goes instead.
   virtual float WayThrough(float x) { return x; }
 

@@ -15,6 +15,10 @@ float PlayerHand::Throttle() {
   return _finger->IsHeld() ? 1 : 0;
 }
 
+bool PlayerHand::Tips() const {
+  return _finger->WasPressed() || _finger->WasReleased();
+}
+
 float PlayerHand::Care() {
   return _parameters->RightSafeDistanceCoefficient * 2;
 }

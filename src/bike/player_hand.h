@@ -14,6 +14,7 @@ class PlayerHand : public Mind {
 
   float Throttle() override;
   float Care() override;
+  bool Tips() const override;
   bool IsPlayer() const override { return true; }
 
  protected:

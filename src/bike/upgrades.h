@@ -26,6 +26,8 @@ class Upgrades : public engine::Component {
   float tyres_drift_coeff = 1;  // how much power is lost while sliding
   float tyres_skid_snd_mul = 1;
   float brake_mul = 1;
+  float suspension_width_mul = 1;
+  float suspension_length_mul = 1;
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;

@@ -6,6 +6,7 @@
 #include "bike/player_hand.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "bike/suspension.h"
 #include "bike/upgrades.h"
 #include "riders/rival_mind.h"
 #include "road/layers.h"
@@ -80,6 +81,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   auto& odometr = bike.Add<Odometr>();
   auto& wheelie = bike.Add<MotoWheelie>();
   auto& keeper = bike.Add<LineKeeper>();
+  auto& suspension = bike.Add<Suspension>();
 
   control.body = body;
   control.steer = steer;
@@ -89,6 +91,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
                     DrawWheel(bike, "PH_Wheel_RR", shape, 1, false),
                     DrawWheel(bike, "PH_Wheel_FL", shape, -1, true),
                     DrawWheel(bike, "PH_Wheel_FR", shape, 1, true)};
+  suspension.control = control;
   steer.control = control;
   steer.nitro = nitro;
   target.steer = steer;

@@ -103,7 +103,7 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
   const struct {
     float closing;  // m/s faster than the car ahead
     bool kills;
-  } cases[] = {{5, false}, {9, false}, {17, true}, {40, true}, {80, true}};
+  } cases[] = {{5, false}, {9, false}, {24, true}, {40, true}, {80, true}};
   for (const auto& test : cases) {
     RideUpTo(40);
     input.Release();
@@ -129,6 +129,19 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
     moto->Get<game::SteerTargetSetter>()->Set(2);
     spawner->RemoveNearPlayer(1000);
   }
+}
+
+TEST_F(Crash, a_bike_without_its_rider_obeys_no_finger) {
+  RideUpTo(60);
+  PutCar(2, 40, game::Direction::Forward);
+  ASSERT_TRUE(WaitFor(5, [&] { return death->IsDied(); }));
+  for (int frame = 0; frame < 240; ++frame) {
+    ASSERT_FALSE(bike->accelerate) << "frame " << frame;
+    Pass(1 / 60.);
+  }
+  GoOn();
+  Pass(0.1);
+  EXPECT_TRUE(bike->accelerate) << "the thumb was held all the time";
 }
 
 TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {

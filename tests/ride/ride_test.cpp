@@ -1,4 +1,5 @@
 // How a bike has to ride: measured where numbers stand for a feeling.
+#include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "race_fixture.h"
 #include "riders/rival_behaviour.h"
@@ -36,6 +37,23 @@ TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
   EXPECT_NEAR(Speed(), 35, 4);
   Pass(5);
   EXPECT_NEAR(Speed(), 34, 3);
+}
+
+TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_and_for_none_beside) {
+  for (const float x : {2.f, -2.f}) {
+    RideUpTo(50);
+    input.Release();
+    const auto car = PutCar(x, 80, game::Direction::Forward);
+    int brakes = 0;
+    for (int frame = 0; frame < 480; ++frame) {
+      Pass(1 / 60.);
+      brakes += bike->brake > 0;
+    }
+    EXPECT_EQ(brakes > 10, x > 0) << brakes << " frames for a car at " << x;
+    EXPECT_EQ(car->CarPosition().z > bike->body->Position().z, x > 0);
+    EXPECT_FALSE(moto->Get<game::MotoDeath>()->IsDied());
+    spawner->RemoveNearPlayer(1000);
+  }
 }
 
 TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {

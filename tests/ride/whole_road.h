@@ -116,7 +116,7 @@ class WholeRoad : public GameStage {
     game.catalogue.Load(level.SceneName).Result<Template>()->Create(scene);
     auto& road = game.services.Get<game::ILevelRoadService>();
     road.Initialize(scene.FindAll<game::RoadPath>());
-    while (road.CanGetDataAtDistance(_length + 300)) _length += 100;
+    while (road.CanGetDataAtDistance(_length + 500)) _length += 100;
     // The level is over long before the road is.
     auto& cars = level.NewTrafficSettings.Options;
     for (float way = 0; way < _length;)

@@ -1,0 +1,40 @@
+#include "bike/suspension.h"
+
+#include "bike/car_control.h"
+#include "bike/upgrades.h"
+
+namespace game {
+
+void Suspension::OnStart() {
+  const Upgrades& upgrades = *control->upgrades;
+  for (size_t i = 0; i < _travel.size(); ++i) {
+    engine::WheelCollider& wheel = *control->wheels[i];
+    _travel[i] = std::max(leastTravel, wheel.suspensionDistance * upgrades.suspension_length_mul);
+    // The hub hangs as high as before: what the spring lost, it lost above.
+    engine::Vector3 place = wheel.transform.LocalPosition();
+    place.x *= upgrades.suspension_width_mul;
+    place.y -= wheel.suspensionDistance - _travel[i];
+    wheel.transform.SetLocalPosition(place);
+    wheel.suspensionDistance = _travel[i];
+    wheel.suspensionSpring.spring *= upgrades.suspension_spring_mul;
+    wheel.suspensionSpring.damper *= upgrades.suspension_damping_mul;
+  }
+}
+
+void Suspension::OnPhysicsStep() {
+  for (size_t i = 0; i < _travel.size(); ++i) {
+    engine::WheelCollider& wheel = *control->wheels[i];
+    if (wheel.IsGrounded())
+      wheel.suspensionDistance =
+          std::max(leastTravel, _travel[i] + Bump(wheel.transform.Position().z));
+  }
+}
+
+/// Long and short ones, now more, now fewer.
+float Suspension::Bump(float z) const {
+  const float way = z * bumpsAlongTheRoad;
+  return (std::sin(way) * std::sin(2.33f * way) + std::sin(0.33f * way)) * std::sin(0.09f * way) *
+         microBumps;
+}
+
+}  // namespace game
