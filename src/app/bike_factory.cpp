@@ -1,7 +1,6 @@
 #include "app/bike_factory.h"
 
 #include "bike/car_steer.h"
-#include "bike/follow_the_path.h"
 #include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/moto_wheelie.h"
@@ -17,10 +16,12 @@
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
 #include "flow/race_reporter.h"
+#include "garage/player_skill_service.h"
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
 #include "riders/enemy_nitro_initor.h"
+#include "riders/follow_the_path.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
@@ -124,7 +125,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
       order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, RivalMaxSpeed);
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
-  const float skill = _progress.Player().Progress.Skill.Value;
+  const float skill = _skill.Value();
   const game::items::Upgrades points = RivalCharacteristics(skill);
   control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
   control->SetMaxSpeed(RivalTopSpeed());
@@ -159,12 +160,8 @@ void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
   if (lines.empty()) return;
-  const auto control = moto.Get<game::CarControl>();
-  moto.Add<game::ArcadeControl>().Initialize(control, control->steer,
-                                             moto.Get<game::SteerTargetSetter>());
   const int line = engine::random::Range(0, static_cast<int>(lines.size()));
-  moto.Add<game::FollowThePath>().Initialize(moto.Get<game::CarControl>(),
-                                             moto.Get<game::SteerTargetSetter>(),
+  moto.Add<game::FollowThePath>().Initialize(moto.Get<game::RivalMind>(),
                                              std::move(lines[static_cast<size_t>(line)]));
 }
 
@@ -186,7 +183,9 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   along->speedCurve =
       game::RidingAlongPlayer::CurveFor(RivalLead(moto.Get<game::RivalMind>()->Skill()));
   const auto behaviour = moto.Get<game::RivalBehaviour>();
-  behaviour->Initialize(rival, player, along);
+  const auto rage = moto.Get<game::RivalRage>();
+  rage->Initialize(rival, player);
+  behaviour->Initialize(rival, player, along, rage);
   behaviour->SetEnabled(isFighter);
   const auto slowDowner = moto.Get<game::RivalSlowDowner>();
   slowDowner->Initialize(rival, player);

@@ -9,6 +9,7 @@ class IGameFactory;
 class ILevelDescriptionService;
 class ILevelPlayerPathService;
 class IPersistenceProgressService;
+class IPlayerSkillService;
 class IStaticDataService;
 class IUpgradeService;
 class Race;
@@ -22,14 +23,16 @@ class BikeFactory final : public game::IBikeFactory {
  public:
   BikeFactory(game::IGameFactory& factory, game::IStaticDataService& staticData,
               game::IPersistenceProgressService& progress, game::ILevelDescriptionService& levels,
-              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines, game::Race& race)
+              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines, game::Race& race,
+              game::IPlayerSkillService& skill)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
         _levels(levels),
         _bought(bought),
         _lines(lines),
-        _race(race) {}
+        _race(race),
+        _skill(skill) {}
 
   Making CreatePlayer(game::BikeOrder order) override;
   Making CreateOpponent(game::BikeOrder order) override;
@@ -54,6 +57,7 @@ class BikeFactory final : public game::IBikeFactory {
   game::IUpgradeService& _bought;
   game::ILevelPlayerPathService& _lines;
   game::Race& _race;
+  game::IPlayerSkillService& _skill;
 };
 
 }  // namespace app

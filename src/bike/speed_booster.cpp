@@ -12,9 +12,11 @@ void OvertakeBooster::OnStart() {
 
 engine::Routine OvertakeBooster::SmoothBoost() {
   constexpr float Length = 0.18f;  // s
-  const float impulse = body->mass * speedPercentPerOvertake;
+  engine::RigidBody& body = *control->body;
+  const float fade = engine::Clamp01(1 - (control->speed - control->MaxSpeed) / fadesWithin);
+  const float impulse = body.mass * speedPercentPerOvertake * fade;
   for (float time = Time::PhysicsStep; time < Length; time += Time::PhysicsStep) {
-    body->AddRelativeForce(
+    body.AddRelativeForce(
         engine::Forward * (impulse * std::sin(time / Length) * Time::PhysicsStep / Length),
         engine::ForceMode::Impulse);
     co_await engine::NextPhysicsStep();

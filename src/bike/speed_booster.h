@@ -4,13 +4,15 @@
 
 namespace game {
 
-/// A short shove after each overtake.
+/// A short shove after each overtake. Quick ones add up, but above the bike's own limit each is
+/// worth less than the last.
 class OvertakeBooster : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<OvertakeRegister> registrar;
-  engine::Ref<engine::RigidBody> body;
+  engine::Ref<CarControl> control;
   float speedPercentPerOvertake = 5;
+  float fadesWithin = 12;  // m/s above the limit: nothing is left there
 
  protected:
   void OnStart() override;

@@ -45,6 +45,10 @@ IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   _road.middleLine = MiddleLine(_levels.ForLevel(level).TrafficType);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
+  // Without a duel nobody straightens it: it comes in from the side of the road.
+  constexpr float TurnedIn = -8.5f;  // degrees
+  if (!withOpponents)
+    player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
   co_await PaintStart(start, withOpponents);
   _factory.Rivals.clear();
   if (withOpponents) {
@@ -143,16 +147,17 @@ engine::Task<> RunLevelService::DrawRivals(int level) {
   }
 }
 
-/// Rivals ride what the player owns, and at first what he could own soon; nobody rides the bike of
-/// another if there is a choice.
+/// Rivals ride what the player owns. As long as he has fewer bikes than there are riders, they also
+/// ride what he could own soon; nobody rides the bike of another if there is a choice.
 engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto() {
-  constexpr size_t Choice = 5;
+  const auto riders = static_cast<size_t>(
+      _levels.ForLevel(_progress.Player().Progress.CurrentLevelId).OpponentCount + 1);
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<MotoTypeId> ready;
   for (const bool isOwn : {true, false})
     for (const MotoTypeId type : pack)
       if (_garage.IsBought(type) == isOwn && _garage.IsLoaded(type) &&
-          (isOwn || ready.size() < Choice))
+          (isOwn || ready.size() < riders))
         ready.push_back(type);
   std::vector<MotoTypeId> taken = _progress.Player().Moto.Rivals;
   taken.push_back(_progress.Player().Moto.Selected);

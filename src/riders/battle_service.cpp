@@ -34,7 +34,7 @@ void BattleService::MakeDecision() {
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
   constexpr int LastStretch = 80;  // percent: from here on he chases
-  constexpr float Rounders = 0.4f;
+  constexpr float Rounders = 0.1f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);
   rival.Get<RivalSlowDowner>()->SetEnabled(false);
   const auto band = rival.Get<RidingAlongPlayer>();

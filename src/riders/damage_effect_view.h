@@ -26,6 +26,7 @@ class DamageEffectView : public engine::Component {
   /// The last step of stopping.
   void Deactivate();
   bool IsActive() const { return _isShown; }
+  bool IsHard() const { return _power == DamagePower::Hard; }
 
  protected:
   void OnLateUpdate() override;

@@ -7,6 +7,7 @@
 #include "data/i_static_data_service.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
+#include "riders/fighting_hits_viewer.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/rival_behaviour.h"
@@ -38,26 +39,37 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   if (typeId != AttackTypeId::Push) _fighting->LastReceivedAttack = typeId;
   _control->body->AddForce(
       {reaction.SideForce * static_cast<float>(side), 0, IsAlive() ? -reaction.BackForce : 0});
-  if (const auto rider = _spawner->Personage(); rider && rider->DamageEffect)
-    rider->DamageEffect->SetPower(reaction.Effect);
+  ShowStars(reaction.Effect);
   _wobblingAmplitude = reaction.WobblingAmplitude;
   _wobblingFrequency = reaction.WobblingFrequency;
   _wobblingIncreasing = reaction.WobblingIncreasing;
   _contusionLeft = reaction.KnockoutTime;
-  if (reaction.KickResult == balance::KickResult::Kill) {
+  const bool isDeadly = reaction.KickResult == balance::KickResult::Kill;
+  if (const auto hits = GetInChildren<FightingHitsViewer>())
+    hits->Init(isDeadly ? HitAction::Dead : HitAction::Hit);
+  if (isDeadly) {
     _behaviour->Kill(reaction.KnockoutTime, reaction.KnockoutStartDistance);
-    KnockedOut();
   } else {
     _behaviour->Dizzing(reaction.KnockoutTime, reaction.KnockoutStartDistance,
                         reaction.KnockoutLaggingSpeed);
   }
 }
 
+/// One who has big stars already sees no more of them.
+void FightingTarget::ShowStars(balance::DamagePower power) {
+  const auto rider = _spawner->Personage();
+  if (!rider || !rider->DamageEffect) return;
+  DamageEffectView& stars = *rider->DamageEffect;
+  if (_contusionLeft > 0 && stars.IsActive() && stars.IsHard()) return;
+  stars.SetPower(power);
+  stars.Show();
+  if (stars.IsHard()) KnockedOut();
+}
+
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
   _death->TryDieFromKick(engine::Zero);
   _contusionLeft = 0;
-  KnockedOut();
 }
 
 void FightingTarget::OnUpdate() {

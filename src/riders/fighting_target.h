@@ -33,7 +33,7 @@ class FightingTarget : public engine::Component {
   const engine::RigidBody& Body() const { return *_control->body; }
   CarSteer& Steer() const { return *_control->steer; }
 
-  /// He will not get up by himself from this one.
+  /// A hard hit, once the big stars turn above him.
   engine::Event<> KnockedOut;
 
  protected:
@@ -41,6 +41,7 @@ class FightingTarget : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void ShowStars(balance::DamagePower power);
   void LoseControl();
   void RegainControl();
 

@@ -6,6 +6,7 @@
 #include "bike/steer_target_setter.h"
 #include "data/i_static_data_service.h"
 #include "riders/ride_together.h"
+#include "riders/rival_mind.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ using engine::random::Range;
 namespace {
 
 constexpr float Reach = 20;     // m from his place at which a rival does what he can to get there
+constexpr float Near = 3;       // m along the road: he counts as beside the player
 constexpr float InLine = 0.9f;  // m across the road: nearer one rides in front of the other
 
 float Lead(const CarControl& rival, const CarControl& player) {
@@ -47,6 +49,7 @@ void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<Ca
   _rival = rival;
   _player = player;
   _playerTogether = player->Get<RideTogether>();
+  _mind = rival->Get<RivalMind>();
 }
 
 void RidingAlongPlayer::BecomeCling() {
@@ -121,19 +124,44 @@ void RidingAlongPlayer::OnPhysicsStep() {
   SteerAside(WayAside(lead));
   const float gap = _followDistance.GetNext(Time::PhysicsStep) + OutOfLine(lead) + lead;
   const float wish = Clamp(speedCurve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
-  const float target = _player->body->velocity.z - Slower + (wish + 1) / 2 * Span;
+  const float target =
+      std::min(_player->body->velocity.z - Slower + (wish + 1) / 2 * Span, _mind->MostSpeed());
   const float speed =
       Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Eagerness));
   if (speed > MinSpeed) _rival->body->velocity.z = speed;
 }
 
+// --- side pressure
+
+void RivalRage::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
+  _rival = rival;
+  _player = player;
+}
+
+void RivalRage::Aim(float aside) {
+  _aside = aside;
+  if (_rival) _rival->steer->DrawAside(*this, aside);
+}
+
+void RivalRage::OnPhysicsStep() {
+  if (!_player) return;
+  constexpr float Force = 12000;  // N
+  constexpr float Eagerness = 5;  // share a second
+  const engine::Vector3 way = _player->body->Position() - _rival->body->Position();
+  _rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
+  const float missing = _player->body->Position().x - _rival->steer->MotoSteerTarget().x;
+  Aim(_aside + missing * Eagerness * Time::PhysicsStep);
+}
+
 // --- decisions
 
 void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
-                                engine::Ref<RidingAlongPlayer> ridingAlongPlayer) {
+                                engine::Ref<RidingAlongPlayer> ridingAlongPlayer,
+                                engine::Ref<RivalRage> rage) {
   _rival = rival;
   _player = player;
   _ridingAlongPlayer = ridingAlongPlayer;
+  _rage = rage;
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
@@ -141,21 +169,44 @@ bool RivalBehaviour::RideAlongPlayer() const {
   return _wantBeAlong || _ridingAlongPlayer->IsInPlayersWay();
 }
 
-void RivalBehaviour::OnUpdate() {
-  _cooldown -= Time::Delta();
-  if (_cooldown <= 0 && _player) Decide();
-  _ridingAlongPlayer->SetEnabled(RideAlongPlayer());
+/// Not into a car, and not while the player rides away from him.
+bool RivalBehaviour::AttackPlayer() const {
+  constexpr float Beside = 2;  // m along the road
+  return _wantFight && RideAlongPlayer() && _rival->steer->safe &&
+         std::abs(Lead(*_rival, *_player)) <= Beside;
 }
 
-void RivalBehaviour::Decide() {
-  constexpr float Near = 3;  // m
+void RivalBehaviour::OnUpdate() {
+  if (!_player) return;
+  _alongCooldown -= Time::Delta();
+  _fightCooldown -= Time::Delta();
+  if (_alongCooldown <= 0) DecideAlong();
+  if (_fightCooldown <= 0) DecideFight();
+  _ridingAlongPlayer->SetEnabled(RideAlongPlayer());
+  _rage->SetEnabled(AttackPlayer());
+}
+
+void RivalBehaviour::OnDisabled() {
+  _ridingAlongPlayer->SetEnabled(false);
+  _rage->SetEnabled(false);
+}
+
+void RivalBehaviour::DecideAlong() {
   const auto& rules = _staticData->Balance().Gameplay.Rival;
   const float lead = Lead(*_rival, *_player);
   const auto& rule = lead < -Near  ? rules.AlongIfBack
                      : lead > Near ? rules.AlongIfInFront
                                    : rules.AlongIfNear;
   _wantBeAlong = engine::random::Value() < rule.Probability;
-  _cooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
+  _alongCooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
+}
+
+void RivalBehaviour::DecideFight() {
+  constexpr float LooksAgain = 0.25f;  // s
+  const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
+  const bool isNear = std::abs(Lead(*_rival, *_player)) <= Near;
+  _wantFight = isNear && engine::random::Value() < rule.Probability;
+  _fightCooldown = !isNear ? LooksAgain : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {

@@ -12,6 +12,7 @@
 namespace game {
 
 class RideTogether;
+class RivalMind;
 
 /// How far behind the player a rival wants to be, as time goes by.
 class FollowDistance {
@@ -70,17 +71,37 @@ class RidingAlongPlayer : public engine::Component {
 
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<RideTogether> _playerTogether;
+  engine::Ref<RivalMind> _mind;
   FollowDistance _followDistance{0};
 };
 
-/// Decides from moment to moment whether a rival keeps to the player.
+/// Presses him sideways into the player.
+class RivalRage : public engine::Component {
+ public:
+  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
+
+ protected:
+  void OnPhysicsStep() override;
+  void OnEnabled() override { Aim(0); }
+  void OnDisabled() override { Aim(0); }
+
+ private:
+  void Aim(float aside);
+
+  engine::Ref<CarControl> _rival, _player;
+  float _aside = 0;  // m from where he would ride
+};
+
+/// Decides from moment to moment whether a rival keeps to the player, and whether he presses into
+/// him.
 class RivalBehaviour : public engine::Component {
  public:
   void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
-                  engine::Ref<RidingAlongPlayer> ridingAlongPlayer);
+                  engine::Ref<RidingAlongPlayer> ridingAlongPlayer, engine::Ref<RivalRage> rage);
 
   bool RideAlongPlayer() const;
+  bool AttackPlayer() const;
 
   // After a blow; times in s, distances in m behind the player.
   /// He falls back, then comes again.
@@ -90,18 +111,20 @@ class RivalBehaviour : public engine::Component {
 
  protected:
   void OnUpdate() override;
-  void OnDisabled() override { _ridingAlongPlayer->SetEnabled(false); }
+  void OnDisabled() override;
 
  private:
-  void Decide();
+  void DecideAlong();
+  void DecideFight();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
 
   IStaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
-  bool _wantBeAlong = false;
-  float _cooldown = 0;  // s until the next decision
+  engine::Ref<RivalRage> _rage;
+  bool _wantBeAlong = false, _wantFight = false;
+  float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };
 
 /// A rival who leads lets the player come near again: the better he rides, the less.

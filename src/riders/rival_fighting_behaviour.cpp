@@ -4,9 +4,11 @@
 #include "data/i_static_data_service.h"
 #include "race/game_service.h"
 #include "riders/fight_animation.h"
+#include "riders/fighting_hits_viewer.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
+#include "riders/ride_together.h"
 
 namespace game {
 
@@ -29,6 +31,7 @@ void RivalFightingBehaviour::Initialize(engine::Ref<CarControl> player) {
   _player = player;
   _playerAnimation = player->GetInChildren<FightAnimation>();
   _playerFighting = player->Get<PlayerFightingBehaviour>();
+  _playerTogether = player->Get<RideTogether>();
   _rival = Get<CarControl>();
   _spawner = Get<PersonageOnGameMotoSpawner>();
   _animation = GetInChildren<FightAnimation>();
@@ -50,7 +53,8 @@ bool RivalFightingBehaviour::IsPlayerNear() const {
 }
 
 bool RivalFightingBehaviour::IsPlayerFighting() const {
-  return _playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick());
+  return (_playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick())) ||
+         (_playerTogether && _playerTogether->IsRideTogether());
 }
 
 bool RivalFightingBehaviour::IsFightOn() const {
@@ -97,7 +101,11 @@ AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {
 
 void RivalFightingBehaviour::Kicked(AttackTypeId) {
   _isAttack = false;
-  if (!IsFightOn() || !IsPlayerNear() || (_playerFighting && _playerFighting->IsKick())) return;
+  if (!IsFightOn()) return;
+  const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
+  if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
+    hits->Init(isHit ? HitAction::Hit : HitAction::Miss);
+  if (!isHit) return;
   _playerAnimation->Damage();
   if (!_player->HasNitroBoosting())
     _player->body->velocity *=

@@ -11,6 +11,7 @@ namespace game {
 class FightAnimation;
 class PersonageOnGameMotoSpawner;
 class PlayerFightingBehaviour;
+class RideTogether;
 
 class RivalFightingBehaviour : public engine::Component {
  public:
@@ -29,6 +30,7 @@ class RivalFightingBehaviour : public engine::Component {
  private:
   engine::Vector3 WayToPlayer() const;
   bool IsPlayerNear() const;
+  /// Or locked to a rival: nobody strikes him then.
   bool IsPlayerFighting() const;
   /// Not before the bikes have left their lanes, and nobody hits a man who is down.
   bool IsFightOn() const;
@@ -43,6 +45,7 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<FightAnimation> _animation, _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
+  engine::Ref<RideTogether> _playerTogether;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   float _cooldown = 0;  // s until his next blow
   bool _isAttack = false;

@@ -1,6 +1,9 @@
 #include "riders/rival_mind.h"
 
 #include "bike/car_steer.h"
+#include "bike/skier.h"
+#include "data/level_description_service.h"
+#include "race/race.h"
 #include "road/layers.h"
 
 namespace game {
@@ -12,9 +15,16 @@ using engine::MoveTowards;
 using engine::Time;
 using engine::Vector3;
 
-void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
+namespace {
+constexpr float PullSpeed = 10;  // m/s; so much faster he comes who is too far behind
+}
+
+void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
+                            ILevelDescriptionService& levels, Race& race) {
   _parameters = &parameters;
   _traffic = &traffic;
+  _levels = &levels;
+  _race = &race;
 }
 
 void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
@@ -43,8 +53,28 @@ void RivalMind::BeforeDrive() {
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
+  constexpr float LiftsOff = 50;  // m/s2
+  float& speed = control->body->velocity.z;
+  if (const float most = MostSpeed(); speed > most)
+    speed = std::max(most, speed - LiftsOff * Time::PhysicsStep);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
   control->SetLayer(behindPlayer > OutOfTheWay ? Layer::DamageToPlayer : Layer::Vehicle);
+}
+
+bool RivalMind::IsLastStretch() const {
+  const float passed = _player->Get<Odometr>()->Distance;
+  return static_cast<float>(_levels->GetProgressOnLevel(_race->level, passed)) >=
+         _parameters->RaceOpponentLevelEnd;
+}
+
+float RivalMind::MostSpeed() const {
+  constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;  // m/s; the latter two: faster
+  constexpr float Afar = 20, Near = 10;                         // m behind
+  const float behind = _player->body->Position().z - control->body->Position().z;
+  if (behind <= 0 || _player->IsDead() || !IsLastStretch()) return Free;
+  return _player->body->velocity.z +
+         (_isPulled ? FromAfar - PullSpeed
+                    : Lerp(AtHisWheel, FromAfar, engine::InverseLerp(Near, Afar, behind)));
 }
 
 /// Whoever runs into a car at speed would come down on the player from high above.
@@ -65,14 +95,14 @@ void RivalMind::FakeSlowdown(float behindPlayer) {
 }
 
 void RivalMind::FakeCatchUp(float behindPlayer) {
-  constexpr float PullSpeed = 10;  // m/s
   engine::RigidBody& body = *control->body;
   _boostToPlayer =
       Lerp(_boostToPlayer, _parameters->RaceOpponentCatchupBoost, behindPlayer * 0.05f);
   if (control->health > 0) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
-    if (behindPlayer > farthest) {
+    _isPulled = behindPlayer > farthest;
+    if (_isPulled) {
       // Only ahead: pulled to the side he would slide, and that costs him his power.
       const Vector3 own = body.Position();
       const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
@@ -84,6 +114,9 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       _boostToPlayer = _parameters->RaceOpponentCatchupHardBoost;
     }
   }
+  constexpr float AtHisWheel = 10;  // m: there he has to ride for it
+  if (behindPlayer > 0 && behindPlayer < AtHisWheel && IsLastStretch())
+    _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
   // Side by side they ride alike, unless the player has lit his nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
@@ -95,8 +128,8 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 
 /// Where the rules of lanes lead him, or the line that he was given.
 float RivalMind::Place() {
-  if (control->manualHandling) return Mind::Place();
   if (steer->IsKeepLine()) return steer->KeptPosition();
+  if (line) return *line + steer->Swerve();
   float x = steer->lane_target + steer->lane_offset + habit + steer->Swerve();
   if (_player && steer->IsInPlayersLane()) {  // beside the player, not in him
     const Vector3 own = transform.Position(), other = _player->transform.Position();
@@ -111,7 +144,6 @@ float RivalMind::WayThrough(float wanted) {
   constexpr float PlaceWidth = 0.25f;  // m
   constexpr float Effort = 0.03f;      // s that a metre to the side has to win
   constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
-  if (control->manualHandling) return wanted;
   if (FreeTime(wanted) >= Foresight) return _wayThrough = wanted;
   float best = wanted, most = -1;
   for (float x = CarSteer::LaneCentre(steer->lineCount - 1) - FromBorder;

@@ -1,15 +1,21 @@
 // The head of a rival. He rides with care for the traffic, finds his way through it, and is never
 // far from the player.
 #pragma once
+#include <optional>
+
 #include "bike/mind.h"
 #include "data/firebase_parameters.h"
 #include "traffic/road_traffic.h"
 
 namespace game {
 
+class ILevelDescriptionService;
+class Race;
+
 class RivalMind : public Mind {
  public:
-  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
+  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
+                   ILevelDescriptionService& levels, Race& race);
   /// `index` counts the rivals of a race from 1. A skill of 1 rides as well as the player.
   void Initialize(int index, float skill, engine::Ref<CarControl> player);
 
@@ -17,6 +23,12 @@ class RivalMind : public Mind {
   float habit = 0;  // m
   /// Where others ride beside him, x: he does not steer into them. RivalSpacing tells.
   std::vector<float> Neighbours;
+
+  /// Where a line leads that he was given, x. None: the rules of lanes say where he rides.
+  std::optional<float> line;
+
+  /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
+  float MostSpeed() const;
 
   float Throttle() override;
   float Place() override;
@@ -34,6 +46,7 @@ class RivalMind : public Mind {
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
   void StayLow();
+  bool IsLastStretch() const;
 
   // Through the traffic.
   float FreeTime(float x) const;
@@ -41,11 +54,14 @@ class RivalMind : public Mind {
 
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
+  ILevelDescriptionService* _levels = nullptr;
+  Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   float _skill = 1;
   float _boostToPlayer = 1;  // rubber band on the driving force
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
   float _wayThrough = 0;  // x
+  bool _isPulled = false;
 };
 
 }  // namespace game

@@ -28,11 +28,13 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/sdk/texts.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
 #include "money/pick_coins_info_viewer.h"
 #include "money/pickable_collector.h"
 #include "riders/enemy_nitro_initor.h"
+#include "riders/fighting_hits_viewer.h"
 #include "riders/fighting_target.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
@@ -163,7 +165,7 @@ Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
 void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   auto& push = bike.Add<OvertakeBooster>();
   push.registrar = overtake;
-  push.body = bike.Get<engine::RigidBody>();
+  push.control = bike.Get<CarControl>();
 
   SceneObject& near = bike.Child("NearMiss");
   near.Add<NearMissTriggersFixer>();
@@ -241,10 +243,27 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
+/// What blows did to him.
+void DrawHits(SceneObject& bike) {
+  SceneObject& place = bike.Child("Hits");
+  auto& viewer = place.Add<FightingHitsViewer>();
+  const auto& texts = bike.world.Services()->Get<engine::Texts>();
+  const std::pair<const char*, engine::Color> words[] = {
+      {"HIT", game::White}, {"K.O.", game::Danger}, {"MISS", game::Inactive}};
+  for (size_t i = 0; i < std::size(words); ++i) {
+    auto& word = place.Child(words[i].first).Add<engine::WorldText>();
+    word.text = texts.Get(words[i].first);
+    word.height = 0.42f;
+    word.letters = {.color = words[i].second, .outline = 8};
+    viewer.pictures[i] = word;
+  }
+}
+
 void DrawPlayersRace(SceneObject& bike, bool fights) {
   if (fights) {
     bike.Add<RideTogether>().Initialize(bike.Get<CarControl>());
     bike.Add<PlayerFightingBehaviour>();
+    DrawHits(bike);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<engine::AudioListener>();  // the race is heard from the saddle
@@ -271,12 +290,14 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   bike.Add<OpponentAutoRevive>().Initialize(bike.Get<PersonageRegDollLauncher>(),
                                             bike.Get<MotoRevive>());
   bike.Add<RidingAlongPlayer>().SetEnabled(false);
+  bike.Add<RivalRage>().SetEnabled(false);
   bike.Add<RivalBehaviour>();
   bike.Add<RivalSlowDowner>();
   bike.Add<RivalSpacing>();
   if (fights) {
     bike.Add<RivalFightingBehaviour>();
     bike.Add<FightingTarget>();
+    DrawHits(bike);
   }
 }
 

@@ -98,13 +98,14 @@ class Rivalry {
       }
   }
 
-  /// Only while the player keeps his speed.
+  /// Only while the player keeps his speed: who has just got up again has none.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;         // 2 s
+    constexpr float Rides = 20;            // m/s
     constexpr float Far = 20, Slower = 2;  // m, m/s
     const float speed = _game.factory.Player->Get<CarControl>()->body->velocity.z;
     while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();
-    if (isDead) return;
+    if (isDead || speed < Rides) return _past.clear();
     Moment now{speed, {}, isLastThird};
     for (size_t rival = 1; rival < z.size(); ++rival) now.behind.push_back(z[0] - z[rival]);
     _past.push_back(now);

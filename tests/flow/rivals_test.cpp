@@ -13,7 +13,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/rival_behaviour.h"
-#include "whole_game.h"
+#include "rivalry.h"
 
 namespace game {
 namespace {
@@ -40,6 +40,20 @@ TEST(Rivals, a_single_one_fights_for_the_lead) {
   EXPECT_GT(near, frames / 3);
   EXPECT_GE(changes, 2);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+/// Whoever has earned a lead at the end keeps it for a while, and nobody is safe before that.
+TEST(Rivals, none_flies_past_at_the_end_and_places_change_until_then) {
+  constexpr float MostLeap = 25;  // m in 2 s
+  for (const int level : {6, 10, 15, 20, 26}) {
+    engine::random::Seed(2);
+    WholeGame game({.level = level, .hasPilot = true});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+    Rivalry race(game);
+    race.Ride();
+    EXPECT_LT(race.leap, MostLeap) << "level " << level;
+    EXPECT_GE(race.places, 2) << "level " << level;
+  }
 }
 
 /// One that comes from far behind is much faster than another who has just let go.

@@ -44,17 +44,22 @@ TEST_F(Tricks, cars_apart_pay_the_first_price_each) {
   EXPECT_EQ(Money(), 2 * Pay().Overtake.Reward);
 }
 
-TEST_F(Tricks, an_overtake_gives_a_short_push) {
-  bike->SetMaxSpeed(70);  // from here on it hardly gains any more by itself
-  RideUpTo(75);
-  PutCar(-2, 100, Direction::Forward);
-  float before = 0;
-  for (int i = 0; i < 300 && counter->Overtakes() == 0; ++i) {
-    before = Speed();
-    Pass(1 / 60.);
+TEST_F(Tricks, an_overtake_gives_a_short_push_that_fades_above_the_limit_of_the_bike) {
+  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // the limit, the push, m/s
+  for (const auto& [limit, push] : cases) {
+    bike->SetMaxSpeed(75);
+    RideUpTo(75);
+    bike->SetMaxSpeed(limit);
+    PutCar(-2, 100, Direction::Forward);
+    const int passed = counter->Overtakes();
+    float before = 0;
+    for (int i = 0; i < 300 && counter->Overtakes() == passed; ++i) {
+      before = Speed();
+      Pass(1 / 60.);
+    }
+    Pass(0.2);
+    EXPECT_NEAR(Speed() - before, push, 0.7f) << "with a limit of " << limit;
   }
-  Pass(0.2);
-  EXPECT_NEAR(Speed() - before, 2.5f, 0.7f);
 }
 
 TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {

@@ -1,0 +1,29 @@
+#include "riders/fighting_hits_viewer.h"
+
+namespace game {
+
+void FightingHitsViewer::Init(HitAction action) {
+  for (size_t i = 0; i < pictures.size(); ++i)
+    pictures[i]->object.SetActive(i == static_cast<size_t>(action));
+  _time = 0;
+  SetEnabled(true);
+  OnUpdate();
+}
+
+void FightingHitsViewer::Deactivate() {
+  for (const auto& picture : pictures) picture->object.SetActive(false);
+  SetEnabled(false);
+}
+
+void FightingHitsViewer::OnUpdate() {
+  constexpr float Lasts = 0.8f, Swells = 0.12f;  // s
+  constexpr float From = 1.85f, Rise = 0.45f;    // m above the road
+  _time += engine::Time::Delta();
+  if (_time > Lasts) return Deactivate();
+  const float share = _time / Lasts;
+  transform.SetLocalPosition(engine::Up * (From + Rise * share));
+  transform.SetLocalScale(engine::One * engine::Lerp(1.5f, 1, _time / Swells));
+  for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "riders/follow_the_path.h"
+
+#include "bike/steer_target_setter.h"
+
+namespace game {
+
+namespace {
+
+/// x of the straight way between two points.
+float Between(const Point& from, const Point& to, float z) {
+  return engine::Lerp(from.Position.x, to.Position.x,
+                      engine::InverseLerp(from.Position.z, to.Position.z, z));
+}
+
+void Thin(const std::vector<Point>& path, size_t from, size_t to, std::vector<Point>& kept) {
+  constexpr float Off = 0.25f;  // m
+  size_t farthest = from;
+  float most = Off;
+  for (size_t i = from + 1; i < to; ++i) {
+    const float off =
+        std::abs(path[i].Position.x - Between(path[from], path[to], path[i].Position.z));
+    if (off <= most) continue;
+    most = off;
+    farthest = i;
+  }
+  if (farthest != from) {
+    Thin(path, from, farthest, kept);
+    Thin(path, farthest, to, kept);
+  } else {
+    kept.push_back(path[to]);
+  }
+}
+
+}  // namespace
+
+std::vector<Point> Thinned(const std::vector<Point>& path) {
+  if (path.size() < 3) return path;
+  std::vector<Point> kept{path.front()};
+  Thin(path, 0, path.size() - 1, kept);
+  return kept;
+}
+
+void FollowThePath::Initialize(engine::Ref<RivalMind> mind, std::vector<Point> path) {
+  _mind = mind;
+  _path = std::move(path);
+}
+
+/// Before and beyond the line he goes straight on.
+void FollowThePath::OnUpdate() {
+  const float z = transform.Position().z;
+  const auto next =
+      std::ranges::upper_bound(_path, z, {}, [](const Point& point) { return point.Position.z; });
+  const Point& to = next == _path.end() ? _path.back() : *next;
+  const Point& from = next == _path.begin() ? to : *std::prev(next);
+  const engine::Vector2 borders = Get<SteerTargetSetter>()->clamp;
+  _mind->line = engine::Clamp(Between(from, to, z), borders.x, borders.y);
+}
+
+}  // namespace game
