@@ -7,6 +7,7 @@
 #include "app/pilot.h"
 #include "app/race_watch.h"
 #include "app/report.h"
+#include "app/ridden_lines.h"
 #include "camera/quality_controller.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
@@ -48,6 +49,8 @@ int Run(const Options& options) {
   game.world.KeepAcrossScenes(
       game.world.Create("RaceWatch", [](engine::SceneObject& watch) { watch.Add<RaceWatch>(); }));
   game.services.Get<game::IGameService>().IsDebug = options.isDebugMode;
+  std::optional<RiddenLines> lines;
+  if (!options.lines.empty()) lines.emplace(game.services, options.lines);
   game.Start();
   GameLoop loop(options, window, input, game.world, report);
   std::optional<Pilot> pilot;

@@ -29,6 +29,7 @@ struct Options {
   std::vector<Shot> shots;                 // the earliest first
   std::filesystem::path sound;             // none: it is played, not kept
   std::filesystem::path report;            // none: no report
+  std::filesystem::path lines;             // none: nobody keeps the lines of won races
   std::filesystem::path data;              // where progress is kept
   std::filesystem::path assets;            // none: those beside the program
   bool hasNetwork = true;

@@ -7,6 +7,7 @@
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/car_steer.h"
 #include "bike/debug_keys.h"
+#include "bike/debug_toggle.h"
 #include "bike/double_tap.h"
 #include "bike/health.h"
 #include "bike/level_player_path_recorder.h"
@@ -259,6 +260,22 @@ void DrawHits(SceneObject& bike) {
   }
 }
 
+/// For testers, above each bike and on the road before it.
+void DrawDebug(SceneObject& bike) {
+  const auto write = [&](const char* name, engine::Color color, float height) {
+    auto& text = bike.Child(name).Add<engine::WorldText>();
+    text.letters = {.color = color, .outline = 8};
+    text.height = height;
+    return Ref(text);
+  };
+  auto& debug = bike.Add<DebugToggle>();
+  debug.control = bike.Get<CarControl>();
+  debug.rule = write("DebugRule", game::Accent, 0.2f);
+  debug.wheels = write("DebugWheels", game::White, 0.12f);
+  debug.safeRight = write("DebugSafeRight", game::White, 0.5f);
+  debug.safeLeft = write("DebugSafeLeft", game::Danger, 0.5f);
+}
+
 void DrawPlayersRace(SceneObject& bike, bool fights) {
   if (fights) {
     bike.Add<RideTogether>().Initialize(bike.Get<CarControl>());
@@ -354,6 +371,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
     DrawPlayersRace(bike, fights);
   else
     DrawRivalry(bike, fights);
+  if (bike.world.Services()->Get<game::IGameService>().IsDebug) DrawDebug(bike);
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {

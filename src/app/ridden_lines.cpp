@@ -1,0 +1,36 @@
+#include "app/ridden_lines.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "bike/level_player_path_recorder.h"
+#include "engine/container/container.h"
+#include "engine/log.h"
+#include "race/race.h"
+#include "riders/follow_the_path.h"
+#include "road/level_player_path_service.h"
+
+namespace app {
+
+RiddenLines::RiddenLines(engine::Container& services, std::filesystem::path file)
+    : _services(services), _file(std::move(file)) {
+  services.Get<game::Race>().Ended.Add(this, [this] { Keep(); });
+}
+
+void RiddenLines::Keep() {
+  const auto& race = _services.Get<game::Race>();
+  if (race.result != game::RaceResult::Won || !race.player) return;
+  const auto path = game::Thinned(race.player->Get<game::LevelPlayerPathRecorder>()->Path());
+  game::LevelPlayerPathStaticData all;
+  if (std::ifstream old(_file); old) {
+    std::stringstream text;
+    text << old.rdbuf();
+    all = engine::FromJson<game::LevelPlayerPathStaticData>(text.str(), _file.string());
+  }
+  all.LevelPlayerPath.push_back({.Id = race.level, .Path = path});
+  std::ofstream(_file) << engine::ToJson(all, engine::JsonStyle::Pretty) << "\n";
+  _services.Get<game::ILevelPlayerPathService>().AddPath(race.level, path);
+  engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());
+}
+
+}  // namespace app
