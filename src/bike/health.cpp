@@ -63,7 +63,9 @@ void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
 float DamageReciver::DamageFrom(const engine::Collision& collision) {
   const float speed =
       std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
+  Damaged(speed);
   const float damage = _parameters->HealthCoeff * speed;
+  if (collision.object.Get<CarControl>()) return std::min(damage, _parameters->OpponentDamageMax);
   if (collision.object.layer != Layer::Traffic) return damage;
   if (SlipsPastCars()) {
     constexpr float KeptSideways = 0.033f;

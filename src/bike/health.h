@@ -31,6 +31,8 @@ class Health : public engine::Component {
   float LastDamage() const { return _lastDamage; }
 
   void ApplyDamage(float damage);
+  /// As new.
+  void Heal() { Heal(1); }
   /// These two take a share of Max.
   void Heal(float share);
   void MinusPercent(float share);
@@ -54,6 +56,9 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   float trafficDamageMultiplier = 1;
 
   void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+
+  /// m/s against something, before limits and nitro have their say.
+  engine::Event<float> Damaged;
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 

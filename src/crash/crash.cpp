@@ -1,5 +1,6 @@
 #include "crash/crash.h"
 
+#include "bike/health.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "crash/moto_revive.h"
@@ -46,7 +47,9 @@ void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
   rider->Stoped.Add(this, &OpponentAutoRevive::Revive);
 }
 
+/// With a bike as new: he has waited long enough.
 void OpponentAutoRevive::Revive() {
+  Get<Health>()->Heal();
   _revive->Revive().Forget();
 }
 

@@ -8,6 +8,7 @@ namespace game {
 
 void Car::OnStart() {
   Get<Health>()->Damaged.Add(this, &Car::OnDamaged);
+  Get<Health>()->Healed.Add(this, &Car::Repair);
 }
 
 void Car::OnDamaged(float health) {
@@ -15,6 +16,11 @@ void Car::OnDamaged(float health) {
   _isBurnt = true;
   sound->PlayExplosion();
   if (material) material->tint = explosedColor;
+}
+
+void Car::Repair(float) {
+  if (_isBurnt && material) material->tint = {};
+  _isBurnt = false;
 }
 
 }  // namespace game

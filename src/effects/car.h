@@ -19,6 +19,7 @@ class Car : public engine::Component {
 
   /// With what is left of its health.
   void OnDamaged(float health);
+  void Repair(float health);
 
  protected:
   void OnStart() override;

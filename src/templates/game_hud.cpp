@@ -2,6 +2,7 @@
 
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
+#include "hud/health_bar.h"
 #include "hud/speedometer_view.h"
 #include "ui/kit/kit.h"
 
@@ -79,6 +80,22 @@ void DrawSpeed(game::Rectangle& hud) {
   auto& view = hud.object.Add<game::SpeedometerView>();
   view.filler = ring("Speed", White, 0);
   view.speedText = hud.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
+}
+
+/// Below the speed, where a hurt rider looks anyway.
+void DrawHealth(game::Rectangle& hud) {
+  constexpr Box Place{600, 1930, 240, 20};
+  auto& all = hud.Group("Health", Place, Hold::Top);
+  auto& bar = all.Put<Dashes>("Left", Place);
+  bar.count = 10;
+  bar.gap = 6;
+  bar.empty = White.WithAlpha(0.25f);
+  auto& view = all.object.Add<game::HealthBar>();
+  view.bar = bar;
+  auto& motion = all.Animate();
+  motion.State("Hidden").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);
+  motion.State("Hurt").From(all, {.scale = 1.25f}, 0.16f);
+  view.animator = motion;
 }
 
 void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
@@ -359,6 +376,7 @@ void DrawGameHud(SceneObject& object) {
   DrawProgress(hud, view);
   DrawRiderBehind(hud, view);
   DrawSpeed(hud);
+  DrawHealth(hud);
   DrawPause(hud, view);
   DrawDebugCamera(hud, view);
   DrawGains(hud, view);

@@ -86,7 +86,7 @@ TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
   }
 }
 
-TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_half_unless_nobody_sees_it) {
+TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_a_little_unless_nobody_sees_it) {
   const auto rival =
       game.services.Get<game::IBikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
   const auto steer = rival->Get<game::CarSteer>();
@@ -95,11 +95,11 @@ TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_half_unless_nobody_sees_it) {
   Hit(*moto, 8, *rival);
   Pass(1 / 60.);
   EXPECT_GT(steer->RawCalculatedPosition.x, calm + 0.5f);
-  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.96f, 0.001f);
+  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.975f, 0.001f);
   Pass(0.6);
   rival->Get<RigidBody>()->SetPosition({-2, 0, bike->body->Position().z - 21});
   Hit(*moto, 8, *rival);
-  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.96f, 0.001f);
+  EXPECT_NEAR(rival->Get<Health>()->Value(), 0.975f, 0.001f);
 }
 
 }  // namespace

@@ -1,0 +1,45 @@
+#include "hud/health_bar.h"
+
+#include "content/game_factory.h"
+#include "ui/kit/style.h"
+
+namespace game {
+
+void HealthBar::OnStart() {
+  animator.SetBool("Hidden", true);
+  if (!_health && _factory->Player) SetHealth(_factory->Player->Get<Health>());
+}
+
+void HealthBar::OnDestroyed() {
+  if (!_health) return;
+  _health->Damaged.RemoveAll(this);
+  _health->Healed.RemoveAll(this);
+}
+
+void HealthBar::SetHealth(engine::Ref<Health> health) {
+  _health = health;
+  health->Damaged.Add(this, &HealthBar::Hurt);
+  health->Healed.Add(this, &HealthBar::Display);
+  Display(health->Value());
+}
+
+void HealthBar::Display(float value) {
+  bar->fill = value;
+  bar->color = value <= RedLevel ? Danger : value <= YellowLevel ? GoodStart : White;
+}
+
+void HealthBar::Hurt(float value) {
+  constexpr float Seen = 4;  // s
+  Display(value);
+  _left = Seen;
+  animator.SetBool("Hidden", false);
+  animator.Play("Hurt");
+}
+
+void HealthBar::OnUpdate() {
+  if (_left <= 0) return;
+  _left -= engine::Time::Delta();
+  if (_left <= 0 && _health && _health->Value() > RedLevel) animator.SetBool("Hidden", true);
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// How much the player's bike can still take. It comes when he is hurt and goes some seconds later;
+// when little is left, it stays.
+#pragma once
+#include "bike/health.h"
+#include "engine/animation/animation.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class IGameFactory;
+
+class HealthBar : public engine::Component {
+ public:
+  static constexpr float YellowLevel = 0.6f, RedLevel = 0.3f;
+
+  // --- set by the template
+  engine::Ref<engine::Dashes> bar;
+  engine::Animation<"Hidden", "Hurt"> animator;
+
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void SetHealth(engine::Ref<Health> health);
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void Display(float value);
+  void Hurt(float value);
+
+  IGameFactory* _factory = nullptr;
+  engine::Ref<Health> _health;
+  float _left = 0;  // s until it goes
+};
+
+}  // namespace game
