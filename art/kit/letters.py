@@ -27,9 +27,12 @@ def letters(text, height, paint, middle=(0, 0, 0), wide=1.0, roundness=2):
     bottom, top = (f(p.y for p in points) for f in (min, max))
     scale = height / (top - bottom)
     right, ahead, up = middle
+    way = detail.writing()
+    if way < 0:
+        faces = [tuple(reversed(face)) for face in faces]
     placed = [
         (
-            right + (p.x - (low + high) / 2) * scale * wide,
+            right + (p.x - (low + high) / 2) * scale * wide * way,
             ahead,
             up + (p.y - (bottom + top) / 2) * scale,
         )

@@ -126,8 +126,7 @@ MODELS = {
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or MODELS
 for name in wanted:
-    for level, ending in (("near", ""), ("far", ".far")):
-        with detail.level(level):
-            model = Model(reach=.3)
-            model.add(MODELS[name](), bevel=0)
-            model.save(FOLDER / f"{name}{ending}.glb")
+    for ending in detail.files():
+        model = Model(reach=.3)
+        model.add(MODELS[name](), bevel=0)
+        model.save(FOLDER / f"{name}{ending}.glb")

@@ -318,6 +318,7 @@ def stroke(path, half=0.0075):
 
 def digit(number, middle):
     """One digit, laid onto the back."""
+    way = detail.writing()
     points = stroke(table(DIGITS[number]))
     faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
     laid = []
@@ -326,7 +327,7 @@ def digit(number, middle):
         _, half, deep, ahead = trunk_at(up)
         half, deep = half + 0.004, deep + 0.004
         flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
-        laid.append((x, ahead - deep * flat - 0.005, up))
+        laid.append((x * way, ahead - deep * flat - 0.005, up))
     shape = Shape(laid, faces, OUTFITS[""].paints["P"])
     for k, face in enumerate(shape.faces):  # all of it looks back
         a, b, c = (shape.points[i] for i in face[:3])
@@ -524,7 +525,8 @@ for level, ending in (("near", ""), ("far", ".far")):
 
 # Start numbers: two digits, each in a file with both its places.
 for number in range(10):
-    rider = Rider()
-    for place, middle in (("Tens", -0.035), ("Ones", 0.035)):
-        rider.wear(place, digit(number, middle), trunk_weights)
-    rider.model.save(FOLDER / f"number_{number}.glb")
+    for ending in detail.files("near"):
+        rider = Rider()
+        for place, middle in (("Tens", -0.035), ("Ones", 0.035)):
+            rider.wear(place, digit(number, middle), trunk_weights)
+        rider.model.save(FOLDER / f"number_{number}{ending}.glb")

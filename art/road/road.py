@@ -97,6 +97,5 @@ MODELS = {
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or MODELS
 for name in wanted:
-    for level, ending in (("near", ""), ("far", ".far")):
-        with detail.level(level):
-            MODELS[name]().save(FOLDER / f"{name}{ending}.glb")
+    for ending in detail.files():
+        MODELS[name]().save(FOLDER / f"{name}{ending}.glb")

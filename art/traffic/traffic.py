@@ -17,6 +17,5 @@ VEHICLES = {
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or VEHICLES
 for name in wanted:
-    for level, ending in (("near", ""), ("far", ".far")):
-        with detail.level(level):
-            VEHICLES[name]().save(FOLDER / f"{name}{ending}.glb")
+    for ending in detail.files():
+        VEHICLES[name]().save(FOLDER / f"{name}{ending}.glb")

@@ -14,6 +14,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 #include "race/game_service.h"
+#include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
 #include "traffic/car_enemy_spawner.h"
 
@@ -35,6 +36,7 @@ Pilot::Pilot(engine::Container& services)
     : _factory(services.Get<game::IGameFactory>()),
       _hazards(services.Get<game::RoadHazards>()),
       _game(services.Get<game::IGameService>()),
+      _mirror(services.Get<game::RHDFlipper>()),
       _world(services.Get<engine::World>()),
       _input(services.Get<engine::Input>()) {}
 
@@ -131,7 +133,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   const auto& balance = _world.Services()->Get<game::IStaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
-  const float missing = (way - steer.TriggerPosition) * unitsPerMetre;
+  const float missing = (way - steer.TriggerPosition) * unitsPerMetre * _mirror.Hand();
   if (std::abs(missing) < unitsPerMetre / 4) return;
   const float next = _finger.x + engine::Clamp(missing, -Fastest, Fastest);
   if (next < 0 || next > engine::Input::ScreenWidth)

@@ -20,6 +20,7 @@ class CarSteer;
 class DragRace;
 class IGameFactory;
 class IGameService;
+class RHDFlipper;
 class RoadHazards;
 
 }  // namespace game
@@ -75,6 +76,7 @@ class Pilot {
   game::IGameFactory& _factory;
   game::RoadHazards& _hazards;
   game::IGameService& _game;
+  game::RHDFlipper& _mirror;
   engine::World& _world;
   engine::Input& _input;
 

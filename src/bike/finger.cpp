@@ -3,6 +3,7 @@
 #include "engine/device/input.h"
 #include "engine/scene/world.h"
 #include "engine/ui/interface.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
@@ -22,7 +23,8 @@ bool Finger::WasReleased() const {
   return _input.WasReleased(Key::Tap) && IsFree();
 }
 float Finger::Drag() const {
-  return IsFree() ? _input.GetPointer().drag.x / engine::Input::ScreenWidth : 0;
+  const float drag = IsFree() ? _input.GetPointer().drag.x / engine::Input::ScreenWidth : 0;
+  return drag * _mirror.Hand();
 }
 
 }  // namespace game

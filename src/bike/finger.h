@@ -8,14 +8,17 @@ class World;
 
 namespace game {
 
+class RHDFlipper;
+
 class Finger {
  public:
-  Finger(engine::Input& input, engine::World& world) : _input(input), _world(world) {}
+  Finger(engine::Input& input, engine::World& world, RHDFlipper& mirror)
+      : _input(input), _world(world), _mirror(mirror) {}
 
   bool IsHeld() const;
   bool WasPressed() const;  // in this frame
   bool WasReleased() const;
-  /// To the right since the last frame; the whole screen is 1.
+  /// To the right of the road since the last frame; the whole screen is 1.
   float Drag() const;
 
  private:
@@ -23,6 +26,7 @@ class Finger {
 
   engine::Input& _input;
   engine::World& _world;
+  RHDFlipper& _mirror;
 };
 
 }  // namespace game

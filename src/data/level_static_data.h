@@ -58,6 +58,7 @@ struct ScriptableAccident {
   FIELD(float, FinishLift) = 0;   // m by which the gate stands higher
   FIELD(bool, HasLight) = false;  // bikes ride with lights on
   FIELD(bool, HasRedWall) = true;
+  FIELD(bool, IsMirrored) = false;  // left is right, as if one drove on the left
 
   // Rivals. The three values are their bike's points.
   FIELD(int, OpponentCount) = 1;

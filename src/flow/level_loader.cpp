@@ -14,6 +14,7 @@
 #include "flow/level_states/garage.h"
 #include "road/level_road_service.h"
 #include "road/red_wall_service.h"
+#include "road/rhd_flipper.h"
 #include "save/analytics_data.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -42,6 +43,7 @@ engine::Task<> LevelLoader::Load(int level) {
   ShowCurtain();
   _factory.CleanUp();
   co_await _factory.WarmUp();
+  _mirror.EnableRhdIfNeed(_levels.ForLevel(level));
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
   _race.Clear();
   _preloading.PreloadDependency(level).Forget();

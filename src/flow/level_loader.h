@@ -22,6 +22,7 @@ class ISceneLoader;
 class ISendAnalyticService;
 class LevelStateMachine;
 class PreloadList;
+class RHDFlipper;
 class Race;
 
 class LevelLoader {
@@ -30,7 +31,7 @@ class LevelLoader {
               ISceneLoader& sceneLoader, ILoadingCurtain& curtain, ILevelDescriptionService& levels,
               IPersistenceProgressService& progress, PreloadList& preloading,
               ISendAnalyticService& analytics, ILevelRoadService& road, IRedWallService& walls,
-              Race& race, engine::World& world)
+              RHDFlipper& mirror, Race& race, engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
         _factory(factory),
@@ -42,6 +43,7 @@ class LevelLoader {
         _analytics(analytics),
         _road(road),
         _walls(walls),
+        _mirror(mirror),
         _race(race),
         _world(world) {}
 
@@ -66,6 +68,7 @@ class LevelLoader {
   ISendAnalyticService& _analytics;
   ILevelRoadService& _road;
   IRedWallService& _walls;
+  RHDFlipper& _mirror;
   Race& _race;
   engine::World& _world;
 };

@@ -5,6 +5,7 @@
 #include "road/level_road_service.h"
 #include "road/race_pickables.h"
 #include "road/red_wall_service.h"
+#include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
 #include "road/train.h"
 
@@ -15,6 +16,7 @@ void InstallRoad(engine::Container& services) {
   services.Add<LevelRoadService>().As<ILevelRoadService>();
   services.Add<RedWallService>().As<IRedWallService>();
   services.Add<RacePickables>();
+  services.Add<RHDFlipper>();
   services.Add<RoadHazards>();
   services.Add<ITrainService>();
 }

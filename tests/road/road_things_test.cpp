@@ -1,6 +1,7 @@
 // What races meet on the road: gates that shut, a train, stones, loose things.
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
+#include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
@@ -9,6 +10,7 @@
 #include "road/level_decor.h"
 #include "road/level_road_service.h"
 #include "road/loose_things.h"
+#include "road/rhd_flipper.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
@@ -182,6 +184,22 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   ASSERT_TRUE(stone);
   EXPECT_LT(stone->transform.Position().z, above.z - 20);
   EXPECT_NEAR(stone->transform.Position().x, above.x, 0.5f);
+}
+
+TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_in_the_picture) {
+  for (const auto& [level, hand] : {std::pair{16, -1.f}, {3, 1.f}}) {
+    Ride(level);
+    EXPECT_EQ(game->Get<RHDFlipper>().IsFlipped(), hand < 0);
+    auto& steer = *game->factory.Player->Get<CarSteer>();
+    const engine::Vector2 thumb{720, 500};
+    game->input.Press(thumb);
+    game->Frame();
+    const float before = steer.TriggerPosition;
+    const float way = before * hand > 0 ? -60.f : 60.f;  // there is room that way
+    game->input.Drag({thumb.x + way, thumb.y});
+    game->Frame();
+    EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << level;
+  }
 }
 
 TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {

@@ -44,6 +44,9 @@ bool IsPaused() {
 void SetListener(const Pose& ears) {
   Mixer::Get().ears = ears;
 }
+void SetMirrored(bool isMirrored) {
+  Mixer::Get().isMirrored = isMirrored;
+}
 
 MixerGroup& Group(std::string_view name) {
   auto& groups = Mixer::Get().groups;

@@ -53,6 +53,8 @@ bool IsPaused();
 
 /// From where the scene is heard. The last one to speak in a frame is right.
 void SetListener(const Pose& ears);
+/// What sounds from the right is heard on the left, as in a mirrored picture.
+void SetMirrored(bool isMirrored);
 
 /// By name: "MasterMixer". Made when first asked for.
 MixerGroup& Group(std::string_view name);

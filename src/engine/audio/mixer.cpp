@@ -66,7 +66,9 @@ void Mixer::Update() {
   _updated = _now;
   if (!_output) return;
   _output->BeginFrame();
-  _output->SetListener(ears, volume);
+  // Who stands on his head has his right ear on the left.
+  _output->SetListener(
+      {ears.position, isMirrored ? ears.rotation * FromEuler(0, 0, 180) : ears.rotation}, volume);
   for (Voice& voice : _voices) {
     if (voice.speaker->reach > 0 && passed > 0) HearMotion(voice, static_cast<float>(passed));
     if (!voice.isHanded)

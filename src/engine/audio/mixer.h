@@ -34,6 +34,7 @@ class Mixer {
   float volume = 1;
   bool isPaused = false;
   Pose ears;
+  bool isMirrored = false;
   std::vector<std::pair<std::string, std::unique_ptr<MixerGroup>>> groups;
   std::vector<float> recording;
 

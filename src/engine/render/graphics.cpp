@@ -33,6 +33,12 @@ Ref<Camera> Graphics::MainCamera() const {
   return main;
 }
 
+View Graphics::ViewOf(const Camera& camera) const {
+  View view = camera.GetView();
+  view.isMirrored = isMirrored;
+  return view;
+}
+
 void Graphics::Look() {
   struct Eye {
     Frustum frustum;
@@ -42,8 +48,7 @@ void Graphics::Look() {
   for (const auto& camera : _world->FindAll<Camera>()) {
     camera->Follow();
     camera->BeforeCulling();
-    if (camera)
-      eyes.push_back({Frustum(camera->GetView(), WidthToHeight(*camera)), camera->layers});
+    if (camera) eyes.push_back({Frustum(ViewOf(*camera), WidthToHeight(*camera)), camera->layers});
   }
   // Also those switched off: they are not in view.
   for (const auto& thing : _world->FindAll<SceneRenderer>(true)) {
@@ -76,7 +81,7 @@ void Graphics::Draw(Camera& camera) {
     _renderer->SetQuality(quality);
   camera.BeforeDrawing();
   Shot shot;
-  shot.view = camera.GetView();
+  shot.view = ViewOf(camera);
   shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
   shot.isCutOut = camera.image != nullptr;

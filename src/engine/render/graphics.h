@@ -32,6 +32,8 @@ class Graphics : public FrameSystem, public IDisposable {
   Quality quality;
   /// The rider whom a warm light accompanies; none: the first MeshRenderer that is sharp.
   Ref<SceneObject> hero;
+  /// Left and right are exchanged in all pictures.
+  bool isMirrored = false;
 
   /// Where cameras without an image of their own draw. Its shape also counts for who is in view.
   /// Nothing is drawn before there is one: without a screen, leave it out.
@@ -58,6 +60,7 @@ class Graphics : public FrameSystem, public IDisposable {
  private:
   void Draw(Camera& camera);
   float WidthToHeight(const Camera& camera) const;
+  View ViewOf(const Camera& camera) const;
 
   World* _world;
   DrawTarget _target{.width = 720, .height = 1280};

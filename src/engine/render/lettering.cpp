@@ -32,7 +32,8 @@ void Lettering::Prepare() {
 
 void Lettering::Add(const WorldLetters& text, const View& view) {
   const Quaternion turn = text.facesEye ? view.eye.rotation : text.turn;
-  const Vector3 across = turn * Right, up = turn * Up, place = text.place - view.eye.position;
+  const Vector3 across = turn * (view.isMirrored ? -Right : Right), up = turn * Up,
+                place = text.place - view.eye.position;
   for (const WorldLetters::One& letter : text.letters) {
     const Vector2 low = letter.low, high = letter.high, from = letter.lowUv, to = letter.highUv;
     std::array<Corner, 4> corners{

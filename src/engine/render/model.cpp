@@ -370,20 +370,32 @@ Model LoadModel(const std::string& file) {
 }
 
 std::shared_ptr<const Model> ModelLibrary::Get(const std::string& address) {
-  for (const auto& [known, model] : _models)
-    if (known == address) return model;
-  auto model = std::make_shared<const Model>(LoadModel(_folder + "/" + address + ".glb"));
-  _models.emplace_back(address, model);
-  return model;
+  if (isMirrored)
+    if (auto readable = Find(address + ".mirrored")) return readable;
+  return Load(address);
 }
 
 std::shared_ptr<const Model> ModelLibrary::GetFar(const std::string& address) {
   const std::string far = address + ".far";
+  if (isMirrored)
+    if (auto readable = Find(far + ".mirrored")) return readable;
+  return Find(far);
+}
+
+std::shared_ptr<const Model> ModelLibrary::Find(const std::string& address) {
   for (const auto& [known, model] : _models)
-    if (known == far) return model;
-  if (std::ifstream(_folder + "/" + far + ".glb")) return Get(far);
-  _models.emplace_back(far, nullptr);
+    if (known == address) return model;
+  if (std::ifstream(_folder + "/" + address + ".glb")) return Load(address);
+  _models.emplace_back(address, nullptr);
   return nullptr;
+}
+
+std::shared_ptr<const Model> ModelLibrary::Load(const std::string& address) {
+  for (const auto& [known, model] : _models)
+    if (known == address && model) return model;
+  auto model = std::make_shared<const Model>(LoadModel(_folder + "/" + address + ".glb"));
+  _models.emplace_back(address, model);
+  return model;
 }
 
 }  // namespace engine

@@ -50,12 +50,20 @@ class ModelLibrary {
  public:
   explicit ModelLibrary(std::string folder = "assets/models") : _folder(std::move(folder)) {}
 
+  /// For a mirrored picture: from now on whatever has words on it comes with these the other way
+  /// round (lorry.mirrored.glb), so that they can be read.
+  bool isMirrored = false;
+
   /// Throws a ContentError if it is missing or broken.
   std::shared_ptr<const Model> Get(const std::string& address);
   /// The simple one for distance, shadow and reflection; none if there is no such file.
   std::shared_ptr<const Model> GetFar(const std::string& address);
 
  private:
+  /// None if there is no such file.
+  std::shared_ptr<const Model> Find(const std::string& address);
+  std::shared_ptr<const Model> Load(const std::string& address);
+
   std::string _folder;
   std::vector<std::pair<std::string, std::shared_ptr<const Model>>> _models;
 };

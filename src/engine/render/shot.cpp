@@ -5,8 +5,11 @@
 namespace engine {
 
 Matrix4 View::Projection(float widthToHeight) const {
-  if (projection) return *projection;
-  return glm::perspectiveLH_NO(fieldOfView * DegreesToRadians, widthToHeight, nearest, farthest);
+  Matrix4 made = projection ? *projection
+                            : glm::perspectiveLH_NO(fieldOfView * DegreesToRadians, widthToHeight,
+                                                    nearest, farthest);
+  if (isMirrored) made[0] = -made[0];
+  return made;
 }
 
 Frustum::Frustum(const View& view, float widthToHeight)

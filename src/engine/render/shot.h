@@ -40,6 +40,7 @@ struct View {
   float fieldOfView = 66;                  // degrees from top to bottom
   float nearest = 0.15f, farthest = 4000;  // m
   std::optional<Matrix4> projection;       // in place of the one from the angle
+  bool isMirrored = false;                 // left and right are exchanged; texts stay readable
 
   float groundHeight = 0;  // of what mirrors, under the eye, m
   float groundRise = 0;    // of it for each metre ahead: on a slope

@@ -1,0 +1,31 @@
+// Shows a level as in a mirror, as if one drove on the left: its picture, its sound, and where a
+// drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
+// ever.
+#pragma once
+
+namespace engine {
+class Graphics;
+class ModelLibrary;
+}  // namespace engine
+
+namespace game {
+
+struct ScriptableAccident;
+
+class RHDFlipper {
+ public:
+  RHDFlipper(engine::Graphics& graphics, engine::ModelLibrary& models)
+      : _graphics(graphics), _models(models) {}
+
+  /// Before the level's scene is loaded: its models depend on it.
+  void EnableRhdIfNeed(const ScriptableAccident& level);
+  bool IsFlipped() const;
+  /// What is on the left of the road and on the right of the picture: -1, else 1.
+  float Hand() const { return IsFlipped() ? -1.f : 1.f; }
+
+ private:
+  engine::Graphics& _graphics;
+  engine::ModelLibrary& _models;
+};
+
+}  // namespace game
