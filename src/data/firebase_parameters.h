@@ -157,7 +157,7 @@ struct FirebaseParameters {
   FIELD(int, TourneyScoreLimit) = 20000;  // more is a cheater's
   FIELD(int, TourneyGroupLimit) = 1000;
   FIELD(int, TourneyLeagueUpgrade) = 100;    // rank
-  FIELD(int, TourneyLeagueDowngrade) = 300;  // rank
+  FIELD(int, TourneyLeagueDowngrade) = 180;  // rank; a board has some 213
   FIELD(int, EndlessCheaterFilter) = 1000000;
   FIELD(int, EndlessGroupFilter) = 200000;
   FIELD(int, EndlessGroupSize) = 200;

@@ -1,0 +1,59 @@
+// Lets a platform answer as if it were far away: after a while, and not at all without a
+// connection. What is reported arrives at once.
+#pragma once
+#include "classic/boards/local_platform.h"
+
+namespace engine {
+class Network;
+}
+
+namespace classic {
+
+struct TestConnectionSettings {
+  RECORD(TestConnectionSettings);
+  /// Asked before each answer. Empty: what the device says of its connection counts.
+  FIELD(std::string, Address);
+  FIELD(int, Timeout) = 7;  // s
+  FIELD(std::string, AnswerMustContain) = "\"origin\":";
+};
+struct AndroidSocialSettings {
+  RECORD(AndroidSocialSettings);
+  FIELD(float, minDelay) = 0.55f;  // s
+  FIELD(float, maxDelay) = 2.3f;
+  FIELD(TestConnectionSettings, TestConnectionSettings);
+};
+
+/// Is there a connection? Each question makes its own test.
+class InternetConnectionTester {
+ public:
+  InternetConnectionTester(engine::Network& network, const AndroidSocialSettings& settings)
+      : _network(network), _settings(settings.TestConnectionSettings) {}
+  engine::Task<bool> Test();
+
+ private:
+  engine::Network& _network;
+  const TestConnectionSettings& _settings;
+};
+
+class InternetImitationSocialPlatform final : public ISocialPlatform {
+ public:
+  InternetImitationSocialPlatform(AndroidLocalSocialPlatform& platform, engine::Network& network,
+                                  const AndroidSocialSettings& settings)
+      : _platform(platform), _settings(settings), _connection(network, settings) {}
+
+  engine::Task<Scores> LoadScores(BoardRequest request) override;
+  engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) override;
+  void ReportScore(const BoardId& board, int64_t score) override {
+    _platform.ReportScore(board, score);
+  }
+  void BeginTourney(const BoardId& board) override { _platform.BeginTourney(board); }
+
+ private:
+  engine::Task<> Delay();
+
+  ISocialPlatform& _platform;
+  const AndroidSocialSettings& _settings;
+  InternetConnectionTester _connection;
+};
+
+}  // namespace classic

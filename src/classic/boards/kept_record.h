@@ -1,0 +1,31 @@
+// A record that lies in the settings as a text. A text that cannot be read is kept beside it, under
+// the key with ".damaged", and the record begins anew.
+#pragma once
+#include <string>
+
+#include "engine/content/record.h"
+#include "engine/device/settings_store.h"
+#include "engine/log.h"
+
+namespace classic {
+
+template <class Record>
+Record ReadKept(engine::SettingsStore& settings, const std::string& key) {
+  const std::string text = settings.GetText(key);
+  if (text.empty()) return {};
+  try {
+    return engine::FromJson<Record>(text, key);
+  } catch (const engine::ContentError& error) {
+    engine::log::Warning("{}; it is kept as {}.damaged", error.what(), key);
+    settings.SetText(key + ".damaged", text);
+    settings.Delete(key);
+    return {};
+  }
+}
+
+template <class Record>
+void Keep(engine::SettingsStore& settings, const std::string& key, const Record& record) {
+  settings.SetText(key, engine::ToJson(record));
+}
+
+}  // namespace classic

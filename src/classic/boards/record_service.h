@@ -1,0 +1,121 @@
+// A board as the player sees it: himself among others, by places.
+//
+//   const auto board = co_await _records.Load(id);
+//   if (!board) …                                   // no connection
+//   if (const auto* player = board->Player()) …     // he may not be on it
+//
+//   IRecordService
+//   ├ GroupRecordService     the same people around him, as long as the board lasts
+//   │ ├ TourneyRecordService
+//   │ └ EndlessRecordService
+//   └ FakeRecordService      two hundred made-up ones; for looking at the pages
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "classic/boards/leaderboard.h"
+#include "engine/async/event.h"
+#include "engine/async/task.h"
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
+namespace classic {
+
+class ISocialPlatform;
+class PlayerStats;
+
+struct LeaderboardRecord {
+  std::string Name;
+  int Score = 0;
+  int Rank = 0;  // from 1
+  bool IsPlayer = false;
+};
+
+struct RecordCollection {
+  std::vector<LeaderboardRecord> Top;  // all of them, the best first
+
+  /// None if he has not ridden, or rides too well to be true.
+  const LeaderboardRecord* Player() const;
+};
+
+class IRecordService {
+ public:
+  using Records = std::optional<RecordCollection>;
+  virtual ~IRecordService() = default;
+
+  virtual engine::Task<Records> Load(BoardId board) = 0;
+  /// The names have come: whoever shows the board loads it again.
+  engine::Event<> GroupUpdated;
+};
+
+/// As it is kept in the settings.
+struct GroupLeaderboardRecord {
+  RECORD(GroupLeaderboardRecord);
+  FIELD_AS(std::string, Name, "_name");
+  FIELD_AS(std::string, ID, "_id");
+  FIELD_AS(int, Score, "_score") = 0;
+  FIELD_AS(int, Rank, "_rank") = 0;
+};
+struct TourneyGroup {
+  RECORD(TourneyGroup);
+  FIELD(BoardId, Board);
+  FIELD(bool, HasName) = false;  // all names have come
+  FIELD(std::vector<GroupLeaderboardRecord>, Records);
+};
+
+class GroupRecordService : public IRecordService {
+ public:
+  struct Rules {
+    std::string Key;    // in the settings
+    int Size;           // people in a new group
+    int Fewest;         // with so few left, a new group is drawn
+    int NewcomerLimit;  // whoever has more is not taken into a new one
+    int CheaterLimit;   // and with more than this everybody is out
+  };
+
+  GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
+                     const PlayerStats& stats, Rules rules);
+
+  engine::Task<Records> Load(BoardId board) override;
+
+ private:
+  using Scores = std::vector<ServerScore>;
+
+  void Draw(const BoardId& board, const Scores& scores);
+  void Update(const Scores& scores);
+  engine::Task<> PullNames();
+
+  engine::SettingsStore& _settings;
+  ISocialPlatform& _platform;
+  const PlayerStats& _stats;
+  const Rules _rules;
+  TourneyGroup _group;
+  bool _isPullingNames = false;
+};
+
+class TourneyRecordService final : public GroupRecordService {
+ public:
+  TourneyRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
+                       const PlayerStats& stats, game::legacy::FirebaseParameters& parameters);
+};
+class EndlessRecordService final : public GroupRecordService {
+ public:
+  EndlessRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
+                       const PlayerStats& stats, game::legacy::FirebaseParameters& parameters);
+};
+
+class FakeRecordService final : public IRecordService {
+ public:
+  static constexpr int Count = 200;
+
+  explicit FakeRecordService(const PlayerStats& stats) : _stats(stats) {}
+  engine::Task<Records> Load(BoardId board) override;
+
+ private:
+  const PlayerStats& _stats;
+};
+
+}  // namespace classic

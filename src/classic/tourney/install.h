@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace classic {
+
+/// Rivals, boards and the daily tourney.
+void InstallTourney(engine::Container& services);
+
+}  // namespace classic

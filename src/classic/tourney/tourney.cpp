@@ -1,0 +1,119 @@
+#include "classic/tourney/tourney.h"
+
+#include <algorithm>
+
+#include "classic/boards/social_platform.h"
+#include "classic/boards/tourney_clock.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
+#include "engine/log.h"
+
+namespace classic {
+
+Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform,
+                 TourneyRecordService& records, Leagues& leagues, TourneyClock& clock)
+    : _archive(archive),
+      _stats(stats),
+      _platform(platform),
+      _records(records),
+      _leagues(leagues),
+      _clock(clock) {
+  _archive.TryLoad(_progress);
+}
+
+LeagueType Tourney::PlayerLeague() const {
+  constexpr int Last = static_cast<int>(LeagueType::Bronze);
+  return static_cast<LeagueType>(std::clamp(_archive.GetInt(LeagueKey, Last), 0, Last));
+}
+
+int Tourney::Today() const {
+  return DayOf(_clock.Date());
+}
+
+double Tourney::SecondsLeft() const {
+  return BeginOf(Today() + 1).SecondsSince(_clock.Date());
+}
+
+void Tourney::KeepUp() {
+  const int today = Today();
+  const bool isUnpaid = today > _progress.Board.Day && _stats.TotalScore() > 0;
+  if (!_progress.Board.IsSet() || (today != _progress.Board.Day && !isUnpaid)) Begin();
+}
+
+void Tourney::Begin() {
+  _progress.Board = BoardOf(PlayerLeague(), Today());
+  _archive.Save(_progress);
+  _platform.BeginTourney(_progress.Board);
+  if (_stats.TotalScore() > 0) _platform.ReportScore(_progress.Board, _stats.TotalScore());
+}
+
+bool Tourney::IsFinished() {
+  KeepUp();
+  return Today() > _progress.Board.Day;
+}
+
+int Tourney::Score() {
+  return IsFinished() ? _progress.WaitingScore : _stats.TotalScore();
+}
+
+void Tourney::AddScore(int amount) {
+  if (amount <= 0) return;
+  if (IsFinished()) {
+    _progress.WaitingScore += amount;
+    _archive.Save(_progress);
+    return;
+  }
+  _stats.AddScore(amount);
+  _platform.ReportScore(_progress.Board, _stats.TotalScore());
+}
+
+engine::Task<IRecordService::Records> Tourney::Load() {
+  KeepUp();
+  if (_stats.TotalScore() == 0) co_return RecordCollection{};
+  const BoardId board = _progress.Board;
+  _platform.ReportScore(board, _stats.TotalScore());  // should the boards have been lost
+  co_return co_await _records.Load(board);
+}
+
+engine::Task<bool> Tourney::Settle() {
+  if (!IsFinished()) co_return true;
+  const BoardId finished = _progress.Board;
+  _platform.ReportScore(finished, _stats.TotalScore());
+  const auto records = co_await _records.Load(finished);
+  if (!records) co_return false;
+  if (!IsFinished() || _progress.Board != finished) co_return true;  // paid meanwhile
+
+  const auto together = _archive.SaveTogether();
+  const LeagueType league = PlayerLeague();
+  if (const auto* player = records->Player()) {
+    const LeagueReward reward = _leagues.Of(league).RewardFor(player->Rank);
+    const RankZone zone = _leagues.ZoneOf(player->Rank);
+    _progress.Result = {.Rank = player->Rank,
+                        .League = league,
+                        .NewLeague = Leagues::After(league, zone),
+                        .Gems = reward.Gems,
+                        .Tickets = reward.Tickets};
+    _archive.SetInt(LeagueKey, static_cast<int>(_progress.Result.NewLeague));
+    _stats.AddCurrency(reward.Gems, Currency::Regular);
+    _stats.AddCurrency(reward.Tickets, Currency::Gold);
+    engine::log::Info("Tourney: place {} on {}, {}", player->Rank, finished.Name,
+                      engine::NameOf(zone));
+  }  // else he had more points than anybody can win in a day
+  _stats.ResetScore();
+  _stats.AddScore(std::exchange(_progress.WaitingScore, 0));
+  Begin();
+  co_return true;
+}
+
+void Tourney::ResultSeen() {
+  _progress.Result = {};
+  _archive.Save(_progress);
+}
+
+void Tourney::MoveTo(LeagueType league) {
+  const auto together = _archive.SaveTogether();
+  _archive.SetInt(LeagueKey, static_cast<int>(league));
+  Begin();
+}
+
+}  // namespace classic

@@ -1,0 +1,72 @@
+// A player among the simulated riders, with a clock and a connection that the test sets.
+#pragma once
+#include "classic/boards/internet_imitation.h"
+#include "classic/boards/local_platform.h"
+#include "classic/boards/record_service.h"
+#include "classic/boards/simulated_users.h"
+#include "classic/boards/tourney_clock.h"
+#include "classic/rivals/rivals.h"
+#include "classic/tourney/tourney.h"
+#include "classic_purse/player.h"
+#include "data/firebase_parameters.h"
+#include "engine/content/resources.h"
+#include "engine/device/network.h"
+#include "engine/scene/scene.h"
+
+namespace classic::test {
+
+struct EverybodysClock final : TourneyClock {
+  engine::Date now{2026, 3, 1};
+  engine::Date Date() override { return now; }
+  void Pass(double hours) { now = now.PlusSeconds(3600 * hours); }
+};
+
+struct BoardsPlayer : Player {
+  engine::World world;
+  engine::Resources resources{engine::Resources::FindFolder()};
+  game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  EverybodysClock utc;
+  Rivals rivals{resources};
+  AndroidUserList users{resources, rivals};
+  Leagues leagues{resources, parameters};
+  AndroidSocialSettings social;
+
+  /// One run of the program.
+  struct Boards {
+    engine::Network network;
+    AndroidLocalSocialPlatform local;
+    InternetImitationSocialPlatform remote;
+    TourneyRecordService records;
+    EndlessRecordService endless;
+    Tourney tourney;
+
+    Boards(BoardsPlayer& player, Launch& now, bool isReachable)
+        : network(isReachable),
+          local(now.settings, player.users, now.stats, player.utc),
+          remote(local, network, player.social),
+          records(now.settings, remote, now.stats, player.parameters),
+          endless(now.settings, remote, now.stats, player.parameters),
+          tourney(now.archive, now.stats, remote, records, player.leagues, player.utc) {}
+  };
+  std::unique_ptr<Boards> boards;
+
+  BoardsPlayer() {
+    now->stats.ChangeNickName("Mira");
+    Launch(true);
+  }
+  void Launch(bool isReachable) {
+    boards.reset();
+    Restart();
+    boards = std::make_unique<Boards>(*this, *now, isReachable);
+  }
+
+  /// Lets time pass until it is there.
+  template <class T>
+  T Await(const engine::Task<T>& task) {
+    for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world.Frame(1 / 60.f);
+    EXPECT_TRUE(task.IsDone()) << "nothing came in half a minute";
+    return task.Result();
+  }
+};
+
+}  // namespace classic::test

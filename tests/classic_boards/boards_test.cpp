@@ -1,0 +1,79 @@
+#include <set>
+
+#include "classic_boards/boards_player.h"
+
+namespace classic {
+namespace {
+
+class Boards : public test::BoardsPlayer {
+ protected:
+  const BoardId today = BoardOf(LeagueType::Silver, DayOf(utc.now));
+
+  int Points(const RecordCollection& board) {
+    int sum = 0;
+    for (const auto& record : board.Top) sum += record.Score;
+    return sum;
+  }
+};
+
+TEST_F(Boards, are_full_of_riders_with_names_of_their_own_who_stay_after_a_restart) {
+  utc.Pass(10);
+  boards->remote.ReportScore(today, 300);
+  boards->remote.ReportScore(today, 200);
+  const auto first = Await(boards->records.Load(today));
+  ASSERT_TRUE(first && first->Player());
+  EXPECT_EQ(first->Top.size(), 214u);
+  EXPECT_EQ(first->Player()->Score, 300) << "the highest counts";
+  for (size_t i = 1; i < first->Top.size(); ++i) {
+    EXPECT_EQ(first->Top[i].Rank, first->Top[i - 1].Rank + 1);
+    EXPECT_LE(first->Top[i].Score, first->Top[i - 1].Score);
+  }
+  EXPECT_EQ(first->Top[0].Name, "Loading name...");
+  Await([&]() -> engine::Task<> { co_await engine::RealSeconds(3); }());
+  Launch(true);
+  const auto again = Await(boards->records.Load(today));
+  std::set<std::string> names;
+  for (const auto& record : again->Top) names.insert(record.Name);
+  EXPECT_EQ(names.size(), 214u);
+  EXPECT_EQ(again->Player()->Name, "Mira");
+  EXPECT_EQ(Points(*again), Points(*first));
+}
+
+TEST_F(Boards, count_each_game_once_however_often_somebody_looks) {
+  const BoardId other = BoardOf(LeagueType::Silver, today.Day + 1);
+  for (const BoardId& board : {today, other}) boards->remote.ReportScore(board, 1);
+  social.minDelay = social.maxDelay = 0;
+  for (int i = 0; i < 96; ++i, utc.Pass(0.25)) Await(boards->records.Load(today));
+  const float often = static_cast<float>(Points(*Await(boards->records.Load(today))));
+  utc.Pass(24 * 40);
+  EXPECT_EQ(Points(*Await(boards->records.Load(today))), often) << "its day is over";
+  const float once = static_cast<float>(Points(*Await(boards->records.Load(other))));
+  EXPECT_NEAR(often / once, 1, 0.15f);
+}
+
+TEST_F(Boards, answer_nothing_without_a_connection_but_keep_what_is_sent) {
+  Launch(false);
+  boards->remote.ReportScore(today, 300);
+  EXPECT_FALSE(Await(boards->records.Load(today)));
+  Launch(true);
+  EXPECT_EQ(Await(boards->records.Load(today))->Player()->Score, 300);
+}
+
+TEST_F(Boards, cost_no_time_after_a_year) {
+  const BoardId endless{"Endless"};
+  Await(boards->local.LoadScores({.Board = endless}));
+  utc.Pass(24 * 365);
+  double best = 1;
+  for (int day = 0; day < 5; ++day, utc.Pass(24)) {
+    const engine::Stopwatch watch;
+    for (const auto league : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
+      Await(boards->local.LoadScores({.Board = BoardOf(league, DayOf(utc.now) - 1)}));
+    Await(boards->local.LoadScores({.Board = endless}));
+    best = std::min(best, watch.Seconds());
+    boards->local.BeginTourney({});
+  }
+  EXPECT_LT(best, 0.05) << "all 849 riders, a whole day: some 3 ms";
+}
+
+}  // namespace
+}  // namespace classic

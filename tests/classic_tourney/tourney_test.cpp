@@ -1,0 +1,136 @@
+#include <cmath>
+
+#include "classic_boards/boards_player.h"
+
+namespace classic {
+namespace {
+
+class DailyTourney : public test::BoardsPlayer {
+ protected:
+  static constexpr int PointsOfWin = 62;  // with a dozen overtakes
+
+  DailyTourney() { social.minDelay = social.maxDelay = 0; }
+
+  void Win(int races) {
+    for (int i = 0; i < races; ++i) boards->tourney.AddScore(PointsOfWin);
+  }
+  /// So many won races around noon, and the player comes back after midnight.
+  void Ride(int wins) {
+    utc.Pass(12);
+    Win(wins);
+    utc.Pass(12);
+    Launch(true);
+  }
+  /// What the menu does when it opens.
+  std::optional<TourneyResult> Return() {
+    EXPECT_TRUE(Await(boards->tourney.Settle()));
+    const TourneyResult* result = boards->tourney.Result();
+    if (!result) return {};
+    const TourneyResult seen = *result;
+    boards->tourney.ResultSeen();
+    return seen;
+  }
+  size_t Boards() {
+    return engine::FromJson<LeaderboardStorage>(
+               now->settings.GetText(AndroidLocalSocialPlatform::StorageKey), "boards")
+        .Leaderboards.size();
+  }
+};
+
+TEST_F(DailyTourney, a_month_leads_up_down_or_nowhere_and_pays_each_day_once) {
+  int gems = 0, tickets = now->stats.GoldCurrency();
+  const auto rideFor = [&](int days, int wins, LeagueType end) {
+    for (int day = 0; day < days; ++day) {
+      Ride(wins);
+      const auto result = Return();
+      ASSERT_EQ(result.has_value(), wins > 0);
+      if (result) {
+        EXPECT_LE(std::abs(int(result->NewLeague) - int(result->League)), 1);
+        gems += result->Gems;
+        tickets += result->Tickets;
+      }
+      EXPECT_FALSE(Return()) << "it is seen once";
+      EXPECT_EQ(now->stats.RegularCurrency(), gems);
+      EXPECT_EQ(now->stats.GoldCurrency(), tickets);
+      EXPECT_EQ(boards->tourney.Score(), 0);
+      EXPECT_LE(Boards(), 1u);
+    }
+    EXPECT_EQ(boards->tourney.PlayerLeague(), end);
+  };
+  rideFor(4, 0, LeagueType::Bronze);
+  rideFor(10, 11, LeagueType::Gold);
+  rideFor(4, 0, LeagueType::Gold);
+  rideFor(2, 5, LeagueType::Gold);  // neither well nor badly
+  rideFor(8, 1, LeagueType::Bronze);
+}
+
+TEST_F(DailyTourney,
+       without_a_connection_the_finished_day_waits_and_new_points_count_for_the_next) {
+  Win(11);
+  utc.Pass(24);
+  Launch(false);
+  EXPECT_FALSE(Await(boards->tourney.Settle()));
+  EXPECT_FALSE(Await(boards->tourney.Load()));
+  Win(2);
+  utc.Pass(24 * 30);
+  Launch(false);
+  Win(1);
+  EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
+  EXPECT_EQ(now->stats.RegularCurrency(), 0);
+
+  Launch(true);
+  const auto result = Return();
+  ASSERT_TRUE(result);
+  EXPECT_EQ(result->NewLeague, LeagueType::Silver);
+  EXPECT_EQ(now->stats.RegularCurrency(), result->Gems);
+  EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
+  const auto today = Await(boards->tourney.Load());
+  ASSERT_TRUE(today && today->Player());
+  EXPECT_EQ(today->Player()->Score, 3 * PointsOfWin);
+}
+
+TEST_F(DailyTourney, a_slow_answer_asked_for_twice_pays_once) {
+  Win(11);
+  utc.Pass(24);
+  social.minDelay = 1;
+  social.maxDelay = 2;
+  const auto first = boards->tourney.Settle(), second = boards->tourney.Settle();
+  EXPECT_TRUE(Await(first) && Await(second));
+  EXPECT_EQ(now->stats.RegularCurrency(), boards->tourney.Result()->Gems);
+}
+
+TEST_F(DailyTourney, lost_boards_know_the_player_again_and_the_damaged_text_is_kept) {
+  Win(3);
+  const std::string key = AndroidLocalSocialPlatform::StorageKey;
+  for (const char* damaged : {R"({"_leaderboards":[{"_id":"Sun)", "[]", R"({"_leaderboards":7})"}) {
+    for (const std::string& lost : {key, std::string("TourneyGroup")})
+      now->settings.SetText(lost, damaged);
+    Launch(true);
+    const auto board = Await(boards->tourney.Load());
+    ASSERT_TRUE(board && board->Player()) << damaged;
+    EXPECT_EQ(board->Player()->Score, 3 * PointsOfWin);
+    EXPECT_GT(board->Top.size(), 200u);
+    EXPECT_EQ(now->settings.GetText(key + ".damaged"), damaged);
+  }
+}
+
+TEST_F(DailyTourney, a_clock_that_jumps_takes_no_points_and_blocks_no_day) {
+  Win(3);
+  utc.Pass(-24 * 3);  // it had been ahead
+  EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
+  EXPECT_FALSE(boards->tourney.IsFinished());
+
+  utc.Pass(24 * 365 * 60);  // ahead while the board is read, right again before it has come
+  social.minDelay = social.maxDelay = 1;
+  const auto early = boards->tourney.Settle();
+  utc.Pass(-24 * 365 * 60);
+  EXPECT_TRUE(Await(early));
+  EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
+  EXPECT_FALSE(boards->tourney.Result());
+
+  utc.Pass(24);
+  EXPECT_TRUE(Return());
+}
+
+}  // namespace
+}  // namespace classic
