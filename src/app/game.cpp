@@ -1,8 +1,10 @@
 #include "app/game.h"
 
 #include "app/installer.h"
+#include "classic/install.h"
 #include "content/loading_curtain.h"
 #include "core/game_state_machine.h"
+#include "data/static_data_service.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
@@ -71,6 +73,16 @@ Game::Game(const GameSetup& setup)
   world.System<engine::Interface>().SetLanguage(texts);
   templates::Install(catalogue);
   InstallRooms(services);
+  if (!setup.scene.empty()) BeginIn(setup.scene);
+}
+
+/// "ClassicSplash/Heist": what follows the scene says which mode of it.
+void Game::BeginIn(const std::string& scene) {
+  const size_t slash = std::min(scene.find('/'), scene.size());
+  const std::string name = scene.substr(0, slash);
+  services.Get<game::StaticDataService>().Tables().gameConfig->InitialScene = name;
+  if (name.starts_with("Classic"))
+    classic::Install(services, scene.substr(std::min(slash + 1, scene.size())));
 }
 
 void Game::Start() {

@@ -32,6 +32,7 @@ struct GameSetup {
   std::filesystem::path data;    // where progress is kept; none: nowhere
   std::optional<int> level;      // its race begins at once; none: where the player left off
   bool hasNetwork = true;
+  std::string scene = {};  // opened first; none: the game as it ships
 };
 
 class Game {
@@ -60,6 +61,9 @@ class Game {
 
   engine::Container services;
   engine::World world;  // ends first, and the services with it
+
+ private:
+  void BeginIn(const std::string& scene);
 };
 
 }  // namespace app

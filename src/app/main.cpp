@@ -40,7 +40,8 @@ int Run(const Options& options) {
   Game game({.assets = options.assets,
              .data = options.data,
              .level = options.level,
-             .hasNetwork = options.hasNetwork});
+             .hasNetwork = options.hasNetwork,
+             .scene = options.scene});
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);

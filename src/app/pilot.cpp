@@ -235,12 +235,14 @@ void Pilot::UseWindows() {
   auto things = _world.System<engine::Interface>().Touchables();
   std::erase_if(things, [this](const auto& thing) {
     const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
-    return !thing.isInteractable || thing.path.starts_with("GameHud") || !(isButton || IsWild());
+    const bool isHud =
+        thing.path.starts_with("GameHud") || thing.path.find("RunHud") != std::string::npos;
+    return !thing.isInteractable || isHud || !(isButton || IsWild());
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"START",   "SKIP",   "CONTINUE",   "RESUME",
-                              "RESTART", "REVIVE", "Below/LOBBY"};
+  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE",
+                              "RESUME", "RESTART", "REVIVE", "Below/LOBBY"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !IsWild(); ++i)
     for (const char* word : LeadOn)

@@ -50,14 +50,17 @@ engine::Routine Death::DecideAnyway() {
 
 void Death::Decide() {
   StopWaiting();
-  const auto& rules = _staticData.Balance().Gameplay;
-  const int deaths = _factory.Player->Get<MotoDeath>()->DeathCount();
-  if (deaths <= rules.FastReviveCount) {
+  const int falls = _factory.Player->Get<MotoDeath>()->DeathCount();
+  if (falls <= _staticData.Balance().Gameplay.FastReviveCount)
     _machine.Enter<Revive>();
-    return;
-  }
+  else
+    GiveUp(falls);
+}
+
+void Death::GiveUp(int falls) {
+  const auto& rules = _staticData.Balance().Gameplay;
   const bool isOffered =
-      deaths <= rules.FastReviveCount + rules.ReviveForAdsCount && _device.IsInternetEnabled();
+      falls <= rules.FastReviveCount + rules.ReviveForAdsCount && _device.IsInternetEnabled();
   Open(isOffered ? WindowTypeId::ReviveWindow : WindowTypeId::LooseGame).Forget();
 }
 

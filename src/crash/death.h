@@ -22,7 +22,7 @@ class LevelStateMachine;
 
 namespace LevelStates {
 
-class Death final : public IState {
+class Death : public IState {
  public:
   /// He lies still long before. A bike that crashed without a rider has nobody to wait for.
   static constexpr double LongestWait = 4;  // s
@@ -40,6 +40,10 @@ class Death final : public IState {
 
   void Enter() override;
   void Exit() override;
+
+ protected:
+  /// This was one fall too many to go on for nothing.
+  virtual void GiveUp(int falls);
 
  private:
   engine::Routine DecideAnyway();

@@ -17,6 +17,7 @@ bool IsRepeated(const ScriptableAccident& level) {
 }  // namespace
 
 const ScriptableAccident& LevelDescriptionService::ForLevel(int level) const {
+  if (level == GuestLevel && _guest) return *_guest;
   const int count = TotalLevel();
   if (level < count) return _staticData.ForLevel(level);
   std::vector<const ScriptableAccident*> repeated;
@@ -31,6 +32,10 @@ int LevelDescriptionService::GetProgressOnLevel(int level, float passedDistance)
   const float length = ForLevel(level).LevelLength;
   if (length <= 0) return 0;
   return static_cast<int>(engine::Clamp(passedDistance / length * 100, 0, 100));
+}
+
+void LevelDescriptionService::SetGuest(const ScriptableAccident& level) {
+  _guest = std::make_shared<const ScriptableAccident>(level);
 }
 
 int LevelDescriptionService::TotalLevel() const {

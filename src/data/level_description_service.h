@@ -1,10 +1,14 @@
 // From the player's level, which grows without end, to the level that is played.
 #pragma once
+#include <memory>
 
 namespace game {
 
 class IStaticDataService;
 struct ScriptableAccident;
+
+/// The number of a level that ships with none of ours; see SetGuest.
+inline constexpr int GuestLevel = 1000;
 
 class ILevelDescriptionService {
  public:
@@ -14,6 +18,8 @@ class ILevelDescriptionService {
   /// Whole percent.
   virtual int GetProgressOnLevel(int level, float passedDistance) const = 0;
   virtual int TotalLevel() const = 0;
+  /// From now on this is the level GuestLevel, until the next one.
+  virtual void SetGuest(const ScriptableAccident& level) = 0;
 };
 
 class LevelDescriptionService final : public ILevelDescriptionService {
@@ -22,9 +28,11 @@ class LevelDescriptionService final : public ILevelDescriptionService {
   const ScriptableAccident& ForLevel(int level) const override;
   int GetProgressOnLevel(int level, float passedDistance) const override;
   int TotalLevel() const override;
+  void SetGuest(const ScriptableAccident& level) override;
 
  private:
   IStaticDataService& _staticData;
+  std::shared_ptr<const ScriptableAccident> _guest;  // none: the number is like any other
 };
 
 }  // namespace game

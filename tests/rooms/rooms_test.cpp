@@ -1,4 +1,4 @@
-// Holds the sources against the table of src/README.md.
+// Holds the sources against the tables of src/README.md and src/classic/README.md.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,33 +8,43 @@
 
 namespace {
 
-/// Each room with its line in the table.
-std::map<std::string, int> Rooms() {
-  std::map<std::string, int> rooms;
-  std::ifstream page("src/README.md");
+/// Each row of the page's table with its place there.
+std::map<std::string, int> Rows(const char* page) {
+  std::map<std::string, int> rows;
+  std::ifstream text(page);
   const std::regex row(R"(^\| `(\w+)/` \|.*)");
   std::smatch found;
-  for (std::string line; std::getline(page, line);)
-    if (std::regex_match(line, found, row)) rooms.emplace(found[1], rooms.size());
-  return rooms;
+  for (std::string line; std::getline(text, line);)
+    if (std::regex_match(line, found, row)) rows.emplace(found[1], rows.size());
+  return rows;
 }
 
-TEST(Rooms, each_includes_only_those_that_stand_before_it) {
-  const auto rooms = Rooms();
-  const std::regex include(R"(^\s*#\s*include "(\w+)/.*)");
+/// No folder includes one that stands after it. `path` is how includes name what lies there.
+void CheckOrder(const std::string& path, const char* page) {
+  const std::filesystem::path root = "src/" + path;
+  const auto rows = Rows(page);
+  const std::regex include("^\\s*#\\s*include \"" + path + "(\\w+)/.*");
   std::smatch found;
-  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    const auto path = file.path().lexically_relative("src");
-    const std::string room = path.begin()->string();
-    if (!file.is_regular_file() || !path.has_parent_path()) continue;
-    ASSERT_TRUE(rooms.contains(room)) << "src/README.md lacks the room " << room;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
+    const auto inside = file.path().lexically_relative(root);
+    const std::string folder = inside.begin()->string();
+    if (!file.is_regular_file() || !inside.has_parent_path()) continue;
+    ASSERT_TRUE(rows.contains(folder)) << page << " lacks the folder " << folder;
     std::ifstream code(file.path());
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);)
       if (std::regex_match(line, found, include))
-        EXPECT_TRUE(rooms.contains(found[1]) && rooms.at(found[1]) <= rooms.at(room))
-            << path.string() << ":" << number << " knows a later room: " << line;
+        EXPECT_TRUE(rows.contains(found[1]) && rows.at(found[1]) <= rows.at(folder))
+            << file.path().string() << ":" << number << " knows a later one: " << line;
   }
+}
+
+TEST(Rooms, each_includes_only_those_that_stand_before_it) {
+  CheckOrder("", "src/README.md");
+}
+
+TEST(Rooms, so_do_the_folders_of_the_classic_game) {
+  CheckOrder("classic/", "src/classic/README.md");
 }
 
 }  // namespace

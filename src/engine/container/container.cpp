@@ -1,5 +1,6 @@
 #include "engine/container/container.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -37,7 +38,17 @@ void Container::Bind(TypeKey key, std::string_view name, size_t entry, void* (*c
 }
 
 void Container::Unbind(TypeKey key) {
-  _bound->places.erase(key);
+  const auto place = _bound->places.find(key);
+  if (place == _bound->places.end()) return;
+  const size_t entry = place->second.entry;
+  _bound->places.erase(place);
+  const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
+  if (std::ranges::any_of(_bound->places, isSame)) return;
+  // Nobody can ask for it any more: it is not made at the start either.
+  Entry& unwanted = *_entries[entry];
+  unwanted.isEager = false;
+  unwanted.tickable = nullptr;
+  unwanted.initializable = nullptr;
 }
 bool Container::IsBound(TypeKey key) const {
   return _bound->places.contains(key);

@@ -17,7 +17,24 @@
 #include "riders/player_fighting_behaviour.h"
 #include "traffic/car_enemy_triggers.h"
 
-namespace game::LevelStates {
+namespace game {
+
+void LetBikesRide(const Race& race) {
+  const auto player = race.player;
+  if (!race.kind.hasNitro) player->Get<Nitro>()->Disable();
+  if (const auto fighter = player->Get<PlayerFightingBehaviour>()) fighter->Enable();
+  player->Get<DoubleTap>()->Activate();
+  std::vector<RaceState::Object> bikes = race.rivals;
+  bikes.push_back(player);
+  for (const auto& bike : bikes) {
+    if (!bike) continue;
+    if (race.kind.hasDuel || race.kind.hasOpponents)
+      bike->Get<LineKeeper>()->Keep(KeepLineDistance);
+    bike->Get<LevelPlayerPathRecorder>()->Enable();
+  }
+}
+
+namespace LevelStates {
 
 void RaceSetUp::Begin(int level, RaceKind kind) {
   _race.kind = kind;
@@ -30,7 +47,7 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
     co_await _runs.Run(level, kind.hasOpponents);
   }
   _game.StartGame();
-  LetBikesRide();
+  LetBikesRide(_race);
 
   if (const auto layBys = _world.Find<CarEnemyTriggers>()) layBys->Revert();
   const TrafficStreams streams = _traffic.Create(_levels.ForLevel(level));
@@ -41,21 +58,6 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _curtain.Hide();
 }
 
-void RaceSetUp::LetBikesRide() {
-  const auto player = _race.player;
-  if (!_race.kind.hasNitro) player->Get<Nitro>()->Disable();
-  if (const auto fighter = player->Get<PlayerFightingBehaviour>()) fighter->Enable();
-  player->Get<DoubleTap>()->Activate();
-  std::vector<RaceState::Object> bikes = _race.rivals;
-  bikes.push_back(player);
-  for (const auto& bike : bikes) {
-    if (!bike) continue;
-    if (_race.kind.hasDuel || _race.kind.hasOpponents)
-      bike->Get<LineKeeper>()->Keep(KeepLineDistance);
-    bike->Get<LevelPlayerPathRecorder>()->Enable();
-  }
-}
-
 /// An answer that comes after the race, or while the player lies on the road, stops nothing.
 engine::Task<> RaceSetUp::CheckInternetAccess() {
   if (!_internet.IsActiveChecking() && !_staticData.Balance().Gameplay.BlockGameWithoutInternet)
@@ -64,4 +66,5 @@ engine::Task<> RaceSetUp::CheckInternetAccess() {
   _machine.Enter<PauseNoInternet>();
 }
 
-}  // namespace game::LevelStates
+}  // namespace LevelStates
+}  // namespace game

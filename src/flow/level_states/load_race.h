@@ -16,6 +16,10 @@ class IStaticDataService;
 class ITrafficFactory;
 class RaceBeginning;
 
+/// The bikes are free: the player may tap for nitro and strike, and everybody keeps his lane at
+/// first.
+void LetBikesRide(const Race& race);
+
 namespace LevelStates {
 
 class RaceSetUp {
@@ -41,7 +45,6 @@ class RaceSetUp {
 
  private:
   engine::Task<> Build(int level, RaceKind kind);
-  void LetBikesRide();
   engine::Task<> CheckInternetAccess();
 
   LevelStateMachine& _machine;

@@ -1,0 +1,38 @@
+// The gate at the end of a run: whoever comes through on his bike has done it.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IGameFactory;
+class ILevelRoadService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class PlayedLevel;
+class Run;
+
+class Gate final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::IGameFactory& factory,
+                   game::ILevelRoadService& road);
+
+  void Begin() override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  engine::Task<> PutUp();
+
+  Run* _run = nullptr;
+  game::Race* _race = nullptr;
+  PlayedLevel* _played = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+  float _at = 0;  // m along the road; 0 until it stands
+};
+
+}  // namespace classic

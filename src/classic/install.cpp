@@ -1,0 +1,89 @@
+#include "classic/install.h"
+
+#include <fmt/format.h>
+
+#include "classic/levels/job_manager.h"
+#include "classic/levels/level_book.h"
+#include "classic/rules/game_type.h"
+#include "classic/rules/scene_list.h"
+#include "classic/run/fall.h"
+#include "classic/run/guest.h"
+#include "classic/run/load_run.h"
+#include "classic/run/open_menu.h"
+#include "classic/run/read_only_save.h"
+#include "classic/run/run.h"
+#include "classic/run/run_conductor.h"
+#include "classic/run/set_up_run.h"
+#include "classic/run/start_is_done.h"
+#include "classic/scenes/scenes.h"
+#include "content/scene_loader.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "engine/container/container.h"
+#include "finish/race_gate.h"
+#include "flow/level_loader.h"
+#include "flow/level_restarter.h"
+#include "flow/race_beginning.h"
+#include "hud/race_hud.h"
+#include "road/race_pickables.h"
+#include "save/player_data.h"
+#include "start/load_progress.h"
+
+namespace classic {
+
+namespace {
+
+AskedMode Find(std::string_view name) {
+  if (name.empty()) return {};
+  if (const auto found = engine::TableOf<GameType>().ValueOf(name))
+    return {static_cast<GameType>(*found)};
+  throw std::invalid_argument(fmt::format("the classic game has no mode '{}'", name));
+}
+
+/// Another one answers to the live service's name.
+template <class Live, class Own>
+void Replace(engine::Container& services) {
+  services.Remove<Live>();
+  services.Add<Own>().template As<Live>();
+}
+
+void ReplaceServices(engine::Container& services) {
+  Replace<game::ISaveLoadService, ReadOnlySave>(services);
+  Replace<game::ILoadConductorService, RunConductor>(services);
+  // The run brings its own.
+  services.Remove<game::RaceHud>();
+  services.Remove<game::RaceGate>();
+  services.Remove<game::RacePickables>();
+}
+
+void ReplaceStates(engine::Container& services) {
+  using namespace game::GameStates;
+  auto& states = services.Get<game::GameStateFactory>();
+  states.Substitute<BootstrapAnalytic, StartIsDone>();
+  states.Substitute<LoadGarage, OpenMenu<LoadGarage>>();
+  states.Substitute<CleanUpLevelWithGarage, OpenMenu<CleanUpLevelWithGarage>>();
+  states.Add<LoadRun>();
+  states.Add<RestartRun>();
+  auto& levelStates = services.Get<game::LevelStateFactory>();
+  levelStates.Substitute<game::LevelStates::Death, Fall>();
+  levelStates.Add<SetUpRun>();
+}
+
+}  // namespace
+
+void Install(engine::Container& services, std::string_view mode) {
+  services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
+  services.Get<AskedMode>() = Find(mode);
+  services.Add<SceneList>();
+  services.Add<PlayedLevel>();
+  services.Add<LevelBook>();
+  services.Add<JobManager>();
+  services.Add<Run>();
+  services.Add<Guest>();
+  services.Add<MenuOpener>();
+  ReplaceServices(services);
+  ReplaceStates(services);
+  AddScenes(services.Get<engine::ContentCatalogue>());
+}
+
+}  // namespace classic

@@ -1,0 +1,59 @@
+#include "classic/levels/level_book.h"
+
+#include <fmt/format.h>
+
+#include "classic/rules/scene_list.h"
+#include "data/i_static_data_service.h"
+#include "engine/content/content_error.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+
+namespace {
+
+/// The classic game knows a road by its map, and each map under one sky.
+Map MapOf(std::string_view scene) {
+  if (scene.starts_with("coast")) return Map::MeridianAvenue;
+  if (scene.starts_with("city")) return Map::City2077;
+  return Map::MonumentValley;
+}
+
+game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
+  if (type == LevelType::Highway) return game::TrafficType::Forward;
+  if (type == LevelType::Opposite) return game::TrafficType::Backward;
+  return like;
+}
+
+}  // namespace
+
+std::vector<Accident> LevelBook::Read(std::string_view mode) const {
+  const std::string path = fmt::format("StaticData/Classic/{}", mode);
+  const LevelRows* rows = _resources.Load<LevelRows>(path);
+  if (!rows) throw engine::ContentError(path + ".json is missing");
+  std::vector<Accident> levels;
+  for (const LevelRow& row : rows->Levels) {
+    levels.push_back(Make(row));
+    levels.back().ID = levels.back().number = static_cast<int>(levels.size()) - 1;
+  }
+  return levels;
+}
+
+Accident LevelBook::Make(const LevelRow& row) const {
+  Accident level(_staticData.ForLevel(row.Like));
+  level.Type = row.Type;
+  level.Map = MapOf(level.SceneName);
+  level.SceneName = SceneList::NameOf(level.SceneIndex());
+  level.LevelLength = row.LevelLength;
+  level.TimeOnStart = row.TimeOnStart;
+  level.GatesCount = row.GatesCount;
+  level.PoliceCount = row.PoliceCount;
+  level.hasBoss = row.HasBoss;
+  level.gems = row.Gems;
+  level.Reward = row.Reward;
+  level.firstWinRewards = row.WinRewards;
+  level.TrafficType = TrafficOf(row.Type, level.TrafficType);
+  if (row.Type == LevelType::Bonus) level.NewTrafficSettings.Options.clear();
+  return level;
+}
+
+}  // namespace classic

@@ -1,0 +1,51 @@
+// Makes the levels of a mode from its file in assets/StaticData/Classic/. Each row names the live
+// level it is like (road, start, traffic, lanes) and then what differs.
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "classic/levels/accident.h"
+
+namespace game {
+class IStaticDataService;
+}
+namespace engine {
+class Resources;
+}
+
+namespace classic {
+
+struct LevelRow {
+  RECORD(LevelRow);
+  FIELD(LevelType, Type) = LevelType::Regular;
+  FIELD(int, Like) = 0;           // a live level
+  FIELD(float, LevelLength) = 0;  // m
+  FIELD(int, TimeOnStart) = 0;    // s; only levels of type Time have a clock
+  FIELD(int, GatesCount) = 0;     // before the last one
+  FIELD(int, PoliceCount) = 0;
+  FIELD(bool, HasBoss) = false;
+  FIELD(int, Gems) = 0;  // of a bonus level
+  FIELD(int, Reward) = 0;
+  FIELD(std::vector<WinReward>, WinRewards);
+};
+struct LevelRows {
+  RECORD(LevelRows);
+  FIELD(std::vector<LevelRow>, Levels);
+};
+
+class LevelBook {
+ public:
+  LevelBook(engine::Resources& resources, game::IStaticDataService& staticData)
+      : _resources(resources), _staticData(staticData) {}
+
+  /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
+  std::vector<Accident> Read(std::string_view mode) const;
+
+ private:
+  Accident Make(const LevelRow& row) const;
+
+  engine::Resources& _resources;
+  game::IStaticDataService& _staticData;
+};
+
+}  // namespace classic

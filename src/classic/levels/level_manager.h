@@ -1,0 +1,30 @@
+// What every mode of the classic game has: somebody who knows which level comes next.
+//
+//   _jobs.RunLevel(_jobs.GetLevel());      // from here on everybody sees it as the played one
+#pragma once
+#include "classic/levels/played_level.h"
+
+namespace classic {
+
+class LevelManager {
+ public:
+  explicit LevelManager(PlayedLevel& played) : _played(played) {}
+  virtual ~LevelManager() = default;
+
+  /// The menu opens: the levels are made anew, for how far the player has come since.
+  virtual void Build() = 0;
+  /// The one that the mode wants to be ridden next.
+  virtual Accident GetLevel() = 0;
+  /// Before a level of this mode is published.
+  virtual void PreRunInstalls() {}
+  virtual ModeFlags Flags() const = 0;
+  /// The player has won this level. Whoever changes something saves it.
+  virtual void Won(const Accident& level) {}
+
+  void RunLevel(const Accident& level);
+
+ protected:
+  PlayedLevel& _played;
+};
+
+}  // namespace classic

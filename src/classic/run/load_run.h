@@ -1,0 +1,64 @@
+// Brings the played level onto the screen: its scene is loaded, then the run is set up. Or it
+// begins anew in the scene that is there.
+//
+//   _jobs.RunLevel(_jobs.GetLevel());                     // which level
+//   _gameMachine.Enter<LoadRun>(game::GuestLevel);        // go
+#pragma once
+#include "core/state_machine.h"
+#include "engine/async/task.h"
+
+namespace game {
+class GameStateMachine;
+class ILoadingCurtain;
+class LevelLoader;
+class LevelRestarter;
+class LevelStateMachine;
+}  // namespace game
+
+namespace classic {
+
+class Guest;
+class Run;
+
+class LoadRun final : public game::IPayloadedState<int> {
+ public:
+  LoadRun(Guest& guest, Run& run, game::LevelLoader& loader, game::GameStateMachine& machine,
+          game::ILoadingCurtain& curtain)
+      : _guest(guest), _run(run), _loader(loader), _machine(machine), _curtain(curtain) {}
+
+  void Enter(int level) override;
+
+ private:
+  Guest& _guest;
+  Run& _run;
+  game::LevelLoader& _loader;
+  game::GameStateMachine& _machine;
+  game::ILoadingCurtain& _curtain;
+};
+
+class RestartRun final : public game::IPayloadedState<int> {
+ public:
+  RestartRun(Guest& guest, Run& run, game::LevelRestarter& restarter,
+             game::GameStateMachine& machine, game::LevelStateMachine& levelMachine,
+             game::ILoadingCurtain& curtain)
+      : _guest(guest),
+        _run(run),
+        _restarter(restarter),
+        _machine(machine),
+        _levelMachine(levelMachine),
+        _curtain(curtain) {}
+
+  void Enter(int level) override;
+
+ private:
+  engine::Task<> Restart(int level);
+
+  Guest& _guest;
+  Run& _run;
+  game::LevelRestarter& _restarter;
+  game::GameStateMachine& _machine;
+  game::LevelStateMachine& _levelMachine;
+  game::ILoadingCurtain& _curtain;
+};
+
+}  // namespace classic

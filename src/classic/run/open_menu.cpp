@@ -1,0 +1,26 @@
+#include "classic/run/open_menu.h"
+
+#include "classic/rules/scene_list.h"
+#include "classic/run/run.h"
+#include "content/i_loading_curtain.h"
+#include "content/scene_loader.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "engine/scene/time.h"
+#include "race/race.h"
+#include "ui/window_service.h"
+
+namespace classic {
+
+engine::Task<> MenuOpener::Open() {
+  _curtain.Show();
+  _levelMachine.Enter<game::LevelStates::Idle>();
+  engine::Time::SetScale(1);  // who comes from the pause
+  _windows.CleanUp();
+  _run.Clear();
+  _race.Clear();
+  co_await _scenes.LoadForce(SceneList::NameOf(SceneList::Menu), &_curtain);
+  _curtain.Hide();
+}
+
+}  // namespace classic

@@ -1,0 +1,52 @@
+// Whatever leads to the lobby in the live game leads to the menu here. `Self` is the state as
+// others enter it.
+#pragma once
+#include "core/state_machine.h"
+#include "engine/async/task.h"
+
+namespace game {
+class ILoadingCurtain;
+class ISceneLoader;
+class IWindowService;
+class LevelStateMachine;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class Run;
+
+class MenuOpener {
+ public:
+  MenuOpener(Run& run, game::Race& race, game::LevelStateMachine& levelMachine,
+             game::ISceneLoader& scenes, game::ILoadingCurtain& curtain,
+             game::IWindowService& windows)
+      : _run(run),
+        _race(race),
+        _levelMachine(levelMachine),
+        _scenes(scenes),
+        _curtain(curtain),
+        _windows(windows) {}
+
+  engine::Task<> Open();
+
+ private:
+  Run& _run;
+  game::Race& _race;
+  game::LevelStateMachine& _levelMachine;
+  game::ISceneLoader& _scenes;
+  game::ILoadingCurtain& _curtain;
+  game::IWindowService& _windows;
+};
+
+template <class Self>
+class OpenMenu final : public game::IPayloadedState<int> {
+ public:
+  explicit OpenMenu(MenuOpener& opener) : _opener(opener) {}
+  void Enter(int) override { _opener.Open().Forget(); }
+
+ private:
+  MenuOpener& _opener;
+};
+
+}  // namespace classic

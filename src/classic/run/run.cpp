@@ -1,0 +1,41 @@
+#include "classic/run/run.h"
+
+#include "classic/levels/level_manager.h"
+#include "classic/run/i_run_part.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "engine/scene/scene.h"
+
+namespace classic {
+
+void Run::Begin() {
+  Clear();
+}
+
+void Run::Clear() {
+  if (object) object->Destroy();
+  for (const auto& bike : police)
+    if (bike) bike->Destroy();
+  static_cast<RunState&>(*this) = {};
+}
+
+/// All of it happens in this frame: whoever is cut off a moment later has lost nothing.
+void Run::End(GameResult how, int place) {
+  if (IsOver() || !object) return;
+  result = how;
+  _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);
+  _machine.Enter<game::LevelStates::End>(place);
+  for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
+  if (IsWon() && _played.manager) _played.manager->Won(_played.CurrentJob);
+  Ended(how);
+}
+
+std::vector<Run::Object> Run::AllCars() const {
+  std::vector<Object> all{_race.player};
+  all.insert(all.end(), _race.rivals.begin(), _race.rivals.end());
+  all.insert(all.end(), police.begin(), police.end());
+  std::erase(all, nullptr);
+  return all;
+}
+
+}  // namespace classic

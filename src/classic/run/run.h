@@ -1,0 +1,59 @@
+// The run that is ridden now: what `Race` does not know of it. There is one such service; each run
+// begins it anew. What happens on the road is told by `Race`.
+//
+//   _run.End(GameResult::Win);         // the one way out of a run; only the first call counts
+//   _run.Ended.Add(this, &…);          // it is paid and saved: windows may open
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "classic/rules/game_type.h"
+#include "engine/async/event.h"
+#include "race/race.h"
+
+namespace game {
+class LevelStateMachine;
+}
+
+namespace classic {
+
+class PlayedLevel;
+
+struct RunState {
+  using Object = engine::Ref<engine::SceneObject>;
+
+  Object object;  // "Classic/Run", with all its parts
+  std::vector<Object> police;
+  int PoliceLevel = 0;
+  bool PoliceChaseEnabled = false;
+  int wreckedCars = 0;               // by the player
+  int damageTaken = 0;               // by his bike, all together
+  std::optional<GameResult> result;  // none while it goes on
+};
+
+class Run : public RunState {
+ public:
+  Run(game::Race& race, PlayedLevel& played, game::LevelStateMachine& machine)
+      : _race(race), _played(played), _machine(machine) {}
+
+  /// The bikes come to the line next.
+  void Begin();
+  /// `place` is the player's, where there are rivals.
+  void End(GameResult how, int place = 1);
+  /// Left or begun anew: its parts go.
+  void Clear();
+
+  bool IsOver() const { return result.has_value(); }
+  bool IsWon() const { return result == GameResult::Win; }
+  /// The player, his rivals and the police.
+  std::vector<Object> AllCars() const;
+
+  engine::Event<GameResult> Ended;
+
+ private:
+  game::Race& _race;
+  PlayedLevel& _played;
+  game::LevelStateMachine& _machine;
+};
+
+}  // namespace classic

@@ -1,0 +1,16 @@
+#include "classic/run/run_conductor.h"
+
+#include "classic/run/load_run.h"
+#include "core/game_state_machine.h"
+#include "data/level_description_service.h"
+
+namespace classic {
+
+void RunConductor::Load(int) {
+  _machine.Enter<LoadRun>(game::GuestLevel);
+}
+void RunConductor::Reload(int) {
+  _machine.Enter<RestartRun>(game::GuestLevel);
+}
+
+}  // namespace classic
