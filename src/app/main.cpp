@@ -1,6 +1,7 @@
 // Corvanta 3D: the program.
 #include <fmt/core.h>
 
+#include "app/classic_watch.h"
 #include "app/game.h"
 #include "app/game_loop.h"
 #include "app/options.h"
@@ -9,6 +10,7 @@
 #include "app/report.h"
 #include "app/ridden_lines.h"
 #include "camera/quality_controller.h"
+#include "classic/run/run.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
 #include "engine/audio/sound_file.h"
@@ -47,8 +49,10 @@ int Run(const Options& options) {
   game.services.AddInstance(report);
   game.services.Get<engine::Haptics>() = engine::Haptics(
       [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
-  game.world.KeepAcrossScenes(
-      game.world.Create("RaceWatch", [](engine::SceneObject& watch) { watch.Add<RaceWatch>(); }));
+  game.world.KeepAcrossScenes(game.world.Create("RaceWatch", [&](engine::SceneObject& watch) {
+    watch.Add<RaceWatch>();
+    if (game.services.Has<classic::Run>()) watch.Add<ClassicWatch>();
+  }));
   game.services.Get<game::IGameService>().IsDebug = options.isDebugMode;
   std::optional<RiddenLines> lines;
   if (!options.lines.empty()) lines.emplace(game.services, options.lines);

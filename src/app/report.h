@@ -17,6 +17,11 @@ struct Report {
   FIELD(int, revives) = 0;
   FIELD(int, overtakes) = 0;
   FIELD(int, money) = 0;
+  // Set by the classic game, when that is the one that runs.
+  FIELD(std::string, scene);   // open now
+  FIELD(std::string, result);  // of the last run
+  FIELD(int, gems) = 0;
+  FIELD(int, tickets) = 0;
   // Set by RunReport.
   FIELD(int, errors) = 0;         // lines logged as errors
   FIELD(double, frameMean) = 0;   // ms on the processor, without the wait for the screen

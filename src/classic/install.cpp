@@ -4,6 +4,7 @@
 
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
+#include "classic/purse/install.h"
 #include "classic/rules/game_type.h"
 #include "classic/rules/scene_list.h"
 #include "classic/run/fall.h"
@@ -16,6 +17,7 @@
 #include "classic/run/set_up_run.h"
 #include "classic/run/start_is_done.h"
 #include "classic/scenes/scenes.h"
+#include "classic/tourney/install.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -74,6 +76,8 @@ void ReplaceStates(engine::Container& services) {
 void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
+  InstallPurse(services);
+  InstallTourney(services);
   services.Add<SceneList>();
   services.Add<PlayedLevel>();
   services.Add<LevelBook>();

@@ -3,7 +3,8 @@
 #include <map>
 
 #include "classic/levels/level_book.h"
-#include "engine/device/settings_store.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
 
 namespace classic {
 
@@ -19,8 +20,8 @@ void NumberWithinTypes(std::vector<Accident>& levels) {
 
 }  // namespace
 
-JobManager::JobManager(PlayedLevel& played, LevelBook& book, engine::SettingsStore& store)
-    : LevelManager(played), _book(book), _store(store) {
+JobManager::JobManager(PlayedLevel& played, LevelBook& book, Archive& archive, PlayerStats& purse)
+    : LevelManager(played), _book(book), _archive(archive), _purse(purse) {
   Build();
 }
 
@@ -30,7 +31,7 @@ void JobManager::Build() {
 }
 
 int JobManager::Progress() const {
-  return _store.GetInt(ProgressKey);
+  return _archive.GetInt(ProgressKey);
 }
 
 Accident JobManager::GetLevel() {
@@ -38,7 +39,16 @@ Accident JobManager::GetLevel() {
 }
 
 void JobManager::Won(const Accident& level) {
-  if (level.number == Next()) _store.SetInt(ProgressKey, Progress() + 1);
+  if (level.number != Next()) return;
+  if (Loop() == 0) Pay(level.firstWinRewards);
+  _archive.SetInt(ProgressKey, Progress() + 1);
+}
+
+void JobManager::Pay(const std::vector<WinReward>& rewards) {
+  for (const WinReward& reward : rewards) {
+    if (reward.Kind == WinRewardKind::Money) _purse.AddCurrency(reward.Value, Currency::Regular);
+    if (reward.Kind == WinRewardKind::Gold) _purse.AddCurrency(reward.Value, Currency::Gold);
+  }
 }
 
 }  // namespace classic

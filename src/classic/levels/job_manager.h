@@ -2,17 +2,15 @@
 #pragma once
 #include "classic/levels/level_manager.h"
 
-namespace engine {
-class SettingsStore;
-}
-
 namespace classic {
 
+class Archive;
 class LevelBook;
+class PlayerStats;
 
 class JobManager final : public LevelManager {
  public:
-  JobManager(PlayedLevel& played, LevelBook& book, engine::SettingsStore& store);
+  JobManager(PlayedLevel& played, LevelBook& book, Archive& archive, PlayerStats& purse);
 
   void Build() override;
   Accident GetLevel() override;
@@ -29,9 +27,11 @@ class JobManager final : public LevelManager {
 
  private:
   int Next() const { return Progress() % TotalLevels(); }
+  void Pay(const std::vector<WinReward>& rewards);
 
   LevelBook& _book;
-  engine::SettingsStore& _store;
+  Archive& _archive;
+  PlayerStats& _purse;
   std::vector<Accident> _levels;
 };
 

@@ -1,6 +1,9 @@
 #include "classic/run/run.h"
 
+#include "bike/skier.h"
 #include "classic/levels/level_manager.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/run_reward.h"
 #include "classic/run/i_run_part.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -10,6 +13,7 @@ namespace classic {
 
 void Run::Begin() {
   Clear();
+  _reward.Begin();
 }
 
 void Run::Clear() {
@@ -25,9 +29,21 @@ void Run::End(GameResult how, int place) {
   result = how;
   _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);
   _machine.Enter<game::LevelStates::End>(place);
-  for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
-  if (IsWon() && _played.manager) _played.manager->Won(_played.CurrentJob);
+  {
+    const auto together = _archive.SaveTogether();
+    for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
+    Pay();
+  }
   Ended(how);
+}
+
+void Run::Pay() {
+  const auto& level = _played.CurrentJob;
+  const float ridden = _race.player->Get<game::Odometr>()->Distance;
+  _reward.earned.distance = DistanceReward(static_cast<int>(ridden));
+  if (IsWon()) _reward.earned.level = level.Reward;
+  _reward.Pay();
+  if (IsWon() && _played.manager) _played.manager->Won(level);
 }
 
 std::vector<Run::Object> Run::AllCars() const {

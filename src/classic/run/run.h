@@ -17,7 +17,9 @@ class LevelStateMachine;
 
 namespace classic {
 
+class Archive;
 class PlayedLevel;
+class RunReward;
 
 struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
@@ -33,8 +35,9 @@ struct RunState {
 
 class Run : public RunState {
  public:
-  Run(game::Race& race, PlayedLevel& played, game::LevelStateMachine& machine)
-      : _race(race), _played(played), _machine(machine) {}
+  Run(game::Race& race, PlayedLevel& played, game::LevelStateMachine& machine, RunReward& reward,
+      Archive& archive)
+      : _race(race), _played(played), _machine(machine), _reward(reward), _archive(archive) {}
 
   /// The bikes come to the line next.
   void Begin();
@@ -51,9 +54,13 @@ class Run : public RunState {
   engine::Event<GameResult> Ended;
 
  private:
+  void Pay();
+
   game::Race& _race;
   PlayedLevel& _played;
   game::LevelStateMachine& _machine;
+  RunReward& _reward;
+  Archive& _archive;
 };
 
 }  // namespace classic

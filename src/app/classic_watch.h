@@ -1,0 +1,28 @@
+// Watches the classic game for the report of a run.
+#pragma once
+#include "app/report.h"
+#include "classic/rules/game_type.h"
+#include "engine/scene/scene.h"
+
+namespace classic {
+class PlayerStats;
+class Run;
+}  // namespace classic
+
+namespace app {
+
+class ClassicWatch : public engine::Component {
+ public:
+  void Constructor(classic::Run& run, classic::PlayerStats& purse, RunReport& report);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Ended(classic::GameResult result);
+
+  classic::PlayerStats* _purse = nullptr;
+  Report* _report = nullptr;
+};
+
+}  // namespace app
