@@ -179,9 +179,13 @@ void Ragdoll::MeetCars() {
         bone.body->SetPosition(bone.body->Position() + Up * lift);
       continue;
     }
-    const float room = way.z > 0 ? box.min.z - torso.max.z : box.max.z - torso.min.z;
-    for (const RagdollBone& bone : ragDollBones)
-      bone.body->velocity.z = body->velocity.z + room / Time::PhysicsStep;
+    // Out at the end that is nearer, and along with the car: its speed alone would fling him away.
+    const float toRear = box.min.z - torso.max.z, toFront = box.max.z - torso.min.z;
+    const bool isBehind = torso.Touches(box) ? -toRear < toFront : way.z > 0;
+    for (const RagdollBone& bone : ragDollBones) {
+      bone.body->SetPosition(bone.body->Position() + Forward * (isBehind ? toRear : toFront));
+      bone.body->velocity.z = body->velocity.z;
+    }
   }
 }
 

@@ -32,7 +32,7 @@ class Throws : public testing::Test {
       stage.world.Frame(false);
   }
 
-  Ref<SceneObject> PutCar(Vector3 place, float speed) {
+  Ref<SceneObject> PutCar(Vector3 place, float speed, Vector3 size = {1.8f, 1.3f, 4.6f}) {
     return stage.world.Create(
         "Car",
         [&](SceneObject& car) {
@@ -43,8 +43,8 @@ class Throws : public testing::Test {
           body.constraints = FreezePositionX | FreezePositionY | FreezeRotation;
           body.velocity = Forward * speed;
           auto& box = car.Add<BoxCollider>();
-          box.center = {0, 0.75f, 0};
-          box.size = {1.8f, 1.3f, 4.6f};
+          box.center = {0, size.y / 2 + 0.1f, 0};
+          box.size = size;
         },
         nullptr, Pose{place});
   }
@@ -94,6 +94,24 @@ TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_whole_and_on_the_road) {
   EXPECT_EQ(sunk, 0);
   EXPECT_EQ(high, 0);
   EXPECT_EQ(restless, 0);
+}
+
+TEST_F(Throws, a_truck_pushes_him_along_and_flings_nobody_away) {
+  const Vector3 truck(2.4f, 3.4f, 9);
+  for (const float side : {0.f, 1.5f})
+    for (const float away : {-9.f, -4.f, 3.f, 8.f}) {  // m, its middle
+      HeldBike bike(stage, Families[0], {0, 0, 0});
+      const auto car = PutCar({side, 0, away}, 30, truck);
+      bike.bike.Get<RigidBody>()->velocity = Forward * 10.f;
+      bike.rider->Die(10);
+      float fastest = 0;
+      for (int frame = 0; frame < 180; ++frame) {
+        Run(1 / 60.);
+        fastest = std::max(fastest, std::abs(bike.rider->Ragdoll->RootHip()->velocity.z));
+      }
+      EXPECT_LT(fastest, 60) << "truck at " << side << ", " << away;
+      car->Destroy();
+    }
 }
 
 TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_same_frame) {

@@ -30,10 +30,7 @@ class ManyCrashes {
   ManyCrashes(int level, int seed, bool isLong)
       : _level(level),
         _isLong(isLong),
-        _game({.level = level, .hasPilot = true, .rules = [isLong](BalanceStaticData& balance) {
-                 balance.Gameplay.FastReviveCount = isLong ? 0 : 1'000'000;
-               }}) {
-    engine::random::Seed(static_cast<uint64_t>(seed));
+        _game(Begin(level, seed, isLong)) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   }
 
@@ -45,7 +42,8 @@ class ManyCrashes {
       }
       ++_result.crashes;
       WatchCrash();
-      if (_isLong) _game.levelMachine.Enter<LevelStates::Revive>();
+      if (_isLong && _game.levelMachine.IsIn<LevelStates::Death>())
+        _game.levelMachine.Enter<LevelStates::Revive>();
       WaitForCars();
     }
     return _result;
@@ -134,6 +132,16 @@ class ManyCrashes {
     if (count++ < Told) _result.trouble += text;
     if (_lastBadlySeen != _result.crashes) ++_result.badlySeen;
     _lastBadlySeen = _result.crashes;
+  }
+
+  /// Chance has its say from the first state on.
+  static Setup Begin(int level, int seed, bool isLong) {
+    engine::random::Seed(static_cast<uint64_t>(seed));
+    return {.level = level, .hasPilot = true, .rules = [isLong](BalanceStaticData& balance) {
+              constexpr int Always = 1'000'000;
+              balance.Gameplay.FastReviveCount = isLong ? 0 : Always;
+              balance.Gameplay.ReviveForAdsCount = Always;
+            }};
   }
 
   int _level;
