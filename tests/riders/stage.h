@@ -9,12 +9,14 @@
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
 #include "engine/physics/physics.h"
+#include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/scene.h"
 #include "race/timer_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/layers.h"
+#include "road/rhd_flipper.h"
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
@@ -39,6 +41,8 @@ class Stage {
     services.AddInstance(models);
     services.AddInstance(catalogue);
     services.AddInstance(parameters);
+    services.Add<engine::Graphics>();
+    services.Add<RHDFlipper>();
     game::InstallBike(services);
     services.Add<StaticDataService>().As<IStaticDataService>();
     services.Add<AssetProviderService>().As<IAssetProvider>();
