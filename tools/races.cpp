@@ -22,6 +22,7 @@ double Memory() {
 }  // namespace
 
 int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };

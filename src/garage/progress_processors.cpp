@@ -26,24 +26,13 @@ std::string MotoProgressProcessor::Report::ToString() const {
                      engine::NameOf(NextMoto), ProgressBeforeAdd, ProgressAfterAdd);
 }
 
-MotoProgressProcessor::Report MotoProgressProcessor::AddPoint(MotoTypeId moto) {
-  const int before = _motos.ProgressPercent(moto);
-  _motos.AddPoint(moto);
-  return {moto, before, _motos.ProgressPercent(moto)};
-}
-
 std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::Process() {
   const auto moto = _motos.NextMoto();
   if (!moto) return {};
-  const Report report = AddPoint(*moto);
+  const int before = _motos.ProgressPercent(*moto);
+  _motos.AddPoint(*moto);
+  const Report report{*moto, before, _motos.ProgressPercent(*moto)};
   if (_motos.CanOpen(*moto)) _motos.Open(*moto);
-  return report;
-}
-
-std::optional<MotoProgressProcessor::Report> MotoProgressProcessor::PromoProcess(MotoTypeId moto) {
-  const Report report = AddPoint(moto);
-  if (_motos.ProgressPoints(moto) < _motos.TargetPoints(moto)) return {};
-  if (_motos.CanOpen(moto)) _motos.Open(moto);
   return report;
 }
 

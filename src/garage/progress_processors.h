@@ -48,12 +48,8 @@ class MotoProgressProcessor {
   /// One point toward the next bike that levels give; at its end the bike is the player's. None if
   /// he has them all.
   std::optional<Report> Process();
-  /// One ad watched for this bike. A report only when that was the last one.
-  std::optional<Report> PromoProcess(MotoTypeId moto);
 
  private:
-  Report AddPoint(MotoTypeId moto);
-
   IMotoProgressionService& _motos;
 };
 

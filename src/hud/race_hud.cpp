@@ -9,6 +9,7 @@
 #include "data/level_static_data.h"
 #include "engine/device/facts.h"
 #include "hud/game_hud.h"
+#include "race/game_service.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ engine::Task<> RaceHud::Create() {
   ShowRiding(*hud, level);
   if (const auto camera = _race.player->world.Find<CameraFollower>())
     hud->debugCameraButton->CameraTypeSwitched.Add(camera.Get(), &CameraFollower::NextCamera);
-  hud->watermark->SetShown(IsOn(_staticData.GameConfig().WatermarkStatus));
+  hud->watermark->SetShown(_game.IsDebug && IsOn(_staticData.GameConfig().WatermarkStatus));
 }
 
 void RaceHud::ShowCounters(GameHUD& hud, const ScriptableAccident& level) {

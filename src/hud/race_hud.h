@@ -7,14 +7,15 @@
 namespace game {
 
 class GameHUD;
+class IGameService;
 class ILevelDescriptionService;
 struct ScriptableAccident;
 
 class RaceHud final : public engine::IInitializable {
  public:
   RaceHud(Race& race, IGameFactory& factory, IStaticDataService& staticData,
-          ILevelDescriptionService& levels)
-      : _race(race), _factory(factory), _staticData(staticData), _levels(levels) {}
+          ILevelDescriptionService& levels, IGameService& game)
+      : _race(race), _factory(factory), _staticData(staticData), _levels(levels), _game(game) {}
 
   void Initialize() override;
 
@@ -27,6 +28,7 @@ class RaceHud final : public engine::IInitializable {
   IGameFactory& _factory;
   IStaticDataService& _staticData;
   ILevelDescriptionService& _levels;
+  IGameService& _game;
 };
 
 }  // namespace game

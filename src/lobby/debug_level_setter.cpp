@@ -20,6 +20,7 @@ void DebugLevelSetter::OnValueChanged(const std::string& text) {
   auto& progress = _progressService->Player().Progress;
   progress.Level = progress.CurrentLevelId = std::max(number, 1) - 1;
   loadVariantSwitcher->BecomeReloadLevel();
+  if (opponents) opponents->SetActive(false);
 }
 
 }  // namespace game

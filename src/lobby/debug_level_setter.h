@@ -1,5 +1,5 @@
 // For testers: a field with the level's number. Whatever is written there is the level that START
-// leads to.
+// leads to. OPPONENTS goes: its race would begin on the road that is loaded.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -14,6 +14,7 @@ class DebugLevelSetter : public engine::Component {
   // --- set by the template
   engine::Ref<engine::InputField> inputField;
   engine::Ref<GarageStartButton> loadVariantSwitcher;
+  engine::Ref<engine::SceneObject> opponents;
 
   void Constructor(IPersistenceProgressService& progress) { _progressService = &progress; }
 

@@ -239,7 +239,7 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
   auto& all = page.Group("Trophies", Board, Hold::Top);
   opening.Row(all);
   auto& view = all.object.Add<game::CupsChangerView>();
-  all.Draw(Icon::Trophy, {72, 2318, 96, 96}, White);
+  all.Draw(Icon::Crown, {72, 2318, 96, 96}, White);
   auto& row = all.Group("Row", {184, 2308, 288, 116});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = 24, .align = Align::Left};
   auto& count = row.Write("0", {184, 2308, 130, 116}, {.size = 112, .outline = 4});

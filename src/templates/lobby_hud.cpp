@@ -1,5 +1,6 @@
 #include "templates/lobby_hud.h"
 
+#include "data/game_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
@@ -306,6 +307,10 @@ void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
   auto& setter = well.object.Add<game::DebugLevelSetter>();
   setter.inputField = field;
   setter.loadVariantSwitcher = view.startButton->Get<game::GarageStartButton>();
+  if (const auto search = hud.object.GetInChildren<game::StartMatchMakingButton>())
+    setter.opponents = search->object;
+  const auto& config = services.Get<game::IStaticDataService>().GameConfig();
+  well.object.SetActive(config.LevelInputFieldStatus != game::OptionActivityStatus::Off);
   auto& options = game::DarkButton(hud, "Debug", {72, 1780, 240, 100}, {}, 76, Hold::Top);
   options.reach = 40;
   options.object.Add<game::ProgressOptionsButton>();

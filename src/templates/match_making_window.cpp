@@ -65,7 +65,7 @@ CardParts DrawCard(Rectangle& page, const char* name, float x, Color light) {
   view.racerName = title;
   auto& cups = all.Group("Trophies", {x, Y + 110 - 75, Width, 150});
   cups.arrangement = {.way = Arrangement::Way::Row, .spacing = 26};
-  cups.Draw(Icon::Trophy, {x + 200, Y + 58, 104, 104}, White);
+  cups.Draw(Icon::Crown, {x + 200, Y + 58, 104, 104}, White);
   auto& count = cups.Write("", {x + 330, Y + 35, 200, 150}, {.size = 150});
   count.hugs = true;
   view.cupsCount = count;

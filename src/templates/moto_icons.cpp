@@ -37,7 +37,7 @@ void DrawMotoIcon(SceneObject& icon) {
   material->Set(PaintSlot::Rider, game::PlayerColor);
   MoveToLayer(bike, IconLayer);
 
-  constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0};
+  constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0.07f};  // what is near looks longer
   auto& eye = icon.Child("Eye").Add<Camera>();
   eye.transform.SetLocalPosition(Eye);
   eye.transform.SetLocalRotation(LookRotation(Target - Eye));

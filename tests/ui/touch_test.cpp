@@ -206,6 +206,21 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   tap(Key::Down);
   tap(Key::Tap);
   EXPECT_EQ(Clicks(), "close ");
+
+  InputField& name = message.Put<InputField>("name", {72, 2300, 400, 116});
+  Button& buy = AddButton(message, "buy", {420, 1000, 600, 160});
+  AddButton(message, "next", {420, 1300, 600, 160});
+  Frame();
+  tap(Key::Up);
+  tap(Key::Tap);
+  buy.object.Destroy();  // what is bought takes its button along
+  Frame();
+  tap(Key::Up);
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "buy next ") << "the nearest, not the first";
+  tap(Key::Up);
+  tap(Key::Tap);
+  EXPECT_TRUE(name.IsTyping());
 }
 
 TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {

@@ -3,17 +3,30 @@
 #include <algorithm>
 
 #include "engine/device/input.h"
+#include "engine/scene/time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/interface.h"
 
 namespace engine {
 
+namespace {
+
+bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
+  const auto* button = dynamic_cast<const Button*>(element.Get());
+  return button && button->*what;
+}
+
+}  // namespace
+
 std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
   std::vector<Place> places;
-  for (const auto& touchable : _interface.Touchables())
-    if (auto* button = dynamic_cast<Button*>(touchable.element.Get());
-        button && touchable.isInteractable)
-      places.push_back({*button, touchable.at});
+  for (const auto& touchable : _interface.Touchables()) {
+    Rectangle* element = touchable.element.Get();
+    if (touchable.isInteractable &&
+        (dynamic_cast<Button*>(element) || dynamic_cast<InputField*>(element)))
+      places.push_back({touchable.element, touchable.at});
+  }
   return places;
 }
 
@@ -28,25 +41,30 @@ void ButtonFocus::Follow(Input& input) {
 
   const auto places = Places();
   if (goesBack) {
-    const auto topmost = std::find_if(places.rbegin(), places.rend(),
-                                      [](const Place& place) { return place.button->answersBack; });
-    if (topmost != places.rend()) return topmost->button->Click();
+    const auto topmost = std::find_if(places.rbegin(), places.rend(), [](const Place& place) {
+      return Answers(place.element, &Button::answersBack);
+    });
+    if (topmost != places.rend()) return static_cast<Button&>(*topmost->element).Click();
   }
-  _button = nullptr;
+  _element = nullptr;
   if (!isInWindow || places.empty()) return;
 
   const auto find = [&](const auto& fits) {
     const auto found = std::ranges::find_if(places, fits);
     return found == places.end() ? nullptr : &*found;
   };
-  const Place* place = find([&](const Place& each) { return each.button == _chosen; });
-  if (!place) place = find([](const Place& each) { return each.button->invites; });
+  const Place* place = find([&](const Place& each) { return each.element == _chosen; });
+  if (!place)
+    place = find([](const Place& each) { return Answers(each.element, &Button::invites); });
   if (input.Step() != Vector2{0, 0}) {
-    const Place* next = place ? Neighbour(places, *place, input.Step()) : &places.front();
+    const Place* next = place ? Neighbour(places, *place, input.Step()) : FindNearest(places);
     if (next) place = next;
-    _chosen = place->button;
+    _chosen = place->element;
   }
-  if (place) _button = place->button;
+  if (place) {
+    _element = place->element;
+    _at = place->at;
+  }
   input.RestKeysAt(place ? place->at : Input::KeysFinger);
 }
 
@@ -69,16 +87,27 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   return nearest;
 }
 
+/// What was bought or opened may have taken its button along: there it goes on.
+const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& places) const {
+  return &*std::ranges::min_element(
+      places, {}, [this](const Place& place) { return glm::length(place.at - _at); });
+}
+
 void ButtonFocus::Paint(Brush& brush) const {
-  if (!_isSeen || !_button || !_button->IsActive()) return;
-  constexpr float Around = 18, Width = 8, Cut = 44;  // units
-  constexpr Color Light = Color::Hex(0xF6F1E6);
-  auto corners = Brush::CutCorners(_button->LocalBox().Inside(-Around), Cut);
-  for (Vector2& corner : corners) corner = _button->ToScreen(corner);
+  if (!_isSeen || !_element || !_element->IsActive()) return;
+  constexpr float Around = 18, Breath = 5, Width = 12, Shade = 8, Cut = 44;  // units
+  constexpr Color Light = Color::Hex(0xAAFA14), Dark = Color::Hex(0x060A16);
+  const float breath = Breath * static_cast<float>(std::sin(5 * Time::RealNow()));
   brush.frame = {};
   brush.alpha = 1;
   brush.grey = 0;
-  brush.Bevel(corners, Width, {Light, Light, Light}, true);
+  const auto ring = [&](float around, float width, Color color) {
+    auto corners = Brush::CutCorners(_element->LocalBox().Inside(-around), Cut);
+    for (Vector2& corner : corners) corner = _element->ToScreen(corner);
+    brush.Bevel(corners, width, {color, color, color}, true);
+  };
+  ring(Around + breath + Shade, Width + 2 * Shade, Dark);
+  ring(Around + breath, Width, Light);
 }
 
 }  // namespace engine
