@@ -16,7 +16,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float PullSpeed = 10;  // m/s; so much faster he comes who is too far behind
+constexpr float Afar = 18;  // m behind the player
 }
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
@@ -51,6 +51,7 @@ void RivalMind::BeforeDrive() {
   StayLow();
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
+  _nearFor = behindPlayer > Afar ? 0 : _nearFor + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
   constexpr float LiftsOff = 50;  // m/s2
@@ -67,14 +68,15 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
+/// Who comes from afar needs two seconds for the way; only then may he attack.
 float RivalMind::MostSpeed() const {
   constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;  // m/s; the latter two: faster
-  constexpr float Afar = 20, Near = 10;                         // m behind
+  constexpr float Arrives = 2;                                  // s
+  constexpr float Past = 10;                                    // m ahead: nothing holds him
   const float behind = _player->body->Position().z - control->body->Position().z;
-  if (behind <= 0 || _player->IsDead() || !IsLastStretch()) return Free;
-  return _player->body->velocity.z +
-         (_isPulled ? FromAfar - PullSpeed
-                    : Lerp(AtHisWheel, FromAfar, engine::InverseLerp(Near, Afar, behind)));
+  if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
+  if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
+  return behind > 0 ? _player->body->velocity.z + AtHisWheel : Free;
 }
 
 /// Whoever runs into a car at speed would come down on the player from high above.
@@ -101,12 +103,13 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
   if (control->health > 0) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
-    _isPulled = behindPlayer > farthest;
-    if (_isPulled) {
+    if (behindPlayer > farthest) {
+      constexpr float PullSpeed = 10;  // m/s, on top of his own
+      const float pull = Clamp(MostSpeed() - body.velocity.z, 0, PullSpeed);
       // Only ahead: pulled to the side he would slide, and that costs him his power.
       const Vector3 own = body.Position();
       const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
-      body.SetPosition(MoveTowards(own, goal, PullSpeed * Time::PhysicsStep));
+      body.SetPosition(MoveTowards(own, goal, pull * Time::PhysicsStep));
       body.angularVelocity = engine::Zero;
     }
     if (behindPlayer > 1.5f * farthest) {

@@ -61,7 +61,7 @@ class RivalMind : public Mind {
   float _boostToPlayer = 1;  // rubber band on the driving force
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
   float _wayThrough = 0;  // x
-  bool _isPulled = false;
+  float _nearFor = 0;     // s since he was far behind
 };
 
 }  // namespace game

@@ -98,14 +98,15 @@ class Rivalry {
       }
   }
 
-  /// Only while the player keeps his speed: who has just got up again has none.
+  /// Only while the player keeps his speed: who has just got up again has yet to find it.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;         // 2 s
-    constexpr float Rides = 20;            // m/s
+    constexpr float Rides = 2 / 3.f;       // of his highest speed
     constexpr float Far = 20, Slower = 2;  // m, m/s
     const float speed = _game.factory.Player->Get<CarControl>()->body->velocity.z;
+    _fastest = std::max(_fastest, speed);
     while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();
-    if (isDead || speed < Rides) return _past.clear();
+    if (isDead || speed < Rides * _fastest) return _past.clear();
     Moment now{speed, {}, isLastThird};
     for (size_t rival = 1; rival < z.size(); ++rival) now.behind.push_back(z[0] - z[rival]);
     _past.push_back(now);
@@ -118,7 +119,8 @@ class Rivalry {
   }
 
   WholeGame& _game;
-  float _start = 0;  // z
+  float _start = 0;    // z
+  float _fastest = 0;  // the player, m/s
   bool _isLeading = true, _wasDead = false;
   std::vector<size_t> _order;  // who is first, second, …; 0 is the player
   std::deque<Moment> _past;
