@@ -1,6 +1,5 @@
 #include "engine/physics/collider_shape.h"
 
-#include "engine/log.h"
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
@@ -10,8 +9,6 @@ namespace {
 // Convex forms are fattened by the library; hulls really grow by this, so it must be nearly
 // nothing.
 constexpr float HullMargin = 0.001f;  // m
-// Beyond this a box lets what lies on it sink in.
-constexpr float LongestBox = 100;  // m
 
 }  // namespace
 
@@ -85,16 +82,8 @@ void ColliderShape::ScaleBy(Vector3 scale) {
 
 std::unique_ptr<btCollisionShape> MakeBulletShape(const ColliderShape& shape) {
   switch (shape.kind) {
-    case ColliderShape::Kind::Box: {
-      const Vector3 size = glm::abs(shape.size);
-      if (std::max({size.x, size.y, size.z}) > LongestBox) {
-        log::Warning(
-            "A box collider of {} x {} x {} m lets things sink in: use a mesh, a plane or "
-            "several boxes of at most {} m",
-            size.x, size.y, size.z, LongestBox);
-      }
-      return std::make_unique<btBoxShape>(ToBullet(size * 0.5f));
-    }
+    case ColliderShape::Kind::Box:
+      return std::make_unique<btBoxShape>(ToBullet(glm::abs(shape.size) * 0.5f));
     case ColliderShape::Kind::Sphere:
       return std::make_unique<btSphereShape>(std::abs(shape.radius));
     case ColliderShape::Kind::Capsule: {

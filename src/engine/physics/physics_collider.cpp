@@ -1,5 +1,6 @@
 #include "engine/physics/physics_collider.h"
 
+#include "engine/log.h"
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
@@ -9,10 +10,29 @@ uint32_t NextPhysicsId() {
   return ++last;
 }
 
+namespace {
+
+/// Only what others touch: to ask what is in a box, it may be as long as it likes.
+std::unique_ptr<btCollisionShape> MakeTouchable(const ColliderShape& shape,
+                                                PhysicsCollider& collider) {
+  constexpr float LongestBox = 100;  // m; beyond this it lets things sink in
+  const Vector3 size = glm::abs(shape.size);
+  if (shape.kind == ColliderShape::Kind::Box && std::max({size.x, size.y, size.z}) > LongestBox) {
+    log::Warning(
+        "A box collider of {} x {} x {} m lets things sink in: use a mesh, a plane or "
+        "several boxes of at most {} m",
+        size.x, size.y, size.z, LongestBox);
+  }
+  auto bullet = MakeBulletShape(shape);
+  bullet->setUserPointer(&collider);
+  return bullet;
+}
+
+}  // namespace
+
 PhysicsCollider::PhysicsCollider(const ColliderShape& shape)
     : _parts(new Parts{.collider = *this, .id = NextPhysicsId(), .shape = shape}) {
-  _parts->bullet = MakeBulletShape(shape);
-  _parts->bullet->setUserPointer(this);
+  _parts->bullet = MakeTouchable(shape, *this);
 }
 
 PhysicsCollider::PhysicsCollider(PhysicsWorld& world, const ColliderShape& shape, const Pose& pose)
@@ -86,8 +106,7 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
   }
   auto old = std::move(_parts->bullet);  // in use until the change is through
   _parts->shape = shape;
-  _parts->bullet = MakeBulletShape(shape);
-  _parts->bullet->setUserPointer(this);
+  _parts->bullet = MakeTouchable(shape, *this);
   _parts->Changed();
   if (_parts->body) _parts->body->GetParts().Refresh();
 }
