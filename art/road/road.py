@@ -11,6 +11,7 @@ import furniture
 import hazards
 import land
 import plants
+import posters
 import race
 from kit import detail
 
@@ -56,6 +57,9 @@ MODELS = {
     "tower_crown": buildings.crown_tower,
     "tower_slab": buildings.slab_tower,
     "town_block": buildings.town_block,
+    "poster_trams": posters.night_trams,
+    "poster_tea": posters.gullbreak_tea,
+    "poster_tyres": posters.oxide_tyres,
     "neon_ninegate": lambda: buildings.neon("NINEGATE", "#FF5AA0"),
     "neon_quay": lambda: buildings.neon("QUAY", "#5AC8FF"),
     "ridge": land.ridge,

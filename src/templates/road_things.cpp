@@ -224,7 +224,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("ClosedLane", DrawClosedLane);
   catalogue.Add("CrossingSignal", DrawCrossingSignal);
   catalogue.Add("Boulder", DrawBoulder);
-  for (const char* model : {"crate", "barrel"})
+  for (const char* model : {"crate", "barrel", "cone"})
     catalogue.Add(std::string(LoosePrefix) + model, DrawLoose);
   for (const char* model :
        {"warns_of_gate", "warns_of_train", "warns_of_stones", "warns_of_side_road"})

@@ -340,7 +340,7 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 
 // --- each frame
 
-void CarEnemy::React(const PlayerOnRoad& player) {
+bool CarEnemy::React(const PlayerOnRoad& player) {
   // A frame after the hit: who hit it has felt it by then.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
@@ -354,11 +354,10 @@ void CarEnemy::React(const PlayerOnRoad& player) {
 
   const float ahead = player.position.z - transform.Position().z;  // m by which the player leads
   _lights->Update(engine::Time::Delta(), std::abs(ahead));
-  if (!player.isThere || _isKilled || _isParked) return;
-  if (_direction == Direction::Forward)
-    ReactOnOvertake(player, ahead);
-  else
-    ReactOnIncoming(player, ahead);
+  if (!player.isThere || _isKilled || _isParked) return false;
+  if (_direction == Direction::Backward) return ReactOnIncoming(player, ahead);
+  ReactOnOvertake(player, ahead);
+  return false;
 }
 
 void CarEnemy::ShowWheels() {
@@ -397,13 +396,15 @@ void CarEnemy::ReactOnOvertake(const PlayerOnRoad& player, float ahead) {
     SteerAway(engine::Sign(aside) * Chosen(driver.swerveAngle), driver.swerveBrake);
 }
 
-void CarEnemy::ReactOnIncoming(const PlayerOnRoad& player, float ahead) {
+bool CarEnemy::ReactOnIncoming(const PlayerOnRoad& player, float ahead) {
   const Vector3 place = transform.Position();
   const float aside = std::abs(place.x - player.position.x);
-  if (aside > driver.nextLane || ahead > 1) return;
+  if (aside > driver.nextLane || ahead > 1) return false;
   const bool isHeadOn = aside < driver.sameLane;
   if (isHeadOn && !_hasReacted && ahead > -driver.flashFrom) _lights->FlashHeadlights();
-  if (ahead > -driver.honkFrom && ahead < 0) Honk(driver.honkHeadOn, 1);
+  const bool isNear = ahead > -driver.honkFrom && ahead < 0;
+  const bool isIncoming = isNear && !_hasReacted;
+  if (isNear) Honk(driver.honkHeadOn, 1);
 
   const float height = engine::Clamp(player.position.y - place.y, 1, 3);
   const float reach = std::max(
@@ -411,6 +412,7 @@ void CarEnemy::ReactOnIncoming(const PlayerOnRoad& player, float ahead) {
       player.speed * engine::Clamp(driver.reactionPerSpeed * _reactionCoefficient, 0.2f, 1));
   if (isHeadOn && _rails && ahead < 0 && -ahead < reach * height)
     BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);  // to the road's edge
+  return isIncoming;
 }
 
 void CarEnemy::Honk(float chance, float durationFactor) {

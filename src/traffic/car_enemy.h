@@ -89,8 +89,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void LookAhead();
   /// Each physics step.
   void Drive();
-  /// Each frame.
-  void React(const PlayerOnRoad& player);
+  /// Each frame. True once: when he sees the player come toward him.
+  bool React(const PlayerOnRoad& player);
   /// Fades into the haze and is then no longer on the road.
   void Leave() { _isLeaving = true; }
   /// Nothing more will come of it: its road has ended, it fell off the world, or it has left.
@@ -165,7 +165,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void MindHazard(const RoadHazards::Blocked& hazard);
   void MindWhatIsAhead(float way, float itsSpeed);
   void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
-  void ReactOnIncoming(const PlayerOnRoad& player, float ahead);
+  bool ReactOnIncoming(const PlayerOnRoad& player, float ahead);
   void Honk(float chance, float durationFactor);
   void Sway(float acceleration, float sideways);
   void ShowWheels();

@@ -343,7 +343,8 @@ void CarEnemySpawner::SeePlayer() {
 
 void CarEnemySpawner::OnUpdate() {
   SeePlayer();
-  for (const Car& car : _activeUnits) car->React(_player);
+  for (const Car& car : _activeUnits)
+    if (car->React(_player)) PlayerIncoming();
   FillLayBys();
   FillSlipRoads();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);

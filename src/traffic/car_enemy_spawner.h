@@ -43,6 +43,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed,
                               std::vector<SwitchLineRule> switchLineRules = {});
   const PlayerOnRoad& Player() const { return _player; }
+  /// An oncoming driver has him close ahead; each driver tells it once.
+  engine::Event<> PlayerIncoming;
 
   /// Closes lanes where a level's settings say so; those of the last race go. Both places in m
   /// along the road.

@@ -1,0 +1,68 @@
+// What the classic game notes down of its players. It only goes into the log: nobody outside hears
+// of it.
+//
+//   Send(BuyCarEvent(3));                  // Analytics: event-buy_car [id=3, ]
+//
+// Each is sent by whoever makes it happen.
+#pragma once
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "classic/rules/game_type.h"
+
+namespace classic::journal {
+
+struct AnalyticsEvent {
+  std::string Name;
+  std::vector<std::pair<std::string, std::string>> Args;
+};
+
+/// Into the log.
+void Send(const AnalyticsEvent& event);
+
+// --- menu and garage
+AnalyticsEvent BuyCarEvent(int id);
+AnalyticsEvent UpgradeEvent(std::string_view carName);
+AnalyticsEvent ChangeStyleEvent(std::string_view carName);
+enum class SkinProp { PrimaryColor, SecondaryColor, Pattern, Together };
+AnalyticsEvent SelectSkinEvent(std::string_view carName, SkinProp prop, std::string_view index);
+AnalyticsEvent CompliteMissionEvent(std::string_view name);
+AnalyticsEvent TourneyClickEvent(std::string_view place, bool isLoggedIn);
+
+// --- runs
+AnalyticsEvent BeginLevelEvent(std::string_view carName);
+AnalyticsEvent StartLevelTypeEvent(std::string_view typeName);
+AnalyticsEvent RaceStartEvent(std::string_view place);
+AnalyticsEvent ReachEvent(GameType gameType, int amount);
+
+AnalyticsEvent HeistStartedEvent();
+AnalyticsEvent HeistLeave(int currentStage);
+/// Finds the reason in the name.
+AnalyticsEvent HeistDeath(std::string_view lastTouchedObjectName);
+struct HeistFigures {
+  int stage, death, totalDeath, playedSecond, loot, adsCount;
+};
+AnalyticsEvent HeistFinishEvent(const HeistFigures& figures);
+
+/// These throw std::out_of_range for a car without a name and for negative figures.
+AnalyticsEvent EndlessStartedEvent(std::string_view carName);
+AnalyticsEvent EndlessOpenEvent();
+struct EndlessRevive {
+  int number = 1;
+  bool isForAds = false;
+  int score = 0;  // m
+  std::string carName;
+  float timeLeft = 0;  // s
+};
+AnalyticsEvent EndlessReviveEvent(const EndlessRevive& revive);
+struct EndlessEnd {
+  int score = 0;  // m
+  std::string carName;
+  float timeLeft = 0;  // s
+  int reviveAmount = 0, earned = 0, ticketsSpent = 0;
+};
+AnalyticsEvent EndlessEndEvent(const EndlessEnd& end);
+
+}  // namespace classic::journal

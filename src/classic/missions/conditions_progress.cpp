@@ -1,0 +1,45 @@
+#include "classic/missions/conditions_progress.h"
+
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/win_conditions.h"
+
+namespace classic {
+
+ConditionsProgress::Results ConditionsProgress::MissionProcessEvent(MissionEvent happened) {
+  return Tell(happened, &ComplitionCondition::Handle);
+}
+ConditionsProgress::Results ConditionsProgress::MissionFailedEvent(MissionEvent happened) {
+  return Tell(happened, &ComplitionCondition::Fail);
+}
+ConditionsProgress::Results ConditionsProgress::MissionCanReachEvent(MissionEvent happened) {
+  return Tell(happened, &ComplitionCondition::CanReach);
+}
+
+ConditionsProgress::Results ConditionsProgress::Tell(MissionEvent happened, Operation operation) {
+  for (ComplitionCondition& condition : _level.Conditions())
+    if (condition.Kind == happened.kind) (condition.*operation)(happened.Value);
+
+  Results results, tracked;
+  bool isAnyReached = false;
+  for (Mission* mission : _missions.List().ActiveMissions())
+    for (ComplitionCondition& condition : mission->Conditions) {
+      if (condition.Kind == happened.kind) {
+        (condition.*operation)(happened.Value);
+        results.push_back(condition.GetConditionProgress());
+        if (condition.IsTracked()) tracked.push_back(results.back());
+      }
+      isAnyReached |= condition.IsReached();
+    }
+  if (!tracked.empty()) TrackedMissionChanged(tracked);
+  if (isAnyReached) TrackedMissionComplete();
+  return results;
+}
+
+void ConditionsProgress::ResetResetable() {
+  for (Mission* mission : _missions.List().ActiveMissions())
+    for (ComplitionCondition& condition : mission->Conditions)
+      if (condition.Kind == MissionEventKind::CollectMoney && !condition.IsReached())
+        condition.Reset();
+}
+
+}  // namespace classic

@@ -1,0 +1,139 @@
+#include "classic/missions/mission_displays.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "classic/missions/mission_filter.h"
+#include "classic/missions/mission_manager.h"
+#include "engine/content/resources.h"
+#include "ui/kit/style.h"
+
+namespace classic {
+
+namespace {
+
+/// "3/10", and nothing for what is done or not.
+std::string CountOf(const ComplitionCondition& condition, int current) {
+  if (condition.IsBinary() && condition.Target == 1) return "";
+  return fmt::format("{}/{}", std::min(current, condition.Target), condition.Target);
+}
+
+}  // namespace
+
+// --- before a run
+
+void MissionInfoCompact::Startup(const Mission& mission) {
+  line->object.SetActive(true);
+  name->Say(mission.Description, mission.Condition().Target);
+  progress->text = CountOf(mission.Condition(), mission.Condition().Current);
+}
+
+void LoadingScreenMissions::Constructor(MissionManager& missions, ConditionsProgress& conditions,
+                                        PlayedLevel& played, engine::Resources& resources) {
+  _missions = &missions;
+  _conditions = &conditions;
+  _played = &played;
+  _resources = &resources;
+}
+
+void LoadingScreenMissions::Startup() {
+  _conditions->ResetResetable();
+  const auto* table = _resources->Load<MissionIgnore>("Missions Ignore");
+  const ModeAccess local = MissionFilter::LocalModeAccess(*_played);
+  auto line = lines.begin();
+  for (const Mission* mission : _missions->List().TrackingMissions())
+    if (line != lines.end() &&
+        MissionFilter::CheckAvailabilityMission(mission->Condition(), *table, local))
+      (line++)->Startup(*mission);
+  object.SetActive(line != lines.begin());
+  for (; line != lines.end(); ++line) line->line->object.SetActive(false);
+}
+
+// --- on the road
+
+void UIConditionProgressShower::Constructor(MissionManager& missions,
+                                            ConditionsProgress& conditions) {
+  _missions = &missions;
+  _conditions = &conditions;
+}
+
+void UIConditionProgressShower::OnStart() {
+  for (const Mission* mission : _missions->List().ActiveMissions())
+    _known[mission] = mission->Condition().Current;
+  _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
+}
+void UIConditionProgressShower::OnDestroyed() { _conditions->TrackedMissionChanged.RemoveAll(this); }
+
+/// Tells what has come nearer to its end, not what begins anew.
+void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
+  for (const Mission* mission : _missions->List().TrackingMissions()) {
+    const ComplitionCondition& condition = mission->Condition();
+    const int before = std::exchange(_known[mission], condition.Current);
+    if (condition.Current > before && before < condition.Target) Add(*mission);
+  }
+}
+
+void UIConditionProgressShower::Add(const Mission& mission) {
+  if (_showing == &mission) return Show(mission);
+  std::erase(_queue, &mission);
+  _queue.push_back(&mission);
+}
+
+void UIConditionProgressShower::Show(const Mission& mission) {
+  _showing = &mission;
+  _showTime = maxShowTime;
+  const ComplitionCondition& condition = mission.Condition();
+  const bool isDone = condition.IsReached();
+  const engine::Color color = isDone ? game::Accent : game::White;
+  description->Say(mission.Description, condition.Target);
+  description->color = bar->color = color;
+  progress->text = isDone ? "" : CountOf(condition, condition.Current);
+  bar->count = std::clamp(condition.Target, 1, 20);
+  bar->fill = std::min(float(condition.Current) / float(condition.Target), 1.f);
+  tick->object.SetActive(isDone);
+  motion.SetBool("Shown", true);
+}
+
+void UIConditionProgressShower::OnUpdate() {
+  _showTime -= engine::Time::Delta();
+  if (_showTime >= 0) return;
+  if (!_queue.empty()) {
+    const Mission* next = _queue.back();
+    _queue.pop_back();
+    Show(*next);
+  } else if (std::exchange(_showing, nullptr)) {
+    motion.SetBool("Shown", false);
+  }
+}
+
+// --- after it
+
+engine::Routine MissionProgressShower::Show() {
+  for (const auto& moved : _missions->TakeMoved())
+    co_await ShowProgress(moved.mission, moved.oldValue);
+}
+
+engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int oldValue) {
+  const ComplitionCondition& condition = mission->Condition();
+  const int newValue = condition.Current;
+  name->Say(mission->Description, condition.Target);
+  name->color = progress->color = game::White;
+  progress->text = CountOf(condition, oldValue);
+  infoObject->object.SetActive(true);
+  motion.Play("Show");
+  co_await engine::RealSeconds(0.25);
+  const int step = std::max((newValue - oldValue) / 15, 1);
+  for (int shown = oldValue; shown < newValue;) {
+    shown = std::min(newValue, shown + step);
+    progress->text = CountOf(condition, shown);
+    co_await engine::RealSeconds(0.05);
+  }
+  if (condition.IsReached()) name->color = progress->color = game::Accent;
+  co_await engine::RealSeconds(1.2);
+  motion.Play("Hide");
+  co_await engine::RealSeconds(0.3);
+  infoObject->object.SetActive(false);
+}
+
+}  // namespace classic

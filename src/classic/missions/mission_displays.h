@@ -1,0 +1,101 @@
+// Where else missions are seen: before a run, on the road when one moves, and in the menu after it.
+// Their looks are in scenes/mission_displays.cpp.
+#pragma once
+#include <map>
+#include <vector>
+
+#include "classic/missions/conditions_progress.h"
+#include "engine/async/routine.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace engine {
+class Resources;
+}
+
+namespace classic {
+
+class MissionManager;
+class PlayedLevel;
+struct Mission;
+
+// --- before a run
+
+struct MissionInfoCompact {
+  engine::Ref<engine::Rectangle> line;
+  engine::Ref<engine::Text> name, progress;
+
+  void Startup(const Mission& mission);
+};
+
+/// On a loading screen: the open missions that can be done in the run that comes.
+class LoadingScreenMissions : public engine::Component {
+ public:
+  std::vector<MissionInfoCompact> lines;  // set by the template
+
+  void Constructor(MissionManager& missions, ConditionsProgress& conditions, PlayedLevel& played,
+                   engine::Resources& resources);
+  void Startup();
+
+ private:
+  MissionManager* _missions = nullptr;
+  ConditionsProgress* _conditions = nullptr;
+  PlayedLevel* _played = nullptr;
+  engine::Resources* _resources = nullptr;
+};
+
+// --- on the road
+
+/// A line that comes up when a mission has moved, and goes after a while. The newest comes first.
+class UIConditionProgressShower : public engine::Component {
+ public:
+  // --- set by the template
+  float maxShowTime = 2;  // s
+  engine::Ref<engine::Text> description, progress;
+  engine::Ref<engine::Dashes> bar;
+  engine::Ref<engine::Image> tick;
+  engine::Animation<"Shown"> motion;
+
+  void Constructor(MissionManager& missions, ConditionsProgress& conditions);
+
+  void Add(const Mission& mission);
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void TrackedMissionChanged(const ConditionsProgress::Results& changed);
+  void Show(const Mission& mission);
+
+  MissionManager* _missions = nullptr;
+  ConditionsProgress* _conditions = nullptr;
+  std::map<const Mission*, int> _known;  // how each stood when somebody last looked
+  std::vector<const Mission*> _queue;
+  const Mission* _showing = nullptr;
+  float _showTime = 0;  // s left
+};
+
+// --- after it
+
+/// In the menu: how far each mission has come in the last run, one after the other.
+class MissionProgressShower : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> infoObject;
+  engine::Ref<engine::Text> name, progress;
+  engine::Animation<"Show", "Hide"> motion;
+
+  void Constructor(MissionManager& missions) { _missions = &missions; }
+
+  /// All that have moved since the run began; then none until the next one.
+  engine::Routine Show();
+
+ private:
+  engine::Routine ShowProgress(const Mission* mission, int oldValue);
+
+  MissionManager* _missions = nullptr;
+};
+
+}  // namespace classic

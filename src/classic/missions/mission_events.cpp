@@ -1,0 +1,167 @@
+#include "classic/missions/mission_events.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "bike/car_control.h"
+#include "bike/health.h"
+#include "bike/nitro.h"
+#include "bike/touch_observers.h"
+#include "classic/levels/played_level.h"
+#include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/win_conditions.h"
+#include "classic/run/run.h"
+#include "race/race.h"
+#include "race/timer_service.h"
+#include "traffic/car_enemy_spawner.h"
+
+namespace classic {
+
+using Kind = MissionEventKind;
+
+void MissionEvents::Constructor(ConditionsProgress& conditions, MissionManager& missions,
+                                game::Race& race, Run& run, PlayedLevel& played,
+                                WinConditions& level) {
+  _conditions = &conditions;
+  _missions = &missions;
+  _race = &race;
+  _run = &run;
+  _played = &played;
+  _level = &level;
+}
+
+void MissionEvents::Tell(Kind kind, float value) {
+  _conditions->MissionProcessEvent({kind, value});
+}
+
+/// Without cars it is no feat to keep whole, or to overtake nobody.
+bool MissionEvents::CanBeHurt() const {
+  return _played->CurrentJob.Type != LevelType::Bonus;
+}
+
+// --- beginning and end
+
+void MissionEvents::Begin() {
+  _missions->SetTrackingMission();
+  _level->ResetConditions();
+  for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider})
+    _conditions->MissionCanReachEvent({kind});
+  Tell(Kind::FinishGame);
+
+  _race->Started.Add(this, &MissionEvents::Started);
+  _race->Overtaken.Add(this, &MissionEvents::Overtook);
+  _race->NearMissed.Add(this, &MissionEvents::Missed);
+  _race->Crashed.Add(this, &MissionEvents::Fell);
+  _race->CoinTaken.Add(this, &MissionEvents::TookGem);
+  _bike = _race->player->Get<game::CarControl>();
+  _nitro = _race->player->Get<game::Nitro>();
+  _race->player->Get<game::Health>()->Damaged.Add(this, &MissionEvents::Hurt);
+  auto touches = _race->player->Get<game::CollisionObserver>();
+  if (!touches) touches = _race->player->Add<game::CollisionObserver>();
+  touches->ColliderEnter.Add(this, &MissionEvents::Hit);
+}
+
+/// The cars have come by now.
+void MissionEvents::Started(bool) {
+  if (!_race->traffic) return;
+  _race->traffic->Get<game::CarEnemySpawner>()->PlayerIncoming.Add(
+      this, [this] { Tell(Kind::EmergencySituation); });
+}
+
+void MissionEvents::End(GameResult result) {
+  if (result == GameResult::Win) {
+    Tell(Kind::Win);
+    if (_played->IsRace) Tell(Kind::RaceWinner);
+    if (_played->CurrentJob.HasPolice()) Tell(Kind::AwayChase);
+    if (CanBeHurt()) {
+      Tell(Kind::FullHp);
+      Tell(Kind::LazyRider);
+      if (_race->player->Get<game::Health>()->Value() < lowHealth) Tell(Kind::LowHp);
+    }
+  }
+  if (_played->CurrentJob.Type == LevelType::Bonus)
+    _conditions->MissionProcessEvent(CollectBonusGemEvent(_played->CurrentJob.gems, _gems));
+  _missions->Save();
+}
+
+void MissionEvents::OnDestroyed() {
+  _race->Started.RemoveAll(this);
+  _race->Overtaken.RemoveAll(this);
+  _race->NearMissed.RemoveAll(this);
+  _race->Crashed.RemoveAll(this);
+  _race->CoinTaken.RemoveAll(this);
+}
+
+// --- what the race tells
+
+void MissionEvents::Overtook(Object bike) {
+  if (bike != _race->player) return;
+  _conditions->MissionFailedEvent({Kind::LazyRider});
+  Tell(Kind::Overtake);
+  if (_isPressed)
+    ++_overtakesSince;
+  else
+    Tell(Kind::CrazyOvertake);
+}
+
+void MissionEvents::Missed(Object bike) {
+  if (bike == _race->player) Tell(Kind::NearMissOvertake);
+}
+
+void MissionEvents::Fell(Object bike) {
+  if (bike != _race->player) return;
+  Tell(Kind::PlayerDied);
+  _conditions->MissionFailedEvent({Kind::FullHp});
+}
+
+void MissionEvents::Hurt(float) { _conditions->MissionFailedEvent({Kind::FullHp}); }
+
+void MissionEvents::Hit(const engine::Collision& collision) {
+  if (std::ranges::count(_run->police, engine::Ref(collision.object)) > 0)
+    Tell(Kind::CrashPoliceCar);
+}
+
+// --- what the bike shows
+
+void MissionEvents::OnUpdate() {
+  if (!_bike || _run->IsOver()) return;
+  WatchThrottle();
+  WatchNitro();
+}
+
+/// Whoever lets go and opens the throttle again begins a new row of overtakes. A double tap is for
+/// nitro, and the row goes on.
+void MissionEvents::WatchThrottle() {
+  const double now = engine::Time::RealNow();
+  const bool isOpened = _bike->accelerate && !_isThrottleHeld;
+  _isThrottleHeld = _bike->accelerate;
+  const bool isAlone = _isPressed && now - _pressedAt > doubleTapTime;
+  const bool isDouble = _isPressed && !isAlone && isOpened;
+  if (isAlone) Tell(Kind::CrazyOvertake, 0);
+  if (isAlone || isDouble) {
+    _isPressed = false;
+    for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
+  }
+  if (!isOpened || isDouble) return;
+  _isPressed = true;
+  _pressedAt = now;
+}
+
+void MissionEvents::WatchNitro() {
+  if (_nitro->IsActive()) {
+    const float delta = engine::Time::Delta();
+    _isBurning = true;
+    _burnTime += delta;
+    _burnWay += _bike->speed * delta;
+    for (_sinceStep += delta; _sinceStep >= nitroStep; _sinceStep -= nitroStep)
+      Tell(Kind::UseNitro);
+  } else if (_isBurning) {
+    Tell(Kind::UseNitroFewSecond, std::nearbyint(_burnTime));
+    Tell(Kind::UseNitroFewMeters, std::nearbyint(_burnWay));
+    _isBurning = false;
+    _burnTime = _burnWay = _sinceStep = 0;
+  }
+}
+
+}  // namespace classic

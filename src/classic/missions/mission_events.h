@@ -1,0 +1,78 @@
+// Tells the missions what happens in a run: most of it the Race knows, the rest it reads from the
+// player's bike.
+#pragma once
+#include "classic/missions/completion_condition.h"
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+struct Collision;
+}
+
+namespace game {
+class CarControl;
+class Nitro;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class ConditionsProgress;
+class MissionManager;
+class PlayedLevel;
+class Run;
+class WinConditions;
+
+class MissionEvents : public engine::Component, public IRunPart {
+ public:
+  float nitroStep = 0.05f;     // s: so long is one use of it
+  float doubleTapTime = 0.3f;  // s of real time: the second press asks for nitro
+  float lowHealth = 0.3f;      // share
+
+  void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
+                   Run& run, PlayedLevel& played, WinConditions& level);
+
+  void Begin() override;
+  void End(GameResult result) override;
+
+ protected:
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+
+  void Tell(MissionEventKind kind, float value = 1);
+  bool CanBeHurt() const;
+  void Started(bool isExcellent);
+  void Overtook(Object bike);
+  void Missed(Object bike);
+  void Fell(Object bike);
+  void Hurt(float health);
+  void Hit(const engine::Collision& collision);
+  void TookGem(int) { ++_gems; }
+
+  void WatchThrottle();
+  void WatchNitro();
+
+  ConditionsProgress* _conditions = nullptr;
+  MissionManager* _missions = nullptr;
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  PlayedLevel* _played = nullptr;
+  WinConditions* _level = nullptr;
+
+  engine::Ref<game::CarControl> _bike;
+  engine::Ref<game::Nitro> _nitro;
+  int _gems = 0;
+  // A press may still become a double tap: until then overtakes wait.
+  bool _isThrottleHeld = false, _isPressed = false;
+  double _pressedAt = 0;  // real time
+  int _overtakesSince = 0;
+  // The burst of nitro that goes on.
+  bool _isBurning = false;
+  float _burnTime = 0, _burnWay = 0;  // s, m
+  float _sinceStep = 0;               // s
+};
+
+}  // namespace classic

@@ -1,0 +1,47 @@
+// Which missions can be done in which mode: the loading screen shows no others.
+#pragma once
+#include <vector>
+
+#include "classic/levels/played_level.h"
+#include "classic/missions/completion_condition.h"
+
+namespace classic {
+
+/// Of a kind of mission: where it may be offered. Of a run: what it is.
+struct ModeAccess {
+  RECORD(ModeAccess);
+  FIELD(bool, isNormalMode) = false;
+  // These two say more about a level of the normal mode.
+  FIELD(bool, isBonusLevel) = false;
+  FIELD(bool, isPoliceLevel) = false;
+
+  FIELD(bool, isCyberMode) = false;
+  FIELD(bool, isRaceMode) = false;
+  FIELD(bool, isRaceKnockoutMode) = false;
+  FIELD(bool, isHeistMode) = false;
+  FIELD(bool, isTournamentMode) = false;
+  FIELD(bool, isEndlessMode) = false;
+};
+
+struct MissionInfo {
+  RECORD(MissionInfo);
+  FIELD(MissionEventKind, condition) = MissionEventKind::Overtake;
+  FIELD(ModeAccess, access);
+};
+/// The asset "Missions Ignore".
+struct MissionIgnore {
+  RECORD(MissionIgnore);
+  FIELD(std::vector<MissionInfo>, _missionInfos);
+};
+
+struct MissionFilter {
+  static ModeAccess LocalModeAccess(const PlayedLevel& played);
+  /// Tracked, not done yet, and possible there.
+  static bool CheckAvailabilityMission(const ComplitionCondition& mission,
+                                       const MissionIgnore& table, const ModeAccess& local);
+  static bool IsSupportCurrentMode(const ModeAccess& local, const ModeAccess& offered);
+  static bool IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
+                                      bool result);
+};
+
+}  // namespace classic

@@ -1,0 +1,116 @@
+// The missions' page of the menu: the open ones, a row each, and above them the stars that closed
+// ones bring. Its look is in scenes/missions_page.cpp.
+#pragma once
+#include <vector>
+
+#include "classic/missions/mission_list.h"
+#include "engine/scene/scene.h"
+#include "ui/kit/kit.h"
+
+namespace game {
+namespace legacy {
+class UISound;
+}
+}  // namespace game
+
+namespace classic {
+
+class MissionBigReward;
+class MissionManager;
+class PlayerStats;
+
+/// The button that leads here. It tells how many missions wait to be closed, else how many are new.
+class MissionButton : public engine::Component {
+ public:
+  engine::Ref<game::Plate> badge;  // set by the template
+
+  void Constructor(MissionManager& missions) { _missions = &missions; }
+  void Setup(int unreadCount, int complitedCount);
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  MissionManager* _missions = nullptr;
+};
+
+/// Blocks for what is done of a mission. Those of the last runs shine.
+class StageBarProgressRenderer : public engine::Component {
+ public:
+  static constexpr int MostFragments = 20;
+
+  // Set by the template: one lies on the other.
+  engine::Ref<engine::Dashes> reached, before;
+
+  void Show(int current, int target, int progress);
+};
+
+class MissionRow : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> edge;  // round what is done
+  engine::Ref<engine::Text> description, progress, waitingReward;
+  engine::Ref<StageBarProgressRenderer> bar;
+  engine::Ref<game::LabelButton> collectButton;
+  engine::Ref<engine::Rectangle> waiting;  // what is seen until it is done
+  engine::Animation<"New"> motion;
+
+  void Constructor(MissionManager& missions) { _missions = &missions; }
+  void Show(const Mission& mission);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Close();
+
+  MissionManager* _missions = nullptr;
+  const Mission* _mission = nullptr;
+};
+
+/// The stars, and the gems that enough of them bring.
+class BigMissionRenderer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> rewardText, progressText;
+  engine::Ref<engine::Dashes> stars;
+  engine::Ref<engine::Rectangle> track;  // what is seen until there are enough
+  engine::Ref<game::LabelButton> collectButton;
+  engine::Animation<"AddProgress", "Waits"> motion;
+
+  void Constructor(MissionBigReward& reward, PlayerStats& stats, game::legacy::UISound& sound);
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Startup();
+  void CollectReward();
+  void AddProgress();
+  engine::Routine ShowLater();
+
+  MissionBigReward* _reward = nullptr;
+  PlayerStats* _stats = nullptr;
+  game::legacy::UISound* _sound = nullptr;
+};
+
+class MissionMenuWindow : public engine::Component {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<MissionRow>> rows;
+
+  void Constructor(MissionManager& missions) { _missions = &missions; }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Refresh();
+
+  MissionManager* _missions = nullptr;
+};
+
+}  // namespace classic

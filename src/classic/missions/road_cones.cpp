@@ -1,0 +1,41 @@
+#include "classic/missions/road_cones.h"
+
+#include "classic/missions/conditions_progress.h"
+#include "content/game_factory.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "race/race.h"
+#include "road/road_layout.h"
+#include "road/road_things.h"
+
+namespace classic {
+
+void CrashPropsObjectEventObserver::OnTriggerEnter(engine::Collider& other) {
+  if (_isCrash || !other.Body() || engine::Ref(other.Body()->object) != _race->player) return;
+  _isCrash = true;
+  _conditions->MissionProcessEvent({MissionEventKind::CrashPropsObject});
+}
+
+void RoadCones::Constructor(game::Race& race, game::ILevelDescriptionService& levels,
+                            game::IGameFactory& factory) {
+  _race = &race;
+  _levels = &levels;
+  _factory = &factory;
+}
+
+engine::Task<> RoadCones::Put() {
+  const auto things = world.Find<game::RoadThings>();
+  if (!things) co_return;
+  const auto road = things->road;
+  const auto& level = _levels->ForLevel(_race->level);
+  const float start = float(level.StartDistance), finish = level.FinishDistance();
+  for (float row = start + first; row + step * float(inRow) < finish; row += every)
+    for (int i = 0; i < inRow; ++i) {
+      const float z = row + step * float(i);
+      const auto cone = co_await _factory->Create("Loose/cone", engine::Ref(object),
+                                                  engine::Pose{{x, road->LandHeight(x, z), z}});
+      cone->Add<CrashPropsObjectEventObserver>();
+    }
+}
+
+}  // namespace classic

@@ -1,0 +1,50 @@
+// Cones at the right edge of the road, for whoever wants to knock some over.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/physics/physics.h"
+
+namespace game {
+class IGameFactory;
+class ILevelDescriptionService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class ConditionsProgress;
+
+/// On each of them: tells the missions when the player hits it, once.
+class CrashPropsObjectEventObserver : public engine::Component, public engine::TouchListener {
+ public:
+  void Constructor(ConditionsProgress& conditions, game::Race& race) {
+    _conditions = &conditions;
+    _race = &race;
+  }
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ private:
+  ConditionsProgress* _conditions = nullptr;
+  game::Race* _race = nullptr;
+  bool _isCrash = false;
+};
+
+class RoadCones : public engine::Component, public IRunPart {
+ public:
+  float first = 500, every = 700;  // m: where a row begins
+  int inRow = 6;
+  float step = 9;   // m
+  float x = 3.55f;  // m: only whoever keeps to the very edge meets them
+
+  void Constructor(game::Race& race, game::ILevelDescriptionService& levels,
+                   game::IGameFactory& factory);
+  void Begin() override { Put().Forget(); }
+
+ private:
+  engine::Task<> Put();
+
+  game::Race* _race = nullptr;
+  game::ILevelDescriptionService* _levels = nullptr;
+  game::IGameFactory* _factory = nullptr;
+};
+
+}  // namespace classic

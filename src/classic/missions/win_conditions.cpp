@@ -1,0 +1,22 @@
+#include "classic/missions/win_conditions.h"
+
+#include <algorithm>
+
+namespace classic {
+
+/// All levels have the same: a bike without a scratch.
+WinConditions::WinConditions() {
+  ComplitionCondition whole;
+  whole.Kind = MissionEventKind::FullHp;
+  whole.Target = 1;
+  _conditions.push_back(whole);
+}
+
+bool WinConditions::IsCompleted() const {
+  return std::ranges::all_of(_conditions, &ComplitionCondition::IsReached);
+}
+void WinConditions::ResetConditions() {
+  for (ComplitionCondition& condition : _conditions) condition.Reset();
+}
+
+}  // namespace classic

@@ -1,0 +1,43 @@
+// Notes down, each time the menu opens, how many runs the player has won of each mode; every mark
+// once.
+#pragma once
+#include <vector>
+
+#include "classic/rules/game_type.h"
+#include "engine/content/record.h"
+#include "engine/scene/scene.h"
+
+namespace classic {
+
+class Archive;
+
+struct ReachTarget {
+  RECORD(ReachTarget);
+  FIELD(int, Level) = 0;
+  FIELD(GameType, Type) = GameType::Normal;
+
+  bool operator==(const ReachTarget& other) const {
+    return Level == other.Level && Type == other.Type;
+  }
+};
+struct SentReachTargets {
+  RECORD(SentReachTargets);
+  FIELD(std::vector<ReachTarget>, _sent);
+};
+
+class ReachedEventChecker : public engine::Component {
+ public:
+  void Constructor(Archive& archive) { _archive = &archive; }
+
+  /// After the first marks there is one every 10 runs, later every 20 and 50.
+  static int CycleTarget(int progress);
+  static void Check(Archive& archive);
+
+ protected:
+  void OnStart() override { Check(*_archive); }
+
+ private:
+  Archive* _archive = nullptr;
+};
+
+}  // namespace classic

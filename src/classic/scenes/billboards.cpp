@@ -1,0 +1,23 @@
+#include "classic/scenery/billboards.h"
+
+#include "classic/scenes/scenes.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
+
+namespace classic {
+
+/// "Classic/Poster/tea"
+void DrawBillboard(engine::SceneObject& object) {
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  const std::string model = "road/poster_" + object.name.substr(object.name.rfind('/') + 1);
+  auto& checker = object.Add<FarSayolloBannerChecker>();
+  auto& view = object.Add<SayolloBannerActivator>();
+  view.checker = checker;
+  auto& banner = object.Child("Banner");
+  const auto simple = models.GetFar(model);
+  engine::AddModel(banner, *models.Get(model),
+                   {.simple = simple.get(), .shade = engine::Shade::Soft});
+  view.banner = banner;
+}
+
+}  // namespace classic

@@ -1,0 +1,71 @@
+#include "classic/missions/mission_displays.h"
+
+#include "classic/scenes/missions.h"
+#include "classic/scenes/night.h"
+
+namespace classic {
+
+using engine::Align, engine::Font;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int OverRun = 20;
+
+}  // namespace
+
+void DrawLoadingMissions(Rectangle& screen, float y) {
+  constexpr int Lines = 3;
+  constexpr float Height = 104;
+  auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
+  auto& view = all.object.Add<LoadingScreenMissions>();
+  for (int i = 0; i < Lines; ++i) {
+    const float below = y + Height * static_cast<float>(Lines - 1 - i);
+    auto& line = all.Group("Line", {72, below, 1296, Height});
+    line.Draw(Icon::Star, {72, below + 24, 56, 56}, game::Second);
+    MissionInfoCompact info;
+    info.line = line;
+    info.name = line.Write(
+        "", {152, below, 1000, Height},
+        {.size = 60, .align = Align::Left, .outline = 4, .font = Font::Sentence, .hasTags = false});
+    info.progress =
+        line.Write("", {1152, below, 216, Height}, {.size = 84, .align = Align::Right, .outline = 4});
+    view.lines.push_back(info);
+  }
+}
+
+void DrawMissionToast(engine::SceneObject& object) {
+  const Box box{172, 96, 1096, 150};
+  auto& screen = engine::Screen(object, OverRun);
+  auto& line = NightGlass(screen, "Mission", box);
+  auto& view = object.Add<UIConditionProgressShower>();
+  view.description =
+      line.Write("", {212, 156, 780, 78},
+                 {.size = 54, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
+  view.progress = line.Write("", {992, 150, 236, 88}, {.size = 84, .align = Align::Right});
+  view.tick = line.Draw(Icon::Check, {1146, 152, 82, 82}, game::Accent);
+  view.bar = game::Bar(line, "Counted", {212, 118, 1016, 28}, 10);
+  auto& motion = screen.Animate();
+  motion.State("Away").When("Shown", false).To(line, {.y = -400, .alpha = 0}, 0.25f);
+  view.motion = motion;
+}
+
+void DrawMissionProgress(Rectangle& screen) {
+  const Box box{72, 1840, 1296, 190};
+  auto& all = screen.Group("MissionProgress", box);
+  auto& view = all.object.Add<MissionProgressShower>();
+  auto& line = NightGlass(all, "Mission", box);
+  view.infoObject = line;
+  view.name = line.Write(
+      "", {112, 1840, 920, 190},
+      {.size = 64, .align = Align::Left, .font = Font::Sentence, .hasTags = false, .wraps = true});
+  view.progress = line.Write("", {1040, 1840, 288, 190}, {.size = 130, .align = Align::Right});
+  line.object.SetActive(false);
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Show").From(line, {.x = -1440}, 0.25f);
+  motion.State("Hide").To(line, {.x = 1440}, 0.15f);
+  view.motion = motion;
+}
+
+}  // namespace classic

@@ -1,0 +1,23 @@
+// What is seen of the missions: their page of the menu, the button that leads there, and the lines
+// on loading screens, over a run and in the menu after it.
+#pragma once
+
+namespace engine {
+class Rectangle;
+class SceneObject;
+}  // namespace engine
+
+namespace classic {
+
+void DrawMissionsPage(engine::Rectangle& page);
+/// Top left, as it stands on the menu's first page.
+void DrawMissionButton(engine::Rectangle& page);
+/// Over the menu, once it opens.
+void DrawMissionProgress(engine::Rectangle& screen);
+
+/// On a loading screen, right above `y`.
+void DrawLoadingMissions(engine::Rectangle& screen, float y);
+/// A child of the run's template.
+void DrawMissionToast(engine::SceneObject& object);
+
+}  // namespace classic

@@ -1,0 +1,102 @@
+// How each kind of mission counts what happens.
+#include <gtest/gtest.h>
+
+#include "classic/missions/completion_condition.h"
+#include "engine/scene/scene.h"
+
+namespace classic {
+namespace {
+
+using Kind = MissionEventKind;
+
+struct Case {
+  Kind kind;
+  int target;
+  std::vector<float> values;
+  int current;
+  bool isReached;
+};
+
+TEST(Conditions, count_what_happens_each_in_its_way) {
+  const Case cases[]{
+      {Kind::UseNitro, 3, {1, 1}, 2, false},
+      {Kind::UseNitro, 0, {}, 0, true},
+      // Overtakes in a row: 0 begins anew, but what is done stays done.
+      {Kind::CrazyOvertake, 3, {1, 1, 0, 1}, 1, false},
+      {Kind::CrazyOvertake, 3, {1, 1, 1, 0, 1}, 3, true},
+      {Kind::Overtake, 3, {1, 0}, 0, false},
+      // Money of one run.
+      {Kind::CollectMoney, 9, {5, 3}, 5, false},
+      {Kind::CollectMoney, 9, {5, 3, 0}, 0, false},
+      // One burst must be longer than the target.
+      {Kind::UseNitroFewMeters, 40, {40}, 0, false},
+      {Kind::UseNitroFewMeters, 40, {30, 41}, 41, true},
+      // Two poor bonus levels are not one good one.
+      {Kind::CollectBonusGem, 80, {45, 60, 40}, 60, false},
+      {Kind::NitroCollected, 9, {4, 3}, 4, false},
+      {Kind::LeftLine, 2000, {0.0015f, 1.2f}, 1201, false},
+      {Kind::FinishGame, 2, {0, 0}, 2, true},
+  };
+  for (const Case& it : cases) {
+    ComplitionCondition condition;
+    condition.Kind = it.kind;
+    condition.Target = it.target;
+    for (const float value : it.values) condition.Handle(value);
+    EXPECT_EQ(condition.Current, it.current) << engine::NameOf(it.kind);
+    EXPECT_EQ(condition.IsReached(), it.isReached) << engine::NameOf(it.kind);
+  }
+}
+
+/// A run that must be whole: a scratch ends the chance, the next run brings it back.
+TEST(Conditions, what_has_failed_counts_again_in_the_next_run) {
+  for (const Kind kind : {Kind::FullHp, Kind::LazyRider}) {
+    ComplitionCondition condition;
+    condition.Kind = kind;
+    condition.Target = 1;
+    condition.Fail(1);
+    condition.Handle(1);  // the gate
+    EXPECT_FALSE(condition.IsReached());
+    condition.CanReach(1);
+    condition.Handle(1);
+    EXPECT_TRUE(condition.IsReached());
+  }
+}
+
+TEST(Conditions, some_fail_in_their_own_way_and_others_never) {
+  ComplitionCondition time;
+  time.Kind = Kind::RiderOnTime;
+  time.Target = 60;
+  time.Fail(61);
+  EXPECT_FALSE(time.IsReached());
+  time.Fail(60);
+  EXPECT_TRUE(time.IsReached());
+
+  ComplitionCondition way;
+  way.Kind = Kind::OvertakingDistance;
+  way.Target = 100;
+  way.Handle(60);
+  way.Fail(1);
+  EXPECT_EQ(way.Current, 0);
+  way.Handle(100);
+  way.Fail(1);
+  EXPECT_EQ(way.Current, 100);
+
+  ComplitionCondition never;
+  never.Kind = Kind::CrazyOvertake;
+  EXPECT_THROW(never.Fail(1), std::logic_error);
+  EXPECT_THROW(never.CanReach(1), std::logic_error);
+}
+
+TEST(Conditions, say_what_to_do_with_their_figures) {
+  ComplitionCondition condition;
+  condition.Kind = Kind::CrazyOvertake;
+  condition.Target = 10;
+  condition.Current = 3;
+  EXPECT_EQ(condition.Desription(), "Overtakes\nin a row 3/10");
+  condition.Kind = Kind::CollectBonusGem;
+  EXPECT_EQ(condition.Desription(), "Collect 10% gems in a race");
+  EXPECT_EQ(CollectBonusGemEvent(8, 1).Value, 12);  // halves go to the even neighbour
+}
+
+}  // namespace
+}  // namespace classic

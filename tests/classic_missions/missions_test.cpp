@@ -1,0 +1,132 @@
+// Three missions are open; closing one pays it, brings a star and the next one, and nothing of that
+// is lost or comes twice.
+#include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_filter.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/star_track.h"
+#include "classic/missions/win_conditions.h"
+#include "classic_purse/player.h"
+#include "engine/content/resources.h"
+#include "engine/scene/scene.h"
+
+namespace classic {
+namespace {
+
+using Kind = MissionEventKind;
+
+struct Missions : test::Player {
+  engine::Resources resources{"assets"};
+  std::unique_ptr<MissionManager> missions = Make();
+
+  std::unique_ptr<MissionManager> Make() {
+    return std::make_unique<MissionManager>(resources, now->archive, now->stats);
+  }
+  void Relaunch() {
+    missions.reset();
+    Restart();
+    missions = Make();
+  }
+  const Mission& First() { return *missions->List().ActiveMissions().at(0); }
+  void CloseFirst() {
+    missions->List().ActiveMissions().at(0)->Condition().Current = 1000;
+    missions->CloseMission(First());
+  }
+  std::vector<std::string> Open() {
+    std::vector<std::string> names;
+    for (const Mission* mission : missions->List().ActiveMissions()) names.push_back(mission->Name);
+    return names;
+  }
+};
+
+TEST_F(Missions, a_closed_one_pays_once_and_the_next_takes_its_row_also_after_a_restart) {
+  WinConditions level;
+  ConditionsProgress conditions(*missions, level);
+  const Mission& first = First();  // three overtakes in a row
+  const int row = missions->List().GetSlot(first);
+  for (const Mission* mission : missions->List().ActiveMissions()) missions->List().GetSlot(*mission);
+  for (const int value : {1, 1, 0, 1, 1}) conditions.MissionProcessEvent({Kind::CrazyOvertake, float(value)});
+  EXPECT_THROW(missions->CloseMission(first), std::logic_error);
+  EXPECT_EQ(conditions.MissionProcessEvent({Kind::CrazyOvertake}).size(), 1u)
+      << "only one open mission counts them";
+  missions->Save();
+  Relaunch();
+  ASSERT_TRUE(First().Condition().IsReached());
+
+  missions->CloseMission(First());
+  EXPECT_THROW(missions->CloseMission(missions->List().Missions()[0]), std::logic_error);
+  Relaunch();
+  EXPECT_EQ(now->stats.RegularCurrency(), 300);
+  EXPECT_EQ(now->stats.BigMission().BigMissionProgress, 1);
+  EXPECT_EQ(Open(), (std::vector<std::string>{"BurnNitro", "WinARace", "FiveInARow"}));
+  EXPECT_EQ(missions->List().GetSlot(*missions->List().ActiveMissions()[2]), row);
+}
+
+TEST_F(Missions, stars_bring_gems_once_and_the_surplus_counts_on) {
+  MissionBigReward stars(resources, now->archive, now->stats);
+  for (int i = 0; i < 2; ++i) CloseFirst();
+  stars.GetReward();
+  EXPECT_EQ(now->stats.RegularCurrency(), 600) << "two stars are not enough";
+  for (int i = 0; i < 2; ++i) CloseFirst();
+  const int before = now->stats.RegularCurrency();
+  stars.GetReward();
+  stars.GetReward();  // a second tap
+  EXPECT_EQ(now->stats.RegularCurrency() - before, 1500);
+  EXPECT_EQ(stars.Stars(), 1);
+  EXPECT_EQ(stars.GetCurrentLevel().StarsToReward, 5);
+}
+
+TEST_F(Missions, when_all_are_closed_they_begin_anew) {
+  const auto opened = Open();
+  const auto all = missions->List().Missions().size();
+  for (size_t i = 0; i < all; ++i) CloseFirst();
+  EXPECT_EQ(Open(), opened);
+  EXPECT_EQ(missions->ComplitedCount(), 0);
+  EXPECT_EQ(now->stats.BigMission().BigMissionProgress, int(all));
+}
+
+/// Whoever writes a mission finds here what he forgot.
+TEST_F(Missions, that_ship_are_named_once_ordered_and_offered_somewhere) {
+  const auto& order = resources.Load<MissionSettingsList>("MissionSettings")->_missionSettings;
+  const auto& table = *resources.Load<MissionIgnore>("Missions Ignore");
+  const auto list = missions->List().Missions();
+  ASSERT_EQ(order.size(), list.size());
+  std::set<std::string> names;
+  for (size_t i = 0; i < list.size(); ++i) {
+    const Mission& mission = list[i];
+    EXPECT_TRUE(names.insert(mission.Name).second) << mission.Name << " is there twice";
+    EXPECT_EQ(order[i].Name, mission.Name);
+    EXPECT_GT(mission.Reward, 0) << mission.Name;
+    EXPECT_FALSE(mission.Condition().IsReached()) << mission.Name;
+    EXPECT_EQ(std::ranges::count(table._missionInfos, mission.Condition().Kind,
+                                 &MissionInfo::condition), 1) << mission.Name;
+  }
+  EXPECT_EQ(log.Errors(), "");
+}
+
+TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
+  engine::Resources resources("assets");
+  const auto& table = *resources.Load<MissionIgnore>("Missions Ignore");
+  const auto isOffered = [&](Kind kind, const ModeAccess& run) {
+    ComplitionCondition mission;
+    mission.Kind = kind;
+    mission.Target = 1;
+    return MissionFilter::CheckAvailabilityMission(mission, table, run);
+  };
+  const ModeAccess plain{.isNormalMode = true};
+  const ModeAccess police{.isNormalMode = true, .isPoliceLevel = true};
+  const ModeAccess bonus{.isNormalMode = true, .isBonusLevel = true};
+  const ModeAccess race{.isRaceMode = true};
+  const ModeAccess firstRide{};
+  EXPECT_FALSE(isOffered(Kind::AwayChase, plain));
+  EXPECT_TRUE(isOffered(Kind::AwayChase, police));
+  EXPECT_TRUE(isOffered(Kind::CollectBonusGem, bonus));
+  EXPECT_FALSE(isOffered(Kind::CollectBonusGem, police));
+  EXPECT_TRUE(isOffered(Kind::CrazyOvertake, plain));
+  EXPECT_FALSE(isOffered(Kind::CrazyOvertake, bonus)) << "there are no cars";
+  EXPECT_TRUE(isOffered(Kind::RaceWinner, race));
+  EXPECT_FALSE(isOffered(Kind::RaceWinner, plain));
+  EXPECT_FALSE(isOffered(Kind::CrazyOvertake, firstRide));
+}
+
+}  // namespace
+}  // namespace classic
