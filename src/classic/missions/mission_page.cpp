@@ -8,6 +8,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/star_track.h"
 #include "classic/purse/player_stats.h"
+#include "classic/widgets/gems_generator.h"
 #include "sound/ui_sound.h"
 
 namespace classic {
@@ -50,6 +51,7 @@ void MissionRow::Show(const Mission& mission) {
                        ? ""
                        : fmt::format("{}/{}", std::min(condition.Current, target), target);
   bar->Show(condition.Current, target, condition.Progress);
+  bar->before->color = isDone ? game::Accent : game::White;
   collectButton->object.SetActive(isDone);
   collectButton->label->text = waitingReward->text = std::to_string(mission.Reward);
   waiting->object.SetActive(!isDone);
@@ -89,7 +91,11 @@ void BigMissionRenderer::Startup() {
   motion.SetBool("Waits", isEnough);
 }
 
-void BigMissionRenderer::CollectReward() { _reward->GetReward(); }
+void BigMissionRenderer::CollectReward() {
+  if (!_reward->CanGetReward()) return;
+  _reward->GetReward();
+  gems->StartGenerator();
+}
 
 void BigMissionRenderer::AddProgress() {
   motion.Play("AddProgress");

@@ -18,6 +18,7 @@ namespace classic {
 class MissionBigReward;
 class MissionManager;
 class PlayerStats;
+class UIGemsGenerator;
 
 /// The button that leads here. It tells how many missions wait to be closed, else how many are new.
 class MissionButton : public engine::Component {
@@ -76,6 +77,7 @@ class BigMissionRenderer : public engine::Component {
   engine::Ref<engine::Dashes> stars;
   engine::Ref<engine::Rectangle> track;  // what is seen until there are enough
   engine::Ref<game::LabelButton> collectButton;
+  engine::Ref<UIGemsGenerator> gems;
   engine::Animation<"AddProgress", "Waits"> motion;
 
   void Constructor(MissionBigReward& reward, PlayerStats& stats, game::legacy::UISound& sound);

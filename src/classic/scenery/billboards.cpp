@@ -56,7 +56,7 @@ void SayolloBannerActivator::OnStateChanged() {
 
 namespace {
 
-constexpr float Room = 11, NextTry = 8;  // m
+constexpr float HalfWidth = 4.2f, Room = 7, NextTry = 3;  // m
 
 /// On land, in the open, and nothing else there.
 bool IsFree(const game::RoadLayout& road, float x, float z) {
@@ -66,7 +66,7 @@ bool IsFree(const game::RoadLayout& road, float x, float z) {
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;
   return std::ranges::none_of(road.Things(z - 60, z + Room), [&](const game::RoadThing& thing) {
     const engine::Vector3 place = thing.pose.position;
-    return std::abs(place.x - x) < Room && std::abs(place.z - z) < Room;
+    return std::abs(place.x - x) < HalfWidth && std::abs(place.z - z) < Room;
   });
 }
 

@@ -3,6 +3,7 @@
 #include "classic/purse/player_stats.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "classic/widgets/gems_generator.h"
 #include "ui/button_actions.h"
 
 namespace classic {
@@ -32,7 +33,7 @@ void DrawStars(Rectangle& page) {
   const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
-  auto& reward = DrawGems(all, {360, 1918, 720, 232}, 172, {.size = 220}, view.rewardText);
+  auto& reward = DrawGems(all, {360, 1918, 720, 232}, 172, {.size = 220, .color = game::Night3}, view.rewardText);
 
   auto& track = all.Group("Track", {72, 1640, 1296, 140});
   auto& star = track.Draw(Icon::Star, {72, 1650, 120, 120}, White);
@@ -45,6 +46,10 @@ void DrawStars(Rectangle& page) {
   collect.object.name = "CollectStars";
   collect.object.Add<game::PlaySoundButton>();
   view.collectButton = collect;
+
+  auto& gems = all.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100});
+  gems.type = GeneratorType::Rain;
+  view.gems = gems;
 
   auto& motion = all.Animate();
   motion.realTime = true;
@@ -76,7 +81,9 @@ MissionRow& DrawRow(Rectangle& page, float y) {
   auto& reached = game::Bar(bar, "Reached", blocks, 10);
   reached.color = game::Accent;
   stages.reached = reached;
-  auto& before = game::Bar(bar, "Before", blocks, 10);
+  auto& before = bar.Put<engine::Dashes>("Before", blocks.Inside(6));
+  before.gap = reached.gap;
+  before.color = White;
   before.empty = {0, 0, 0, 0};
   stages.before = before;
   view.bar = stages;

@@ -95,4 +95,6 @@ bool OpenWebAddress(const std::string& address) {
   return SDL_OpenURL(address.c_str()) == 0;
 }
 
+bool CopyText(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
 }  // namespace engine

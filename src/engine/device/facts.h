@@ -33,5 +33,7 @@ struct AppFacts {
 
 /// In the player's browser. False if the address is no web address or there is no browser.
 bool OpenWebAddress(const std::string& address);
+/// For the player to paste elsewhere. False if there is no place for it.
+bool CopyText(const std::string& text);
 
 }  // namespace engine

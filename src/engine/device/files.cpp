@@ -96,14 +96,22 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
   }
 }
 
-std::filesystem::path DefaultDataFolder() {
+namespace {
+
+/// The one that `variable` names, or a place at home.
+std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
   constexpr const char* Name = "corvanta3d";
   // Only a whole path counts, says the rule for these folders.
-  if (const char* data = std::getenv("XDG_DATA_HOME"); data && data[0] == '/')
-    return std::filesystem::path(data) / Name;
+  if (const char* folder = std::getenv(variable); folder && folder[0] == '/')
+    return std::filesystem::path(folder) / Name;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')
-    return std::filesystem::path(home) / ".local/share" / Name;
+    return std::filesystem::path(home) / atHome / Name;
   return std::filesystem::temp_directory_path() / Name;
 }
+
+}  // namespace
+
+std::filesystem::path DefaultDataFolder() { return OwnFolder("XDG_DATA_HOME", ".local/share"); }
+std::filesystem::path CacheFolder() { return OwnFolder("XDG_CACHE_HOME", ".cache"); }
 
 }  // namespace engine

@@ -20,5 +20,7 @@ std::filesystem::path SetAside(const std::filesystem::path& file);
 
 /// Where this program keeps what belongs to the player, unless told otherwise.
 std::filesystem::path DefaultDataFolder();
+/// And what it may lose.
+std::filesystem::path CacheFolder();
 
 }  // namespace engine

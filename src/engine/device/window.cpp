@@ -254,6 +254,7 @@ void Window::ReadStick(Input& input) {
 }
 
 void Window::Swap() {
+  if (!_keepsIn.empty()) ReadPicture().SavePng(std::exchange(_keepsIn, {}));
   if (_system->window) SDL_GL_SwapWindow(_system->window);
 }
 

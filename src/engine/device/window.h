@@ -10,6 +10,7 @@
 //   }
 #pragma once
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <string>
 
@@ -63,6 +64,8 @@ class Window {
   void Swap();
   /// What was drawn since the last Swap: Area() only.
   Picture ReadPicture() const;
+  /// The next picture that is shown also goes into this file.
+  void KeepNextPicture(std::filesystem::path file) { _keepsIn = std::move(file); }
 
   /// Shakes the gamepad, if there is one that can: slow and heavy, quick and light, both 0 to 1.
   void Rumble(float heavy, float light, float seconds);
@@ -77,6 +80,7 @@ class Window {
   WindowSettings _settings;
   std::unique_ptr<System> _system;
   PixelArea _area;
+  std::filesystem::path _keepsIn;
   bool _wantsToClose = false;
   bool _hasFocus = true;
 };

@@ -88,7 +88,10 @@ void LabelButton::ShowWhetherItWorks() {
   }
   const Color shown = interactable ? ink : Color::Hex(0xA6A9B4);
   if (label) label->color = shown;
-  if (icon && icon->sprite != Icon::Coin) icon->color = shown;
+  const auto hasOwnColours = [](const Sprite& it) {
+    return it == Icon::Coin || it == Icon::Gem || it == Icon::Ticket;
+  };
+  if (icon && !hasOwnColours(icon->sprite)) icon->color = shown;
 }
 
 /// In the middle; the words shrink if there is no room.

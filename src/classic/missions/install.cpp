@@ -1,0 +1,19 @@
+#include "classic/missions/install.h"
+
+#include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/star_track.h"
+#include "classic/missions/win_conditions.h"
+#include "engine/container/container.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+
+void InstallMissions(engine::Container& services) {
+  services.Add<MissionManager>();
+  services.Add<WinConditions>();
+  services.Add<ConditionsProgress>();
+  services.Add<MissionBigReward>();
+}
+
+}  // namespace classic

@@ -1,0 +1,12 @@
+// Binds the services of this folder; the classic game's installer calls it.
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace classic {
+
+void InstallMissions(engine::Container& services);
+
+}  // namespace classic

@@ -1,0 +1,33 @@
+#include "classic/results/share_button.h"
+
+#include "classic/levels/job_manager.h"
+#include "engine/device/facts.h"
+#include "engine/device/files.h"
+#include "engine/device/window.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+std::filesystem::path ShareButton::Picture() { return engine::CacheFolder() / "shared img.png"; }
+
+void ShareButton::ShareResult(const std::string& shareMessage) {
+  if (!world.Services()->Has<engine::Window>()) return;
+  world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
+  engine::CopyText(shareMessage);
+  if (notice) notice->Say("Copied! The picture is in {0}", Picture().parent_path().string());
+}
+
+std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) {
+  switch (played.GameType) {
+    case GameType::Race: return "Another race won in Corvanta. Come race me";
+    case GameType::RaceKnockout: return "Knockout in Corvanta is so hard";
+    case GameType::Cyber: return "Corvanta Cyber mode looks amazing!";
+    case GameType::Heist: return "Heist in Corvanta is so hard";
+    default: return "Just passed level " + std::to_string(progress) + " in Corvanta 3D";
+  }
+}
+
+void WinShareButton::Act() { ShareResult(MessageFor(*_played, _jobs->Progress())); }
+
+}  // namespace classic

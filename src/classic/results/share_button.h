@@ -1,0 +1,45 @@
+// Tells others how it went: a picture of the screen, and words to go with it. There is no other
+// program to hand them to, so the picture is kept, the words are copied, and the player learns where
+// to find both.
+#pragma once
+#include <filesystem>
+#include <string>
+
+#include "ui/button_actions.h"
+
+namespace engine {
+class Text;
+}
+
+namespace classic {
+
+class JobManager;
+class PlayedLevel;
+
+class ShareButton : public game::ButtonAction {
+ public:
+  static std::filesystem::path Picture();
+
+  engine::Ref<engine::Text> notice;  // set by the template
+
+ protected:
+  void ShareResult(const std::string& shareMessage);
+};
+
+/// After a won run.
+class WinShareButton final : public ShareButton {
+ public:
+  void Constructor(PlayedLevel& played, JobManager& jobs) {
+    _played = &played;
+    _jobs = &jobs;
+  }
+  void Act() override;
+
+  static std::string MessageFor(const PlayedLevel& played, int progress);
+
+ private:
+  PlayedLevel* _played = nullptr;
+  JobManager* _jobs = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,142 @@
+#include "classic/widgets/gems_generator.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sound/ui_sound.h"
+#include "ui/kit/icons.h"
+
+namespace classic {
+
+using engine::Vector2;
+using engine::random::Range, engine::random::Value;
+
+namespace {
+
+constexpr float Ground = -2000;     // units from the generator: from here on a drop fades
+constexpr float FlashTime = 0.35f;  // s
+
+/// Most gems ring like coins in a purse, some like a single one.
+int CoinSound(float single) { return Value() < single ? Range(0, 3) : Range(4, 6); }
+
+}  // namespace
+
+void UIGemsGenerator::StartGenerator() {
+  _untilNext = 0;
+  if (type == GeneratorType::Explose) {
+    _left = size;
+  } else {
+    _most = 35;
+    _rains = rainTime;
+  }
+}
+
+void UIGemsGenerator::OnDisabled() {
+  _gems.clear();
+  _flashes.clear();
+  _left = 0;
+  _rains = 0;
+}
+
+UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
+  const engine::Box box = LocalBox();
+  const Vector2 way{Range(-1.f, 1.f), Range(-1.f, 1.f)};
+  const Vector2 up{0, Value() * 0.5f + 0.25f};
+  const float big = float(Range(10, 31)) * 0.1f + 0.5f;
+  Gem gem;
+  gem.position = {Range(box.x, box.x + box.width), Range(box.y, box.y + box.height)};
+  const Vector2 aim = way + up;
+  gem.speed = aim * (float(Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
+  gem.haste = float(Range(5, 30)) * 0.1f + 0.3f;
+  gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;  // whoever does not fly aside comes nearer
+  gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
+  gem.side = big * 80;
+  gem.lifeTime = std::max(Value() * 3, 0.3f);
+  return gem;
+}
+
+UIGemsGenerator::Gem UIGemsGenerator::Drop() const {
+  const float big = float(Range(10, 31)) * 0.1f + 0.5f;
+  Gem gem;
+  gem.position = {float(Range(-100, 101) * 14), float(Range(0, 21) * 25)};
+  gem.fall = big * 0.5f * float(Range(5, 21) * 10) + 300;
+  gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (Value() > 0.5f ? 1.f : -1.f);
+  gem.side = big * 75;
+  gem.lifeTime = float(Range(0, 21) * 50 + 1000);
+  gem.hasFlash = Value() > 0.5f;
+  return gem;
+}
+
+void UIGemsGenerator::Send(int count) {
+  for (int i = 0; i < count; ++i) {
+    const bool isBurst = type == GeneratorType::Explose;
+    _gems.push_back(isBurst ? Burst() : Drop());
+    _gems.back().turn = float(Range(-360, 360));
+    _sound->FastCoin(CoinSound(isBurst ? 0.3f : 0));
+  }
+}
+
+void UIGemsGenerator::Move(Gem& gem, float seconds) const {
+  gem.turn += gem.spin * (type == GeneratorType::Explose ? gem.haste : 1) * seconds;
+  if (type == GeneratorType::Explose) {
+    constexpr float Gravity = 3500, Largest = 3;  // units/s², times its size
+    gem.fall += Gravity * seconds;
+    gem.haste = engine::Lerp(gem.haste, 1, engine::Clamp01(5 * seconds));
+    gem.side = engine::Lerp(gem.side, gem.side * Largest, engine::Clamp01(gem.growth * seconds));
+    gem.position += gem.speed * (gem.haste * seconds);
+    gem.position.y -= gem.fall * seconds;
+    gem.life += seconds;
+    gem.alpha = 2 * (1 - gem.life / gem.lifeTime);
+  } else {
+    gem.haste = engine::Lerp(gem.haste, 10, engine::Clamp01(0.5f * seconds));
+    gem.position.y -= gem.haste * gem.fall * seconds;
+    gem.alpha = gem.position.y > Ground ? 1 : 1 - (Ground - gem.position.y) / gem.lifeTime;
+  }
+}
+
+void UIGemsGenerator::Refresh(float realSeconds) {
+  _untilNext -= realSeconds;
+  _rains -= realSeconds;
+  if (_untilNext <= 0 && _left > 0) {
+    const int count = std::min(Range(10, 21), _left);
+    _left -= count;
+    Send(count);
+    _untilNext = engine::Clamp(Value() * 0.1f, 0.05f, 0.1f);
+  } else if (_untilNext <= 0 && _rains > 0) {
+    const int count = Range(_most, 2 * _most);
+    Send(count);
+    _most = std::clamp(_most - (count + 9) / 10, 5, 20);
+    _untilNext = engine::Clamp(Value() * 0.5f, 0.1f, 0.5f);
+  }
+  for (Gem& gem : _gems) Move(gem, realSeconds);
+  for (Flash& flash : _flashes) flash.life += realSeconds;
+  std::erase_if(_flashes, [](const Flash& flash) { return flash.life >= FlashTime; });
+  std::erase_if(_gems, [&](const Gem& gem) {
+    const bool ends = gem.alpha <= (gem.hasFlash ? 0.15f : 0);
+    if (ends && gem.hasFlash)
+      _flashes.push_back({gem.position, Value() * 0.35f + 0.75f, 0});
+    return ends;
+  });
+}
+
+void UIGemsGenerator::Paint(engine::Brush& brush) const {
+  const auto frame = brush.frame;
+  for (const Gem& gem : _gems) {
+    const float angle = gem.turn * engine::DegreesToRadians;
+    const float cos = std::cos(angle), sin = std::sin(angle);
+    brush.frame = {.origin = frame.ToScreen(gem.position),
+                   .right = frame.right * cos + frame.up * sin,
+                   .up = frame.up * cos - frame.right * sin};
+    brush.Draw(game::Icon::Gem, {-gem.side / 2, -gem.side / 2, gem.side, gem.side},
+               engine::Color{}.WithAlpha(engine::Clamp01(gem.alpha)));
+  }
+  brush.frame = frame;
+  for (const Flash& flash : _flashes) {
+    const float share = flash.life / FlashTime, side = flash.size * 160 * (1 + share);
+    brush.Draw(game::Icon::Star,
+               {flash.position.x - side / 2, flash.position.y - side / 2, side, side},
+               engine::Color{}.WithAlpha(1 - share), 1);
+  }
+}
+
+}  // namespace classic
