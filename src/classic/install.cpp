@@ -4,6 +4,7 @@
 
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
+#include "classic/missions/install.h"
 #include "classic/purse/install.h"
 #include "classic/rules/game_type.h"
 #include "classic/rules/scene_list.h"
@@ -16,6 +17,7 @@
 #include "classic/run/run_conductor.h"
 #include "classic/run/set_up_run.h"
 #include "classic/run/start_is_done.h"
+#include "classic/scenery/billboards.h"
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/install.h"
 #include "content/scene_loader.h"
@@ -78,6 +80,8 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Get<AskedMode>() = Find(mode);
   InstallPurse(services);
   InstallTourney(services);
+  InstallMissions(services);
+  services.Add<SayolloListener>();
   services.Add<SceneList>();
   services.Add<PlayedLevel>();
   services.Add<LevelBook>();

@@ -37,6 +37,11 @@ bool HasWords(const std::string& text) {
   return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
 }
 
+/// What a text of the code says.
+std::string Spoken(const std::string& written) {
+  return std::regex_replace(written, std::regex(R"(\\n)"), "\n");
+}
+
 std::string UpperCase(std::string text) {
   std::ranges::transform(text, text.begin(), toupper);
   return text;
@@ -129,10 +134,10 @@ TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
     for (std::sregex_iterator call(code.begin(), code.end(), said); call != end; ++call) {
       const std::string words = (*call)[1];
       for (std::sregex_iterator text(words.begin(), words.end(), literal); text != end; ++text)
-        Demand((*text)[1], place);
+        Demand(Spoken((*text)[1]), place);
     }
     for (std::sregex_iterator text(code.begin(), code.end(), loud); text != end; ++text)
-      if (!(*text)[1].matched) Demand((*text)[2], place);
+      if (!(*text)[1].matched) Demand(Spoken((*text)[2]), place);
     for (std::sregex_iterator text(code.begin(), code.end(), unsaid); text != end; ++text)
       if (!std::regex_search(text->str(), std::regex(R"(\b(Has|Get|For|Word)\()")))
         ADD_FAILURE() << place << ": only English reads this. Let it Say(…): " << text->str();

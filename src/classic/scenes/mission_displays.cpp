@@ -1,12 +1,12 @@
 #include "classic/missions/mission_displays.h"
 
 #include "classic/scenes/missions.h"
-#include "classic/scenes/night.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 
 using engine::Align, engine::Font;
-using game::Icon, game::White;
+using game::Box, game::Icon, game::Rectangle, game::White;
 
 namespace {
 
@@ -37,7 +37,7 @@ void DrawLoadingMissions(Rectangle& screen, float y) {
 void DrawMissionToast(engine::SceneObject& object) {
   const Box box{172, 96, 1096, 150};
   auto& screen = engine::Screen(object, OverRun);
-  auto& line = NightGlass(screen, "Mission", box);
+  auto& line = game::Glass(screen, "Mission", box);
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
       line.Write("", {212, 156, 780, 78},
@@ -54,7 +54,7 @@ void DrawMissionProgress(Rectangle& screen) {
   const Box box{72, 1840, 1296, 190};
   auto& all = screen.Group("MissionProgress", box);
   auto& view = all.object.Add<MissionProgressShower>();
-  auto& line = NightGlass(all, "Mission", box);
+  auto& line = game::Glass(all, "Mission", box);
   view.infoObject = line;
   view.name = line.Write(
       "", {112, 1840, 920, 190},

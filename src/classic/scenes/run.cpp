@@ -1,7 +1,11 @@
 // What a run brings with it. A part is a row here; it begins in this order.
 #include "classic/gates/gate.h"
 #include "classic/levels/played_level.h"
+#include "classic/missions/mission_events.h"
+#include "classic/missions/road_cones.h"
 #include "classic/results/way_back.h"
+#include "classic/scenery/billboards.h"
+#include "classic/scenes/missions.h"
 #include "classic/scenes/scenes.h"
 #include "engine/scene/scene.h"
 
@@ -9,6 +13,10 @@ namespace classic {
 
 void DrawRun(engine::SceneObject& run) {
   run.Add<Gate>();
+  run.Add<MissionEvents>();
+  run.Add<RoadCones>();
+  run.Add<Billboards>();
+  DrawMissionToast(run.Child("MissionToast"));
   run.Add<WayBack>();
 }
 

@@ -67,6 +67,8 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SceneList::NameOf(SceneList::Menu), DrawMenu);
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
+  for (const char* poster : {"trams", "tea", "tyres"})
+    catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
 }
 
 }  // namespace classic

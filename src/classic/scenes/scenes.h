@@ -11,6 +11,7 @@ namespace classic {
 
 void DrawRun(engine::SceneObject& run);
 void DrawGate(engine::SceneObject& gate);
+void DrawBillboard(engine::SceneObject& object);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 
