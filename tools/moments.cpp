@@ -19,6 +19,10 @@
 #include <span>
 
 #include "app/game.h"
+#include "classic/results/result_window.h"
+#include "classic/results/reward_window.h"
+#include "classic/results/short_runs_win_window.h"
+#include "classic/scenes/results.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
@@ -59,6 +63,35 @@ void Raced(SceneObject& object) {
   object.Add<Racer<Place>>();
 }
 
+/// The windows after a run of the classic game: "ClassicResult", "ClassicDefeat", "ClassicReward"
+/// and "ClassicWin".
+template <bool IsWon>
+void Ridden(SceneObject& object) {
+  classic::DrawResultWindow(object);
+  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} PASSED" : "WRECKED",
+                                                   .number = 8,
+                                                   .isFinish = IsWon,
+                                                   .isPerfect = IsWon,
+                                                   .seconds = 65,
+                                                   .allSeconds = 90,
+                                                   .metres = 3120,
+                                                   .allMetres = 5200,
+                                                   .wreckedCars = 3});
+  if (!IsWon)
+    object.Get<classic::ResultWindow>()->hint->text = "Maybe this is a good time to change car?";
+}
+void Rewarded(SceneObject& object) {
+  classic::DrawRewardWindow(object);
+  object.Get<classic::RewardWindow>()->Initialize(
+      {{"Distance", 700}, {"Gems", 120}, {"Overtakes", 85}, {"Win", 460}}, 2, 57);
+}
+void WonFirst(SceneObject& object) {
+  classic::DrawWinWindow(object);
+  using enum classic::WinRewardKind;
+  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365,
+                                                         {{Money, 750}, {Gold, 2}, {NewJob, 5}});
+}
+
 /// "NoVideo" is the message that no video is ready.
 void NoVideo(SceneObject& object) {
   object.world.Services()
@@ -72,6 +105,10 @@ void NoVideo(SceneObject& object) {
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
 const std::map<std::string, Template> Templates{
+    {"ClassicResult", &Ridden<true>},
+    {"ClassicDefeat", &Ridden<false>},
+    {"ClassicReward", &Rewarded},
+    {"ClassicWin", &WonFirst},
     {"NoVideo", &NoVideo}, {"WonRace", &Raced<1>}, {"LostByANose", &Raced<2>}, {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {
@@ -90,7 +127,8 @@ std::vector<float> Numbers(std::string_view text) {
 
 class Moments {
  public:
-  explicit Moments(const std::string& name) {
+  explicit Moments(const std::string& name)
+      : _game({.scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
     // Pictures that the interface shows of the scene.
     _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});
@@ -215,7 +253,7 @@ class Moments {
   Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
   InterfacePainter _painter;
   Input _input;
-  app::Game _game{{}};  // its services; the game itself does not start
+  app::Game _game;  // its services; the game itself does not start
   World& _world = _game.world;
   Photo _back;
   int _width = 540;

@@ -4,7 +4,10 @@
 //   build/tool_pictures out race near-miss   only these
 //   build/tool_pictures out 3@12 3@12.2 10@8 lightest
 //
-// The last line takes moments of any race instead: level 3 after 12 s of it, and so on, here as the
+//   build/tool_pictures assets/pictures/loading loading
+//
+// The last line but one takes those of the classic game's loading screens: by night, without the
+// interface, from eyes of their own. The line before takes moments of any race instead: level 3 after 12 s of it, and so on, here as the
 // lightest step draws them. 3@-2 lies 2 s into the duel before it.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
@@ -21,6 +24,7 @@
 #include "app/pilot.h"
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
+#include "classic/scenery/moonlight.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -28,7 +32,9 @@
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
+#include "engine/render/camera.h"
 #include "engine/render/graphics.h"
+#include "engine/render/world_text.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
 #include "traffic/car_enemy.h"
@@ -38,18 +44,20 @@ using namespace engine;
 
 namespace {
 
-constexpr int Width = 720, Height = 1280;
+struct Size {
+  int width = 720, height = 1280;
+};
 
 class Ride {
  public:
-  Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth())
-      : _game({.assets = "assets", .level = level}) {
+  Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth(), Size size = {})
+      : _size(size), _game({.assets = "assets", .level = level}) {
     random::Seed(seed);
     _game.services.AddInstance(_window);
     _game.services.AddInstance(_input);
     auto& graphics = _game.services.Get<Graphics>();
     graphics.quality = quality;
-    graphics.SetTarget({.width = Width, .height = Height});
+    graphics.SetTarget({.width = _size.width, .height = _size.height});
     _game.Start();
     _pilot.emplace(_game.services);
   }
@@ -66,6 +74,27 @@ class Ride {
   }
   Picture Take() {
     for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
+    return _window.ReadPicture();
+  }
+
+  /// By moonlight, without the interface, and the world stands still. Places are seen from the
+  /// player's bike: x right, y up, z ahead.
+  Picture Film(Vector3 eye, Vector3 target, float fieldOfView) {
+    auto& graphics = _game.services.Get<Graphics>();
+    graphics.air = classic::ByMoonlight(graphics.air);
+    Camera& camera = *graphics.MainCamera();
+    for (const auto& part : camera.object.GetAll<Component>())
+      if (part.Get() != &camera) part->SetEnabled(false);
+    for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
+    _hasInterface = false;
+    Time::SetScale(0);
+    const Vector3 bike = Player().transform.Position();
+    for (int i = 0; i < 4; ++i) {
+      camera.transform.SetPosition(bike + eye);
+      camera.transform.SetRotation(LookRotation(target - eye));
+      camera.fieldOfView = fieldOfView;
+      Frame(true);
+    }
     return _window.ReadPicture();
   }
 
@@ -135,14 +164,18 @@ class Ride {
     UI().screenHeight = _window.VirtualSize().y;
     UI().TakeInput(_input);
     _game.world.Frame(isDrawn);
-    if (isDrawn) _painter.Draw(UI().Paint(Width), _window.Area());
+    if (isDrawn && _hasInterface) _painter.Draw(UI().Paint(_size.width), _window.Area());
   }
 
-  Window _window{
-      {.title = "pictures", .mode = WindowMode::Offscreen, .width = Width, .height = Height}};
+  Size _size;
+  Window _window{{.title = "pictures",
+                  .mode = WindowMode::Offscreen,
+                  .width = _size.width,
+                  .height = _size.height}};
   Input _input;
   app::Game _game;
   InterfacePainter _painter;
+  bool _hasInterface = true;
   std::optional<app::Pilot> _pilot;
   std::vector<Interface::Touchable> _touchable;
 };
@@ -230,6 +263,40 @@ const Shown Pictures[] = {
      }},
 };
 
+// --- the loading screens of the classic game
+
+struct Filmed {
+  const char* name;
+  int level;
+  unsigned seed;
+  float seconds;  // of the race
+  Vector3 eye, target;
+  float fieldOfView;
+};
+
+const Filmed LoadingPictures[] = {
+    {"campaign", 29, 1, 6, {1.3f, 0.75f, 4.4f}, {0.35f, 0.15f, 0}, 52},
+    {"race", 36, 2, 5, {-0.4f, 0.55f, 4.6f}, {0.1f, 0.1f, 0}, 54},
+    {"knockout", 13, 1, 4, {1.2f, 1.5f, -4.6f}, {-0.8f, 0.6f, 6}, 58},
+    {"cyber", 58, 1, 8, {1.7f, 0.55f, -3.4f}, {-0.6f, 0.5f, 3}, 60},
+    {"heist", 24, 1, 8, {1.7f, 0.9f, 4.4f}, {0, 0.25f, 0}, 52},
+    {"endless", 10, 1, 14.5f, {0.9f, 1.7f, -5}, {0.4f, 1.2f, 8}, 58},
+};
+
+void FilmLoadingPictures(std::span<const std::string_view> wanted,
+                         const std::filesystem::path& folder) {
+  constexpr Size Large{1080, 1920};
+  for (const Filmed& filmed : LoadingPictures) {
+    if (wanted.size() > 1 && std::ranges::find(wanted, filmed.name) == wanted.end()) continue;
+    Ride ride(filmed.level, filmed.seed, Quality::FullAndSmooth(), Large);
+    ride.Race(filmed.seconds);
+    ride.Film(filmed.eye, filmed.target, filmed.fieldOfView)
+        .SaveJpg(folder / (std::string(filmed.name) + ".jpg"));
+    Time::SetScale(1);
+    fmt::print("{}\n", filmed.name);
+  }
+}
+
 /// A moment of a race, written LEVEL@SECONDS.
 struct Moment {
   int level;
@@ -284,6 +351,10 @@ int main(int count, char** words) try {
   const std::filesystem::path folder = count > 1 ? words[1] : "docs";
   if (std::ranges::any_of(wanted, [](auto word) { return ReadMoment(word).has_value(); })) {
     TakeMoments(wanted, folder);
+    return 0;
+  }
+  if (!wanted.empty() && wanted[0] == "loading") {
+    FilmLoadingPictures(wanted, folder);
     return 0;
   }
   for (const Shown& shown : Pictures) {

@@ -18,6 +18,7 @@
 #include "classic/run/set_up_run.h"
 #include "classic/run/start_is_done.h"
 #include "classic/scenery/billboards.h"
+#include "classic/scenes/menu.h"
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/install.h"
 #include "content/scene_loader.h"
@@ -92,6 +93,7 @@ void Install(engine::Container& services, std::string_view mode) {
   ReplaceServices(services);
   ReplaceStates(services);
   AddScenes(services.Get<engine::ContentCatalogue>());
+  InstallMenu(services);
 }
 
 }  // namespace classic

@@ -82,35 +82,6 @@ void DrawSpeed(game::Rectangle& hud) {
   view.speedText = hud.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
 }
 
-/// Below the speed, where a hurt rider looks anyway.
-void DrawHealth(game::Rectangle& hud) {
-  constexpr Box Place{600, 1930, 240, 20};
-  auto& all = hud.Group("Health", Place, Hold::Top);
-  auto& bar = all.Put<Dashes>("Left", Place);
-  bar.count = 10;
-  bar.gap = 6;
-  bar.empty = White.WithAlpha(0.25f);
-  auto& view = all.object.Add<game::HealthBar>();
-  view.bar = bar;
-  auto& motion = all.Animate();
-  motion.State("Hidden").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);
-  motion.State("Hurt").From(all, {.scale = 1.25f}, 0.16f);
-  view.animator = motion;
-}
-
-void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
-  auto& pause = game::DarkButton(hud, "", {1224, 2086, 144, 144}, Icon::Pause, 68, Hold::Top);
-  pause.object.name = "Pause";
-  pause.face->cut = 36;
-  pause.face->fold = 0;
-  pause.face->face = {game::Night2, Color::Hex(0x182244)};
-  pause.reach = 24;
-  pause.answersBack = true;
-  auto& button = hud.object.Add<game::PauseButton>();
-  button.button = pause;
-  view.pauseButton = button;
-}
-
 void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
   auto& button = hud.object.Add<game::DebugCameraButton>();
   button.button = game::DarkButton(hud, "", {72, 130, 144, 144}, Icon::Film, 68);
@@ -158,6 +129,37 @@ void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
   view.gameCoinsViewer = coins;
 }
 
+}  // namespace
+
+/// Below the speed, where a hurt rider looks anyway.
+void DrawHealth(game::Rectangle& hud) {
+  constexpr Box Place{600, 1930, 240, 20};
+  auto& all = hud.Group("Health", Place, Hold::Top);
+  auto& bar = all.Put<Dashes>("Left", Place);
+  bar.count = 10;
+  bar.gap = 6;
+  bar.empty = White.WithAlpha(0.25f);
+  auto& view = all.object.Add<game::HealthBar>();
+  view.bar = bar;
+  auto& motion = all.Animate();
+  motion.State("Hidden").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);
+  motion.State("Hurt").From(all, {.scale = 1.25f}, 0.16f);
+  view.animator = motion;
+}
+
+void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
+  auto& pause = game::DarkButton(hud, "", {1224, 2086, 144, 144}, Icon::Pause, 68, Hold::Top);
+  pause.object.name = "Pause";
+  pause.face->cut = 36;
+  pause.face->fold = 0;
+  pause.face->face = {game::Night2, Color::Hex(0x182244)};
+  pause.reach = 24;
+  pause.answersBack = true;
+  auto& button = hud.object.Add<game::PauseButton>();
+  button.button = pause;
+  view.pauseButton = button;
+}
+
 void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   auto& all = hud.Group("Nitro", {1240, 870, 160, 700}, Hold::Share);
   auto& trough = all.Put<Slab>("Trough", {1296, 880, 72, 560});
@@ -200,6 +202,8 @@ void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   nitro.iconAnimator = flame;
   view.nitroView = nitro;
 }
+
+namespace {
 
 // --- tricks
 

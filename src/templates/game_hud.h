@@ -2,12 +2,21 @@
 #pragma once
 
 namespace engine {
+class Rectangle;
 class SceneObject;
+}  // namespace engine
+namespace game {
+class GameHUD;
 }
 
 namespace templates {
 
 inline constexpr const char* GameHudAddress = "GameHud";
 void DrawGameHud(engine::SceneObject& object);
+
+// Parts of it that other HUDs have, too, at the same place.
+void DrawHealth(engine::Rectangle& hud);
+void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
+void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
 
 }  // namespace templates

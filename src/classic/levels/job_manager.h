@@ -18,6 +18,9 @@ class JobManager final : public LevelManager {
   /// The campaign goes on if it was the next one.
   void Won(const Accident& level) override;
 
+  /// Gems and tickets; a new level opens by itself.
+  void Pay(const std::vector<WinReward>& rewards);
+
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
   /// Levels won, all rounds together.
@@ -27,7 +30,6 @@ class JobManager final : public LevelManager {
 
  private:
   int Next() const { return Progress() % TotalLevels(); }
-  void Pay(const std::vector<WinReward>& rewards);
 
   LevelBook& _book;
   Archive& _archive;

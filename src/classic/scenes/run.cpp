@@ -3,9 +3,11 @@
 #include "classic/levels/played_level.h"
 #include "classic/missions/mission_events.h"
 #include "classic/missions/road_cones.h"
-#include "classic/results/way_back.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenes/missions.h"
+#include "classic/results/run_results.h"
+#include "classic/scenery/moonlight.h"
+#include "classic/scenes/run_hud.h"
 #include "classic/scenes/scenes.h"
 #include "engine/scene/scene.h"
 
@@ -17,7 +19,9 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<RoadCones>();
   run.Add<Billboards>();
   DrawMissionToast(run.Child("MissionToast"));
-  run.Add<WayBack>();
+  run.Add<Moonlight>();
+  DrawRunHud(run);
+  run.Add<RunResults>();
 }
 
 }  // namespace classic

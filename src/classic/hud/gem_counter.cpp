@@ -1,0 +1,35 @@
+#include "classic/hud/gem_counter.h"
+
+#include <fmt/format.h>
+
+#include "classic/purse/run_reward.h"
+#include "ui/text_count_renderer.h"
+
+namespace classic {
+
+int GemCnt_Renderer::GemsCnt() const {
+  return _reward->earned.gems + _reward->earned.overtakes;
+}
+
+engine::Routine GemCnt_Renderer::StartDraw() {
+  constexpr game::CountStep Steps[]{{10000, 5000}, {1000, 1000}, {500, 100}, {250, 50},
+                                    {50, 10},      {25, 5},      {10, 2},    {0, 1}};
+  int shown = GemsCnt();
+  text->text = std::to_string(shown);
+  for (;;) {
+    co_await engine::Until([&] { return GemsCnt() != shown; });
+    animator.Play("GemUI_Add");
+    while (GemsCnt() != shown) {
+      shown = game::CountOn(shown, GemsCnt(), Steps);
+      text->text = std::to_string(shown);
+      co_await engine::RealSeconds(0.025);
+    }
+  }
+}
+
+void GemCnt_Renderer::MultiplierAddAnimation(int percent) {
+  multiplier->text = fmt::format("+{}%", percent);
+  animator.Play("GemUI_Multipler");
+}
+
+}  // namespace classic

@@ -1,0 +1,60 @@
+#include "classic/hud/level_progress_bar.h"
+
+#include <algorithm>
+
+#include "bike/rival_colors.h"
+#include "race/race.h"
+#include "riders/personage_on_game_moto_spawner.h"
+
+namespace classic {
+
+void LevelProgressBar::StartProgressBar() {
+  _riders = {{_race->player}};
+  for (const auto& rival : _race->rivals) _riders.push_back({rival});
+  _riders.resize(std::min(_riders.size(), bars.size()));
+  for (size_t i = 0; i < bars.size(); ++i) bars[i].filler->object.SetActive(i < _riders.size());
+  for (size_t i = 1; i < _riders.size(); ++i) {
+    const auto spawner = _riders[i].bike->Get<game::PersonageOnGameMotoSpawner>();
+    const engine::Color color = game::RivalColor(spawner ? spawner->PersonageSeed : int(i));
+    bars[i].filler->color = bars[i].mark->color = color;
+  }
+}
+
+void LevelProgressBar::SetGate(float from, float to) {
+  _from = from;
+  _to = std::max(to, from + 1);
+}
+
+float LevelProgressBar::ProgressOf(const Rider& rider) const {
+  return engine::InverseLerp(_from, _to, rider.bike->transform.Position().z);
+}
+
+void LevelProgressBar::OnUpdate() {
+  for (size_t i = 0; i < _riders.size(); ++i) {
+    if (!_riders[i].isDrawn || !_riders[i].bike) continue;
+    const Bar& bar = bars[i];
+    bar.filler->fill = ProgressOf(_riders[i]);
+    bar.mark->place.position.x = bar.filler->Width() * bar.filler->fill;
+  }
+}
+
+void LevelProgressBar::StopDrawCar(engine::Ref<engine::SceneObject> bike) {
+  const auto found = std::ranges::find(_riders, bike, &Rider::bike);
+  if (found == _riders.end() || !found->isDrawn) return;
+  found->isDrawn = false;
+  BlinkOut(bars[static_cast<size_t>(found - _riders.begin())]);
+}
+
+engine::Routine LevelProgressBar::BlinkOut(Bar bar) {
+  constexpr int Times = 6;
+  constexpr float HalfPeriod = 0.1f;  // s
+  for (int i = 0; i < Times; ++i) {
+    bar.filler->alpha = 0;
+    co_await engine::Seconds(HalfPeriod);
+    bar.filler->alpha = 1;
+    co_await engine::Seconds(HalfPeriod);
+  }
+  bar.filler->object.SetActive(false);
+}
+
+}  // namespace classic

@@ -1,0 +1,18 @@
+#include "classic/levels/level_settings_loader.h"
+
+#include "classic/levels/level_book.h"
+#include "classic/levels/played_level.h"
+#include "classic/rules/scene_list.h"
+
+namespace classic {
+
+void LevelSettingsLoader::Publish() {
+  Accident& level = _played.CurrentJob = _book.Read("FirstRide").at(0);
+  level.SceneName = SceneList::NameOf(SceneList::FirstRide);
+  level.NewTrafficSettings.Options.clear();
+  _played.SetFlags({});
+  _played.manager = nullptr;
+  _played.GameType = GameType::Unknown;
+}
+
+}  // namespace classic

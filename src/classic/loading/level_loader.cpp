@@ -1,0 +1,101 @@
+#include "classic/loading/level_loader.h"
+
+#include "classic/levels/played_level.h"
+#include "classic/loading/loading_screen.h"
+#include "classic/run/load_run.h"
+#include "core/game_state_machine.h"
+#include "data/level_description_service.h"
+
+namespace classic {
+
+using engine::Time;
+
+void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machine) {
+  _played = &played;
+  _machine = &machine;
+}
+
+void LevelLoader::OnCreated() {
+  world.KeepAcrossScenes(object);
+  retryButton->Clicked.Add(this, &LevelLoader::TryAgain);
+  noInternetWarning->SetActive(false);
+  object.SetActive(false);
+}
+
+UILoadingScreen& LevelLoader::ForMode() const {
+  if (_played->IsRace)
+    return _played->GameType == GameType::RaceKnockout ? *knockoutLoader : *raceLoader;
+  if (_played->IsCyber) return *cyberLoader;
+  if (_played->IsHeist) return *heistLoader;
+  return _played->IsEndless ? *endlessLoader : *simpleLoader;
+}
+
+void LevelLoader::Load() {
+  if (_loading.IsRunning()) return;
+  Open(ForMode());
+  _loading = LoadLevel();
+}
+
+engine::Routine LevelLoader::LoadLevel() {
+  co_await engine::RealSeconds(shortest);
+  co_await engine::Until([this] { return _loader->CanLoad(); });
+  _machine->Enter<LoadRun>(game::GuestLevel);
+}
+
+// --- the curtain
+
+void LevelLoader::Open(UILoadingScreen& screen) {
+  const bool wasHidden = !_loader;
+  _fading.Stop();
+  object.SetActive(true);
+  for (const auto& other : {simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
+                            endlessLoader, between})
+    other->object.SetActive(&*other == &screen);
+  _loader = screen;
+  screen.StartLoader();
+  all->touch = true;
+  if (wasHidden) _fading = FadeIn();
+}
+
+/// A loading screen that is seen already stays.
+void LevelLoader::Show() {
+  if (!_loader) Open(*between);
+}
+
+void LevelLoader::ShowProgress(float progress) {
+  if (_loader) _loader->ShowProgress(progress);
+}
+
+void LevelLoader::Hide() {
+  if (!_loader) return;
+  _loader->ShowProgress(1);
+  _loader = nullptr;
+  _fading = FadeOut();
+}
+
+engine::Routine LevelLoader::FadeIn() {
+  for (all->alpha = 0; all->alpha < 1; all->alpha += Time::RealDelta() / fadeTime)
+    co_await engine::NextFrame();
+  all->alpha = 1;
+}
+
+engine::Routine LevelLoader::FadeOut() {
+  co_await engine::RealSeconds(rest);
+  all->touch = false;  // the game is seen, and can be played
+  for (; all->alpha > 0; all->alpha -= Time::RealDelta() / fadeTime) co_await engine::NextFrame();
+  object.SetActive(false);
+}
+
+void LevelLoader::ShowNoInternetWarning(std::function<void()> onContinueClick) {
+  _onContinueClick = std::move(onContinueClick);
+  Show();
+  noInternetWarning->SetActive(true);
+}
+
+/// The next try may fail at once, and then the warning comes back.
+void LevelLoader::TryAgain() {
+  noInternetWarning->SetActive(false);
+  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
+}
+
+}  // namespace classic

@@ -1,0 +1,49 @@
+// What is seen while a level loads: its picture and name, a hint, and how far it is. Some modes need
+// a while of their own before anything may load: they look for rivals.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
+namespace classic {
+
+class PlayedLevel;
+
+class UILoadingScreen : public engine::Component {
+ public:
+  // --- set by the template; what a screen does not have stays none
+  engine::Ref<engine::Rectangle> bar;
+  engine::Ref<engine::Rectangle> infoPanel;  // fades in
+  engine::Ref<engine::Text> levelName, kind, helpText;
+
+  void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters) {
+    _played = &played;
+    _parameters = &parameters;
+  }
+
+  /// It is seen from now on. Nothing loads before `CanLoad`.
+  virtual void StartLoader();
+  bool CanLoad() const { return _canLoad; }
+  /// 0 to 1
+  void ShowProgress(float progress);
+
+ protected:
+  void OnUpdate() override;
+
+  PlayedLevel& Played() const { return *_played; }
+  const game::legacy::FirebaseParameters& Parameters() const { return *_parameters; }
+  bool _canLoad = true;
+
+ private:
+  void ShowHint();
+
+  PlayedLevel* _played = nullptr;
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  float _progress = 0;  // the bar follows it
+};
+
+}  // namespace classic

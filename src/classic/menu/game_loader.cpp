@@ -1,0 +1,22 @@
+#include "classic/menu/game_loader.h"
+
+#include "classic/levels/level_manager.h"
+#include "classic/loading/level_loader.h"
+
+namespace classic {
+
+/// The mode is known before its manager chooses: a race and a knockout have the same one.
+void GameLoader::Play(GameType type) {
+  if (!Has(type)) return;
+  _played.GameType = type;
+  Play(type, _managers.at(type)->GetLevel());
+}
+
+void GameLoader::Play(GameType type, const Accident& level) {
+  if (!Has(type)) return;
+  _played.GameType = type;
+  _managers.at(type)->RunLevel(level);
+  _loader.Load();
+}
+
+}  // namespace classic

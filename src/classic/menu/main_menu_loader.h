@@ -1,0 +1,66 @@
+// The first scene of the classic game. It counts the starts, fetches the next scene behind filling
+// bars, waits for the rest of the start, for five seconds at most, and opens it: the menu, or on
+// the very first start the first ride.
+#pragma once
+#include <vector>
+
+#include "engine/async/routine.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace engine {
+class Network;
+class SettingsStore;
+}  // namespace engine
+namespace game {
+class GameStateMachine;
+}
+
+namespace classic {
+
+struct AskedMode;
+struct ZelqState;
+class LevelLoader;
+class LevelSettingsLoader;
+
+class MainMenuLoader final : public engine::Component {
+ public:
+  static constexpr float LongestWait = 5;  // s, for the start
+
+  // --- set by the template
+  std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same
+  float shortest = 1.4f;                                   // s that the name is seen
+
+  void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,
+                   engine::Network& network, engine::ContentCatalogue& catalogue,
+                   game::GameStateMachine& machine, LevelSettingsLoader& firstRide, LevelLoader& levelLoader);
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  bool IsFirstLaunch();
+  engine::Routine Load();
+  bool WaitsForStart(double since) const;
+  void Open();
+  void ShowProgress(float progress);
+
+  ZelqState* _start = nullptr;
+  AskedMode* _asked = nullptr;
+  engine::SettingsStore* _store = nullptr;
+  engine::Network* _network = nullptr;
+  engine::ContentCatalogue* _catalogue = nullptr;
+  game::GameStateMachine* _machine = nullptr;
+  LevelSettingsLoader* _firstRide = nullptr;
+  LevelLoader* _levelLoader = nullptr;
+
+  bool _isFirstRide = false, _isOpen = false;
+  engine::ContentHandle _scene;  // the next one
+  engine::Routine _loading;
+  float _progress = 0;  // the bars follow it
+  int _frames = 0;
+};
+
+}  // namespace classic

@@ -1,0 +1,65 @@
+#include "classic/menu/menu_bike.h"
+
+#include "content/game_factory.h"
+#include "engine/render/camera.h"
+#include "garage/moto_preview_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace classic {
+
+using engine::Color, engine::Vector3;
+
+namespace {
+
+/// The moon is behind the bike: cold from above, violet and blue along the edges.
+engine::Atmosphere Moonlight() {
+  auto air = engine::Atmosphere::Showroom();
+  air.SunLight = Color::Hex(0xD4E0FF);
+  air.AmbientUp = Color::Hex(0x9AA8F0);
+  air.AmbientAhead = Color::Hex(0x8488D0);
+  air.AmbientSideways = Color::Hex(0x7078C8);
+  air.AmbientDown = Color::Hex(0x50406E);
+  air.RimWarm = Color::Hex(0xD06AFF);
+  air.RimCold = Color::Hex(0x6AA8FF);
+  air.RiderLight = Color::Hex(0xC8DCFF);
+  return air;
+}
+
+}  // namespace
+
+engine::Task<> MenuBike::Show() {
+  if (_isCreating) co_return;
+  if (!_stage) {
+    _isCreating = true;
+    const auto stage = co_await _factory->Create("MotoPreview");
+    _isCreating = false;
+    _stage = stage->Get<game::MotoPreviewService>();
+    constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0.06f, 0.55f, 0};
+    auto& camera = *_stage->camera;
+    camera.transform.SetLocalPosition(Eye);
+    camera.transform.SetLocalRotation(engine::LookRotation(Target - Eye));
+    camera.fieldOfView = 23;
+    camera.air = Moonlight();
+    const engine::Vector2 size = picture->Size();
+    picture->photo =
+        _stage->CreateRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+  }
+  _stage->object.SetActive(IsActive());
+  co_await _stage->Show(_progress->Player().Moto.Selected);
+}
+
+void MenuBike::OnDrag(const engine::Touch& touch) {
+  constexpr float WholeTurn = 30;  // units a frame
+  if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
+}
+
+void MenuBike::OnDisabled() {
+  if (_stage) _stage->object.SetActive(false);
+}
+
+void MenuBike::OnDestroyed() {
+  if (_stage) _stage->object.Destroy();
+}
+
+}  // namespace classic

@@ -1,0 +1,40 @@
+#include "classic/menu/menu_pages.h"
+
+#include <algorithm>
+
+namespace classic {
+
+MenuPages::Page* MenuPages::Find(MenuPage page) {
+  const auto found = std::ranges::find(_pages, page, &Page::name);
+  return found == _pages.end() ? nullptr : &*found;
+}
+
+bool MenuPages::Has(MenuPage page) const {
+  return std::ranges::find(_pages, page, &Page::name) != _pages.end();
+}
+
+void MenuPages::Open(MenuPage name) {
+  Page* page = Find(name);
+  if (!page) return;
+  for (const Page& other : _pages)
+    if (other.drawn && &other != page) other.drawn->object.SetActive(false);
+  if (page->drawn) {
+    page->drawn->object.SetActive(true);
+  } else {
+    world.Create(std::string(engine::NameOf(name)),
+                 [&](engine::SceneObject& object) {
+                   auto& root = object.Add<engine::Rectangle>();
+                   page->drawn = root;
+                   page->draw(root);
+                 },
+                 &frame->object);
+  }
+  _current = _wayBack->page = name;
+  Opened(name);
+}
+
+void PageButton::Act() {
+  GetInParents<MenuPages>()->Open(page);
+}
+
+}  // namespace classic

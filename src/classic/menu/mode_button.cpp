@@ -1,0 +1,63 @@
+#include "classic/menu/mode_button.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "classic/levels/job_manager.h"
+#include "classic/menu/game_loader.h"
+#include "data/firebase_parameters.h"
+
+namespace classic {
+
+int WinsToOpen(GameType type, const game::legacy::FirebaseParameters& parameters) {
+  switch (type) {
+    case GameType::Race:
+    case GameType::RaceKnockout:
+      return parameters.RaceUnlockLevel;
+    case GameType::Cyber:
+      return parameters.CyberUnlockLevel;
+    case GameType::Heist:
+      return parameters.HeistUnlockLevel;
+    default:
+      return 0;
+  }
+}
+
+void ModeButton::Constructor(GameLoader& loader, JobManager& jobs,
+                             game::legacy::FirebaseParameters& parameters) {
+  _loader = &loader;
+  _jobs = &jobs;
+  _parameters = &parameters;
+}
+
+void ModeButton::OnEnabled() {
+  if (!closed) return;
+  const int needed = WinsToOpen(type, *_parameters), won = _jobs->Progress();
+  const bool isOpen = won >= needed;
+  open->object.SetActive(isOpen);
+  closed->object.SetActive(!isOpen);
+  if (isOpen) return;
+  wins->text = fmt::format("{}/{}", won, needed);
+  progress->count = needed;
+  progress->fill = static_cast<float>(won) / static_cast<float>(needed);
+}
+
+void ModeButton::Play() {
+  _loader->Play(type);
+}
+
+void PlayPlate::OnEnabled() {
+  number->text = std::to_string(_jobs->GetLevel().number + 1);
+}
+
+void AskedRide::Constructor(AskedMode& asked, GameLoader& loader) {
+  _asked = &asked;
+  _loader = &loader;
+}
+
+void AskedRide::OnStart() {
+  _loader->Play(std::exchange(_asked->type, GameType::Unknown));
+}
+
+}  // namespace classic

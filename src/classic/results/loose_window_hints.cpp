@@ -1,0 +1,43 @@
+#include "classic/results/loose_window_hints.h"
+
+#include "classic/levels/played_level.h"
+#include "engine/math.h"
+
+namespace classic {
+
+namespace {
+constexpr std::string_view HandlingUpgrade =
+    "Hard to avoid crash? Maybe you should try another car?";
+constexpr std::string_view SpeedUp = "Very slow! Maybe a faster car will help you?";
+constexpr std::string_view UpgradeArmor = "Try a car with more powerful armor!";
+constexpr std::string_view CopHint = "It looks like this car isn't good enough";
+}  // namespace
+
+std::string_view defeat_hints::TryAnotherCar() {
+  constexpr std::string_view Hints[]{
+      "Maybe this is a good time to change car?",
+      "Pay attention to the 'Armor' parameter of your car!",
+      "The 'Handling' option will help you better maneuver in traffic",
+      "Change cars more often to find the best one for yourself!"};
+  return Hints[engine::random::Range(0, std::size(Hints))];
+}
+
+std::string_view defeat_hints::HeistHints(int stage) {
+  constexpr float Rarely = 0.25f;
+  return stage == 0 && engine::random::Value() > Rarely
+             ? "Try not to panic. The armored car easily copes with minor impacts"
+             : "Click continue button to return to the heist";
+}
+
+std::string_view HintAfter(GameResult result, const PlayedLevel& level, int heistStage) {
+  if (level.IsRace) return {};
+  if (level.IsHeist) return defeat_hints::HeistHints(heistStage);
+  const bool isTooSlow = result == GameResult::Timeout;
+  if (level.IsCyber) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();
+  if (!level.IsCampaign()) return defeat_hints::TryAnotherCar();
+  if (level.CurrentJob.Type == LevelType::Opposite) return HandlingUpgrade;
+  if (level.CurrentJob.Type == LevelType::Time) return isTooSlow ? SpeedUp : UpgradeArmor;
+  return level.CurrentJob.HasPolice() ? CopHint : defeat_hints::TryAnotherCar();
+}
+
+}  // namespace classic

@@ -1,0 +1,35 @@
+#include "classic/results/result_window.h"
+
+#include <fmt/format.h>
+
+namespace classic {
+
+std::string ResultWindow::GetFormatedTime(int seconds) {
+  return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+}
+
+std::string ResultWindow::ColorText(std::string_view text, bool isGood) {
+  return fmt::format("<color=#{}>{}</color>", isGood ? "AAFA14" : "E64040", text);
+}
+
+void ResultWindow::Initialize(const RunReport& report) {
+  status->Say(report.status, report.number);
+  const bool isFinish = report.isFinish;
+  const int seconds =
+      report.allSeconds > 0 ? std::min(report.seconds, report.allSeconds) : report.seconds;
+  time->text = ColorText(isFinish ? GetFormatedTime(seconds) : "-:--", isFinish);
+  if (report.allSeconds > 0) time->text += " / " + GetFormatedTime(report.allSeconds);
+  const int metres = isFinish ? report.allMetres : report.metres;
+  if (report.allMetres > 0)
+    distance->text = ColorText(std::to_string(std::min(metres, report.allMetres)), isFinish) +
+                     fmt::format(" / {}", report.allMetres);
+  else
+    distance->text = ColorText(std::to_string(report.metres), isFinish);
+  additionalRow->object.SetActive(report.wreckedCars > 0);
+  additionalInfo->text = std::to_string(report.wreckedCars);
+  whenFinished->SetActive(isFinish);
+  whenNot->SetActive(!isFinish);
+  perfectMark->SetActive(isFinish && report.isPerfect);
+}
+
+}  // namespace classic

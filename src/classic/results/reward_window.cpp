@@ -1,0 +1,115 @@
+#include "classic/results/reward_window.h"
+
+#include "ads_analytics/ads_service.h"
+#include "classic/widgets/currency_renderer.h"
+#include "classic/purse/run_reward.h"
+#include "ui/element_motions.h"
+#include "ui/info_popup_window.h"
+#include "ui/kit/kit.h"
+
+namespace classic {
+
+void RewardWindowCell::Show(std::string_view words, int value) {
+  description->Say(words);
+  valueForIcon->text = std::to_string(_value = value);
+}
+
+void RewardWindowCell::UpdateValue(int value) {
+  valueForIcon->text = std::to_string(_value = value);
+  auto bumper = valueForIcon->Get<game::ElementBumper>();
+  if (!bumper) bumper = valueForIcon->object.Add<game::ElementBumper>();
+  bumper->Bump(0.175f, 0.3f);
+}
+
+void RewardWindow::Constructor(game::legacy::UISound& sound, RunReward& reward,
+                               game::IAdsService& ads, game::InfoPopups& popups) {
+  FinalWindow::Constructor(sound);
+  _reward = &reward;
+  _ads = &ads;
+  _popups = &popups;
+}
+
+void RewardWindow::Initialize(const std::vector<Line>& lines, int ticketCount, int reputation) {
+  _lines = lines;
+  std::erase_if(_lines, [](const Line& line) { return line.gems <= 0; });
+  _sum = 0;
+  for (const Line& line : _lines) _sum += line.gems;
+  _tickets = ticketCount;
+  _rep = reputation;
+}
+
+void RewardWindow::Initialize() {
+  FinalWindow::Initialize();
+  doubleButton->object.SetActive(false);
+  doubleButton->Clicked.Add(this, &RewardWindow::AskForVideo);
+  againButton->object.SetActive(false);
+  againButton->Clicked.Add(this, &RewardWindow::RideAgain);
+  doubledTotal->text = std::to_string(2 * _sum);
+}
+
+engine::Routine RewardWindow::ElementsVisibility() {
+  for (size_t i = 0; i < std::min(_lines.size(), cells.size()); ++i) {
+    cells[i]->object.SetActive(true);
+    cells[i]->Show(_lines[i].words, _lines[i].gems);
+    Whoosh();
+    co_await engine::RealSeconds(delay);
+  }
+  co_await engine::RealSeconds(delay);
+  PointAppeared();
+  total->Show(_sum, 0);
+  const auto add = [this](RewardWindowCell& cell, const char* words, int value) {
+    if (value <= 0) return;
+    cell.object.SetActive(true);
+    cell.Show(words, value);
+    Whoosh();
+  };
+  add(*tickets, "Tickets", _tickets);
+  add(*rep, "Tourney points", _rep);
+  co_await engine::RealSeconds(0.5);
+  if (_sum > 0) {
+    _ads->InformAboutRewardedOffer(Placement);
+    doubleButton->object.SetActive(true);
+    co_await engine::RealSeconds(0.6);
+  }
+  againButton->object.SetActive(true);
+  ShowNextButton();
+}
+
+// --- the video
+
+void RewardWindow::AskForVideo() {
+  if (!_ads->IsRewardedVideoReady(Placement)) return _popups->ExplainMissingVideo();
+  _ads->ShowRewardedVideo(Placement, this, &RewardWindow::DoubleReward);
+}
+
+void RewardWindow::DoubleReward() {
+  if (_reward->IsDouble()) return;
+  _reward->Double();
+  doubleButton->object.SetActive(false);
+  _showing = ShowDoubled();
+}
+
+engine::Routine RewardWindow::ShowDoubled() {
+  for (const auto& cell : Shown()) {
+    co_await engine::RealSeconds(delay);
+    cell->UpdateValue(2 * cell->CurrentValue());
+    PointAppeared();
+  }
+  total->Show(2 * _sum, _sum);
+  againButton->object.SetActive(true);
+  ShowNextButton();
+}
+
+std::vector<engine::Ref<RewardWindowCell>> RewardWindow::Shown() const {
+  auto shown = cells;
+  shown.push_back(tickets);
+  std::erase_if(shown, [](const auto& cell) { return !cell->object.IsActive(); });
+  return shown;
+}
+
+void RewardWindow::RideAgain() {
+  _wantsAgain = true;
+  GoOn();
+}
+
+}  // namespace classic

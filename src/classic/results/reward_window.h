@@ -1,0 +1,81 @@
+// What a run has brought, line by line, and all together. A video doubles it, once.
+//
+//   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
+#pragma once
+#include <vector>
+
+#include "classic/results/final_window.h"
+
+namespace game {
+class IAdsService;
+class InfoPopups;
+}  // namespace game
+
+namespace classic {
+
+class CurrencyRenderer;
+class RunReward;
+
+/// "Distance  700"
+class RewardWindowCell final : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Text> description, valueForIcon;
+
+  void Show(std::string_view words, int value);
+  void UpdateValue(int value);
+  int CurrentValue() const { return _value; }
+
+ private:
+  int _value = 0;
+};
+
+class RewardWindow final : public FinalWindow {
+ public:
+  static constexpr const char* Placement = "ad_rewarded_double_run";
+
+  struct Line {
+    std::string words;
+    int gems = 0;
+  };
+
+  // --- set by the template
+  std::vector<engine::Ref<RewardWindowCell>> cells;  // as many as there may ever be; hidden at first
+  engine::Ref<CurrencyRenderer> total;
+  engine::Ref<engine::Text> doubledTotal;  // on the button
+  engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
+  engine::Ref<game::LabelButton> doubleButton;
+  engine::Ref<game::LabelButton> againButton;  // rides it once more
+  float delay = 0.18f;                         // s between two lines
+
+  void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
+                   game::InfoPopups& popups);
+
+  /// Lines without gems stay away.
+  void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
+  bool WantsAgain() const { return _wantsAgain; }
+
+  /// The template's opening calls it when the heading stands.
+  void ShowRewards() { _showing = ElementsVisibility(); }
+
+ protected:
+  void Initialize() override;
+
+ private:
+  engine::Routine ElementsVisibility();
+  void AskForVideo();
+  void DoubleReward();
+  engine::Routine ShowDoubled();
+  void RideAgain();
+  std::vector<engine::Ref<RewardWindowCell>> Shown() const;
+
+  RunReward* _reward = nullptr;
+  game::IAdsService* _ads = nullptr;
+  game::InfoPopups* _popups = nullptr;
+  engine::Routine _showing;
+  std::vector<Line> _lines;
+  int _sum = 0, _tickets = 0, _rep = 0;
+  bool _wantsAgain = false;
+};
+
+}  // namespace classic

@@ -1,0 +1,137 @@
+#include "classic/results/run_results.h"
+
+#include "classic/levels/job_manager.h"
+#include "classic/purse/run_reward.h"
+#include "classic/results/loose_window_hints.h"
+#include "classic/results/reward_window.h"
+#include "classic/results/short_runs_win_window.h"
+#include "classic/run/run.h"
+#include "content/game_factory.h"
+#include "core/game_state_machine.h"
+#include "core/load_conductor_service.h"
+#include "core/states.h"
+#include "data/level_description_service.h"
+#include "race/timer_service.h"
+#include "ui/window_service.h"
+
+namespace classic {
+
+namespace {
+
+std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
+  switch (result) {
+    case GameResult::Win:
+      if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} PASSED";
+      return played.IsRace ? "YOU WON" : "WELL DONE";
+    case GameResult::Timeout:
+      return "TIME IS UP";
+    case GameResult::Arrested:
+      return "ARRESTED";
+    case GameResult::RivalWin:
+      return "RACE LOST";
+    case GameResult::KnockSecondPlace:
+      return "2ND PLACE";
+    case GameResult::KnockThirdPlace:
+      return "3RD PLACE";
+    case GameResult::KnockFourthPlace:
+      return "4TH PLACE";
+    default:
+      return "WRECKED";
+  }
+}
+
+}  // namespace
+
+void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
+                             game::ITimerService& timer, game::IGameFactory& factory,
+                             game::IWindowService& windows, game::GameStateMachine& machine,
+                             game::ILoadConductorService& conductor, JobManager& jobs) {
+  _run = &run;
+  _played = &played;
+  _reward = &reward;
+  _race = &race;
+  _timer = &timer;
+  _factory = &factory;
+  _windows = &windows;
+  _machine = &machine;
+  _conductor = &conductor;
+  _jobs = &jobs;
+  run.Ended.Add(this, &RunResults::Ended);
+}
+
+void RunResults::Begin() {
+  _start = _race->player->transform.Position().z;
+}
+
+int RunResults::Metres() const {
+  return std::max(0, static_cast<int>(_race->player->transform.Position().z - _start));
+}
+
+void RunResults::End(GameResult result) {
+  _report = MakeReport(result);
+  _isFirstWin = result == GameResult::Win && _played->manager == _jobs &&
+                _jobs->Progress() == _played->CurrentJob.number;
+}
+
+RunReport RunResults::MakeReport(GameResult result) const {
+  const Accident& level = _played->CurrentJob;
+  return {.status = std::string(StatusOf(result, *_played)),
+          .number = level.number + 1,
+          .isFinish = result == GameResult::Win,
+          .isPerfect = _run->damageTaken == 0 && level.Type != LevelType::Bonus,
+          .seconds = _timer->Value(),
+          .allSeconds = level.Type == LevelType::Time ? level.TimeOnStart : 0,
+          .metres = Metres(),
+          .allMetres = _played->IsEndless ? 0 : static_cast<int>(level.LevelLength),
+          .wreckedCars = _run->wreckedCars};
+}
+
+/// It goes with the run, also when that begins anew.
+template <class Window>
+engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
+  const auto window = co_await _factory->Create(std::move(address), object);
+  co_return window->template Get<Window>();
+}
+
+engine::Routine RunResults::Show(GameResult result) {
+  co_await engine::Seconds(wait);
+  const auto how = co_await Open<ResultWindow>("Classic/ResultWindow");
+  how->Initialize(_report);
+  if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played));
+  co_await engine::Until([&] { return !how; });
+
+  bool wantsAgain = false;
+  if (_isFirstWin)
+    co_await ShowFirstWin();
+  else
+    wantsAgain = co_await ShowReward();
+  if (wantsAgain)
+    _conductor->Reload(game::GuestLevel);
+  else
+    _machine->Enter<game::GameStates::LoadGarage>(game::GuestLevel);
+}
+
+/// Answers whether he wants to ride it again.
+engine::Task<bool> RunResults::ShowReward() {
+  const auto& earned = _reward->earned;
+  const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
+  window->Initialize({{"Distance", earned.distance},
+                      {"Gems", earned.gems},
+                      {"Overtakes", earned.overtakes},
+                      {"Win", earned.level}},
+                     earned.tickets, 0);
+  bool wantsAgain = false;
+  window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
+  co_await engine::Until([&] { return !window; });
+  co_return wantsAgain;
+}
+
+engine::Task<> RunResults::ShowFirstWin() {
+  const Accident& level = _played->CurrentJob;
+  const auto window = co_await Open<UIShortRunsWinWindow>("Classic/WinWindow");
+  window->SetReward(level.number + 1, _reward->Gems(), level.firstWinRewards);
+  window->Doubled.Add(this, [this] { _jobs->Pay(_played->CurrentJob.firstWinRewards); });
+  co_await engine::Until([&] { return !window; });
+}
+
+}  // namespace classic

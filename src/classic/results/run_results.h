@@ -1,0 +1,65 @@
+// What comes after a run: the bike rolls out, then the windows open one after the other, and the
+// last one leads on. All is paid before the first of them.
+#pragma once
+#include "classic/results/result_window.h"
+#include "classic/run/i_run_part.h"
+#include "engine/async/routine.h"
+#include "engine/async/task.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class GameStateMachine;
+class IGameFactory;
+class ILoadConductorService;
+class ITimerService;
+class IWindowService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class JobManager;
+class PlayedLevel;
+class Run;
+class RunReward;
+
+class RunResults final : public engine::Component, public IRunPart {
+ public:
+  float wait = 2.2f;  // s in which the bike rolls out
+
+  void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
+                   game::ITimerService& timer, game::IGameFactory& factory,
+                   game::IWindowService& windows, game::GameStateMachine& machine,
+                   game::ILoadConductorService& conductor, JobManager& jobs);
+
+  void Begin() override;
+  void End(GameResult result) override;
+
+ private:
+  int Metres() const;
+  RunReport MakeReport(GameResult result) const;
+  void Ended(GameResult result) { _showing = Show(result); }
+  engine::Routine Show(GameResult result);
+  engine::Task<bool> ShowReward();
+  engine::Task<> ShowFirstWin();
+  template <class Window>
+  engine::Task<engine::Ref<Window>> Open(std::string address);
+
+  Run* _run = nullptr;
+  PlayedLevel* _played = nullptr;
+  RunReward* _reward = nullptr;
+  game::Race* _race = nullptr;
+  game::ITimerService* _timer = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::IWindowService* _windows = nullptr;
+  game::GameStateMachine* _machine = nullptr;
+  game::ILoadConductorService* _conductor = nullptr;
+  JobManager* _jobs = nullptr;
+
+  engine::Routine _showing;
+  RunReport _report;
+  bool _isFirstWin = false;  // of this level of the campaign
+  float _start = 0;  // m along the road
+};
+
+}  // namespace classic

@@ -1,0 +1,117 @@
+#include "classic/scenes/loading.h"
+
+#include "classic/loading/level_loader.h"
+#include "classic/loading/loading_screen.h"
+#include "classic/scenes/night.h"
+
+namespace classic {
+
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int AboveAll = 200;
+
+/// Taken in the game itself: see tools/pictures.cpp. It is larger than the screen, so that it also
+/// covers longer ones, and comes slowly nearer.
+void DrawPicture(Rectangle& screen, const char* name) {
+  constexpr float Width = 1755, Height = 3120;
+  auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
+                              {720 - Width / 2, 1280 - Height / 2, Width, Height}, {}, Hold::Share);
+  auto& motion = picture.Animate();
+  motion.realTime = true;
+  motion.State("Near").When("Rests", 0).To(picture, {.scale = 1.08f}, 9, engine::Ease::Linear);
+  auto& below = screen.Put<engine::Slab>("Below", {0, 0, 1440, 1500});
+  below.cut = 0;
+  below.face = {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)};
+  auto& above = screen.Put<engine::Slab>("Above", {0, 2000, 1440, 560}, Hold::Top);
+  above.cut = 0;
+  above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
+}
+
+/// Dashes from here to the gate.
+engine::Dashes& DrawBar(Rectangle& screen) {
+  auto& bar = screen.Put<engine::Dashes>("Progress", {72, 210, 1176, 26});
+  bar.count = 40;
+  bar.color = game::Accent;
+  bar.empty = game::Night4;
+  screen.Draw(Icon::Gate, {1270, 176, 98, 98}, White);
+  return bar;
+}
+
+template <class Screen>
+Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture) {
+  auto& screen = curtain.Group(name, game::WholeScreen, Hold::Fill);
+  auto& view = screen.object.template Add<Screen>();
+  DrawPicture(screen, picture);
+  view.bar = DrawBar(screen);
+  auto& info = screen.Group("Info", {72, 270, 1296, 420});
+  view.infoPanel = info;
+  auto& hint = info.Write("", {72, 290, 1296, 160},
+                          {.size = 60, .align = engine::Align::Left,
+                           .font = engine::Font::Sentence, .wraps = true});
+  hint.color = game::Second;
+  view.helpText = hint;
+  return view;
+}
+
+void DrawTitle(UILoadingScreen& view, float y = 560) {
+  auto& screen = *view.Get<Rectangle>();
+  view.levelName = screen.Write("", {72, y, 1296, 230},
+                                {.size = 260, .align = engine::Align::Left, .outline = 4});
+  auto& kind = screen.Write("", {72, y - 90, 1296, 90},
+                            {.size = 68, .align = engine::Align::Left,
+                             .font = engine::Font::Sentence, .outline = 4});
+  kind.color = White;
+  view.kind = kind;
+}
+
+UILoadingScreen& DrawSimple(Rectangle& curtain) {
+  auto& view = DrawScreen<UILoadingScreen>(curtain, "Campaign", "campaign");
+  DrawTitle(view);
+  return view;
+}
+
+/// On the way to the menu.
+UILoadingScreen& DrawBetween(Rectangle& curtain) {
+  auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
+  DrawNight(screen, 1180);
+  Moonrise(screen, {720, 1180}, 250);
+  auto& view = screen.object.Add<UILoadingScreen>();
+  auto& bar = screen.Put<engine::Dashes>("Progress", {272, 1010, 896, 20});
+  bar.count = 30;
+  bar.color = White;
+  view.bar = bar;
+  return view;
+}
+
+void DrawNoInternet(Rectangle& curtain, LevelLoader& view) {
+  auto& offline = curtain.Group("NoInternet", game::WholeScreen, Hold::Fill);
+  DrawNight(offline, 1180);
+  offline.Draw(Icon::Offline, {620, 1240, 200, 200}, game::Second);
+  offline.Write("NO CONNECTION", {72, 900, 1296, 200}, {.size = 200});
+  offline
+      .Write("This road has to be fetched first.", {72, 790, 1296, 80},
+             {.size = 60, .font = engine::Font::Sentence})
+      .color = game::Second;
+  view.retryButton = game::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
+  view.noInternetWarning = offline.object;
+}
+
+}  // namespace
+
+void DrawLevelLoader(engine::SceneObject& object) {
+  auto& screen = engine::Screen(object, AboveAll);
+  auto& view = object.Add<LevelLoader>();
+  auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
+  all.touch = true;  // nothing behind it can be pressed
+  view.all = all;
+  view.simpleLoader = DrawSimple(all);
+  // Until these have their own.
+  view.raceLoader = view.knockoutLoader = view.cyberLoader = view.heistLoader =
+      view.endlessLoader = view.simpleLoader;
+  view.between = DrawBetween(all);
+  DrawNoInternet(all, view);
+}
+
+}  // namespace classic

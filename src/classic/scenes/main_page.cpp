@@ -1,0 +1,111 @@
+#include "classic/scenes/main_page.h"
+
+#include "classic/menu/game_loader.h"
+#include "classic/menu/menu_bike.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
+#include "classic/scenes/night.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using game::Icon, game::White;
+
+namespace {
+
+constexpr Vector2 MoonPlace{720, 1440};
+constexpr float MoonRadius = 600;
+
+void DrawBike(Rectangle& page) {
+  constexpr Box Board{0, 1020, 1452, 1100};
+  auto& picture = page.Draw(engine::Photo{}, Board);
+  picture.object.name = "Bike";
+  picture.touch = true;
+  picture.object.Add<MenuBike>().picture = picture;
+}
+
+struct Mode {
+  const char* name;
+  Sprite icon;
+  GameType type;
+  float x, y;
+};
+
+/// Night glass with the wins that are still missing.
+void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
+  const float x = mode.x, y = mode.y;
+  auto& panel = page.Put<engine::Slab>("Closed", {x, y, 416, 188});
+  panel.bevel = 5;
+  panel.light = {game::Night5.WithAlpha(0.7f), game::Night4, game::Night3};
+  panel.face = {game::Night.WithAlpha(0.85f), game::Night2.WithAlpha(0.8f)};
+  panel.Draw(mode.icon, {x + 24, y + 78, 84, 84}, game::Inactive);
+  panel.Write(mode.name, {x + 122, y + 72, 170, 96},
+              {.size = 84, .color = game::Inactive, .align = engine::Align::Left});
+  view.wins = panel.Write("", {x + 262, y + 72, 130, 96},
+                          {.size = 72, .color = game::Second, .align = engine::Align::Right});
+  auto& progress = panel.Put<engine::Dashes>("Wins", {x + 28, y + 32, 360, 24});
+  progress.color = Color::Hex(0xBFD0F8);
+  view.progress = progress;
+  view.closed = panel;
+}
+
+void DrawMode(Rectangle& page, const Mode& mode) {
+  auto& group = page.Group(mode.name, {mode.x, mode.y, 416, 188});
+  auto& view = group.object.Add<ModeButton>();
+  view.type = mode.type;
+  auto& button = game::DarkButton(group, mode.name, {mode.x, mode.y, 416, 188}, mode.icon, 92);
+  button.object.Add<game::PlaySoundButton>();
+  view.open = button;
+  DrawClosed(group, mode, view);
+}
+
+/// Those that can be ridden, from the left, row by row.
+void DrawModes(Rectangle& page) {
+  constexpr Mode Modes[]{{"RACE", Icon::Versus, GameType::Race, 72, 874},
+                         {"KNOCKOUT", Icon::Knock, GameType::RaceKnockout, 512, 874},
+                         {"ENDLESS", Icon::Endless, GameType::Endless, 952, 874},
+                         {"CYBER", Icon::Chip, GameType::Cyber, 72, 662},
+                         {"HEIST", Icon::Safe, GameType::Heist, 512, 662}};
+  const auto& loader = page.world.Services()->Get<GameLoader>();
+  for (const Mode& mode : Modes)
+    if (loader.Has(mode.type)) DrawMode(page, mode);
+}
+
+void DrawPlay(Rectangle& page) {
+  constexpr Box Board{72, 400, 1296, 236};
+  auto& play = game::MainButton(page, "PLAY", Board, {}, 190);
+  play.object.Add<game::PlaySoundButton>();
+  auto& view = play.object.Add<ModeButton>();
+  view.open = play;
+  auto& plate = game::AddPlate(play, "1", {144, 436, 140, 164}, game::PlateKind::Night);
+  play.object.Add<PlayPlate>().number = plate.figure;
+}
+
+/// A page has its button as soon as it hangs in the menu.
+void DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to, const Box& box) {
+  if (!page.object.GetInParents<MenuPages>()->Has(to)) return;
+  auto& button = game::DarkButton(page, name, box, icon, 96);
+  button.object.Add<game::PlaySoundButton>();
+  button.object.Add<PageButton>().page = to;
+}
+
+void DrawWays(Rectangle& page) {
+  DrawWay(page, "GARAGE", Icon::Garage, MenuPage::Garage, {72, 140, 416, 190});
+  DrawWay(page, "SHOP", Icon::Cart, MenuPage::Shop, {512, 140, 416, 190});
+  DrawWay(page, "MAP", Icon::Map, MenuPage::Map, {952, 140, 416, 190});
+  DrawWay(page, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
+}
+
+}  // namespace
+
+void DrawMainPage(Rectangle& page) {
+  DrawNight(page, MoonPlace.y);
+  Moonrise(page, MoonPlace, MoonRadius);
+  DrawBike(page);
+  DrawPurse(page);
+  DrawModes(page);
+  DrawPlay(page);
+  DrawWays(page);
+}
+
+}  // namespace classic

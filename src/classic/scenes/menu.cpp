@@ -1,0 +1,70 @@
+#include "classic/scenes/menu.h"
+
+#include "classic/levels/job_manager.h"
+#include "classic/levels/level_settings_loader.h"
+#include "classic/loading/level_loader.h"
+#include "classic/menu/game_loader.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
+#include "classic/menu/zelq_initializer.h"
+#include "classic/rules/scene_list.h"
+#include "classic/scenes/loading.h"
+#include "classic/scenes/main_page.h"
+#include "classic/scenes/night.h"
+#include "classic/scenes/results.h"
+#include "classic/scenes/splash.h"
+#include "engine/content/content_catalogue.h"
+
+namespace classic {
+
+namespace {
+
+struct PageRow {
+  MenuPage page;
+  MenuPages::Draw draw;
+};
+/// Whoever has a page for the menu adds a row here.
+constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage}};
+
+}  // namespace
+
+void DrawMenu(engine::SceneObject& scene) {
+  auto& screen = engine::Screen(scene);
+  auto& pages = scene.Add<MenuPages>();
+  pages.frame = screen;
+  for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
+  scene.Add<AskedRide>();
+}
+
+namespace {
+
+/// Whoever has a mode to ride adds its manager here, and the menu has its button.
+std::unique_ptr<GameLoader> MakeGameLoader(engine::Container& services) {
+  auto loader = services.Make<GameLoader>();
+  loader->Add(GameType::Normal, services.Get<JobManager>());
+  return loader;
+}
+
+LevelLoader& MakeLevelLoader(engine::Container& services) {
+  auto& world = services.Get<engine::World>();
+  return *world.Create("LevelLoader", DrawLevelLoader).Get<LevelLoader>();
+}
+
+}  // namespace
+
+void InstallMenu(engine::Container& services) {
+  services.Remove<game::ILoadingCurtain>();
+  services.AddFrom(MakeLevelLoader).As<game::ILoadingCurtain>();
+  services.Add<ZelqState>();
+  services.Add<MenuReturn>();
+  services.Add<LevelSettingsLoader>();
+  services.Add(MakeGameLoader);
+  auto& catalogue = services.Get<engine::ContentCatalogue>();
+  catalogue.Add(SceneList::NameOf(SceneList::Splash), DrawSplash);
+  catalogue.Add(SceneList::NameOf(SceneList::Menu), DrawMenu);
+  catalogue.Add(ResultWindowAddress, DrawResultWindow);
+  catalogue.Add(RewardWindowAddress, DrawRewardWindow);
+  catalogue.Add(WinWindowAddress, DrawWinWindow);
+}
+
+}  // namespace classic

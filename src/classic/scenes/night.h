@@ -1,0 +1,59 @@
+// The kit by night: what the classic game draws beside the live kit. Where the sun stood there is
+// the moon, and the horizon is a neon tube.
+//
+//   DrawNight(screen, 1440);                            // behind everything, its horizon at y 1440
+//   auto sky = Moonrise(page, {720, 1440}, 600);
+//   opening.Sun(sky, 600);
+#pragma once
+#include "ui/kit/kit.h"
+
+namespace classic {
+
+using engine::Box;
+using engine::Hold;
+using engine::Rectangle;
+using engine::Sprite;
+using engine::Vector2;
+using game::Color;
+
+inline constexpr Color Neon = Color::Hex(0xA45CFF);
+inline constexpr Color NeonCore = Color::Hex(0xF0DCFF);
+inline constexpr Color Gems = Color::Hex(0x8FE6FF);
+
+class Moon : public Rectangle {
+ public:
+  float dim = 0;  // 1: behind clouds, nothing is won
+  float halo = 1;
+
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+class NeonHorizon : public Rectangle {
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+/// A half disc on a neon line. What is put into the moon rises with it.
+struct MoonParts {
+  Moon& sun;
+  NeonHorizon& line;
+};
+MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
+
+/// Sky, stars and dark ground over the whole screen. It takes every touch.
+class NightSky : public Rectangle {
+ public:
+  float horizon = 1440;  // units from below
+
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+NightSky& DrawNight(Rectangle& screen, float horizon);
+
+/// The live panel with the neon along its upper edge.
+engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box,
+                         Hold hold = Hold::Bottom);
+
+/// Tickets and gems, in the upper right corner of a page.
+void DrawPurse(Rectangle& page);
+
+}  // namespace classic

@@ -1,0 +1,202 @@
+// The windows after a run: how it went, what it has brought, and what a first win gives.
+#include "classic/scenes/results.h"
+
+#include "classic/results/result_window.h"
+#include "classic/results/reward_window.h"
+#include "classic/results/short_runs_win_window.h"
+#include "classic/scenes/reveal.h"
+#include "classic/widgets/currency_renderer.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using game::Icon, game::White;
+
+namespace {
+
+constexpr int WindowOrder = 100;
+constexpr Box MainPlace{72, 400, 1296, 236}, QuietPlace{420, 170, 600, 160};
+constexpr Vector2 MoonPlace{720, 1990};
+constexpr float MoonRadius = 390;
+
+game::LabelButton& Heard(game::LabelButton& button) {
+  button.object.Add<game::PlaySoundButton>();
+  return button;
+}
+
+/// A line of a panel: an icon, what it is, and how much.
+engine::Text& DrawLine(Rectangle& panel, Sprite icon, const char* words, float y) {
+  panel.Draw(icon, {112, y + 20, 100, 100}, White);
+  panel.Write(words, {244, y, 460, 140}, {.size = 92, .align = engine::Align::Left}).color =
+      game::Second;
+  auto& value = panel.Write("", {660, y, 668, 140}, {.size = 108, .align = engine::Align::Right});
+  value.object.name = "Value";
+  return value;
+}
+
+}  // namespace
+
+void DrawResultWindow(engine::SceneObject& object) {
+  auto& window = engine::Screen(object, WindowOrder);
+  auto& view = object.Add<ResultWindow>();
+  Reveal reveal(window, view);
+  reveal.Dusk(game::Dusk(window, 0.7f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300}).object;
+  view.whenNot = sky.sun.Draw(Icon::Flag, {600, 2020, 240, 240}, game::Night3).object;
+  reveal.Moon(sky, MoonRadius);
+
+  view.status = page.Write("", {72, 1700, 1296, 240}, {.size = 220});
+  reveal.Row(*view.status);
+
+  auto& time = NightGlass(page, "Time", {72, 1480, 1296, 180});
+  view.time = DrawLine(time, Icon::Clock, "TIME", 1500);
+  reveal.Row(time);
+  auto& way = NightGlass(page, "Distance", {72, 1276, 1296, 180});
+  view.distance = DrawLine(way, Icon::Gate, "DISTANCE", 1296);
+  reveal.Row(way);
+  auto& more = NightGlass(page, "Wrecks", {72, 1072, 1296, 180});
+  view.additionalInfo = DrawLine(more, Icon::Warning, "WRECKED CARS", 1092);
+  view.additionalRow = more;
+  reveal.Row(more);
+
+  auto& perfect = page.Group("Perfect", {72, 900, 1296, 130});
+  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 28};
+  perfect.Draw(Icon::Star, {400, 915, 100, 100}, game::Accent);
+  auto& words = perfect.Write("NOT A SCRATCH", {520, 900, 600, 130}, {.size = 120});
+  words.color = game::Accent;
+  words.hugs = true;
+  view.perfectMark = perfect.object;
+  reveal.Row(perfect);
+
+  auto& hint = page.Write("", {112, 700, 1216, 180},
+                          {.size = 60, .font = engine::Font::Sentence, .wraps = true});
+  hint.color = game::Second;
+  view.hint = hint;
+  reveal.Row(hint);
+
+  view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace));
+  view.nextButton->answersBack = true;
+  reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
+}
+
+// --- what it has brought
+
+namespace {
+
+RewardWindowCell& DrawCell(Rectangle& page, Sprite icon, float y) {
+  constexpr float Height = 116;
+  auto& row = page.Put<engine::Slab>("Cell", {72, y, 1296, Height});
+  row.cut = 24;
+  row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
+  auto& cell = row.object.Add<RewardWindowCell>();
+  cell.description =
+      row.Write("", {112, y, 700, Height}, {.size = 88, .align = engine::Align::Left});
+  cell.description->color = game::Second;
+  row.Draw(icon, {1240, y + 16, 84, 84});
+  cell.valueForIcon =
+      row.Write("", {800, y, 412, Height}, {.size = 104, .align = engine::Align::Right});
+  row.object.SetActive(false);
+  return cell;
+}
+
+}  // namespace
+
+void DrawRewardWindow(engine::SceneObject& object) {
+  auto& window = engine::Screen(object, WindowOrder);
+  auto& view = object.Add<RewardWindow>();
+  Reveal reveal(window, view);
+  reveal.Dusk(game::Dusk(window, 0.7f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  sky.sun.Draw(Icon::Gem, {560, 2010, 320, 320});
+  reveal.Moon(sky, MoonRadius);
+
+  auto& total = page.Write("0", {72, 1670, 1296, 280}, {.size = 320});
+  auto& counter = total.object.Add<CurrencyRenderer>();
+  counter.currencyText = total;
+  view.total = counter;
+  reveal.Row(total);
+
+  constexpr int Lines = 5;
+  auto& list = page.Group("Lines", {72, 660, 1296, 980});
+  list.arrangement = {
+      .way = engine::Arrangement::Way::Column, .spacing = 16, .align = engine::Align::Left};
+  for (int i = 0; i < Lines; ++i) view.cells.push_back(DrawCell(list, Icon::Gem, 1500));
+  view.tickets = DrawCell(list, Icon::Ticket, 1500);
+  view.rep = DrawCell(list, Icon::Trophy, 1500);
+  reveal.Then(view, &RewardWindow::ShowRewards);
+
+  auto& twice = Heard(game::MainButton(page, "", MainPlace));
+  twice.object.name = "Double";
+  twice.Draw(Icon::Film, {132, 460, 116, 116}, game::Ink);
+  twice.Write("DOUBLE", {280, 420, 460, 200},
+              {.size = 150, .color = game::Ink, .align = engine::Align::Left});
+  auto& sum = twice.Group("Sum", {600, 420, 710, 200});
+  sum.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
+  sum.Draw(Icon::Gem, {850, 460, 116, 116});
+  auto& amount = sum.Write("0", {980, 420, 330, 200}, {.size = 180, .color = game::Ink});
+  amount.hugs = true;
+  view.doubledTotal = amount;
+  view.doubleButton = twice;
+
+  auto& ways = page.Group("Ways", {72, 140, 1296, 190});
+  view.againButton = Heard(game::DarkButton(ways, "RESTART", {72, 140, 636, 190}, Icon::Restart));
+  view.nextButton = Heard(game::DarkButton(ways, "NEXT", {732, 140, 636, 190}, Icon::Right));
+  view.nextButton->answersBack = true;
+}
+
+// --- a first win
+
+namespace {
+
+RewardRenderer& DrawRewardCard(Rectangle& page, float x) {
+  const Box box{x, 1010, 416, 430};
+  auto& card = game::Card(page, "Reward", box);
+  auto& view = card.object.Add<RewardRenderer>();
+  view.icon = card.Draw(Icon::Gem, {x + 118, 1210, 180, 180});
+  view.description = card.Write("", {x + 16, 1040, 384, 140}, {.size = 120});
+  return view;
+}
+
+}  // namespace
+
+void DrawWinWindow(engine::SceneObject& object) {
+  auto& window = engine::Screen(object, WindowOrder);
+  auto& view = object.Add<UIShortRunsWinWindow>();
+  Reveal reveal(window, view);
+  reveal.Dusk(game::Dusk(window, 0.75f));
+  auto& page = game::AddPage(window, "Page", 2440);
+  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  sky.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
+  reveal.Moon(sky, MoonRadius);
+  view.title = page.Write("", {72, 1700, 1296, 240}, {.size = 220});
+  reveal.Row(*view.title);
+
+  auto& earned = page.Group("Earned", {72, 1500, 1296, 190});
+  earned.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 30};
+  earned.Draw(Icon::Gem, {400, 1525, 140, 140});
+  auto& amount = earned.Write("0", {560, 1500, 400, 190}, {.size = 200});
+  amount.hugs = true;
+  auto& counter = amount.object.Add<CurrencyRenderer>();
+  counter.currencyText = amount;
+  view.earnings = counter;
+  reveal.Row(earned);
+
+  auto& cards = page.Group("Rewards", {72, 1010, 1296, 430});
+  cards.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
+  for (const float x : {72.f, 512.f, 952.f}) view.cards.push_back(DrawRewardCard(cards, x));
+  reveal.Then(view, &UIShortRunsWinWindow::ShowReward);
+  reveal.Row(cards);
+
+  auto& twice = Heard(game::DarkButton(page, "DOUBLE", {402, 720, 636, 200}, Icon::Film, 120));
+  view.doubleButton = twice;
+  reveal.Row(twice);
+  view.nextButton = Heard(game::MainButton(page, "COLLECT", MainPlace));
+  view.nextButton->answersBack = true;
+  reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
+}
+
+}  // namespace classic

@@ -1,0 +1,47 @@
+// How the windows after a run come in: the moon behind its line, then row after row, each with a
+// sound. They leave all at once.
+//
+//   Reveal reveal(window, view);
+//   reveal.Moon(Moonrise(page, {720, 1990}, 390), 390);
+//   reveal.Row(title);
+//   reveal.Then(view, &FinalWindow::ShowNextButton);
+#pragma once
+#include "classic/results/final_window.h"
+#include "classic/scenes/night.h"
+
+namespace classic {
+
+class Reveal {
+ public:
+  Reveal(Rectangle& window, FinalWindow& view, float delay = 0.16f)
+      : _view(view), _motion(window.Animate()), _delay(delay) {
+    _motion.realTime = true;
+    view.motion = _motion;
+    _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  }
+
+  void Dusk(Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.25f); }
+  void Moon(const MoonParts& sky, float radius) {
+    _motion.State("Open")
+        .From(sky.line, {.scale = 0}, 0.2f)
+        .At(0.2f)
+        .From(sky.sun, {.y = -radius}, 0.35f);
+  }
+  void Row(Rectangle& row) {
+    _motion.State("Open").At(_next).Call(_view, &FinalWindow::Whoosh).From(row, game::Below, 0.24f);
+    _next += _delay;
+  }
+  /// When the rows so far stand.
+  template <class View>
+  void Then(View& view, void (View::*method)()) {
+    _motion.State("Open").At(_next + 0.24f).Call(view, method);
+  }
+
+ private:
+  FinalWindow& _view;
+  engine::Animator& _motion;
+  float _delay;
+  float _next = 0.4f;  // s
+};
+
+}  // namespace classic

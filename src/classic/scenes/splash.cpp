@@ -1,0 +1,42 @@
+#include "classic/scenes/splash.h"
+
+#include "classic/menu/main_menu_loader.h"
+#include "classic/menu/zelq_initializer.h"
+#include "classic/scenes/night.h"
+
+namespace classic {
+
+void DrawSplash(engine::SceneObject& scene) {
+  constexpr Vector2 MoonPlace{720, 1180};
+  constexpr float Radius = 520;
+  auto& screen = engine::Screen(scene);
+  DrawNight(screen, MoonPlace.y);
+  const MoonParts sky = Moonrise(screen, MoonPlace, Radius);
+  auto& name = screen.Group("Name", {72, 620, 1296, 500});
+  name.Write("CORVANTA", {72, 830, 1296, 290}, {.size = 380});
+  name.Write("3D", {72, 660, 1296, 120}, {.size = 150}).color = game::Accent;
+
+  scene.Add<ZelqInitializer>();
+  auto& loader = scene.Add<MainMenuLoader>();
+  // Three lanes.
+  constexpr int Lanes = 3;
+  for (int i = 0; i < Lanes; ++i) {
+    const float inset = 60 * static_cast<float>(i);
+    auto& lane = screen.Put<engine::Dashes>(
+        "Progress", {272 + inset, 470 - 34 * static_cast<float>(i), 896 - 2 * inset, 16});
+    lane.count = 30 - 4 * i;
+    lane.color = i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
+    loader.progresses.push_back(lane);
+  }
+
+  auto& motion = screen.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .When("Rests", 0)
+      .From(sky.line, {.scale = 0}, 0.3f)
+      .From(name, {.y = -40, .alpha = 0}, 0.5f)
+      .At(0.15f)
+      .From(sky.sun, {.y = -Radius}, 0.7f);
+}
+
+}  // namespace classic

@@ -1,0 +1,44 @@
+#include "classic/widgets/currency_renderer.h"
+
+#include <fmt/format.h>
+
+#include "sound/ui_sound.h"
+#include "ui/text_count_renderer.h"
+
+namespace classic {
+
+void CurrencyRenderer::Show(int amount, int oldValue) {
+  _counting.Stop();
+  if (oldValue == AtOnce || !Component::IsActive()) return Write(amount);
+  _counting = Animate(oldValue, amount);
+}
+
+engine::Routine CurrencyRenderer::Animate(int start, int target) {
+  constexpr game::CountStep Steps[]{{750, 500}, {250, 100}, {70, 50}, {20, 10}, {5, 5}, {0, 1}};
+  constexpr int Close = 2;  // the last one comes with the end
+  if (start != target) _sound->GetCoinLoop(true, false);
+  co_await engine::RealSeconds(0.1);
+  for (int value = game::CountOn(start, target, Steps); std::abs(target - value) >= Close;
+       value = game::CountOn(value, target, Steps)) {
+    Write(value);
+    co_await engine::RealSeconds(0.02);
+  }
+  _sound->GetCoinLoop(false, false);
+  co_await engine::NextFrame();
+  Write(target);
+}
+
+void CurrencyRenderer::Write(int value) {
+  _shown = value;
+  currencyText->text = TextOf(value);
+}
+
+void CurrencyRenderer::OnDisabled() {
+  if (_counting.IsRunning()) _sound->GetCoinLoop(false, false);
+}
+
+std::string MinutesAndSeconds(int seconds) {
+  return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+}  // namespace classic

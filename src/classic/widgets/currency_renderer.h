@@ -1,0 +1,56 @@
+// A figure of the older menu that counts to its new value, in real time. While it does, coins ring.
+#pragma once
+#include <string>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game::legacy {
+class UISound;
+}
+
+namespace classic {
+
+class CurrencyRenderer : public engine::Component {
+ public:
+  static constexpr int AtOnce = -1;
+
+  // Set by the template.
+  engine::Ref<engine::Text> currencyText;
+
+  void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
+
+  /// From `oldValue`; out of sight, or without one, it is there at once.
+  void Show(int amount, int oldValue = AtOnce);
+  void ClearCurrency() { Show(0, _shown); }
+  bool IsActive() const { return _counting.IsRunning(); }
+  int Shown() const { return _shown; }
+
+ protected:
+  virtual std::string TextOf(int value) const { return std::to_string(value); }
+  void OnDisabled() override;
+
+ private:
+  void Write(int value);
+  engine::Routine Animate(int start, int target);
+
+  game::legacy::UISound* _sound = nullptr;
+  engine::Routine _counting;
+  int _shown = 0;
+};
+
+/// "3/10"
+class ProgressCurrencyRenderer final : public CurrencyRenderer {
+ public:
+  int TargetValue = 0;
+
+ protected:
+  std::string TextOf(int value) const override {
+    return std::to_string(value) + "/" + std::to_string(TargetValue);
+  }
+};
+
+/// 65 s are 01:05, an hour 60:00.
+std::string MinutesAndSeconds(int seconds);
+
+}  // namespace classic
