@@ -1,6 +1,6 @@
 // How a run went: what has become of it, its time, its way, and who suffered.
 //
-//   window.Initialize({.status = "LEVEL PASSED", .isFinish = true, .seconds = 65, …});
+//   window.Initialize({.status = "WRECKED", .isFinish = true, .seconds = 65, …});
 #pragma once
 #include "classic/results/final_window.h"
 

@@ -71,7 +71,7 @@ engine::Routine RewardWindow::ElementsVisibility() {
     doubleButton->object.SetActive(true);
     co_await engine::RealSeconds(0.6);
   }
-  againButton->object.SetActive(true);
+  againButton->object.SetActive(canRideAgain);
   ShowNextButton();
 }
 
@@ -96,7 +96,7 @@ engine::Routine RewardWindow::ShowDoubled() {
     PointAppeared();
   }
   total->Show(2 * _sum, _sum);
-  againButton->object.SetActive(true);
+  againButton->object.SetActive(canRideAgain);
   ShowNextButton();
 }
 

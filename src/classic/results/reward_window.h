@@ -53,6 +53,7 @@ class RewardWindow final : public FinalWindow {
 
   /// Lines without gems stay away.
   void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
+  bool canRideAgain = false;  // whoever has passed a level goes on
   bool WantsAgain() const { return _wantsAgain; }
 
   /// The template's opening calls it when the heading stands.

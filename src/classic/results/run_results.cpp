@@ -120,6 +120,7 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Overtakes", earned.overtakes},
                       {"Win", earned.level}},
                      earned.tickets, 0);
+  window->canRideAgain = !_report.isFinish || _played->IsRace;
   bool wantsAgain = false;
   window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
   co_await engine::Until([&] { return !window; });

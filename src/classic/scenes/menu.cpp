@@ -4,6 +4,7 @@
 #include "classic/levels/level_settings_loader.h"
 #include "classic/loading/level_loader.h"
 #include "classic/menu/game_loader.h"
+#include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
 #include "classic/menu/zelq_initializer.h"
@@ -34,6 +35,7 @@ void DrawMenu(engine::SceneObject& scene) {
   pages.frame = screen;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   scene.Add<AskedRide>();
+  scene.Add<MenuNews>();
 }
 
 namespace {

@@ -143,6 +143,7 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.doubleButton = twice;
 
   auto& ways = page.Group("Ways", {72, 140, 1296, 190});
+  ways.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = game::Gap};
   view.againButton = Heard(game::DarkButton(ways, "RESTART", {72, 140, 636, 190}, Icon::Restart));
   view.nextButton = Heard(game::DarkButton(ways, "NEXT", {732, 140, 636, 190}, Icon::Right));
   view.nextButton->answersBack = true;

@@ -75,7 +75,7 @@ void DrawGems(Rectangle& hud) {
 
 void DrawRunHud(engine::SceneObject& run) {
   auto& part = run.Add<RunHud>();
-  auto& object = run.Child("Hud");
+  auto& object = run.Child("RunHud");
   auto& hud = engine::Screen(object);
   auto& view = object.Add<game::GameHUD>();
   part.screen = object;
