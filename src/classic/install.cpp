@@ -2,9 +2,13 @@
 
 #include <fmt/format.h>
 
+#include "classic/gates/run_clock.h"
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/found_rivals.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
 #include "classic/missions/install.h"
+#include "classic/levels/race_manager.h"
 #include "classic/purse/install.h"
 #include "classic/rules/game_type.h"
 #include "classic/rules/scene_list.h"
@@ -55,6 +59,8 @@ void Replace(engine::Container& services) {
 void ReplaceServices(engine::Container& services) {
   Replace<game::ISaveLoadService, ReadOnlySave>(services);
   Replace<game::ILoadConductorService, RunConductor>(services);
+  services.Remove<game::IMatchMakingService>();
+  services.Add<FoundRivals>().As<game::IMatchMakingService>();
   // The run brings its own.
   services.Remove<game::RaceHud>();
   services.Remove<game::RaceGate>();
@@ -87,6 +93,9 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<PlayedLevel>();
   services.Add<LevelBook>();
   services.Add<JobManager>();
+  services.Add<RaceManager>();
+  services.Add<CyberManager>();
+  services.Add<RunClock>();
   services.Add<Run>();
   services.Add<Guest>();
   services.Add<MenuOpener>();

@@ -27,12 +27,20 @@ engine::Task<> Gate::PutUp() {
   _road->Place(gate->transform, {0, _played->CurrentJob.FinishLift, _at});
 }
 
-/// An empty bike that slides through wins nothing.
+bool Gate::HasPassed(const engine::SceneObject& bike) const {
+  return bike.transform.Position().z >= _at && !bike.Get<game::MotoDeath>()->IsDied();
+}
+
+/// The player is asked first: whoever comes through beside him is second.
 void Gate::OnUpdate() {
-  if (_at == 0 || _run->IsOver() || !_race->player) return;
-  const auto& bike = *_race->player;
-  if (bike.transform.Position().z >= _at && !bike.Get<game::MotoDeath>()->IsDied())
-    _run->End(GameResult::Win);
+  if (_run->IsOver() || !_race->player) return;
+  if (HasPassed(*_race->player)) return _run->End(GameResult::Win);
+  for (const auto& rival : _race->rivals) {
+    if (!rival || !HasPassed(*rival)) continue;
+    _run->winner = rival;
+    _race->RivalArrived(rival);
+    return _run->End(GameResult::RivalWin, 2);
+  }
 }
 
 }  // namespace classic

@@ -1,4 +1,4 @@
-// The gate at the end of a run: whoever comes through on his bike has done it.
+// The gate at the end of a run: whoever comes through first on his bike has won.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -26,13 +26,15 @@ class Gate final : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> PutUp();
+  /// An empty bike that slides through wins nothing.
+  bool HasPassed(const engine::SceneObject& bike) const;
 
   Run* _run = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
-  float _at = 0;  // m along the road; 0 until it stands
+  float _at = 0;  // m along the road
 };
 
 }  // namespace classic

@@ -18,6 +18,7 @@ struct Accident : game::ScriptableAccident {
   int number = 0;  // in its mode's list; `ID` counts within its type
   int gems = 0;    // of a bonus level, in rows of their own
   bool hasBoss = false;
+  float density = 1;                       // of its traffic
   std::vector<WinReward> firstWinRewards;  // besides the run's own money
 
   bool HasPolice() const { return PoliceCount > 0; }

@@ -1,10 +1,12 @@
 #include "classic/levels/job_manager.h"
 
+#include <algorithm>
 #include <map>
 
 #include "classic/levels/level_book.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/player_stats.h"
+#include "data/firebase_parameters.h"
 
 namespace classic {
 
@@ -20,35 +22,80 @@ void NumberWithinTypes(std::vector<Accident>& levels) {
 
 }  // namespace
 
-JobManager::JobManager(PlayedLevel& played, LevelBook& book, Archive& archive, PlayerStats& purse)
-    : LevelManager(played), _book(book), _archive(archive), _purse(purse) {
-  Build();
-}
-
-void JobManager::Build() {
-  _levels = _book.Read("Campaign");
+JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
+                       PlayerStats& purse, game::legacy::FirebaseParameters& parameters)
+    : LevelManager(played),
+      _archive(archive),
+      _purse(purse),
+      _parameters(parameters),
+      _levels(book.Read("Campaign")) {
   NumberWithinTypes(_levels);
+  int first = 0;
+  for (const ZoneRow& row : book.Zones()) {
+    _zones.emplace_back(archive, row.Name, first, row.Levels);
+    first += row.Levels;
+  }
+  _zones.front().Open();
 }
 
 int JobManager::Progress() const {
   return _archive.GetInt(ProgressKey);
 }
-
-Accident JobManager::GetLevel() {
-  return _levels.at(static_cast<size_t>(Next()));
+void JobManager::SetProgress(int progress) {
+  _archive.SetInt(ProgressKey, std::max(progress, 0));
 }
 
-void JobManager::Won(const Accident& level) {
-  if (level.number != Next()) return;
-  if (Loop() == 0) Pay(level.firstWinRewards);
-  _archive.SetInt(ProgressKey, Progress() + 1);
+Accident JobManager::GetLevel(int number) const {
+  Accident level = _levels.at(static_cast<size_t>(number));
+  const LevelProgression progression(level, {Loop(), TotalLevels()}, _parameters);
+  level.density = progression.DensityCoefficient;
+  level.TimeOnStart =
+      static_cast<int>(static_cast<float>(level.TimeOnStart) * progression.TimerCoefficient);
+  return level;
+}
+
+Zone& JobManager::ZoneOf(int level) {
+  const auto found =
+      std::ranges::find_if(_zones, [level](const Zone& zone) { return zone.Holds(level); });
+  return found == _zones.end() ? _zones.back() : *found;
+}
+const Zone& JobManager::CurrentZone() const {
+  return const_cast<JobManager&>(*this).ZoneOf(Next());
+}
+
+int JobManager::GetMaxPossibleReward(int number) const {
+  const Accident& level = _levels.at(static_cast<size_t>(number));
+  const bool isPerfect = const_cast<JobManager&>(*this).ZoneOf(number).IsPerfect(number);
+  return level.Reward + (isPerfect ? 0 : level.PerfectPassedReward);
+}
+
+void JobManager::Won(const Accident& level, bool isPerfect) {
+  Zone& zone = ZoneOf(level.number);
+  if (zone.CompliteLevel(level.number)) Pay(level.firstWinRewards);
+  if (isPerfect && zone.SetAsPerfect(level.number))
+    _purse.AddCurrency(level.PerfectPassedReward, Currency::Regular);
+  if (level.number == Next()) SetProgress(Progress() + 1);
 }
 
 void JobManager::Pay(const std::vector<WinReward>& rewards) {
-  for (const WinReward& reward : rewards) {
-    if (reward.Kind == WinRewardKind::Money) _purse.AddCurrency(reward.Value, Currency::Regular);
-    if (reward.Kind == WinRewardKind::Gold) _purse.AddCurrency(reward.Value, Currency::Gold);
-  }
+  for (const WinReward& reward : rewards) switch (reward.Kind) {
+      case WinRewardKind::Money:
+        _purse.AddCurrency(reward.Value, Currency::Regular);
+        break;
+      case WinRewardKind::Gold:
+        _purse.AddCurrency(reward.Value, Currency::Gold);
+        break;
+      case WinRewardKind::NewJob:
+        OpenLevel(reward.Value);
+        break;
+    }
+}
+
+void JobManager::OpenLevel(int level) {
+  if (level >= TotalLevels()) return;
+  Zone& zone = ZoneOf(level);
+  zone.Open();
+  zone.OpenID(level);
 }
 
 }  // namespace classic

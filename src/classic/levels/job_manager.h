@@ -1,6 +1,11 @@
-// The campaign: short runs one after the other, and round again after the last one.
+// The campaign: short runs one after the other, and round again after the last one. Its levels lie
+// in zones; the map shows them.
 #pragma once
+#include <deque>
+
 #include "classic/levels/level_manager.h"
+#include "classic/levels/level_progression.h"
+#include "classic/levels/zone.h"
 
 namespace classic {
 
@@ -10,15 +15,17 @@ class PlayerStats;
 
 class JobManager final : public LevelManager {
  public:
-  JobManager(PlayedLevel& played, LevelBook& book, Archive& archive, PlayerStats& purse);
+  JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
+             game::legacy::FirebaseParameters& parameters);
 
-  void Build() override;
-  Accident GetLevel() override;
+  Accident GetLevel() override { return GetLevel(Next()); }
+  /// By its number in the campaign, as hard as it is in this round.
+  Accident GetLevel(int number) const;
   ModeFlags Flags() const override { return {}; }
-  /// The campaign goes on if it was the next one.
-  void Won(const Accident& level) override;
+  /// The campaign goes on if it was the next one. The first win brings the level's rewards.
+  void Won(const Accident& level, bool isPerfect) override;
 
-  /// Gems and tickets; a new level opens by itself.
+  /// Gems, tickets, other levels.
   void Pay(const std::vector<WinReward>& rewards);
 
   const std::vector<Accident>& Levels() const { return _levels; }
@@ -27,14 +34,26 @@ class JobManager final : public LevelManager {
   int Progress() const;
   /// Rounds through the whole campaign.
   int Loop() const { return Progress() / TotalLevels(); }
+  /// Testers go there.
+  void SetProgress(int progress);
+
+  const std::deque<Zone>& Zones() const { return _zones; }
+  /// Where the next level lies.
+  const Zone& CurrentZone() const;
+  /// What a win could bring at most now.
+  int GetMaxPossibleReward(int number) const;
 
  private:
   int Next() const { return Progress() % TotalLevels(); }
+  Zone& ZoneOf(int level);
+  /// With its zone.
+  void OpenLevel(int level);
 
-  LevelBook& _book;
   Archive& _archive;
   PlayerStats& _purse;
+  const game::legacy::FirebaseParameters& _parameters;
   std::vector<Accident> _levels;
+  std::deque<Zone> _zones;
 };
 
 }  // namespace classic

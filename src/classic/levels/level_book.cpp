@@ -26,12 +26,20 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
 
 }  // namespace
 
-std::vector<Accident> LevelBook::Read(std::string_view mode) const {
+const LevelRows& LevelBook::Load(std::string_view mode) const {
   const std::string path = fmt::format("StaticData/Classic/{}", mode);
   const LevelRows* rows = _resources.Load<LevelRows>(path);
   if (!rows) throw engine::ContentError(path + ".json is missing");
+  return *rows;
+}
+
+std::vector<Accident> LevelBook::Read(std::string_view mode) const {
+  return Make(Load(mode).Levels);
+}
+
+std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows) const {
   std::vector<Accident> levels;
-  for (const LevelRow& row : rows->Levels) {
+  for (const LevelRow& row : rows) {
     levels.push_back(Make(row));
     levels.back().ID = levels.back().number = static_cast<int>(levels.size()) - 1;
   }

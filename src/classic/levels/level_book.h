@@ -28,8 +28,15 @@ struct LevelRow {
   FIELD(int, Reward) = 0;
   FIELD(std::vector<WinReward>, WinRewards);
 };
+/// A stretch of the campaign with so many of its levels.
+struct ZoneRow {
+  RECORD(ZoneRow);
+  FIELD(std::string, Name);
+  FIELD(int, Levels) = 0;
+};
 struct LevelRows {
   RECORD(LevelRows);
+  FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
 };
 
@@ -40,8 +47,12 @@ class LevelBook {
 
   /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
   std::vector<Accident> Read(std::string_view mode) const;
+  std::vector<Accident> Make(const std::vector<LevelRow>& rows) const;
+  /// Of the campaign.
+  const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }
 
  private:
+  const LevelRows& Load(std::string_view mode) const;
   Accident Make(const LevelRow& row) const;
 
   engine::Resources& _resources;

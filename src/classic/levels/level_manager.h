@@ -11,17 +11,18 @@ class LevelManager {
   explicit LevelManager(PlayedLevel& played) : _played(played) {}
   virtual ~LevelManager() = default;
 
-  /// The menu opens: the levels are made anew, for how far the player has come since.
-  virtual void Build() = 0;
   /// The one that the mode wants to be ridden next.
   virtual Accident GetLevel() = 0;
   /// Before a level of this mode is published.
   virtual void PreRunInstalls() {}
   virtual ModeFlags Flags() const = 0;
-  /// The player has won this level. Whoever changes something saves it.
-  virtual void Won(const Accident& level) {}
 
   void RunLevel(const Accident& level);
+
+  // --- how a run of this level has ended; both are saved together with what it pays
+  /// `isPerfect`: the bike has no scratch.
+  virtual void Won(const Accident& level, bool isPerfect) {}
+  virtual void Lost(const Accident& level) {}
 
  protected:
   PlayedLevel& _played;

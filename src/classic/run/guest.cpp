@@ -1,23 +1,35 @@
 #include "classic/run/guest.h"
 
+#include "classic/levels/found_rivals.h"
 #include "classic/levels/played_level.h"
+#include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace classic {
 
-int Guest::RivalCount() const {
-  if (!_played.IsRace) return 0;
-  return _played.GameType == GameType::RaceKnockout ? 3 : 1;
+float Guest::Density() const {
+  if (_played.IsRace) return _parameters.RaceDensityMul;
+  if (_played.IsCyber) return _parameters.CyberDensityMul;
+  if (_played.IsHeist) return _parameters.HeistDensityMul;
+  if (_played.IsEndless) return _parameters.EndlessDensityMul;
+  return _played.CurrentJob.density;
 }
 
 void Guest::Publish() {
   game::ScriptableAccident level = _played.CurrentJob;
   level.ID = game::GuestLevel;
-  level.OpponentCount = RivalCount();
+  for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= Density();
+  const auto& rivals = _rivals.All();
+  level.OpponentCount = _played.IsRace ? static_cast<int>(rivals.size()) : 0;
   _levels.SetGuest(level);
-  _progress.Player().Moto.Rivals.clear();  // drawn for another level
+
+  // Only in memory: nothing of it is kept.
+  game::PlayerData& player = _progress.Player();
+  player.Moto.Rivals.clear();    // drawn for another level
+  constexpr float Even = 0.77f;  // live rivals of this skill ride as well as the player
+  if (_played.IsRace && !rivals.empty()) player.Progress.Skill.Value = rivals.front().Skill * Even;
 }
 
 }  // namespace classic

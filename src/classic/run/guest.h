@@ -4,25 +4,35 @@
 namespace game {
 class ILevelDescriptionService;
 class IPersistenceProgressService;
+namespace legacy {
+struct FirebaseParameters;
+}
 }  // namespace game
 
 namespace classic {
 
+class FoundRivals;
 class PlayedLevel;
 
 class Guest {
  public:
-  Guest(PlayedLevel& played, game::ILevelDescriptionService& levels,
-        game::IPersistenceProgressService& progress)
-      : _played(played), _levels(levels), _progress(progress) {}
+  Guest(PlayedLevel& played, FoundRivals& rivals, game::legacy::FirebaseParameters& parameters,
+        game::ILevelDescriptionService& levels, game::IPersistenceProgressService& progress)
+      : _played(played),
+        _rivals(rivals),
+        _parameters(parameters),
+        _levels(levels),
+        _progress(progress) {}
 
   /// Before the level is loaded or begun anew.
   void Publish();
 
  private:
-  int RivalCount() const;
+  float Density() const;
 
   PlayedLevel& _played;
+  FoundRivals& _rivals;
+  const game::legacy::FirebaseParameters& _parameters;
   game::ILevelDescriptionService& _levels;
   game::IPersistenceProgressService& _progress;
 };

@@ -1,5 +1,7 @@
 #include "classic/run/run.h"
 
+#include "bike/health.h"
+#include "bike/mind.h"
 #include "bike/skier.h"
 #include "classic/levels/level_manager.h"
 #include "classic/purse/archive.h"
@@ -14,6 +16,7 @@ namespace classic {
 void Run::Begin() {
   Clear();
   _reward.Begin();
+  _race.player->Get<game::Health>()->Damaged.Add(this, &Run::CountDamage);
 }
 
 void Run::Clear() {
@@ -21,6 +24,16 @@ void Run::Clear() {
   for (const auto& bike : police)
     if (bike) bike->Destroy();
   static_cast<RunState&>(*this) = {};
+  IsPreGameOver = false;
+}
+
+void Run::PreGameOver() {
+  if (std::exchange(IsPreGameOver, true)) return;
+  _race.player->Get<game::Mind>()->SetBrakes(true);
+}
+void Run::PreGameOverCancel() {
+  if (!std::exchange(IsPreGameOver, false)) return;
+  _race.player->Get<game::Mind>()->SetBrakes(false);
 }
 
 /// All of it happens in this frame: whoever is cut off a moment later has lost nothing.
@@ -43,7 +56,11 @@ void Run::Pay() {
   _reward.earned.distance = DistanceReward(static_cast<int>(ridden));
   if (IsWon()) _reward.earned.level = level.Reward;
   _reward.Pay();
-  if (IsWon() && _played.manager) _played.manager->Won(level);
+  if (!_played.manager) return;
+  if (IsWon())
+    _played.manager->Won(level, damageTaken == 0 && level.Type != LevelType::Bonus);
+  else
+    _played.manager->Lost(level);
 }
 
 std::vector<Run::Object> Run::AllCars() const {

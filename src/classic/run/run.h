@@ -29,7 +29,8 @@ struct RunState {
   int PoliceLevel = 0;
   bool PoliceChaseEnabled = false;
   int wreckedCars = 0;               // by the player
-  int damageTaken = 0;               // by his bike, all together
+  int damageTaken = 0;               // knocks that hurt his bike
+  Object winner;                     // the rival who was first; none: nobody was
   std::optional<GameResult> result;  // none while it goes on
 };
 
@@ -43,6 +44,12 @@ class Run : public RunState {
   void Begin();
   /// `place` is the player's, where there are rivals.
   void End(GameResult how, int place = 1);
+  /// The bike has no drive any more and brakes: it rolls out, and whoever said so ends the run when
+  /// it stands. Until then it can be taken back.
+  void PreGameOver();
+  void PreGameOverCancel();
+  bool IsPreGameOver = false;
+
   /// Left or begun anew: its parts go.
   void Clear();
 
@@ -55,6 +62,7 @@ class Run : public RunState {
 
  private:
   void Pay();
+  void CountDamage(float) { ++damageTaken; }
 
   game::Race& _race;
   PlayedLevel& _played;

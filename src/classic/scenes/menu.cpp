@@ -1,6 +1,8 @@
 #include "classic/scenes/menu.h"
 
+#include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
+#include "classic/levels/race_manager.h"
 #include "classic/levels/level_settings_loader.h"
 #include "classic/loading/level_loader.h"
 #include "classic/menu/game_loader.h"
@@ -44,6 +46,9 @@ namespace {
 std::unique_ptr<GameLoader> MakeGameLoader(engine::Container& services) {
   auto loader = services.Make<GameLoader>();
   loader->Add(GameType::Normal, services.Get<JobManager>());
+  loader->Add(GameType::Race, services.Get<RaceManager>());
+  loader->Add(GameType::RaceKnockout, services.Get<RaceManager>());
+  loader->Add(GameType::Cyber, services.Get<CyberManager>());
   return loader;
 }
 

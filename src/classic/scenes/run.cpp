@@ -1,5 +1,8 @@
 // What a run brings with it. A part is a row here; it begins in this order.
+#include "classic/gates/game_mode_rally_gate.h"
 #include "classic/gates/gate.h"
+#include "classic/gates/knockouter.h"
+#include "classic/gates/race_startup_minigame.h"
 #include "classic/levels/played_level.h"
 #include "classic/missions/mission_events.h"
 #include "classic/missions/road_cones.h"
@@ -14,7 +17,17 @@
 namespace classic {
 
 void DrawRun(engine::SceneObject& run) {
-  run.Add<Gate>();
+  const auto& played = run.world.Services()->Get<PlayedLevel>();
+  if (played.IsRace && played.GameType == GameType::RaceKnockout) {
+    run.Add<Knockouter>();
+  } else {
+    run.Add<GameModeRallyGate>();
+    run.Add<Gate>();
+  }
+  if (played.IsRace)
+    run.Add<RaceStartupMinigame>();
+  else
+    DrawCountdown(run);
   run.Add<MissionEvents>();
   run.Add<RoadCones>();
   run.Add<Billboards>();

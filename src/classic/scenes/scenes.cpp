@@ -10,6 +10,8 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Classic/Gate", DrawGate);
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
+  catalogue.Add("Classic/TimeGate", DrawTimeGate);
+  catalogue.Add("Classic/KnockoutGate", DrawKnockoutGate);
 }
 
 }  // namespace classic

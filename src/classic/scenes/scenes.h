@@ -10,8 +10,13 @@ class SceneObject;
 namespace classic {
 
 void DrawRun(engine::SceneObject& run);
+/// The last one of a run; those on the way that give time; those where the last one is out.
 void DrawGate(engine::SceneObject& gate);
 void DrawBillboard(engine::SceneObject& object);
+void DrawTimeGate(engine::SceneObject& gate);
+void DrawKnockoutGate(engine::SceneObject& gate);
+/// "3, 2, 1, GO" over the run.
+void DrawCountdown(engine::SceneObject& run);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 

@@ -1,0 +1,49 @@
+// Gates on the way, and the clock. Each gate gives time; when there is none left, the bike rolls
+// out, and the run is over as soon as it stands. Who rolls through a gate meanwhile rides on. The
+// last gate is not its business: that is the Gate's.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IGameFactory;
+class IGameService;
+class ILevelRoadService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class PlayedLevel;
+class Run;
+class RunClock;
+
+class GameModeRallyGate final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(RunClock& clock, Run& run, game::Race& race, PlayedLevel& played,
+                   game::IGameFactory& factory, game::IGameService& game,
+                   game::ILevelRoadService& road);
+
+  void Begin() override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  engine::Task<> PutUp(float at);
+  void PassGate();
+  void RunOutOfTime();
+
+  RunClock* _clock = nullptr;
+  Run* _run = nullptr;
+  game::Race* _race = nullptr;
+  PlayedLevel* _played = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::IGameService* _game = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+
+  float _start = 0;  // m along the road
+  int _gates = 0;    // before the last one
+};
+
+}  // namespace classic

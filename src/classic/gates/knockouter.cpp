@@ -1,0 +1,87 @@
+#include "classic/gates/knockouter.h"
+
+#include <algorithm>
+
+#include "bike/moto_death.h"
+#include "classic/levels/played_level.h"
+#include "classic/run/run.h"
+#include "content/game_factory.h"
+#include "road/level_road_service.h"
+
+namespace classic {
+
+void Knockouter::Constructor(Run& run, game::Race& race, PlayedLevel& played,
+                             game::IGameFactory& factory, game::ILevelRoadService& road) {
+  _run = &run;
+  _race = &race;
+  _played = &played;
+  _factory = &factory;
+  _road = &road;
+}
+
+void Knockouter::Begin() {
+  _start = _race->player->transform.Position().z;
+  _racers = _race->rivals;
+  _racers.push_back(_race->player);
+  _gates = _played->CurrentJob.GatesCount + 1;
+  for (int i = 0; i < _gates; ++i) PutUp(i).Forget();
+}
+
+engine::Task<> Knockouter::PutUp(int number) {
+  const bool isLast = number + 1 == _gates;
+  const auto gate =
+      co_await _factory->Create(isLast ? "Classic/Gate" : "Classic/KnockoutGate", object);
+  _road->Place(gate->transform, {0, 0, GateAt(number)});
+}
+
+float Knockouter::GateAt(int number) const {
+  return _start + _played->CurrentJob.LevelLength * static_cast<float>(number + 1) /
+                      static_cast<float>(_gates);
+}
+float Knockouter::DistanceToGate() const {
+  return std::max(0.f, GateAt(_gate) - _race->player->transform.Position().z);
+}
+
+int Knockouter::Place() const {
+  const float at = _race->player->transform.Position().z;
+  return 1 + static_cast<int>(std::ranges::count_if(_racers, [&](const Bike& bike) {
+           return bike && bike->transform.Position().z > at;
+         }));
+}
+
+/// Each is counted once at a gate, and an empty bike not at all.
+bool Knockouter::HasPassed(const Bike& bike) const {
+  return bike && bike->transform.Position().z >= GateAt(_gate) &&
+         !bike->Get<game::MotoDeath>()->IsDied();
+}
+
+void Knockouter::OnUpdate() {
+  if (_run->IsOver() || !_race->player || _gate >= _gates) return;
+  for (const Bike& bike : _racers) {
+    if (!HasPassed(bike) || std::ranges::count(_passed, bike) > 0) continue;
+    _passed.push_back(bike);
+    if (bike == _race->player) PlayerTakeGate();
+  }
+  if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
+}
+
+void Knockouter::KnockOutLast() {
+  const auto last = std::ranges::find_if(
+      _racers, [this](const Bike& bike) { return std::ranges::count(_passed, bike) == 0; });
+  if (last == _racers.end()) return;
+  const Bike out = *last;
+  if (out == _race->player) {
+    constexpr GameResult Places[]{GameResult::KnockSecondPlace, GameResult::KnockThirdPlace,
+                                  GameResult::KnockFourthPlace};
+    const int place = RacersLeft();
+    return _run->End(Places[std::clamp(place - 2, 0, 2)], place);
+  }
+  _racers.erase(last);
+  _passed.clear();
+  ++_gate;
+  std::erase(_race->rivals, out);
+  if (out) out->Destroy();  // behind everybody: nobody sees him go
+  if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);
+}
+
+}  // namespace classic

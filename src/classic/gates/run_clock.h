@@ -1,0 +1,39 @@
+// The time that is left for a run, on levels that have a clock; and the way to the next gate.
+//
+//   _clock.AddTime(5);      // a booster
+#pragma once
+#include <limits>
+
+#include "engine/async/event.h"
+
+namespace classic {
+
+class RunClock {
+ public:
+  static constexpr float Unlimited = std::numeric_limits<float>::max();
+
+  float Timer = Unlimited;      // s
+  float distance_to_goal = 0;   // m to the next gate
+  float CHECKPOINT_LENGTH = 0;  // m from one gate to the next
+  int checkpoints_checked = 0;
+
+  bool IsLimited() const { return Timer < Unlimited; }
+  void Begin(float seconds) { *this = RunClock(seconds); }
+  void AddTime(float seconds) {
+    if (!IsLimited()) return;
+    Timer += seconds;
+    lastAdded = seconds;
+    ++additions;
+  }
+
+  // For whoever shows it.
+  float lastAdded = 0;  // s
+  int additions = 0;
+
+  RunClock() = default;
+
+ private:
+  explicit RunClock(float seconds) : Timer(seconds) {}
+};
+
+}  // namespace classic

@@ -1,0 +1,29 @@
+// Counts the start down: the bikes are held meanwhile.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/async/routine.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+class Waiter final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  engine::Ref<engine::SceneObject> screen;  // switched off at first
+  engine::Ref<engine::Text> figure;
+  engine::Animation<"Fall", "Go"> motion;
+  engine::Ref<engine::AudioSource> sound;
+  engine::AudioClip tick, start;
+  int seconds = 3;
+
+  engine::Task<> BeforeStart() override;
+
+ private:
+  void Show(std::string_view text, const engine::AudioClip& clip);
+  engine::Routine HideLater();
+};
+
+}  // namespace classic

@@ -1,0 +1,60 @@
+// The neon city against the clock: maps of five levels, each level with a time of its own. After
+// the last level of a map comes its bonus; when all maps are passed, any level may come.
+#pragma once
+#include <string>
+
+#include "classic/levels/level_book.h"
+#include "classic/levels/level_manager.h"
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
+namespace classic {
+
+class Archive;
+class PlayerStats;
+
+struct CyberMapRow {
+  RECORD(CyberMapRow);
+  FIELD(std::string, Name);
+  FIELD(std::vector<LevelRow>, Levels);
+  FIELD(std::vector<WinReward>, WinBonus);
+};
+struct CyberMaps {
+  RECORD(CyberMaps);
+  FIELD(std::vector<CyberMapRow>, Maps);
+};
+
+class CyberManager final : public LevelManager {
+ public:
+  struct Map {
+    std::string name;
+    std::vector<Accident> levels;
+    std::vector<WinReward> winBonus;
+  };
+
+  CyberManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
+               Archive& archive, PlayerStats& purse, game::legacy::FirebaseParameters& parameters);
+
+  Accident GetLevel() override;
+  ModeFlags Flags() const override { return {.IsCyber = true}; }
+  void Won(const Accident& level, bool isPerfect) override;
+
+  /// Levels and maps passed.
+  int Progress() const;
+  int MapProgress() const;
+  bool IsFullPassed() const { return MapProgress() >= static_cast<int>(_maps.size()); }
+
+  const std::vector<Map>& Maps() const { return _maps; }
+  /// The one that is ridden now; the first again when all are passed.
+  const Map& GetMap() const;
+  int GetCurrentLevelIndex() const;
+
+ private:
+  Archive& _archive;
+  PlayerStats& _purse;
+  std::vector<Map> _maps;
+};
+
+}  // namespace classic

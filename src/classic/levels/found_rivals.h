@@ -1,0 +1,44 @@
+// Who rides against the player in the next race: the loading screen shows them, the bikes on the
+// line bear their names.
+#pragma once
+#include "classic/rivals/rivals.h"
+#include "social/match_making_service.h"
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
+namespace classic {
+
+class PlayerStats;
+class RivalDifficult;
+
+class FoundRivals final : public game::IMatchMakingService {
+ public:
+  FoundRivals(Rivals& rivals, RivalDifficult& difficult, PlayerStats& player,
+              game::legacy::FirebaseParameters& parameters)
+      : _rivals(rivals), _difficult(difficult), _player(player), _parameters(parameters) {}
+
+  /// Others than last time.
+  void Find(int count);
+  void Clear() { _found.clear(); }
+  const std::vector<RaceModeEnemy>& All() const { return _found; }
+
+  // --- for the live race, which asks for one after the other
+  const game::RacerProfile& GenerateOpponent() override { return NextRival(); }
+  const std::optional<game::RacerProfile>& CurrentOpponent() const override { return _current; }
+  void Challenge() override {}
+  const game::RacerProfile& NextRival() override;
+
+ private:
+  Rivals& _rivals;
+  RivalDifficult& _difficult;
+  PlayerStats& _player;
+  const game::legacy::FirebaseParameters& _parameters;
+
+  std::vector<RaceModeEnemy> _found;
+  size_t _next = 0;
+  std::optional<game::RacerProfile> _current;
+};
+
+}  // namespace classic

@@ -1,0 +1,34 @@
+#include "classic/levels/level_progression.h"
+
+#include <algorithm>
+
+#include "classic/levels/accident.h"
+#include "data/firebase_parameters.h"
+
+namespace classic {
+
+int SequenceOffset(const CampaignPlace& place, int frequency) {
+  constexpr int First = 5;
+  if (place.loop == 0) return First - frequency;
+  const int shift = place.loop * (place.totalLevels % frequency);
+  return shift == frequency ? -shift : -(shift % frequency);
+}
+
+LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& place,
+                                   const game::legacy::FirebaseParameters& parameters) {
+  if (level.Type == LevelType::Bonus) return;
+  DensityCoefficient =
+      1 + std::min(parameters.LoopDensityIncrement * static_cast<float>(place.loop),
+                   parameters.MaxLoopDensityIncrement);
+  const int frequency = parameters.PoliceLevelFrequency;
+  if (parameters.EnablePolice && frequency > 0) {
+    const int number = level.ID + 1 - SequenceOffset(place, frequency);
+    IsBossLevel = number % frequency == 0 && number >= frequency;
+    if (IsBossLevel) BossLevelNumber = number / frequency;
+  }
+  DensityCoefficient +=
+      parameters.ChallengeLevelDensityIncrement * static_cast<float>(BossLevelNumber);
+  TimerCoefficient = std::max(DensityCoefficient * parameters.BombLevelTimeCoefficient, 1.f);
+}
+
+}  // namespace classic

@@ -1,0 +1,33 @@
+// How the campaign grows harder: denser traffic with each round through it and on the levels with
+// police; more time where the traffic is denser.
+#pragma once
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
+namespace classic {
+
+struct Accident;
+
+/// How far the player is in the campaign.
+struct CampaignPlace {
+  int loop = 0;  // rounds through all of it
+  int totalLevels = 1;
+};
+
+struct LevelProgression {
+  float DensityCoefficient = 1;
+  bool IsBossLevel = false;  // every fourth one is a challenge
+  int BossLevelNumber = 0;
+  float TimerCoefficient = 1;
+
+  /// Of a level of the campaign; other modes are as they are.
+  LevelProgression(const Accident& level, const CampaignPlace& place,
+                   const game::legacy::FirebaseParameters& parameters);
+};
+
+/// Keeps the challenges as far apart when the campaign comes round again.
+int SequenceOffset(const CampaignPlace& place, int frequency);
+
+}  // namespace classic

@@ -1,0 +1,38 @@
+// Races against one rival, and knockouts against three: any road may come.
+#pragma once
+#include "classic/levels/level_manager.h"
+
+namespace classic {
+
+class Archive;
+class FoundRivals;
+class LevelBook;
+class RivalDifficult;
+
+class RaceManager final : public LevelManager {
+ public:
+  static constexpr int KnockoutRivals = 3;
+
+  RaceManager(PlayedLevel& played, const LevelBook& book, Archive& archive, FoundRivals& rivals,
+              RivalDifficult& difficult);
+
+  Accident GetLevel() override;
+  /// Finds new rivals.
+  void PreRunInstalls() override;
+  ModeFlags Flags() const override { return {.IsRace = true}; }
+  void Won(const Accident& level, bool isPerfect) override;
+  void Lost(const Accident& level) override;
+
+  /// Races won.
+  int Progress() const;
+
+ private:
+  bool IsKnockout() const { return _played.GameType == GameType::RaceKnockout; }
+
+  Archive& _archive;
+  FoundRivals& _rivals;
+  RivalDifficult& _difficult;
+  std::vector<Accident> _races, _knockouts;
+};
+
+}  // namespace classic
