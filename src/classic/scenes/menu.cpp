@@ -2,8 +2,8 @@
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
-#include "classic/levels/race_manager.h"
 #include "classic/levels/level_settings_loader.h"
+#include "classic/levels/race_manager.h"
 #include "classic/loading/level_loader.h"
 #include "classic/menu/game_loader.h"
 #include "classic/menu/menu_news.h"
