@@ -243,6 +243,15 @@ def train_horn(random):
     return low(pipes * .2, 1500) * swell + .03 * low(noise(random, length), 900) * swell
 
 
+def siren(random):
+    """Up and down in a round that nobody hears the end of."""
+    length = 2.4
+    t = times(length)
+    note = 900 + 380 * np.sin(2 * np.pi * t / 1.2 - np.pi / 2)
+    phase = 2 * np.pi * np.cumsum(note) / len(t) * length
+    return low(np.tanh(2.5 * np.sin(phase)) * .4, 3200)
+
+
 def explosion(random):
     t = times(1.5)
     fire = low(noise(random, 1.5), 300 + 3500 * np.exp(-t / .18)) * fall(t, 1.4)
@@ -317,6 +326,7 @@ LOOPS = {
     "Skid": (-25, .6, lambda r: tyre_scream(r, 1.2)),
     "Gravel": (-28, .22, gravel),
     "Exterior": (-36, 1, exterior),
+    "Siren": (-24, .7, siren),
 }
 
 

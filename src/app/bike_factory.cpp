@@ -71,8 +71,12 @@ game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string a
   moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
   moto->GetInChildren<game::BikeSound>()->enginePitch = data.EnginePitch;
   if (!order.withLight) moto->Get<game::MotoLight>()->TurnOff();
-  moto->Add<game::RaceReporter>();
   co_return moto;
+}
+
+game::IBikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
+  const game::MotoStaticData& data = _staticData.ForCar(order.type);
+  return CreateCar(order, templates::BarePrefix + data.Prefab, data.MaxSpeed);
 }
 
 // --- the player
@@ -80,6 +84,7 @@ game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string a
 game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const game::MotoStaticData& data = _staticData.ForCar(order.type);
   const Object moto = co_await CreateCar(order, data.Prefab, data.MaxSpeed);
+  moto->Add<game::RaceReporter>();
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<game::CarControl>();
@@ -123,6 +128,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _factory.Player;
   const Object moto = co_await CreateCar(
       order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, RivalMaxSpeed);
+  moto->Add<game::RaceReporter>();
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
   const float skill = _skill.Value();

@@ -36,6 +36,7 @@ class BikeFactory final : public game::IBikeFactory {
 
   Making CreatePlayer(game::BikeOrder order) override;
   Making CreateOpponent(game::BikeOrder order) override;
+  Making CreateBare(game::BikeOrder order) override;
 
  private:
   Making CreateCar(game::BikeOrder order, std::string address, float maxSpeed);

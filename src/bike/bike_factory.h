@@ -38,6 +38,8 @@ class IBikeFactory {
   /// Needs the player's bike, and knows its number from those in IGameFactory::Rivals: add each
   /// before the next is made.
   virtual Making CreateOpponent(BikeOrder order) = 0;
+  /// Without mind, name and rewards, and no part of the race.
+  virtual Making CreateBare(BikeOrder order) = 0;
 };
 
 }  // namespace game

@@ -4,6 +4,12 @@
 
 namespace game {
 
+void Mind::TakeOver(CarControl& bike) {
+  bike.mind = *this;
+  control = bike;
+  steer = bike.steer;
+}
+
 float Mind::Place() {
   return steer->TriggerPosition;
 }

@@ -12,7 +12,8 @@ class CarSteer;
 
 class Mind : public engine::Component {
  public:
-  // --- set by the template
+  /// From now on this bike obeys him.
+  void TakeOver(CarControl& bike);
   engine::Ref<CarControl> control;
   engine::Ref<CarSteer> steer;
 

@@ -9,6 +9,7 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/race_manager.h"
 #include "classic/missions/install.h"
+#include "classic/police/police_factory.h"
 #include "classic/purse/install.h"
 #include "classic/rules/game_type.h"
 #include "classic/rules/scene_list.h"
@@ -97,6 +98,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<CyberManager>();
   services.Add<RunClock>();
   services.Add<Run>();
+  services.Add<PoliceFactory>();
   services.Add<Guest>();
   services.Add<MenuOpener>();
   ReplaceServices(services);

@@ -117,10 +117,10 @@ struct FirebaseParameters {
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  FIELD(float, SpeedToArrest) = 10;
+  FIELD(float, SpeedToArrest) = 25;
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
-  FIELD(float, NeedTimeToArrest) = 10;
+  FIELD(float, NeedTimeToArrest) = 6;
   FIELD(bool, ArrestBarEnable) = false;
 
   // --- the older campaign and its modes

@@ -1,6 +1,7 @@
 #include "riders/rival_mind.h"
 
 #include "bike/car_steer.h"
+#include "bike/free_way.h"
 #include "bike/skier.h"
 #include "data/level_description_service.h"
 #include "race/race.h"
@@ -141,23 +142,10 @@ float RivalMind::Place() {
   return x;
 }
 
-/// Where that ends in a car, he looks for the place across the road that stays free for longest.
 float RivalMind::WayThrough(float wanted) {
-  constexpr float Foresight = 1.4f;    // s
-  constexpr float PlaceWidth = 0.25f;  // m
-  constexpr float Effort = 0.03f;      // s that a metre to the side has to win
-  constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
-  if (FreeTime(wanted) >= Foresight) return _wayThrough = wanted;
-  float best = wanted, most = -1;
-  for (float x = CarSteer::LaneCentre(steer->lineCount - 1) - FromBorder;
-       x < CarSteer::LaneCentre(0) + FromBorder; x += PlaceWidth) {
-    const float worth =
-        std::min(FreeTime(x), Foresight) - Effort * std::abs(x - _wayThrough) - Crowding(x);
-    if (worth <= most) continue;
-    most = worth;
-    best = x;
-  }
-  return _wayThrough = best;
+  return _wayThrough = FreeWay(*control, *_traffic).Find(wanted, _wayThrough, [this](float x) {
+    return Crowding(x);
+  });
 }
 
 /// What a place costs that another bike has, or that lies behind it: in s, as above.
@@ -171,31 +159,6 @@ float RivalMind::Crowding(float x) const {
     crowding += Price * Clamp(1 + beyond / Room, 0, 1);
   }
   return crowding;
-}
-
-/// How long he meets nothing on his way over to x and there, s.
-float RivalMind::FreeTime(float x) const {
-  constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some air
-  constexpr float Reaction = 0.1f;                      // s until the bike follows
-  constexpr float Long = 10;                            // s
-  const Vector3 own = transform.Position();
-  const float sideways = Clamp(0.12f * control->speed, 3, 11);  // m/s
-  const auto at = [&](float time) {
-    return MoveTowards(own.x, x, sideways * std::max(0.f, time - Reaction));
-  };
-  float free = Long;
-  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
-    const float from = car.rear - own.z - HalfLength;
-    const float to = car.rear + car.length - own.z + HalfLength;
-    const float closing = std::max(control->speed - car.speed, 1.f);
-    if (car.isRamp || to < 0 || from > closing * free) continue;
-    const float meets = std::max(0.f, from / closing);
-    const float first = at(meets), last = at(to / closing), reach = car.halfWidth + HalfWidth;
-    if (std::min(first, last) - reach < car.position.x &&
-        car.position.x < std::max(first, last) + reach)
-      free = meets;
-  }
-  return free;
 }
 
 }  // namespace game

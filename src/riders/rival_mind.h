@@ -49,7 +49,6 @@ class RivalMind : public Mind {
   bool IsLastStretch() const;
 
   // Through the traffic.
-  float FreeTime(float x) const;
   float Crowding(float x) const;
 
   legacy::FirebaseParameters* _parameters = nullptr;

@@ -304,8 +304,6 @@ void DrawName(SceneObject& bike) {
 /// What keeps a rival in the player's race.
 void DrawRivalry(SceneObject& bike, bool fights) {
   bike.Add<EnemyNitroInitor>();
-  bike.Add<OpponentAutoRevive>().Initialize(bike.Get<PersonageRegDollLauncher>(),
-                                            bike.Get<MotoRevive>());
   bike.Add<RidingAlongPlayer>().SetEnabled(false);
   bike.Add<RivalRage>().SetEnabled(false);
   bike.Add<RivalBehaviour>();
@@ -365,12 +363,13 @@ void DrawBike(SceneObject& bike, BikeRole role) {
     DrawCollector(bike);
   }
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
-  DrawName(bike);
+  if (!isPlayers)
+    bike.Add<OpponentAutoRevive>().Initialize(bike.Get<PersonageRegDollLauncher>(),
+                                              bike.Get<MotoRevive>());
+  if (role != BikeRole::Bare) DrawName(bike);
   const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
-  if (isPlayers)
-    DrawPlayersRace(bike, fights);
-  else
-    DrawRivalry(bike, fights);
+  if (isPlayers) DrawPlayersRace(bike, fights);
+  if (role == BikeRole::Rival) DrawRivalry(bike, fights);
   if (bike.world.Services()->Get<game::IGameService>().IsDebug) DrawDebug(bike);
 }
 
@@ -380,6 +379,8 @@ void AddBikes(engine::ContentCatalogue& catalogue) {
     catalogue.Add(address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Player); });
     catalogue.Add(RivalPrefix + address,
                   [](SceneObject& bike) { DrawBike(bike, BikeRole::Rival); });
+    catalogue.Add(BarePrefix + address,
+                  [](SceneObject& bike) { DrawBike(bike, BikeRole::Bare); });
   }
 }
 

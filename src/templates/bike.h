@@ -36,8 +36,9 @@ std::shared_ptr<engine::Material> DrawBikeModel(engine::SceneObject& parent, con
 /// A bike that races, with what its rider needs. Its name says which: "Moto/Cross".
 void DrawBike(engine::SceneObject& bike, BikeRole role);
 
-/// For each type the player's, "Moto/Cross", and a rival's: "RivalMoto/Cross".
-constexpr const char* RivalPrefix = "Rival";
+/// For each type the player's, "Moto/Cross", a rival's, "RivalMoto/Cross", and one for anybody
+/// else, "BareMoto/Cross".
+constexpr const char *RivalPrefix = "Rival", *BarePrefix = "Bare";
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -37,17 +37,15 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
 }
 
 void DrawMind(SceneObject& bike, BikeRole role) {
-  const auto control = bike.Get<CarControl>();
+  CarControl& control = *bike.Get<CarControl>();
   if (role == BikeRole::Player) {
-    control->manualHandling = true;
-    control->mind = bike.Add<PlayerHand>();
-  } else {
-    control->mind = bike.Add<RivalMind>();
-    control->settings.looseAngularDrag = bike.Get<engine::RigidBody>()->angularDrag;
-    bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger moves it
+    control.manualHandling = true;
+    bike.Add<PlayerHand>().TakeOver(control);
+    return;
   }
-  control->mind->control = control;
-  control->mind->steer = control->steer;
+  if (role == BikeRole::Rival) bike.Add<RivalMind>().TakeOver(control);
+  control.settings.looseAngularDrag = bike.Get<engine::RigidBody>()->angularDrag;
+  bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger moves it
 }
 
 }  // namespace

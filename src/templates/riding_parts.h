@@ -9,8 +9,8 @@ class SceneObject;
 
 namespace templates {
 
-/// Who rides it.
-enum class BikeRole { Player, Rival };
+/// Who rides it. `Bare`: whoever makes it gives it a mind.
+enum class BikeRole { Player, Rival, Bare };
 
 /// Measured on the real physics: a lane change of 4 m at 100 m/s takes 0.34 s and stops there.
 struct RidingShape {

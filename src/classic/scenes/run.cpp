@@ -29,6 +29,7 @@ void DrawRun(engine::SceneObject& run) {
   else
     DrawCountdown(run);
   run.Add<MissionEvents>();
+  DrawPolice(run);
   run.Add<RoadCones>();
   run.Add<Billboards>();
   DrawMissionToast(run.Child("MissionToast"));

@@ -8,6 +8,8 @@ namespace classic {
 void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
+  catalogue.Add("Classic/Siren", DrawSiren);
+  catalogue.Add("Classic/Boss", DrawBoss);
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
   catalogue.Add("Classic/TimeGate", DrawTimeGate);

@@ -17,6 +17,10 @@ void DrawTimeGate(engine::SceneObject& gate);
 void DrawKnockoutGate(engine::SceneObject& gate);
 /// "3, 2, 1, GO" over the run.
 void DrawCountdown(engine::SceneObject& run);
+void DrawSiren(engine::SceneObject& object);
+void DrawBoss(engine::SceneObject& van);
+/// Below the run.
+void DrawPolice(engine::SceneObject& run);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 

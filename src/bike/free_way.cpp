@@ -1,0 +1,55 @@
+#include "bike/free_way.h"
+
+#include "bike/car_steer.h"
+#include "traffic/road_traffic.h"
+
+namespace game {
+
+using engine::Clamp;
+using engine::MoveTowards;
+using engine::Vector3;
+
+float FreeWay::Find(float wanted, float last,
+                    const std::function<float(float x)>& price) const {
+  constexpr float Foresight = 1.4f;    // s
+  constexpr float PlaceWidth = 0.25f;  // m
+  constexpr float Effort = 0.03f;      // s that a metre to the side has to win
+  constexpr float FromBorder = 1.15f;  // m from the middle of the outer lanes
+  if (FreeTime(wanted) >= Foresight) return wanted;
+  float best = wanted, most = -1;
+  for (float x = CarSteer::LaneCentre(_bike.steer->lineCount - 1) - FromBorder;
+       x < CarSteer::LaneCentre(0) + FromBorder; x += PlaceWidth) {
+    const float worth = std::min(FreeTime(x), Foresight) - Effort * std::abs(x - last) -
+                        (price ? price(x) : 0);
+    if (worth <= most) continue;
+    most = worth;
+    best = x;
+  }
+  return best;
+}
+
+float FreeWay::FreeTime(float x) const {
+  constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some air
+  constexpr float Reaction = 0.1f;                      // s until the bike follows
+  constexpr float Long = 10;                            // s
+  const Vector3 own = _bike.transform.Position();
+  const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // m/s
+  const auto at = [&](float time) {
+    return MoveTowards(own.x, x, sideways * std::max(0.f, time - Reaction));
+  };
+  float free = Long;
+  for (const CarOnRoad& car : _traffic.CarsOnRoad()) {
+    const float from = car.rear - own.z - HalfLength;
+    const float to = car.rear + car.length - own.z + HalfLength;
+    const float closing = std::max(_bike.speed - car.speed, 1.f);
+    if (car.isRamp || to < 0 || from > closing * free) continue;
+    const float meets = std::max(0.f, from / closing);
+    const float first = at(meets), last = at(to / closing), reach = car.halfWidth + HalfWidth;
+    if (std::min(first, last) - reach < car.position.x &&
+        car.position.x < std::max(first, last) + reach)
+      free = meets;
+  }
+  return free;
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#include "classic/police/boss_pollice.h"
+
+#include "race/game_service.h"
+#include "race/race.h"
+#include "road/level_road_service.h"
+
+namespace classic {
+
+using engine::Time;
+using engine::Vector3;
+
+void Boss_Pollice::Constructor(game::Race& race, game::IGameService& game,
+                               game::ILevelRoadService& road) {
+  _race = &race;
+  _game = &game;
+  _road = &road;
+}
+
+void Boss_Pollice::OnStart() {
+  const Vector3 start = ChasePoint() - engine::Forward * startsBehind;
+  body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
+}
+
+/// On whichever side there is more road: not in him, and not before his eyes.
+Vector3 Boss_Pollice::ChasePoint() const {
+  const Vector3 player = _race->player->transform.Position();
+  return player + Vector3(player.x > 0 ? -chasePoint.x : chasePoint.x, 0, chasePoint.z);
+}
+
+/// No step passes the chase point.
+void Boss_Pollice::OnPhysicsStep() {
+  if (!_race->player || !_game->ControllAllowed) return;
+  constexpr float SideSpeed = 5;  // m/s
+  const Vector3 own = body->Position(), goal = ChasePoint();
+  const float playerSpeed = _race->player->Get<engine::RigidBody>()->velocity.z;
+  const float speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);
+  MoveTo(engine::MoveTowards(own.x, goal.x, SideSpeed * Time::PhysicsStep),
+         std::min(own.z + speed * Time::PhysicsStep, std::max(own.z, goal.z)));
+}
+
+void Boss_Pollice::MoveTo(float x, float z) {
+  const float height = _road->ClosestPointOnRoad({x, body->Position().y, z}).y;
+  const Vector3 way = Vector3(x, height, z) - body->Position();
+  const auto heading = engine::LookRotation({way.x, way.y, std::max(way.z, 0.5f)});
+  body->MoveTo({{x, height, z}, engine::Slerp(body->Rotation(), heading, 0.1f)});
+}
+
+}  // namespace classic

@@ -1,0 +1,40 @@
+// A police van that drives by itself. It comes from behind and rides beside the player; only nitro
+// is faster.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class CarControl;
+class IGameService;
+class ILevelRoadService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class Boss_Pollice : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::RigidBody> body;
+  engine::Vector3 chasePoint{3.3f, 0, 5};  // m from the player; the road's middle lies to that side
+  float startsBehind = 80;               // m
+  float mostSpeed = 101;                 // m/s
+  float closing = 0.5f;                  // 1/s: of the way to the chase point
+
+  void Constructor(game::Race& race, game::IGameService& game, game::ILevelRoadService& road);
+
+ protected:
+  void OnStart() override;
+  void OnPhysicsStep() override;
+
+ private:
+  engine::Vector3 ChasePoint() const;
+  void MoveTo(float x, float z);
+
+  game::Race* _race = nullptr;
+  game::IGameService* _game = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,134 @@
+#include "classic/police/police.h"
+
+#include "bike/car_control.h"
+#include "bike/car_steer.h"
+#include "race/race.h"
+#include "traffic/car_enemy_spawner.h"
+
+namespace classic {
+
+using engine::Time;
+
+void Police::Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
+                         game::Race& race) {
+  _parameters = &parameters;
+  _traffic = &traffic;
+  _race = &race;
+}
+
+float Police::AheadOfPlayer() const {
+  return transform.Position().z - player->transform.Position().z;
+}
+
+void Police::TakeOff() {
+  constexpr float Reach = 50, DelayPerMetre = 0.025f;  // m, s
+  _startupTime = Time::Now();
+  Scare(-Reach, Reach, DelayPerMetre);
+}
+
+/// Off the shoulder first; only then the rules count.
+bool Police::StartsOff() const {
+  constexpr double Lasts = 5;                  // s
+  constexpr float Beside = 5, AcrossFrom = 7;  // m, degrees
+  return Time::Now() - _startupTime < Lasts &&
+         (std::abs(transform.Position().x) > Beside ||
+          std::abs(engine::DeltaAngle(0, transform.Euler().y)) > AcrossFrom);
+}
+
+bool Police::DisableThrottle() const {
+  return !StartsOff() && AheadOfPlayer() > cutsFrom;
+}
+
+bool Police::ForcedBrakes() {
+  if (StartsOff() || AheadOfPlayer() <= brakesFrom) return false;
+  const float x = transform.Position().x;
+  if (x > 0 && x < 3) ScareSignal();
+  return true;
+}
+
+bool Police::Brakes() const {
+  return Time::Now() < _brakesUntil;
+}
+
+void Police::ForceBraking(float seconds) {
+  _brakesUntil = Time::Now() + seconds;
+}
+
+// --- the siren
+
+void Police::ScareSignal() {
+  constexpr float Reach = 20, DelayPerMetre = 0.02f;  // m, s
+  Scare(0, Reach, DelayPerMetre);
+}
+
+void Police::Scare(float from, float to, float delayPerMetre) {
+  if (!_race->traffic) return;
+  const float own = transform.Position().z;
+  for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits()) {
+    const float ahead = car->CarPosition().z - own;
+    if (ahead > from && ahead < to) MakeWay(car, std::abs(ahead) * delayPerMetre);
+  }
+}
+
+/// The two lanes part in the middle.
+engine::Routine Police::MakeWay(engine::Ref<game::CarEnemy> car, float delay) {
+  constexpr float Aside = 0.9f;  // m
+  co_await engine::Seconds(delay);
+  if (!car || !car->IsCruising() || car->MoveDirection() != game::Direction::Forward) co_return;
+  const int lane = game::CarSteer::GetLaneIndex(car->Line());
+  if (lane < 2) car->ChangeLine(game::CarSteer::LaneCentre(lane) + (lane == 0 ? Aside : -Aside));
+}
+
+// --- touches
+
+bool Police::IsPlayer(const engine::Collision& collision) const {
+  return engine::Ref(collision.object) == _race->player;
+}
+
+void Police::OnCollisionEnter(const engine::Collision& collision) {
+  if (!IsPlayer(collision)) return;
+  _collisionTime = isAdvanced ? engine::random::Range(-1.5f, 0.f) : 0;
+  HoldBack();
+}
+
+/// Who is pushed from behind for too long is let go.
+void Police::OnCollisionStay(const engine::Collision& collision) {
+  constexpr float Longest = 0.5f;  // s
+  if (!IsPlayer(collision)) return;
+  _collisionTime += Time::PhysicsStep;
+  if (_collisionTime <= Longest || Brakes() || AheadOfPlayer() >= 0) return;
+  _collisionTime = 0;
+  ForceBraking(isAdvanced ? Time::PhysicsStep : Longest);
+}
+
+/// Who has hit the player gives him a chance, unless he is fast.
+void Police::HoldBack() {
+  constexpr float Fast = 50;  // m/s
+  ++_blows;
+  if (_parameters->PoliceOldFreezeLogic && _blows % 3 != 0) return;
+  _boost = 1;
+  _phase = Phase::Rides;
+  if (player->speed > Fast) return;
+  const float timeout = _parameters->PoliceFreezeTimeout;
+  _phase = Phase::HoldsBack;
+  _phaseEnds = Time::Now() + engine::random::Range(timeout, 2 * timeout);
+}
+
+void Police::OnUpdate() {
+  if (_phase == Phase::HoldsBack) {
+    const float enough = 5 * static_cast<float>(aiIndex) + 20;  // m
+    const float apart = engine::Distance(transform.Position(), player->transform.Position());
+    if (apart <= enough && Time::Now() < _phaseEnds) return;
+    constexpr double ComesBackFor = 3;  // s
+    _phase = Phase::ComesBack;
+    _phaseEnds = Time::Now() + ComesBackFor;
+    _boost = engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * 3, 1, 3);
+  } else if (_phase == Phase::ComesBack) {
+    constexpr float Faster = 15;  // m/s than the traffic: now he has to ride for it
+    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster) return;
+    _phase = Phase::Rides;
+    _boost = 1;
+  }
+}
+
+}  // namespace classic

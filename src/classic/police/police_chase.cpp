@@ -1,0 +1,46 @@
+#include "classic/police/police_chase.h"
+
+#include "bike/upgrades.h"
+#include "classic/levels/played_level.h"
+#include "classic/police/police_factory.h"
+#include "classic/run/run.h"
+#include "content/game_factory.h"
+
+namespace classic {
+
+void PoliceChase::Constructor(PoliceFactory& police, game::IGameFactory& factory, game::Race& race,
+                              Run& run, PlayedLevel& played) {
+  _police = &police;
+  _factory = &factory;
+  _race = &race;
+  _run = &run;
+  _played = &played;
+}
+
+void PoliceChase::Begin() {
+  const bool hasPolice = _played->CurrentJob.HasPolice();
+  if (hasPolice || _played->IsEndless) WatchPlayer();
+  if (!hasPolice) return;
+  _run->PoliceChaseEnabled = true;
+  _creation = Create();
+}
+
+engine::Task<> PoliceChase::Create() {
+  co_await _police->CreatePoliceCars(_played->CurrentJob.PoliceCount);
+  if (_played->CurrentJob.hasBoss)
+    _run->police.push_back(co_await _factory->Create("Classic/Boss"));
+}
+
+void PoliceChase::WatchPlayer() {
+  _race->player->Get<game::Upgrades>()->boosts.mostDamage = _police->Settings().DamageMax;
+  auto& arrest = _race->player->Add<Arrest>();
+  arrestView->Construct(arrest);
+  arrest.Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
+}
+
+void PoliceChase::End(GameResult result) {
+  _run->PoliceChaseEnabled = false;
+  if (result != GameResult::Arrested) _police->ReleasePlayer();
+}
+
+}  // namespace classic

@@ -1,0 +1,42 @@
+// The police of a run: how many wait ahead, what they may do, and when the chase is over.
+#pragma once
+#include "classic/police/arrest_visualiser.h"
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IGameFactory;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class PlayedLevel;
+class PoliceFactory;
+class Run;
+
+class PoliceChase final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  engine::Ref<ArrestVisualiser> arrestView;
+
+  void Constructor(PoliceFactory& police, game::IGameFactory& factory, game::Race& race, Run& run,
+                   PlayedLevel& played);
+
+  void Begin() override;
+  engine::Task<> BeforeStart() override { return _creation; }
+  void End(GameResult result) override;
+
+ private:
+  engine::Task<> Create();
+  void WatchPlayer();
+
+  PoliceFactory* _police = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  PlayedLevel* _played = nullptr;
+  engine::Task<> _creation = engine::Task<>::Finished();
+};
+
+}  // namespace classic

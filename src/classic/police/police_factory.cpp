@@ -1,0 +1,104 @@
+#include "classic/police/police_factory.h"
+
+#include "bike/bike_factory.h"
+#include "bike/car_control.h"
+#include "bike/health.h"
+#include "bike/moto_painter.h"
+#include "bike/upgrades.h"
+#include "classic/police/police.h"
+#include "classic/police/police_mind.h"
+#include "classic/police/siren.h"
+#include "classic/run/run.h"
+#include "content/game_factory.h"
+#include "data/firebase_parameters.h"
+#include "engine/content/content_error.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "road/level_road_service.h"
+
+namespace classic {
+
+using engine::Vector3;
+
+namespace {
+
+game::ClotheSet Uniform() {
+  using enum game::ClothTypeID;
+  game::ClotheSet uniform;
+  uniform.Top = RivalTopBlackJacket;
+  uniform.Legs = RivalLegsBlackJeans;
+  uniform.Boots = RivalBotsBlackLongBoots;
+  return uniform;
+}
+
+}  // namespace
+
+PoliceFactory::PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory,
+                             game::ILevelRoadService& road,
+                             game::legacy::FirebaseParameters& parameters,
+                             engine::Resources& resources, game::Race& race, Run& run)
+    : _bikes(bikes),
+      _factory(factory),
+      _road(road),
+      _parameters(parameters),
+      _race(race),
+      _run(run) {
+  constexpr const char* Path = "StaticData/Classic/Police";
+  const auto* settings = resources.Load<PoliceSettingsList>(Path);
+  if (!settings || settings->Levels.empty())
+    throw engine::ContentError(std::string(Path) + ".json is missing or empty");
+  _settings = *settings;
+}
+
+const PoliceSettings& PoliceFactory::Settings() const {
+  return _settings.ForLevel(_run.PoliceLevel);
+}
+
+engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
+  std::erase(_run.police, nullptr);
+  for (int i = 0; i < amount; ++i) co_await CreatePoliceCar(i);
+}
+
+engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
+  constexpr float BesideRoad = 5;     // m; where he joins without crossing a lane
+  constexpr float TurnedToRoad = 20;  // degrees
+  const PoliceSettings settings = Settings();
+  const float ahead = _parameters.Endless.PoliceSpawnDistanceFromPlayer +
+                      _parameters.PoliceMultiSpawnStep * static_cast<float>(index);
+  Vector3 place = _race.player->transform.Position() + engine::Forward * ahead;
+  place = {BesideRoad, _road.ClosestPointOnRoad(place).y, place.z};
+  const Object bike = co_await _bikes.CreateBare({.type = settings.Bike, .position = place});
+  bike->name = "Car_Police_" + std::to_string(index);
+  bike->transform.SetRotation(engine::FromEuler(0, -TurnedToRoad, 0));
+  auto& control = *bike->Get<game::CarControl>();
+  control.body->mass = settings.Mass;
+  control.settings.friction_startup_drift_mul = 0.55f;
+  control.settings.air_resistance *= 0.7f;
+
+  auto& police = bike->Add<Police>();
+  police.bike = control;
+  police.player = _race.player->Get<game::CarControl>();
+  police.aiIndex = index;
+  police.isAdvanced = _parameters.PoliceVersion == 2 || settings.AIDifficulty == 2;
+  auto& mind = bike->Add<PoliceMind>();
+  mind.Initialize(police, settings);
+  mind.TakeOver(control);
+  _run.police.push_back(bike);
+
+  const Object siren = co_await _factory.Create("Classic/Siren", bike);
+  siren->Get<Siren>()->SetHowls(true);
+  constexpr int Blue = 0;
+  const auto rider = bike->Get<game::PersonageOnGameMotoSpawner>();
+  rider->PersonageSeed = Blue;
+  bike->Get<game::MotoPainter>()->InitializeRival(Blue);
+  co_await rider->CreatePersonage(Uniform(), game::HelmetTypeId::Retro_Base, false);
+}
+
+void PoliceFactory::ReleasePlayer() {
+  for (const Object& bike : _run.police) {
+    if (!bike) continue;
+    const auto mind = bike->Get<PoliceMind>();
+    if (mind) mind->LeavePlayer();
+  }
+}
+
+}  // namespace classic

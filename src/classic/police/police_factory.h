@@ -1,0 +1,52 @@
+// Puts police bikes beside the road ahead of the player, where they wait for him.
+#pragma once
+#include "classic/police/police_settings.h"
+#include "engine/async/task.h"
+#include "engine/content/resources.h"
+#include "engine/scene/ref.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+class IBikeFactory;
+class IGameFactory;
+class ILevelRoadService;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class Run;
+
+class PoliceFactory {
+ public:
+  PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory,
+                game::ILevelRoadService& road, game::legacy::FirebaseParameters& parameters,
+                engine::Resources& resources, game::Race& race, Run& run);
+
+  /// As hard as the run's police level says. Each lies farther ahead than the last one.
+  engine::Task<> CreatePoliceCars(int amount);
+  const PoliceSettings& Settings() const;
+
+  /// All who chase now are called off.
+  void ReleasePlayer();
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+  engine::Task<> CreatePoliceCar(int index);
+
+  game::IBikeFactory& _bikes;
+  game::IGameFactory& _factory;
+  game::ILevelRoadService& _road;
+  game::legacy::FirebaseParameters& _parameters;
+  game::Race& _race;
+  Run& _run;
+  PoliceSettingsList _settings;
+};
+
+}  // namespace classic

@@ -1,0 +1,72 @@
+// The head of a police rider. He waits beside the road until the player has come, then rides for
+// him: behind him at his wheel, beside him into his side. He is never far, and never much faster.
+#pragma once
+#include "bike/mind.h"
+#include "classic/police/police_settings.h"
+
+namespace game {
+class ILevelRoadService;
+class IRoadTraffic;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class PlayedLevel;
+class Police;
+
+class PoliceMind final : public game::Mind {
+ public:
+  float farthest = 60;     // m behind the player
+  float fartherEach = 15;  // m: each further one
+
+  void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
+                   game::ILevelRoadService& road, game::Race& race, PlayedLevel& played);
+  /// Where he stands now he waits.
+  void Initialize(engine::Ref<Police> police, const PoliceSettings& settings);
+
+  bool Waits() const { return _state == State::Waits; }
+  bool Chases() const { return _state == State::Chases; }
+  /// The chase is over: he brakes and stays behind.
+  void LeavePlayer();
+
+  float Throttle() override { return _pulls ? 1.f : 0.f; }
+  float Place() override;
+  float WayThrough(float wanted) override;
+  void BeforeDrive() override;
+  float Power() override;
+  float Care() override;
+  bool IsPlayer() const override { return false; }
+  engine::Ref<game::CarControl> PlayerBike() const override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  enum class State { Waits, Chases, Leaves };
+
+  float BehindPlayer() const;
+  void Wait();
+  engine::Routine GoAway();
+  bool IsRoadFree() const;
+  void Govern(float behindPlayer);
+  void KeepNear(float behindPlayer);
+  void PutBehind(float metres);
+
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::IRoadTraffic* _traffic = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+  game::Race* _race = nullptr;
+  PlayedLevel* _played = nullptr;
+  engine::Ref<Police> _police;
+  PoliceSettings _settings;
+  State _state = State::Waits;
+  bool _pulls = false;
+  float _wayThrough = 0;  // x
+  engine::Routine _end;
+};
+
+}  // namespace classic

@@ -1,0 +1,90 @@
+// Sirens, the van, and the bar that says how near an arrest is.
+#include "classic/police/boss_pollice.h"
+#include "classic/police/police_chase.h"
+#include "classic/police/police_waves.h"
+#include "classic/police/siren.h"
+#include "classic/scenes/night.h"
+#include "classic/scenes/scenes.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
+#include "road/layers.h"
+
+namespace classic {
+
+using engine::Color;
+
+namespace {
+
+engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float side) {
+  auto& lamp = siren.Child("Lamp");
+  lamp.transform.SetLocalPosition({side, 0, 0});
+  auto& glow = lamp.Add<engine::GroundGlow>();
+  glow.color = Color::Hex(color);
+  glow.size = 0.22f;
+  glow.strength = 1.6f;
+  return glow;
+}
+
+}  // namespace
+
+/// On the mast of a bike; whoever takes it elsewhere moves it there.
+void DrawSiren(engine::SceneObject& object) {
+  constexpr float HalfApart = 0.14f, Reach = 70;  // m
+  object.transform.SetLocalPosition({0, 1.35f, -0.85f});
+  auto& siren = object.Add<Siren>();
+  siren.red = DrawLamp(object, 0xFF1C14, -HalfApart);
+  siren.blue = DrawLamp(object, 0x2A5CFF, HalfApart);
+  auto& howl = object.Add<engine::AudioSource>();
+  howl.clip = "sounds/Siren.ogg";
+  howl.loop = true;
+  howl.reach = Reach;
+  siren.howl = howl;
+}
+
+void DrawBoss(engine::SceneObject& van) {
+  const std::string model = "traffic/ichor";
+  auto& models = van.world.Services()->Get<engine::ModelLibrary>();
+  van.layer = game::Layer::Vehicle;
+  auto& body = van.Add<engine::RigidBody>();
+  body.isKinematic = true;
+  body.mass = 2500;
+  auto& box = van.Add<engine::BoxCollider>();
+  box.size = {2, 1.9f, 5.2f};
+  box.center = {0, 1.15f, 0};
+  auto material = std::make_shared<engine::Material>();
+  material->Set(engine::PaintSlot::Body, Color::Hex(0x16244A));
+  const auto simple = models.GetFar(model);
+  engine::AddModel(van, *models.Get(model),
+                   {.material = material, .simple = simple.get(), .shade = engine::Shade::Cast});
+  van.Add<Boss_Pollice>().body = body;
+  auto& siren = van.Child("Siren");
+  DrawSiren(siren);
+  siren.transform.SetLocalPosition({0, 2.3f, 0.9f});
+  siren.Get<Siren>()->SetHowls(true);
+}
+
+void DrawPolice(engine::SceneObject& run) {
+  auto& chase = run.Add<PoliceChase>();
+  auto& hud = engine::Screen(run.Child("Arrest"));
+  constexpr game::Box Place{420, 560, 600, 150};
+  auto& all = hud.Group("Arrest", Place, game::Hold::Bottom);
+  auto& ground = all.Put<engine::Slab>("Ground", Place);
+  ground.cut = 36;
+  ground.color = game::Night.WithAlpha(0.6f);
+  all.Draw(game::Icon::Siren, {444, 584, 102, 102}, game::Danger);
+  all.Write("ARREST", {570, 640, 420, 60}, {.size = 64, .color = game::White});
+  auto& bar = all.Put<engine::Dashes>("Time", {570, 588, 420, 34});
+  bar.count = 12;
+  bar.color = game::Danger;
+  bar.empty = game::White.WithAlpha(0.2f);
+  bar.fill = 0;
+  auto& view = all.object.Add<ArrestVisualiser>();
+  view.amountFiller = bar;
+  auto& motion = all.Animate();
+  motion.State("Arrest_CloseIndicator").When("Shown", false).To(all, {.alpha = 0}, 0.4f);
+  motion.State("Arrest_ShowIndicator").When("Shown", true).From(all, {.scale = 1.3f}, 0.2f);
+  view.animator = motion;
+  chase.arrestView = view;
+}
+
+}  // namespace classic
