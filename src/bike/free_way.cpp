@@ -9,8 +9,7 @@ using engine::Clamp;
 using engine::MoveTowards;
 using engine::Vector3;
 
-float FreeWay::Find(float wanted, float last,
-                    const std::function<float(float x)>& price) const {
+float FreeWay::Find(float wanted, float last, const std::function<float(float x)>& price) const {
   constexpr float Foresight = 1.4f;    // s
   constexpr float PlaceWidth = 0.25f;  // m
   constexpr float Effort = 0.03f;      // s that a metre to the side has to win
@@ -19,8 +18,8 @@ float FreeWay::Find(float wanted, float last,
   float best = wanted, most = -1;
   for (float x = CarSteer::LaneCentre(_bike.steer->lineCount - 1) - FromBorder;
        x < CarSteer::LaneCentre(0) + FromBorder; x += PlaceWidth) {
-    const float worth = std::min(FreeTime(x), Foresight) - Effort * std::abs(x - last) -
-                        (price ? price(x) : 0);
+    const float worth =
+        std::min(FreeTime(x), Foresight) - Effort * std::abs(x - last) - (price ? price(x) : 0);
     if (worth <= most) continue;
     most = worth;
     best = x;

@@ -117,7 +117,7 @@ struct FirebaseParameters {
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  FIELD(float, SpeedToArrest) = 25;
+  FIELD(float, SpeedToArrest) = 40;  // m/s; a released throttle leaves 38
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
   FIELD(float, NeedTimeToArrest) = 6;

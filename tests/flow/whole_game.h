@@ -29,8 +29,11 @@ struct Setup {
   std::optional<int> level = 0;  // that the player has reached; none: where he left off
   bool hasPilot = false;
   bool hasNetwork = true;
-  bool hasLobby = false;  // else race follows race, whatever the level
+  std::string scene = {};      // opened first; none: the game as it ships
+  bool hasLobby = false;       // else race follows race, whatever the level
   std::filesystem::path data;  // where progress is kept; none: nowhere
+  /// What an earlier start has left there.
+  std::function<void(engine::SettingsStore&)> settings = nullptr;
   /// Before the first state: other rules for this game.
   std::function<void(BalanceStaticData&)> rules;
   /// Other data for the level that is ridden.
@@ -48,10 +51,14 @@ struct WholeGame {
   LevelStateMachine& levelMachine;
 
   explicit WholeGame(Setup setup = {})
-      : game({.assets = "assets", .data = setup.data, .hasNetwork = setup.hasNetwork}),
+      : game({.assets = "assets",
+              .data = setup.data,
+              .hasNetwork = setup.hasNetwork,
+              .scene = setup.scene}),
         factory(Get<IGameFactory>()),
         levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
+    if (setup.settings) setup.settings(game.settings);
     if (!setup.hasLobby)
       Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance = 1000000;
     if (setup.rules) setup.rules(*Get<StaticDataService>().Tables().balance);

@@ -21,16 +21,27 @@ void Boss_Pollice::OnStart() {
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
 }
 
-/// On whichever side there is more road: not in him, and not before his eyes.
-Vector3 Boss_Pollice::ChasePoint() const {
+/// Where there is more road. It crosses behind him, never through him.
+void Boss_Pollice::ChooseSide() {
+  constexpr float Clearly = 1.2f, Behind = 10;  // m
   const Vector3 player = _race->player->transform.Position();
-  return player + Vector3(player.x > 0 ? -chasePoint.x : chasePoint.x, 0, chasePoint.z);
+  if (player.x * _side > Clearly) _fallsBack = true;
+  if (!_fallsBack || player.z - body->Position().z < Behind) return;
+  _side = player.x > 0 ? -1.f : 1.f;
+  _fallsBack = false;
+}
+
+Vector3 Boss_Pollice::ChasePoint() const {
+  constexpr float Back = 14;  // m
+  return _race->player->transform.Position() +
+         Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
 
 /// No step passes the chase point.
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player || !_game->ControllAllowed) return;
   constexpr float SideSpeed = 5;  // m/s
+  ChooseSide();
   const Vector3 own = body->Position(), goal = ChasePoint();
   const float playerSpeed = _race->player->Get<engine::RigidBody>()->velocity.z;
   const float speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);

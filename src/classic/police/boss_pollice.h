@@ -18,9 +18,9 @@ class Boss_Pollice : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Vector3 chasePoint{3.3f, 0, 5};  // m from the player; the road's middle lies to that side
-  float startsBehind = 80;               // m
-  float mostSpeed = 101;                 // m/s
-  float closing = 0.5f;                  // 1/s: of the way to the chase point
+  float startsBehind = 80;                 // m
+  float mostSpeed = 101;                   // m/s
+  float closing = 0.5f;                    // 1/s: of the way to the chase point
 
   void Constructor(game::Race& race, game::IGameService& game, game::ILevelRoadService& road);
 
@@ -29,8 +29,12 @@ class Boss_Pollice : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
+  void ChooseSide();
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
+
+  float _side = -1;         // of the player: -1 left
+  bool _fallsBack = false;  // to change it
 
   game::Race* _race = nullptr;
   game::IGameService* _game = nullptr;

@@ -153,7 +153,7 @@ float PoliceMind::Care() {
 /// Behind the player he heads for the side with more road; there he pushes. Ahead of him he blocks.
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
-  constexpr float Apart = 2, Push = 1;    // m
+  constexpr float Apart = 2, Push = 1;       // m
   if (!_police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = _police->player->transform.Position().x;
   if (behind < -Ahead) return x;

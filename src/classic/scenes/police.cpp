@@ -1,7 +1,6 @@
 // Sirens, the van, and the bar that says how near an arrest is.
 #include "classic/police/boss_pollice.h"
 #include "classic/police/police_chase.h"
-#include "classic/police/police_waves.h"
 #include "classic/police/siren.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"

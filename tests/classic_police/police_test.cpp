@@ -1,0 +1,78 @@
+// The police wait ahead, chase, stay near whoever rides on, and arrest whoever does not.
+#include "bike/car_control.h"
+#include "classic/levels/played_level.h"
+#include "classic/police/police_mind.h"
+#include "classic/run/run.h"
+#include "engine/content/resources.h"
+#include "flow/whole_game.h"
+
+namespace classic {
+namespace {
+
+constexpr int FirstWithPolice = 7;
+
+/// The menu's PLAY leads to the first level with police.
+game::Setup WithPolice() {
+  return {
+      .hasPilot = true, .scene = "ClassicSplash", .settings = [](engine::SettingsStore& settings) {
+        settings.SetInt("LaunchCount", 3);
+        settings.SetInt("Progress", FirstWithPolice);
+      }};
+}
+
+struct Chase : game::WholeGame {
+  classic::Run& run = Get<classic::Run>();
+
+  Chase() : WholeGame(WithPolice()) {
+    EXPECT_TRUE(RunUntilIn<game::LevelStates::RaceLoop>(60));
+    EXPECT_EQ(Get<PlayedLevel>().CurrentJob.PoliceCount, 1);
+  }
+  bool IsChased() { return run.police.at(0) && run.police[0]->Get<PoliceMind>()->Chases(); }
+  float BehindPlayer() {
+    return factory.Player->transform.Position().z - run.police.at(0)->transform.Position().z;
+  }
+};
+
+TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
+  Chase ride;
+  EXPECT_LT(ride.BehindPlayer(), -400);
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
+  float farthest = 0;
+  double near = 0;
+  while (!ride.run.IsOver()) {
+    ride.Frame();
+    if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
+    if (!ride.run.police[0]->Get<game::CarControl>()->IsDead())
+      farthest = std::max(farthest, ride.BehindPlayer());
+    near += std::abs(ride.BehindPlayer()) < 8 ? engine::Time::FrameLength : 0;
+  }
+  EXPECT_LT(farthest, 70);
+  EXPECT_GT(near, 3);  // s
+  EXPECT_TRUE(ride.run.IsWon());
+  ride.Run(1);
+  EXPECT_FALSE(ride.IsChased());
+}
+
+TEST(Police, arrest_who_does_not_ride_on) {
+  Chase ride;
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased() && ride.BehindPlayer() > 0; }, 30));
+  ride.pilot.reset();
+  ride.input.Release();
+  EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
+  EXPECT_EQ(ride.run.result, GameResult::Arrested);
+}
+
+TEST(Police, are_as_hard_as_their_level) {
+  engine::Resources resources{"assets"};
+  const auto& settings = *resources.Load<PoliceSettingsList>("StaticData/Classic/Police");
+  const auto& [easy, hard, insane] =
+      std::tie(settings.Levels.at(0), settings.Levels.at(1), settings.Levels.at(2));
+  EXPECT_EQ(&settings.ForLevel(2), &easy);
+  EXPECT_EQ(&settings.ForLevel(3), &hard);
+  EXPECT_EQ(&settings.ForLevel(PoliceLevelOf(PoliceMode::Easy)), &easy);
+  EXPECT_EQ(&settings.ForLevel(PoliceLevelOf(PoliceMode::Hard)), &hard);
+  EXPECT_EQ(&settings.ForLevel(PoliceLevelOf(PoliceMode::Insane)), &insane);
+}
+
+}  // namespace
+}  // namespace classic
