@@ -5,7 +5,8 @@
 #include <utility>
 
 #include "classic/levels/job_manager.h"
-#include "classic/menu/game_loader.h"
+#include "classic/loading/game_loader.h"
+#include "classic/menu/menu_pages.h"
 #include "data/firebase_parameters.h"
 
 namespace classic {
@@ -25,10 +26,11 @@ int WinsToOpen(GameType type, const game::legacy::FirebaseParameters& parameters
 }
 
 void ModeButton::Constructor(GameLoader& loader, JobManager& jobs,
-                             game::legacy::FirebaseParameters& parameters) {
+                             game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack) {
   _loader = &loader;
   _jobs = &jobs;
   _parameters = &parameters;
+  _wayBack = &wayBack;
 }
 
 void ModeButton::OnEnabled() {
@@ -43,7 +45,9 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
+/// After a level of the campaign one sees on the map what it has opened.
 void ModeButton::Play() {
+  if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
 }
 

@@ -14,6 +14,7 @@ namespace classic {
 class GameLoader;
 class JobManager;
 struct AskedMode;
+struct MenuReturn;
 
 /// Campaign wins after which a mode opens.
 int WinsToOpen(GameType type, const game::legacy::FirebaseParameters& parameters);
@@ -27,7 +28,8 @@ class ModeButton final : public engine::Component {
   engine::Ref<engine::Text> wins;         // "7/15"
   engine::Ref<engine::Dashes> progress;
 
-  void Constructor(GameLoader& loader, JobManager& jobs, game::legacy::FirebaseParameters& parameters);
+  void Constructor(GameLoader& loader, JobManager& jobs,
+                   game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack);
 
  protected:
   void OnStart() override { open->Clicked.Add(this, &ModeButton::Play); }
@@ -39,6 +41,7 @@ class ModeButton final : public engine::Component {
   GameLoader* _loader = nullptr;
   JobManager* _jobs = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  MenuReturn* _wayBack = nullptr;
 };
 
 /// PLAY: the campaign goes on with the level that stands on its plate.

@@ -1,6 +1,6 @@
 #include "classic/scenes/main_page.h"
 
-#include "classic/menu/game_loader.h"
+#include "classic/loading/game_loader.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
@@ -39,10 +39,10 @@ void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   panel.light = {game::Night5.WithAlpha(0.7f), game::Night4, game::Night3};
   panel.face = {game::Night.WithAlpha(0.85f), game::Night2.WithAlpha(0.8f)};
   panel.Draw(mode.icon, {x + 24, y + 78, 84, 84}, game::Inactive);
-  panel.Write(mode.name, {x + 122, y + 72, 170, 96},
-              {.size = 84, .color = game::Inactive, .align = engine::Align::Left});
-  view.wins = panel.Write("", {x + 262, y + 72, 130, 96},
-                          {.size = 72, .color = game::Second, .align = engine::Align::Right});
+  panel.Write(mode.name, {x + 118, y + 72, 156, 96},
+              {.size = 76, .color = game::Inactive, .align = engine::Align::Left});
+  view.wins = panel.Write("", {x + 284, y + 72, 108, 96},
+                          {.size = 62, .color = game::Second, .align = engine::Align::Right});
   auto& progress = panel.Put<engine::Dashes>("Wins", {x + 28, y + 32, 360, 24});
   progress.color = Color::Hex(0xBFD0F8);
   view.progress = progress;

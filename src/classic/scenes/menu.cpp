@@ -5,7 +5,7 @@
 #include "classic/levels/level_settings_loader.h"
 #include "classic/levels/race_manager.h"
 #include "classic/loading/level_loader.h"
-#include "classic/menu/game_loader.h"
+#include "classic/loading/game_loader.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
@@ -13,6 +13,7 @@
 #include "classic/rules/scene_list.h"
 #include "classic/scenes/loading.h"
 #include "classic/scenes/main_page.h"
+#include "classic/scenes/map_page.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/results.h"
 #include "classic/scenes/splash.h"
@@ -27,7 +28,7 @@ struct PageRow {
   MenuPages::Draw draw;
 };
 /// Whoever has a page for the menu adds a row here.
-constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage}};
+constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage}, {MenuPage::Map, DrawMapPage}};
 
 }  // namespace
 

@@ -39,6 +39,12 @@ struct MoonParts {
 };
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
+/// A soft light, as of something that glows nearby.
+class Glow : public Rectangle {
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+
 /// Sky, stars and dark ground over the whole screen. It takes every touch.
 class NightSky : public Rectangle {
  public:

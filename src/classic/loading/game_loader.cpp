@@ -1,4 +1,4 @@
-#include "classic/menu/game_loader.h"
+#include "classic/loading/game_loader.h"
 
 #include "classic/levels/level_manager.h"
 #include "classic/loading/level_loader.h"

@@ -1,0 +1,138 @@
+#include "classic/map/map_page.h"
+
+#include "classic/levels/job_manager.h"
+#include "classic/loading/game_loader.h"
+
+namespace classic {
+
+// --- zones
+
+void UIShortRunsBlockButton::Setup(const Zone& zone, bool isShown) {
+  name->Say(zone.Name());
+  button->interactable = zone.IsOpen();
+  progress->count = zone.LevelCount();
+  progress->fill = static_cast<float>(zone.Progress()) / static_cast<float>(zone.LevelCount());
+  name->object.SetActive(zone.IsOpen());
+  progress->object.SetActive(zone.IsOpen());
+  lock->object.SetActive(!zone.IsOpen());
+  edge->object.SetActive(isShown);
+}
+
+// --- levels
+
+void UIShortRunsButton::Initialize(int number, bool isOpen, bool isComplited, bool isPerfect) {
+  object.SetActive(isOpen);
+  _isCompl = isComplited;
+  plate->figure->text = std::to_string(number + 1);
+  star->object.SetActive(isPerfect);
+}
+
+void UIShortRunsButton::StandAt(float ahead) {
+  const MapRoad::Spot spot = MapRoad::SpotOf(ahead);
+  auto& place = *Get<engine::Rectangle>();
+  place.place.position = spot.foot;
+  place.scale = spot.size;
+  place.alpha = spot.alpha;
+  button->interactable = spot.alpha > 0.5f;
+  const bool isInView = std::abs(ahead) < 0.5f;
+  plate->SetKind(isInView ? game::PlateKind::You : game::PlateKind::Night);
+  if (!isInView && _isCompl) plate->figure->color = game::Second;
+  light->alpha = engine::Clamp01(1 - 2 * std::abs(ahead));
+}
+
+void UIShortRunInfo::Setup(int number, int metres, int mostGems, bool isPerfect) {
+  name->Say("LEVEL {0}", number + 1);
+  length->Say("{0} M", metres);
+  reward->text = std::to_string(mostGems);
+  rewardLine->object.SetActive(!isPerfect);
+  run->object.SetActive(!isPerfect);
+  perfectMark->object.SetActive(isPerfect);
+}
+
+// --- the whole page
+
+void ZoneRenderer::Constructor(JobManager& jobs, GameLoader& loader) {
+  _jobs = &jobs;
+  _loader = &loader;
+}
+
+void ZoneRenderer::OnStart() {
+  for (size_t i = 0; i < zones.size(); ++i)
+    zones[i]->button->Clicked.Add(this, [this, i] { Show(static_cast<int>(i)); });
+  for (size_t i = 0; i < buttons.size(); ++i)
+    buttons[i]->button->Clicked.Add(this, [this, i] { Select(static_cast<int>(i)); });
+  info->run->Clicked.Add(this, &ZoneRenderer::Ride);
+}
+
+/// It opens at the next level. If that was just opened, one comes from the last.
+void ZoneRenderer::OnEnabled() {
+  const int next = _jobs->GetLevel().number;
+  const auto& all = _jobs->Zones();
+  for (size_t i = 0; i < all.size(); ++i)
+    if (all[i].Holds(next)) Show(static_cast<int>(i));
+  if (_next != next && _level > 0) road->position = static_cast<float>(_level - 1);
+  _next = next;
+}
+
+const Zone& ZoneRenderer::Shown() const {
+  return _jobs->Zones()[static_cast<size_t>(_zone)];
+}
+
+int ZoneRenderer::OpenLevels() const {
+  int count = 0;
+  while (count < Shown().LevelCount() && Shown().IsOpened(Shown().FirstLevel() + count)) ++count;
+  return count;
+}
+
+void ZoneRenderer::Show(int zone) {
+  _zone = zone;
+  const auto& all = _jobs->Zones();
+  for (size_t i = 0; i < zones.size(); ++i) {
+    zones[i]->object.SetActive(i < all.size());
+    if (i < all.size()) zones[i]->Setup(all[i], static_cast<int>(i) == zone);
+  }
+  road->land = static_cast<MapRoad::Land>(zone % 4);
+  const Zone& shown = Shown();
+  for (int i = 0; i < static_cast<int>(buttons.size()); ++i) {
+    const int level = shown.FirstLevel() + i;
+    buttons[static_cast<size_t>(i)]->Initialize(level,
+                                                i < shown.LevelCount() && shown.IsOpened(level),
+                                                shown.IsComplited(level), shown.IsPerfect(level));
+  }
+  const int next = _jobs->GetLevel().number;
+  Select(shown.Holds(next) ? next - shown.FirstLevel() : OpenLevels() - 1);
+  road->position = static_cast<float>(_level);
+}
+
+void ZoneRenderer::Select(int level) {
+  _level = std::clamp(level, 0, std::max(0, OpenLevels() - 1));
+  const int number = Shown().FirstLevel() + _level;
+  info->Setup(number, static_cast<int>(_jobs->GetLevel(number).LevelLength),
+              _jobs->GetMaxPossibleReward(number), Shown().IsPerfect(number));
+}
+
+void ZoneRenderer::OnUpdate() {
+  constexpr float Speed = 6;  // shares of the way, a second
+  const float missing = static_cast<float>(_level) - road->position;
+  if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
+  for (size_t i = 0; i < buttons.size(); ++i)
+    buttons[i]->StandAt(static_cast<float>(i) - road->position);
+}
+
+void ZoneRenderer::OnDrag(const engine::Touch& touch) {
+  constexpr float LevelLength = 330;  // units that a finger moves from one to the next
+  _isDragged = true;
+  const float farthest = static_cast<float>(std::max(0, OpenLevels() - 1));
+  road->position = engine::Clamp(road->position - touch.drag.y / LevelLength, 0.f, farthest);
+  Select(engine::RoundToInt(road->position));
+}
+
+void ZoneRenderer::OnRelease(const engine::Touch&) {
+  _isDragged = false;
+}
+
+void ZoneRenderer::Ride() {
+  _loader->Play(GameType::Normal, _jobs->GetLevel(Shown().FirstLevel() + _level));
+}
+
+}  // namespace classic

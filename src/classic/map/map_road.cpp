@@ -1,0 +1,142 @@
+#include "classic/map/map_road.h"
+
+#include <array>
+#include <vector>
+
+namespace classic {
+
+using engine::Box, engine::Brush, engine::Color, engine::Vector2;
+
+namespace {
+
+constexpr Color Neon = Color::Hex(0xA45CFF);
+constexpr float HalfWidth = 215;  // units, where the depth is 1
+
+float HeightAt(float depth) {
+  return MapRoad::Horizon - MapRoad::Ground / depth;
+}
+float MiddleAt(float depth) {
+  return 720 + 760 * std::sin(1.02f * (depth - 1) - 0.62f) / std::pow(depth, 0.92f);
+}
+/// So far beside the middle, in half widths of the road.
+Vector2 PointAt(float depth, float aside) {
+  return {MiddleAt(depth) + aside * HalfWidth / depth, HeightAt(depth)};
+}
+
+/// How deep a level stands that is so many farther than the one in view.
+float DepthOf(float ahead) {
+  constexpr std::array Depths{0.72f, 0.88f, 1.08f, 1.4f, 2.02f, 3.1f, 4.7f, 7.2f, 11.f};
+  constexpr float InView = 4;
+  const float place = engine::Clamp(ahead + InView, 0.f, float(Depths.size() - 1));
+  const size_t below = std::min(static_cast<size_t>(place), Depths.size() - 2);
+  return std::lerp(Depths[below], Depths[below + 1], place - static_cast<float>(below));
+}
+
+/// A strip along the road, between two places beside its middle.
+void Strip(Brush& brush, float from, float to, float left, float right, const engine::Tones& tones) {
+  constexpr int Steps = 44;
+  std::vector<Vector2> corners;
+  const float growth = std::pow(to / from, 1.f / Steps);
+  float depth = from;
+  for (int i = 0; i <= Steps; ++i, depth *= growth) corners.push_back(PointAt(depth, left));
+  depth = to;
+  for (int i = 0; i <= Steps; ++i, depth /= growth) corners.push_back(PointAt(depth, right));
+  brush.Band(corners, tones);
+}
+
+}  // namespace
+
+MapRoad::Spot MapRoad::SpotOf(float ahead) {
+  const float depth = DepthOf(ahead);
+  const float away = std::min(std::abs(ahead), 1.f);
+  constexpr float Others = 0.64f;  // of the size of the one in view
+  const float size = ahead > 0 ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
+                               : std::lerp(1.f, Others, away);
+  const float nearest = engine::Clamp01(3.2f + ahead), farthest = engine::Clamp01(4.5f - ahead);
+  return {{MiddleAt(depth), HeightAt(depth)}, size, std::min(nearest, farthest)};
+}
+
+void MapRoad::Paint(Brush& brush) const {
+  const Box box = LocalBox();
+  const auto frame = brush.frame;
+  // From here on in units of the board.
+  brush.frame.origin = frame.ToScreen(box.Low());
+  PaintLand(brush);
+  const auto cuts = brush.CutCount();
+  brush.KeepInside({0, 790, 1440, Horizon - 790});
+  PaintRocks(brush);
+  PaintRoad(brush);
+  brush.TakeBack(cuts);
+  brush.frame = frame;
+}
+
+/// Flat shapes before the sky, lit along their upper edge.
+void MapRoad::PaintLand(Brush& brush) const {
+  struct Block {
+    float x, width, height;
+  };
+  static constexpr Block Coast[]{{0, 190, 46}, {170, 120, 26}, {1150, 150, 34}, {1270, 170, 58}};
+  static constexpr Block Desert[]{{0, 150, 180}, {130, 150, 110}, {330, 90, 60},
+                                  {1010, 120, 70}, {1200, 110, 140}, {1290, 150, 210}};
+  static constexpr Block City[]{{0, 90, 250},   {84, 70, 170},   {160, 96, 300},  {262, 66, 130},
+                                {334, 80, 200}, {1010, 74, 170}, {1090, 90, 280}, {1184, 70, 150},
+                                {1258, 84, 320}, {1346, 94, 210}};
+  static constexpr Block Hills[]{{0, 260, 90}, {220, 220, 50}, {980, 240, 60}, {1180, 260, 110}};
+  static constexpr std::span<const Block> All[]{Coast, Desert, City, Hills};
+  const bool isCity = land == Land::City;
+  for (const Block& block : All[static_cast<int>(land)]) {
+    const float slope = isCity ? 0 : std::min(block.width * 0.22f, block.height * 0.5f);
+    const float top = Horizon + block.height;
+    brush.Polygon({{block.x, Horizon},
+                   {block.x + block.width, Horizon},
+                   {block.x + block.width - slope, top},
+                   {block.x + slope, top}},
+                  {Color::Hex(0x3A2A78), Color::Hex(0x141B45)});
+    brush.Rect({block.x + slope, top - 3, block.width - 2 * slope, 5}, Neon.WithAlpha(0.75f));
+    if (!isCity) continue;
+    for (float y = Horizon + 24; y < top - 30; y += 34)
+      for (float x = block.x + 12; x < block.x + block.width - 16; x += 22)
+        if (static_cast<int>(x * 7 + y * 3) % 5 < 2)
+          brush.Rect({x, y, 10, 14}, Color::Hex(0xFFD27A, 0.55f));
+  }
+}
+
+/// Beside the road; they pass by as it runs.
+void MapRoad::PaintRocks(Brush& brush) const {
+  constexpr int Count = 46;
+  constexpr float Spacing = 0.21f, Near = 0.8f;
+  const float way = position * 1.1f;
+  const int first = static_cast<int>(std::floor(way / Spacing));
+  for (int i = first + Count; i >= first; --i) {
+    const float depth = Near + static_cast<float>(i) * Spacing - way;
+    if (depth < Near) continue;
+    const auto number = static_cast<uint32_t>(i + 1000) * 2654435761u;
+    const float chance = static_cast<float>(number >> 16 & 0xFF) / 255;
+    const float aside = (1.7f + 3.2f * chance) * ((number >> 12 & 1) ? 1.f : -1.f);
+    const Vector2 foot = PointAt(depth, aside);
+    const float size = (16 + 34 * static_cast<float>(number >> 24) / 255) / depth * 1.3f;
+    brush.Polygon({foot + Vector2{-size, 0}, foot + Vector2{size * 0.1f, 0}, foot + Vector2{0, size * 1.2f}},
+                  Color::Hex(0x3B4690));
+    brush.Polygon({foot + Vector2{size * 0.1f, 0}, foot + Vector2{size, 0}, foot + Vector2{0, size * 1.2f}},
+                  Color::Hex(0x1B2354));
+  }
+}
+
+void MapRoad::PaintRoad(Brush& brush) const {
+  constexpr float Nearest = 0.9f, Farthest = 30;
+  Strip(brush, Nearest, Farthest, -1.1f, 1.1f, Neon.WithAlpha(0.16f));
+  Strip(brush, Nearest, Farthest, -1, 1, {Color::Hex(0x0A0F28), Color::Hex(0x1B1B4C)});
+  for (const float side : {-1.f, 1.f})
+    Strip(brush, Nearest, Farthest, side - 0.028f, side + 0.028f, Neon);
+  constexpr float Spacing = 0.16f, Length = 0.07f;
+  const float way = position * 1.1f;
+  const float begin = Nearest + Spacing - std::fmod(way, Spacing) - Spacing;
+  for (int i = 0; i < 26; ++i) {
+    const float depth = std::max(begin + static_cast<float>(i) * Spacing, 0.8f);
+    brush.Polygon({PointAt(depth, -0.03f), PointAt(depth, 0.03f), PointAt(depth + Length, 0.03f),
+                   PointAt(depth + Length, -0.03f)},
+                  Color::Hex(0xE9E6DD, 0.85f));
+  }
+}
+
+}  // namespace classic

@@ -1,0 +1,111 @@
+#include "classic/scenes/map_page.h"
+
+#include "classic/map/map_page.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/scenes/night.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using game::Icon, game::White;
+
+namespace {
+
+UIShortRunsBlockButton& DrawZone(Rectangle& page, float x) {
+  const Box box{x, 2090, 306, 176};
+  auto& button = page.Put<engine::Button>("Zone", box, Hold::Top);
+  button.object.Add<game::PlaySoundButton>();
+  auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
+  panel.cut = 30;
+  panel.bevel = 5;
+  panel.light = {game::Night5, game::Night4, game::Night3};
+  panel.face = {game::Night.WithAlpha(0.9f), game::Night2.WithAlpha(0.85f)};
+  auto& view = button.object.Add<UIShortRunsBlockButton>();
+  view.button = button;
+  auto& edge = button.Put<engine::Slab>("Edge", box, Hold::Fill);
+  edge.cut = 30;
+  edge.bevel = 9;
+  edge.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
+  edge.face = {Color::Hex(0x2A2560), Color::Hex(0x3A3280)};
+  view.edge = edge;
+  view.name = button.Write("", {x + 18, 2164, 270, 80}, {.size = 62});
+  auto& progress = button.Put<engine::Dashes>("Levels", {x + 28, 2120, 250, 28});
+  progress.color = Color::Hex(0xBFD0F8);
+  view.progress = progress;
+  view.lock = button.Draw(Icon::Lock, {x + 113, 2138, 80, 80}, game::Night5);
+  return view;
+}
+
+/// It stands on the road with its foot.
+UIShortRunsButton& DrawLevel(Rectangle& road) {
+  constexpr float Width = 220, Height = 257, X = 720, Y = 1290;
+  const Box box{X - Width / 2, Y, Width, Height};
+  auto& button = road.Put<engine::Button>("Level", box);
+  button.ChangePivot({0.5f, 0});
+  button.object.Add<game::PlaySoundButton>();
+  auto& view = button.object.Add<UIShortRunsButton>();
+  view.button = button;
+  auto& light = button.Put<Glow>("Light", {X - 330, Y - 105, 660, 210});
+  light.color = game::Accent.WithAlpha(0.45f);
+  view.light = light;
+  view.plate = game::AddPlate(button, "", box, game::PlateKind::Night);
+  view.star = button.Draw(Icon::Star, {X + 40, Y + 190, 110, 110}, White);
+  return view;
+}
+
+UIShortRunInfo& DrawInfo(Rectangle& page) {
+  constexpr Box Ride{332, 400, 1036, 236};
+  auto& line = page.Group("Info", {72, 656, 1296, 130});
+  auto& view = line.object.Add<UIShortRunInfo>();
+  auto& names = line.Group("Names", {72, 656, 850, 130});
+  names.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 48, .align = engine::Align::Left};
+  view.name = names.Write("", {72, 656, 360, 130}, {.size = 112});
+  view.length = names.Write("", {480, 650, 360, 120}, {.size = 84});
+  view.length->color = game::Second;
+  view.name->hugs = view.length->hugs = true;
+  auto& reward = line.Group("Reward", {940, 656, 428, 130});
+  reward.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
+  reward.Draw(Icon::Gem, {1100, 676, 90, 90});
+  view.reward = reward.Write("", {1200, 656, 168, 130}, {.size = 112});
+  view.reward->hugs = true;
+  view.rewardLine = reward;
+
+  auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
+  home.object.name = "HOME";
+  home.answersBack = true;
+  home.object.Add<game::PlaySoundButton>();
+  home.object.Add<PageButton>().page = MenuPage::Main;
+  auto& run = game::MainButton(page, "RIDE", Ride, {}, 190);
+  run.object.Add<game::PlaySoundButton>();
+  view.run = run;
+  auto& perfect = page.Group("Perfect", Ride);
+  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 32};
+  perfect.Draw(Icon::Star, {600, 440, 150, 150}, game::Accent);
+  auto& words = perfect.Write("NOT A SCRATCH", {780, 400, 500, 236}, {.size = 140});
+  words.color = game::Accent;
+  words.hugs = true;
+  view.perfectMark = perfect;
+  return view;
+}
+
+}  // namespace
+
+void DrawMapPage(Rectangle& page) {
+  constexpr int Levels = 5;
+  DrawNight(page, MapRoad::Horizon);
+  page.Write("MAP", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
+  DrawPurse(page);
+  auto& view = page.object.Add<ZoneRenderer>();
+  for (int i = 0; i < 4; ++i) view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
+
+  Moonrise(page, {720, MapRoad::Horizon}, 250);
+  auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
+  road.touch = true;
+  view.road = road;
+  for (int i = Levels - 1; i >= 0; --i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
+  view.info = DrawInfo(page);
+}
+
+}  // namespace classic
