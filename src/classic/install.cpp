@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "classic/gates/run_clock.h"
+#include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/found_rivals.h"
 #include "classic/levels/job_manager.h"
@@ -96,6 +97,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<JobManager>();
   services.Add<RaceManager>();
   services.Add<CyberManager>();
+  services.Add<HeistManager>();
   services.Add<RunClock>();
   services.Add<Run>();
   services.Add<PoliceFactory>();

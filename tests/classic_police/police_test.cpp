@@ -37,17 +37,15 @@ TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
   Chase ride;
   EXPECT_LT(ride.BehindPlayer(), -400);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
-  float farthest = 0;
-  double near = 0;
+  double near = 0, away = 0;  // s
   while (!ride.run.IsOver()) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
-    if (!ride.run.police[0]->Get<game::CarControl>()->IsDead())
-      farthest = std::max(farthest, ride.BehindPlayer());
+    away += ride.BehindPlayer() > 70 ? engine::Time::FrameLength : 0;
     near += std::abs(ride.BehindPlayer()) < 8 ? engine::Time::FrameLength : 0;
   }
-  EXPECT_LT(farthest, 70);
-  EXPECT_GT(near, 3);  // s
+  EXPECT_LT(away, 4) << "only as long as he has fallen himself";
+  EXPECT_GT(near, 3);
   EXPECT_TRUE(ride.run.IsWon());
   ride.Run(1);
   EXPECT_FALSE(ride.IsChased());

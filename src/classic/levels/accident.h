@@ -1,6 +1,7 @@
 // One level of the classic game, as it is ridden now: a live level with some fields changed. The
 // campaign's theme names it: a rescue ride to an accident.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "classic/rules/win_reward.h"
@@ -18,6 +19,7 @@ struct Accident : game::ScriptableAccident {
   int number = 0;  // in its mode's list; `ID` counts within its type
   int gems = 0;    // of a bonus level, in rows of their own
   bool hasBoss = false;
+  std::optional<game::MotoTypeId> bike;  // that it is ridden on; none: the player's choice
   float density = 1;                       // of its traffic
   std::vector<WinReward> firstWinRewards;  // besides the run's own money
 

@@ -11,6 +11,10 @@ class LevelManager {
   explicit LevelManager(PlayedLevel& played) : _played(played) {}
   virtual ~LevelManager() = default;
 
+  /// The player comes from the menu: what he had begun here is given up.
+  virtual void Enter() {}
+  /// After this run the next one follows at once.
+  virtual bool LeadsOn() const { return false; }
   /// The one that the mode wants to be ridden next.
   virtual Accident GetLevel() = 0;
   /// Before a level of this mode is published.

@@ -9,6 +9,7 @@ namespace classic {
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
+  _managers.at(type)->Enter();
   Play(type, _managers.at(type)->GetLevel());
 }
 

@@ -22,6 +22,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
   switch (result) {
     case GameResult::Win:
       if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} PASSED";
+      if (played.IsHeist && played.manager->LeadsOn()) return "STAGE {0} PASSED";
       return played.IsRace ? "YOU WON" : "WELL DONE";
     case GameResult::Timeout:
       return "TIME IS UP";
@@ -100,6 +101,11 @@ engine::Routine RunResults::Show(GameResult result) {
   if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played));
   co_await engine::Until([&] { return !how; });
 
+  if (result == GameResult::Win && _played->manager && _played->manager->LeadsOn()) {
+    _played->manager->RunLevel(_played->manager->GetLevel());
+    _conductor->Load(game::GuestLevel);
+    co_return;
+  }
   bool wantsAgain = false;
   if (_isFirstWin)
     co_await ShowFirstWin();

@@ -28,6 +28,8 @@ void Guest::Publish() {
   // Only in memory: nothing of it is kept.
   game::PlayerData& player = _progress.Player();
   player.Moto.Rivals.clear();    // drawn for another level
+  if (!_ownBike) _ownBike = player.Moto.Selected;
+  player.Moto.Selected = _played.CurrentJob.bike.value_or(*_ownBike);
   constexpr float Even = 0.77f;  // live rivals of this skill ride as well as the player
   if (_played.IsRace && !rivals.empty()) player.Progress.Skill.Value = rivals.front().Skill * Even;
 }

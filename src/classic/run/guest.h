@@ -1,5 +1,8 @@
 // Hands the played level to the live race, which asks for its levels by number.
 #pragma once
+#include <optional>
+
+#include "data/type_ids.h"
 
 namespace game {
 class ILevelDescriptionService;
@@ -35,6 +38,7 @@ class Guest {
   const game::legacy::FirebaseParameters& _parameters;
   game::ILevelDescriptionService& _levels;
   game::IPersistenceProgressService& _progress;
+  std::optional<game::MotoTypeId> _ownBike;  // the player's, while he rides another one
 };
 
 }  // namespace classic

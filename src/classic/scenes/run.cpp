@@ -30,6 +30,7 @@ void DrawRun(engine::SceneObject& run) {
     DrawCountdown(run);
   run.Add<MissionEvents>();
   DrawPolice(run);
+  DrawHeist(run);
   run.Add<RoadCones>();
   run.Add<Billboards>();
   DrawMissionToast(run.Child("MissionToast"));

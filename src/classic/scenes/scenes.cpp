@@ -10,6 +10,7 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Classic/Gate", DrawGate);
   catalogue.Add("Classic/Siren", DrawSiren);
   catalogue.Add("Classic/Boss", DrawBoss);
+  catalogue.Add("Classic/Safe", DrawSafe);
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
   catalogue.Add("Classic/TimeGate", DrawTimeGate);

@@ -21,6 +21,8 @@ void DrawSiren(engine::SceneObject& object);
 void DrawBoss(engine::SceneObject& van);
 /// Below the run.
 void DrawPolice(engine::SceneObject& run);
+void DrawSafe(engine::SceneObject& safe);
+void DrawHeist(engine::SceneObject& run);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 

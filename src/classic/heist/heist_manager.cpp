@@ -1,0 +1,58 @@
+#include "classic/heist/heist_manager.h"
+
+#include "classic/purse/archive.h"
+#include "engine/content/content_error.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+
+namespace {
+constexpr const char* ProgressKey = "StageProgress";
+}
+
+HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
+                           Archive& archive)
+    : LevelManager(played), _archive(archive) {
+  constexpr const char* Path = "StaticData/Classic/Heists";
+  const auto* chain = resources.Load<HeistLevelChain>(Path);
+  if (!chain || chain->Heists.empty())
+    throw engine::ContentError(std::string(Path) + ".json: there is no heist");
+  for (const HeistRow& row : chain->Heists) {
+    _heists.push_back(book.Make(row.Stages));
+    if (row.Stages.empty())
+      throw engine::ContentError(std::string(Path) + ": a heist without stages");
+    for (Accident& stage : _heists.back()) stage.bike = chain->Bike;
+  }
+}
+
+int HeistManager::Progress() const {
+  return _archive.GetInt(ProgressKey);
+}
+
+const std::vector<Accident>& HeistManager::Stages() const {
+  return _heists[static_cast<size_t>(Progress()) % _heists.size()];
+}
+
+int HeistManager::TotalStage() const {
+  return static_cast<int>(Stages().size());
+}
+
+void HeistManager::Enter() {
+  CurrentStage = 0;
+  SavedGems.reset();
+}
+
+Accident HeistManager::GetLevel() {
+  return Stages().at(static_cast<size_t>(CurrentStage));
+}
+
+void HeistManager::Won(const Accident&, bool) {
+  if (!IsLastStage()) {
+    ++CurrentStage;
+    return;
+  }
+  Enter();
+  _archive.SetInt(ProgressKey, Progress() + 1);
+}
+
+}  // namespace classic

@@ -1,0 +1,50 @@
+// The heist: several stages in a row with one safe. What it loses on the way stays lost; only the
+// last gate pays what is left. Whoever goes back to the menu gives it up.
+#pragma once
+#include <optional>
+
+#include "classic/levels/level_book.h"
+#include "classic/levels/level_manager.h"
+
+namespace classic {
+
+class Archive;
+
+struct HeistRow {
+  RECORD(HeistRow);
+  FIELD(std::vector<LevelRow>, Stages);
+};
+struct HeistLevelChain {
+  RECORD(HeistLevelChain);
+  FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::Cross;  // that carries the safe
+  FIELD(std::vector<HeistRow>, Heists);
+};
+
+class HeistManager final : public LevelManager {
+ public:
+  HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
+               Archive& archive);
+
+  void Enter() override;
+  Accident GetLevel() override;
+  ModeFlags Flags() const override { return {.IsHeist = true}; }
+  bool LeadsOn() const override { return CurrentStage > 0; }
+  void Won(const Accident& level, bool isPerfect) override;
+
+  /// Heists that were brought home.
+  int Progress() const;
+
+  int CurrentStage = 0;
+  int TotalStage() const;
+  bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
+  /// Left in the safe; none before the first stage.
+  std::optional<int> SavedGems;
+
+ private:
+  const std::vector<Accident>& Stages() const;
+
+  Archive& _archive;
+  std::vector<std::vector<Accident>> _heists;
+};
+
+}  // namespace classic

@@ -1,0 +1,46 @@
+#include "classic/heist/safe.h"
+
+#include "bike/health.h"
+#include "bike/touch_observers.h"
+#include "data/firebase_parameters.h"
+
+namespace classic {
+
+void Safe::Construct(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
+                     int filling) {
+  _health = health;
+  TotalGems = CurrentGems = filling;
+  touches->ColliderEnter.Add(this, &Safe::Hit);
+  health->Damaged.Add(this, [this](float) { Hurt(); });
+}
+
+float Safe::ImpulseForLossGem() const {
+  return impulseForLossGem / _parameters->HeistImpulseForLossGemCoefficient;
+}
+
+void Safe::Hit(const engine::Collision& collision) {
+  const float impulse = engine::Length(collision.impulse);
+  if (impulse > impulseThreshold / _parameters->HeistImpulseThresholdCoefficient) Lose(impulse);
+}
+
+void Safe::Hurt() {
+  const float before = std::exchange(_taken, _health->LastDamage());
+  Lose(std::max(0.f, _taken - before) * ImpulseForLossGem() *
+       static_cast<float>(_parameters->HeistLossGemsFromOneHp));
+}
+
+void Safe::Lose(float impulse) {
+  const int least = static_cast<int>(_parameters->HeistMinGems);
+  const int lost = std::min(static_cast<int>(impulse / ImpulseForLossGem()), CurrentGems - least);
+  if (lost <= 0) return;
+  CurrentGems -= lost;
+  GemsLossed(lost, impulse);
+}
+
+int Safe::TicketCount() const {
+  const float share =
+      static_cast<float>(CurrentGems) / static_cast<float>(_parameters->HeistSafeGems);
+  return std::max(1, static_cast<int>(share * static_cast<float>(_parameters->HeistSafeTicket)));
+}
+
+}  // namespace classic

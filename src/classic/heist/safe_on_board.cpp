@@ -1,0 +1,57 @@
+#include "classic/heist/safe_on_board.h"
+
+#include "bike/health.h"
+#include "bike/touch_observers.h"
+#include "classic/heist/heist_manager.h"
+#include "classic/heist/safe.h"
+#include "classic/purse/run_reward.h"
+#include "content/game_factory.h"
+#include "data/firebase_parameters.h"
+#include "race/race.h"
+
+namespace classic {
+
+void SafeOnBoard::Constructor(HeistManager& heist, PlayedLevel& played, RunReward& reward,
+                              game::IGameFactory& factory, game::Race& race,
+                              game::legacy::FirebaseParameters& parameters) {
+  _heist = &heist;
+  _played = &played;
+  _reward = &reward;
+  _factory = &factory;
+  _race = &race;
+  _parameters = &parameters;
+}
+
+void SafeOnBoard::Begin() {
+  figures->object.SetActive(_played->IsHeist);
+  if (_played->IsHeist) _loading = Load();
+}
+
+engine::Task<> SafeOnBoard::Load() {
+  const auto bike = _race->player;
+  const auto object = co_await _factory->Create("Classic/Safe", bike);
+  _safe = object->Get<Safe>();
+  _safe->Construct(bike->Get<game::Health>(), bike->Get<game::CollisionObserver>(),
+                   _heist->SavedGems.value_or(_parameters->HeistSafeGems));
+  _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
+  stage->Say("STAGE {0} OF {1}", _heist->CurrentStage + 1, _heist->TotalStage());
+  Show(0);
+}
+
+void SafeOnBoard::Show(int loss) {
+  left->text = std::to_string(_safe->CurrentGems);
+  if (loss == 0) return;
+  lost->text = "-" + std::to_string(loss);
+  animator.Play("Lost");
+}
+
+/// What a lost stage has left rides again.
+void SafeOnBoard::End(GameResult result) {
+  if (!_safe) return;
+  _heist->SavedGems = _safe->CurrentGems;
+  if (result != GameResult::Win || !_heist->IsLastStage()) return;
+  _reward->earned.gems += _safe->CurrentGems;
+  _reward->earned.tickets += _safe->TicketCount();
+}
+
+}  // namespace classic

@@ -1,0 +1,52 @@
+// Puts the safe onto the player's bike, with what is left in it, and pays it out at the last gate.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class IGameFactory;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class HeistManager;
+class PlayedLevel;
+class RunReward;
+class Safe;
+
+class SafeOnBoard final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template: what is seen of it over the run
+  engine::Ref<engine::Rectangle> figures;
+  engine::Ref<engine::Text> stage, left, lost;
+  engine::Animation<"Lost"> animator;
+
+  void Constructor(HeistManager& heist, PlayedLevel& played, RunReward& reward,
+                   game::IGameFactory& factory, game::Race& race,
+                   game::legacy::FirebaseParameters& parameters);
+
+  void Begin() override;
+  engine::Task<> BeforeStart() override { return _loading; }
+  void End(GameResult result) override;
+
+ private:
+  engine::Task<> Load();
+  void Show(int loss);
+
+  HeistManager* _heist = nullptr;
+  PlayedLevel* _played = nullptr;
+  RunReward* _reward = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::Race* _race = nullptr;
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  engine::Ref<Safe> _safe;
+  engine::Task<> _loading = engine::Task<>::Finished();
+};
+
+}  // namespace classic

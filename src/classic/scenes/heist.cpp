@@ -1,0 +1,100 @@
+// The safe behind the rider, and its figures over the run.
+#include "classic/heist/safe_on_board.h"
+#include "classic/heist/safe_views.h"
+#include "classic/scenes/night.h"
+#include "classic/scenes/scenes.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
+
+namespace classic {
+
+namespace {
+
+engine::ParticleLook FlyingGems() {
+  engine::ParticleLook look;
+  look.rate = 70;
+  look.loops = true;
+  look.life = {0.4f, 0.8f};
+  look.speed = {2, 6};
+  look.spread = 50;
+  look.inherited = 0.9f;
+  look.size = {0.03f, 0.06f};
+  look.color = Gems;
+  look.gravity = 1;
+  look.glow = 2;
+  return look;
+}
+
+engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
+                         engine::Shade shade = engine::Shade::None) {
+  auto& models = parent.world.Services()->Get<engine::ModelLibrary>();
+  auto& object = parent.Child(model);
+  const auto simple = models.GetFar(model);
+  engine::AddModel(object, *models.Get(model),
+                   {.simple = simple.get(), .shade = shade, .isSharp = true});
+  return object;
+}
+
+}  // namespace
+
+/// It looks back, at whoever follows: its door stands ajar.
+void DrawSafe(engine::SceneObject& object) {
+  constexpr float Ajar = -65;    // degrees
+  constexpr float Size = 0.74f;  // the rider is seen over it
+  object.transform.SetLocalPosition({0, 0.9f, -0.72f});
+  object.transform.SetLocalScale(engine::One * Size);
+  auto& safe = object.Add<Safe>();
+  Put(object, "heist/safe", engine::Shade::CastOnly);
+  auto& door = Put(object, "heist/safe_door");
+  door.transform.SetLocalPosition({-0.24f, 0.24f, -0.22f});
+  door.transform.SetLocalRotation(engine::FromEuler(0, -Ajar, 0));
+
+  auto& pile = object.Add<GemAmountPresenter>();
+  pile.safe = safe;
+  constexpr int Rows = 5, InRow = 6;
+  for (int i = 0; i < Rows * InRow; ++i) {
+    auto& gem = Put(object, "pickables/crystal_2");
+    gem.name = "Gem";
+    const int row = Rows - 1 - i / InRow, at = i % InRow;
+    constexpr float GemSize = 0.16f, Middle = 0.85f;  // of the model's own; m
+    gem.transform.SetLocalScale(engine::One * GemSize);
+    gem.transform.SetLocalPosition(
+        {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),
+         0.07f + 0.07f * static_cast<float>(row) - GemSize * Middle,
+         -0.12f - 0.02f * static_cast<float>(at % 2)});
+    pile.gems.push_back(gem);
+  }
+  auto& fly = object.Add<LossGemsVisualizer>();
+  fly.safe = safe;
+  auto& place = object.Child("Spray");
+  place.transform.SetLocalPose({{0, 0.25f, -0.25f}, engine::LookRotation({0, 0.8f, -1})});
+  auto& spray = place.Add<engine::ParticleSystem>();
+  spray.look = FlyingGems();
+  spray.emits = false;
+  fly.spray = spray;
+}
+
+void DrawHeist(engine::SceneObject& run) {
+  auto& part = run.Add<SafeOnBoard>();
+  auto& hud = engine::Screen(run.Child("SafeHud"));
+  auto& all = hud.Group("Safe", {52, 1890, 420, 240}, Hold::Top);
+  auto& ground = all.Put<engine::Slab>("Ground", {52, 1940, 400, 118});
+  ground.cut = 26;
+  ground.color = game::Night.WithAlpha(0.5f);
+  all.Draw(game::Icon::Safe, {76, 1956, 84, 84}, Gems);
+  part.stage = all.Write("", {60, 2066, 400, 60}, {.size = 56, .outline = 4});
+  part.left = all.Write("", {180, 1950, 260, 96}, {.size = 104, .outline = 4});
+  auto& lost =
+      all.Write("", {180, 1850, 260, 80}, {.size = 84, .color = game::Danger, .outline = 6});
+  part.lost = lost;
+  part.figures = all;
+  auto& motion = all.Animate();
+  motion.State("Rest").To(lost, {.alpha = 0}, 0);
+  motion.State("Lost")
+      .From(lost, {.y = 60, .alpha = 1}, 0.2f)
+      .At(0.9f)
+      .To(lost, {.alpha = 0}, 0.3f);
+  part.animator = motion;
+}
+
+}  // namespace classic

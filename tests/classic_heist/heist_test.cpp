@@ -1,0 +1,42 @@
+// A heist: what the safe loses stays lost from stage to stage, and only the last gate pays.
+#include "bike/health.h"
+#include "bike/touch_observers.h"
+#include "classic/heist/heist_manager.h"
+#include "classic/heist/safe.h"
+#include "classic/purse/player_stats.h"
+#include "classic/run/run.h"
+#include "flow/whole_game.h"
+
+namespace classic {
+namespace {
+
+TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Heist",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  auto& heist = game.Get<HeistManager>();
+  auto& purse = game.Get<PlayerStats>();
+  int left = 5000;
+  for (int stage = 0; stage < 3; ++stage) {
+    ASSERT_TRUE(game.RunUntil(
+        [&] {
+          return heist.CurrentStage == stage && !game.Get<classic::Run>().IsOver() &&
+                 game.levelMachine.IsIn<game::LevelStates::RaceLoop>();
+        },
+        90));
+    const auto safe = game.factory.Player->GetInChildren<Safe>();
+    EXPECT_EQ(safe->CurrentGems, left) << "stage " << stage;
+    game.factory.Player->Get<game::Health>()->ApplyDamage(10);
+    EXPECT_LT(safe->CurrentGems, left);
+    ASSERT_TRUE(game.RunUntil([&] { return game.Get<classic::Run>().IsOver(); }, 120));
+    ASSERT_TRUE(game.Get<classic::Run>().IsWon()) << "stage " << stage;
+    left = safe->CurrentGems;
+    EXPECT_EQ(purse.RegularCurrency() >= left, stage == 2) << purse.RegularCurrency();
+  }
+  EXPECT_EQ(heist.Progress(), 1);
+  EXPECT_FALSE(heist.SavedGems) << "the next one has a full safe";
+}
+
+}  // namespace
+}  // namespace classic
