@@ -19,6 +19,9 @@
 #include <span>
 
 #include "app/game.h"
+#include "classic/scenes/boards.h"
+#include "classic/tourney/tourney.h"
+#include "core/date_providers.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
@@ -92,6 +95,16 @@ void WonFirst(SceneObject& object) {
                                                          {{Money, 750}, {Gold, 2}, {NewJob, 5}});
 }
 
+/// The page of the daily tourney: before the first points, today's board, and a finished day.
+template <int Points, int Days>
+void Tourneyed(SceneObject& object) {
+  auto& tourney = object.world.Services()->Get<classic::Tourney>();
+  tourney.MoveTo(classic::LeagueType::Silver);
+  tourney.AddScore(Points);
+  game::FakeDateProvider(object.world.Services()->Get<game::UtcDateProvider>()).AddHours(24 * Days);
+  classic::DrawTourneyPage(Screen(object));
+}
+
 /// "NoVideo" is the message that no video is ready.
 void NoVideo(SceneObject& object) {
   object.world.Services()
@@ -109,6 +122,9 @@ const std::map<std::string, Template> Templates{
     {"ClassicDefeat", &Ridden<false>},
     {"ClassicReward", &Rewarded},
     {"ClassicWin", &WonFirst},
+    {"ClassicTourney", &Tourneyed<0, 0>},
+    {"ClassicTourneyBoard", &Tourneyed<120, 0>},
+    {"ClassicTourneyResult", &Tourneyed<900, 1>},
     {"NoVideo", &NoVideo}, {"WonRace", &Raced<1>}, {"LostByANose", &Raced<2>}, {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {

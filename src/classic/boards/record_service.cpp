@@ -44,14 +44,18 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
   Update(*scores);
   Keep(_settings, _rules.Key, _group);
 
+  if (!_group.HasName && !_isPullingNames) PullNames().Forget();
+  co_return Collect();
+}
+
+RecordCollection GroupRecordService::Collect() const {
   RecordCollection collection;
   for (const auto& record : _group.Records) {
     const bool isPlayer = record.ID == ISocialPlatform::PlayerID;
     collection.Top.push_back(
         {isPlayer ? _stats.NickName() : record.Name, record.Score, record.Rank, isPlayer});
   }
-  if (!_group.HasName && !_isPullingNames) PullNames().Forget();
-  co_return collection;
+  return collection;
 }
 
 /// The player and those nearest to him.
@@ -101,7 +105,7 @@ engine::Task<> GroupRecordService::PullNames() {
       _group.HasName = false;  // another group was drawn meanwhile
   }
   Keep(_settings, _rules.Key, _group);
-  GroupUpdated();
+  GroupUpdated(Collect());
 }
 
 TourneyRecordService::TourneyRecordService(engine::SettingsStore& settings,

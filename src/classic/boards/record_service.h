@@ -47,8 +47,8 @@ class IRecordService {
   virtual ~IRecordService() = default;
 
   virtual engine::Task<Records> Load(BoardId board) = 0;
-  /// The names have come: whoever shows the board loads it again.
-  engine::Event<> GroupUpdated;
+  /// The names have come a little later.
+  engine::Event<const RecordCollection&> GroupUpdated;
 };
 
 /// As it is kept in the settings.
@@ -84,6 +84,7 @@ class GroupRecordService : public IRecordService {
  private:
   using Scores = std::vector<ServerScore>;
 
+  RecordCollection Collect() const;
   void Draw(const BoardId& board, const Scores& scores);
   void Update(const Scores& scores);
   engine::Task<> PullNames();

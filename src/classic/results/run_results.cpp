@@ -6,6 +6,7 @@
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
 #include "classic/run/run.h"
+#include "classic/tourney/tourney_points.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"
@@ -125,7 +126,7 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Gems", earned.gems},
                       {"Overtakes", earned.overtakes},
                       {"Win", earned.level}},
-                     earned.tickets, 0);
+                     earned.tickets, Get<TourneyPoints>()->Earned());
   window->canRideAgain = !_report.isFinish || _played->IsRace;
   bool wantsAgain = false;
   window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });

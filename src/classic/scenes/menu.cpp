@@ -10,8 +10,10 @@
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/tourney_initor.h"
 #include "classic/menu/zelq_initializer.h"
 #include "classic/rules/scene_list.h"
+#include "classic/scenes/boards.h"
 #include "classic/scenes/loading.h"
 #include "classic/scenes/main_page.h"
 #include "classic/scenes/map_page.h"
@@ -29,7 +31,9 @@ struct PageRow {
   MenuPages::Draw draw;
 };
 /// Whoever has a page for the menu adds a row here.
-constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage}, {MenuPage::Map, DrawMapPage}};
+constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
+                          {MenuPage::Map, DrawMapPage},
+                          {MenuPage::Tourney, DrawTourneyPage}};
 
 }  // namespace
 
@@ -39,6 +43,7 @@ void DrawMenu(engine::SceneObject& scene) {
   pages.frame = screen;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   scene.Add<AskedRide>();
+  scene.Add<TourneyInitor>();
   scene.Add<MenuNews>();
 }
 

@@ -12,6 +12,7 @@
 #include "classic/scenes/missions.h"
 #include "classic/scenes/run_hud.h"
 #include "classic/scenes/scenes.h"
+#include "classic/tourney/tourney_points.h"
 #include "engine/scene/scene.h"
 
 namespace classic {
@@ -36,6 +37,7 @@ void DrawRun(engine::SceneObject& run) {
   DrawMissionToast(run.Child("MissionToast"));
   run.Add<Moonlight>();
   DrawRunHud(run);
+  run.Add<TourneyPoints>();
   run.Add<RunResults>();
 }
 

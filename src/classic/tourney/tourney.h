@@ -51,7 +51,7 @@ class Tourney {
   /// Today's board of his league; none without a connection. Before his first points there is
   /// nobody on it.
   engine::Task<IRecordService::Records> Load();
-  engine::Event<>& NamesCame() { return _records.GroupUpdated; }
+  engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
 
   /// The day he rode on is over, and he has points on it.
   bool IsFinished();

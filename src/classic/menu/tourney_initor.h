@@ -1,0 +1,28 @@
+// Opens the tourney's page when a finished day was paid: as the menu opens, or when midnight passes
+// while it is open.
+#pragma once
+#include "classic/menu/menu_news.h"
+#include "engine/async/routine.h"
+
+namespace classic {
+
+class PlayerStats;
+class Rivals;
+class Tourney;
+
+class TourneyInitor final : public engine::Component, public IMenuNews {
+ public:
+  static constexpr float Pause = 5;  // s between two looks
+
+  void Constructor(Tourney& tourney, Rivals& rivals, PlayerStats& stats);
+  engine::Task<> Tell() override;
+
+ private:
+  engine::Task<> ShowResult();
+  engine::Routine Watch();
+
+  Tourney* _tourney = nullptr;
+  engine::Routine _watching;
+};
+
+}  // namespace classic

@@ -1,0 +1,233 @@
+#include "classic/scenes/boards.h"
+
+#include "classic/boards/board_list.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/scenes/night.h"
+#include "classic/tourney/tourney_page.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using engine::Align;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr Box ListPlace{52, 434, 1336, 964};  // the player's row is 20 wider on both sides
+constexpr Box Everything = game::WholeScreen;
+
+game::LabelButton& Heard(game::LabelButton& button) {
+  button.object.Add<game::PlaySoundButton>();
+  return button;
+}
+
+// --- the list
+
+/// One of the two looks of a row.
+void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer) {
+  const float out = isPlayer ? 20 : 0;
+  auto& look =
+      row.Put<engine::Slab>(isPlayer ? "Player" : "Other", {72 - out, 0, 1296 + 2 * out, 148});
+  look.cut = 26;
+  if (isPlayer) {
+    look.bevel = 12;
+    look.light = {Color::Hex(0xE4FF9C), Color::Hex(0x8ADB00), Color::Hex(0x4B7D00)};
+    look.face = {game::Accent, Color::Hex(0xB9FF33)};
+  } else {
+    look.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
+  }
+  const Color ink = isPlayer ? game::Ink : White;
+  view.rows[isPlayer] = look;
+  auto& plate = game::AddPlate(look, "", {98, 14, 110, 120},
+                               isPlayer ? game::PlateKind::Night : game::PlateKind::Rival);
+  plate.figure->letters.size = 68;
+  view.ranks[isPlayer] = plate.figure;
+  view.names[isPlayer] = look.Write("", {246, 0, 750, 148},
+                                    {.size = 64,
+                                     .color = ink,
+                                     .align = Align::Left,
+                                     .font = engine::Font::Sentence,
+                                     .hasTags = false});
+  look.Draw(Icon::Trophy, {1040, 42, 64, 64}, isPlayer ? game::Ink : game::Second);
+  view.scores[isPlayer] =
+      look.Write("", {1110, 0, 220, 148}, {.size = 104, .color = ink, .align = Align::Right});
+}
+
+BoardList& DrawList(Rectangle& page, const Box& box) {
+  auto& all = page.Group("List", box);
+  auto& view = all.object.Add<BoardList>();
+  auto& list = all.Put<engine::ScrollList>("Rows", box);
+  view.list = list;
+  const int inSight = static_cast<int>(box.height / BoardList::Spacing) + 2;
+  for (int i = 0; i < inSight; ++i) {
+    auto& row = list.Content().Group("Row", {52, 0, 1336, BoardList::RowHeight});
+    row.place = {.anchorLow = {0.5f, 1},
+                 .anchorHigh = {0.5f, 1},
+                 .pivot = {0.5f, 1},
+                 .size = {1336, BoardList::RowHeight}};
+    auto& rowView = row.object.Add<BoardRow>();
+    for (const bool isPlayer : {false, true}) DrawRowLook(row, rowView, isPlayer);
+    view.rows.push_back(rowView);
+  }
+  return view;
+}
+
+// --- what else stands where the list is
+
+engine::Ref<engine::SceneObject> DrawLoading(Rectangle& page) {
+  auto& loading = page.Group("Loading", ListPlace);
+  auto& ring = game::AddRing(loading, "Ring", {720, 950}, 110, 78, game::Second);
+  ring.pieces = 12;
+  ring.fill = 0.75f;
+  auto& motion = ring.Animate();
+  motion.realTime = true;
+  motion.State("Turn").When("Rests", 0).To(ring, {.turn = -360}, 1.2f, engine::Ease::Linear).Loop();
+  return loading.object;
+}
+
+game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneObject>& part) {
+  auto& all = page.Group("NoConnection", ListPlace);
+  part = all.object;
+  all.Draw(Icon::Offline, {620, 1130, 200, 200}, game::Second);
+  all.Write("NO CONNECTION", {72, 980, 1296, 130}, {.size = 120});
+  all.Write("Your points are kept until it is back.", {72, 890, 1296, 80},
+            {.size = 52, .color = game::Second, .font = engine::Font::Sentence});
+  return Heard(game::DarkButton(all, "TRY AGAIN", {402, 620, 636, 200}, Icon::Restart));
+}
+
+/// Places on the left, what they win on the right.
+LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
+  auto& row = page.Put<engine::Slab>("Reward", {72, y, 1296, 148});
+  row.cut = 26;
+  row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
+  auto& view = row.object.Add<LeagueRewardRow>();
+  view.places = row.Write("", {120, y, 420, 148}, {.size = 104, .align = Align::Left});
+  row.Draw(Icon::Gem, {640, y + 30, 88, 88});
+  view.gems = row.Write("", {750, y, 240, 148}, {.size = 104, .align = Align::Left});
+  row.Draw(Icon::Ticket, {1020, y + 30, 88, 88});
+  view.tickets = row.Write("", {1130, y, 200, 148}, {.size = 104, .align = Align::Left});
+  return view;
+}
+
+// --- cups
+
+struct MedalSize {
+  float disc, cup, laurel;
+};
+
+TourneyCupImageRenderer& DrawMedal(Rectangle& page, Vector2 middle, const MedalSize& size) {
+  const auto square = [&](float side) {
+    return Box{middle.x - side / 2, middle.y - side / 2, side, side};
+  };
+  auto& medal = page.Group("Medal", square(size.laurel));
+  auto& view = medal.object.Add<TourneyCupImageRenderer>();
+  auto& disc = game::AddRing(medal, "Disc", middle, size.disc, 0, game::Night2);
+  disc.gap = -1;
+  disc.edge = 8;
+  disc.edgeColor = Color::Hex(0x2C3A78);
+  medal.Draw(Icon::Laurel, square(size.laurel), Color::Hex(0x3B4EA0));
+  view.cup = medal.Draw(Icon::Trophy, square(size.cup));
+  auto& next = medal.Draw(Icon::Trophy, square(size.cup));
+  next.filling = engine::Filling::Up;
+  view.nextCup = next;
+  auto& motion = medal.Animate();
+  motion.realTime = true;
+  motion.State("Change").From(next, {.fill = 0}, 0.8f).At(0.8f).From(medal, {.scale = 1.12f}, 0.3f);
+  view.motion = motion;
+  return view;
+}
+
+void DrawOtherLeague(Rectangle& page, TourneyPage::OtherLeague& view, float x) {
+  auto& button = page.Put<engine::Button>("League", {x - 130, 1780, 260, 300});
+  button.object.Add<game::PlaySoundButton>();
+  view.button = button;
+  view.cup = button.Draw(Icon::Trophy, {x - 75, 1915, 150, 150});
+  button.Draw(Icon::Gem, {x + 30, 1905, 66, 66});
+  view.name = button.Write("", {x - 130, 1772, 260, 80}, {.size = 72, .color = game::Second});
+}
+
+// --- the two faces of the page
+
+void DrawBoard(Rectangle& board, TourneyPage& view) {
+  constexpr Vector2 Middle{720, 1860};
+  DrawNight(board, Middle.y);
+  Moonrise(board, Middle, 400);
+  view.cup = DrawMedal(board, {720, 2068}, {.disc = 157, .cup = 196, .laurel = 532});
+  DrawOtherLeague(board, view.others[0], 186);
+  DrawOtherLeague(board, view.others[1], 1254);
+  view.title = board.Write("", {285, 1665, 870, 170}, {.size = 160});
+
+  auto& time = board.Group("Time", {72, 1580, 1296, 100});
+  time.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 20};
+  time.Draw(Icon::Clock, {500, 1592, 76, 76}, game::Second);
+  auto& timer = time.Write("00:00:00", {600, 1580, 290, 100},
+                           {.size = 92, .color = game::Second, .align = Align::Left});
+  timer.object.Add<TourneyTimeRenderer>().timer = timer;
+
+  auto& way = board.Put<engine::Slab>("WayUp", {72, 1424, 1296, 132});
+  way.cut = 28;
+  way.face = {game::Night.WithAlpha(0.8f), game::Night2.WithAlpha(0.8f)};
+  view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
+  view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
+
+  view.list = DrawList(board, ListPlace);
+  view.loading = DrawLoading(board);
+  view.tryAgainButton = DrawNoConnection(board, view.noConnection);
+  auto& rewards = board.Group("Rewards", ListPlace);
+  view.rewards = rewards.object;
+  for (size_t i = 0; i < view.rewardRows.size(); ++i)
+    view.rewardRows[i] = DrawRewardRow(rewards, 1250 - BoardList::Spacing * static_cast<float>(i));
+
+  auto& out = Heard(game::QuietButton(board, "MENU", {420, 170, 600, 160}));
+  out.answersBack = true;
+  out.object.Add<PageButton>().page = MenuPage::Main;
+}
+
+engine::Text& DrawPrize(Rectangle& page, Sprite icon, float x) {
+  auto& panel = NightGlass(page, icon.name, {x, 760, 636, 340});
+  panel.Draw(icon, {x + 70, 840, 180, 180});
+  return panel.Write("", {x + 270, 760, 340, 340}, {.size = 180});
+}
+
+void DrawResult(Rectangle& result, TourneyPage& page) {
+  constexpr Vector2 Middle{720, 1500};
+  auto& view = result.object.Add<TourneyResultView>();
+  page.resultView = view;
+  DrawNight(result, Middle.y);
+  Moonrise(result, Middle, 600);
+  view.title = result.Write("", {72, 2200, 1296, 200}, {.size = 190});
+  view.cup = DrawMedal(result, {720, 1840}, {.disc = 241, .cup = 301, .laurel = 817});
+  view.place = game::AddPlate(result, "", {575, 1245, 290, 330}).figure;
+
+  auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
+  zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
+  view.zoneIcon = zone.Draw(Icon::Rising, {400, 1135, 80, 80}, Color::Hex(0x64E1FF));
+  auto& words = zone.Write("", {500, 1120, 500, 110}, {.size = 92});
+  words.hugs = true;
+  view.zone = words;
+
+  auto& rewards = result.Group("Rewards", {72, 660, 1296, 440});
+  view.rewards = rewards.object;
+  view.gems = DrawPrize(rewards, Icon::Gem, 72);
+  view.tickets = DrawPrize(rewards, Icon::Ticket, 732);
+  auto& colour = rewards.Group("Colour", {72, 650, 1296, 90});
+  colour.Write("A new colour waits in the garage", {72, 650, 1296, 90},
+               {.size = 60, .color = game::Accent, .font = engine::Font::Sentence});
+  view.colour = colour.object;
+  view.collectButton = Heard(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
+  view.collectButton->answersBack = true;
+}
+
+}  // namespace
+
+void DrawTourneyPage(Rectangle& page) {
+  auto& view = page.object.Add<TourneyPage>();
+  auto& board = page.Group("Board", Everything, Hold::Fill);
+  view.board = board.object;
+  DrawBoard(board, view);
+  auto& result = page.Group("Result", Everything, Hold::Fill);
+  view.result = result.object;
+  DrawResult(result, view);
+}
+
+}  // namespace classic

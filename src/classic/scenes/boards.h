@@ -1,0 +1,12 @@
+// The menu's pages with boards: the daily tourney and the endless ride.
+#pragma once
+
+namespace engine {
+class Rectangle;
+}
+
+namespace classic {
+
+void DrawTourneyPage(engine::Rectangle& page);
+
+}  // namespace classic

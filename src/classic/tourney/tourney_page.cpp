@@ -1,0 +1,234 @@
+#include "classic/tourney/tourney_page.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "classic/tourney/tourney.h"
+#include "engine/device/settings_store.h"
+#include "ui/kit/kit.h"
+
+namespace classic {
+
+namespace {
+
+using game::Icon;
+
+constexpr game::Color LeagueColors[]{game::Color::Hex(0xFFC247), game::Color::Hex(0xDCE4F6),
+                                     game::Color::Hex(0xD08A5A)};
+constexpr const char* LeagueNames[]{"GOLD LEAGUE", "SILVER LEAGUE", "BRONZE LEAGUE"};
+constexpr game::Color UpColor = game::Color::Hex(0x64E1FF), DownColor = game::Color::Hex(0xFF9664);
+
+game::Color ColorOf(LeagueType league) {
+  return LeagueColors[static_cast<int>(league)];
+}
+const char* NameOfCup(LeagueType league) {
+  static constexpr const char* Names[]{"GOLD", "SILVER", "BRONZE"};
+  return Names[static_cast<int>(league)];
+}
+const char* TitleOf(LeagueType league) {
+  return LeagueNames[static_cast<int>(league)];
+}
+
+/// "2K" of gems, "15" of tickets.
+std::string Short(int amount) {
+  return amount >= 1000 ? fmt::format("{}K", amount / 1000) : std::to_string(amount);
+}
+
+/// Many boards of one league run side by side, it seems: the player's has a number, always the
+/// same.
+int FakeLeagueNumber(engine::SettingsStore& settings, LeagueType league) {
+  const std::string key = fmt::format("FakeLeagueNumber.{}", engine::NameOf(league));
+  const int i = static_cast<int>(league);
+  if (!settings.Has(key)) settings.SetInt(key, engine::random::Range(1, 25 * i * i + 21));
+  return settings.GetInt(key);
+}
+
+}  // namespace
+
+void TourneyTimeRenderer::OnUpdate() {
+  const int seconds = static_cast<int>(_tourney->SecondsLeft());
+  timer->text = fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void TourneyCupImageRenderer::DrawCup(LeagueType league) {
+  cup->color = ColorOf(league);
+  nextCup->object.SetActive(false);
+}
+void TourneyCupImageRenderer::ChangeTo(LeagueType league) {
+  nextCup->object.SetActive(true);
+  nextCup->color = ColorOf(league);
+  motion.Play("Change");
+}
+
+void LeagueRewardRow::Show(int first, const LeagueReward& reward) {
+  places->text = first == reward.MinRankToRecive
+                     ? std::to_string(first)
+                     : fmt::format("{} - {}", first, reward.MinRankToRecive);
+  gems->text = Short(reward.Gems);
+  tickets->text = Short(reward.Tickets);
+}
+
+// --- the result of a finished day
+
+void TourneyResultView::Show(const TourneyResult& result) {
+  place->text = std::to_string(result.Rank);
+  gems->text = "+" + Short(result.Gems);
+  tickets->text = "+" + Short(result.Tickets);
+  rewards->SetActive(result.Gems > 0 || result.Tickets > 0);
+  colour->SetActive(result.Colour.IsSet());
+  const int step = static_cast<int>(result.League) - static_cast<int>(result.NewLeague);
+  zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop out of your league" : "You stay");
+  zone->color = step > 0 ? UpColor : step < 0 ? DownColor : game::Second;
+  zoneIcon->object.SetActive(step != 0);
+  zoneIcon->sprite = step > 0 ? Icon::Rising : Icon::Falling;
+  _change = ChangeLeague(result.League, result.NewLeague);
+}
+
+engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) {
+  const auto write = [this](LeagueType league) {
+    title->Say(TitleOf(league));
+    title->color = ColorOf(league);
+  };
+  write(from);
+  cup->DrawCup(from);
+  if (from == to) co_return;
+  co_await engine::RealSeconds(0.9);
+  cup->ChangeTo(to);
+  co_await engine::RealSeconds(0.8);
+  write(to);
+}
+
+// --- today's board
+
+void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings) {
+  _tourney = &tourney;
+  _leagues = &leagues;
+  _settings = &settings;
+}
+
+void TourneyPage::OnCreated() {
+  tryAgainButton->Clicked.Add(this, &TourneyPage::Begin);
+  resultView->collectButton->Clicked.Add(this, &TourneyPage::Collect);
+  _tourney->NamesCame().Add(this, &TourneyPage::NamesCame);
+  for (OtherLeague& other : others)
+    other.button->Clicked.Add(this, [this, &other] { ShowLeague(other.league); });
+}
+
+void TourneyPage::Begin() {
+  _opening.Stop();
+  _loading.Stop();
+  _opening = Open();
+}
+
+engine::Routine TourneyPage::Open() {
+  result->SetActive(false);
+  board->SetActive(true);
+  if (_tourney->IsFinished()) {
+    ShowCups(_tourney->PlayerLeague());
+    ShowOnly(loading);
+    if (!co_await _tourney->Settle()) {
+      ShowOnly(noConnection);
+      co_return;
+    }
+  }
+  if (_tourney->Result())
+    ShowResult();
+  else
+    ShowLeague(_tourney->PlayerLeague());
+}
+
+/// Midnight has passed while he looked at it.
+void TourneyPage::OnUpdate() {
+  if (!_opening.IsRunning() && !noConnection->IsActive() && _tourney->IsFinished()) Begin();
+}
+
+void TourneyPage::ShowResult() {
+  board->SetActive(false);
+  result->SetActive(true);
+  resultView->Show(*_tourney->Result());
+}
+
+void TourneyPage::Collect() {
+  _tourney->ResultSeen();
+  Begin();
+}
+
+void TourneyPage::ShowLeague(LeagueType league) {
+  _loading.Stop();
+  ShowCups(league);
+  if (league == _tourney->PlayerLeague() && _tourney->Score() > 0)
+    _loading = LoadBoard();
+  else
+    ShowRewards(league);
+}
+
+void TourneyPage::ShowCups(LeagueType league) {
+  title->Say(TitleOf(league));
+  if (league == _tourney->PlayerLeague())
+    title->text += fmt::format(" {}", FakeLeagueNumber(*_settings, league));
+  cup->DrawCup(league);
+  size_t place = 0;
+  for (const auto type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold}) {
+    if (type == league) continue;
+    OtherLeague& other = others[place++];
+    other.league = type;
+    other.cup->color = ColorOf(type);
+    other.name->Say(NameOfCup(type));
+  }
+  SayWayUp(league);
+}
+
+engine::Routine TourneyPage::LoadBoard() {
+  ShowOnly(loading);
+  const auto records = co_await _tourney->Load();
+  if (!records) {
+    ShowOnly(noConnection);
+  } else if (!records->Player()) {  // more points than anybody can win in a day
+    ShowRewards(_tourney->PlayerLeague());
+  } else {
+    ShowOnly(list->object);
+    list->Show(*records);
+  }
+}
+
+void TourneyPage::SayWayUp(LeagueType league) {
+  const LeagueType own = _tourney->PlayerLeague();
+  const bool isUp = league < own || (league == own && own != LeagueType::Gold);
+  wayUpIcon->sprite = isUp ? Icon::Rising : Icon::Falling;
+  wayUpIcon->color = isUp ? UpColor : DownColor;
+  if (_tourney->Score() == 0) {
+    wayUpIcon->sprite = Icon::Trophy;
+    wayUpIcon->color = game::White;
+    wayUp->Say("Win a race to join the tournament!");
+  } else if (isUp) {
+    wayUp->Say("Reach top {0} to advance to next league", _leagues->UpRank());
+  } else {
+    wayUp->Say("Stay in the top {0} to not drop out", _leagues->DownRank() - 1);
+  }
+}
+
+void TourneyPage::ShowRewards(LeagueType type) {
+  ShowOnly(rewards);
+  const League& league = _leagues->Of(type);
+  int first = 1;
+  for (size_t i = 0; i < rewardRows.size(); ++i) {
+    const bool isThere = i < league.Rewards.size();
+    rewardRows[i]->object.SetActive(isThere);
+    if (!isThere) continue;
+    rewardRows[i]->Show(first, league.Rewards[i]);
+    first = league.Rewards[i].MinRankToRecive + 1;
+  }
+}
+
+void TourneyPage::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
+  for (const engine::Ref<engine::SceneObject>& other :
+       {engine::Ref<engine::SceneObject>(list->object), rewards, loading, noConnection})
+    other->SetActive(other == part);
+}
+
+void TourneyPage::NamesCame(const RecordCollection& records) {
+  if (list->IsActive()) list->Show(records);
+}
+
+}  // namespace classic

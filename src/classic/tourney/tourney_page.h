@@ -1,0 +1,120 @@
+// The menu's page of the daily tourney. First the result of a finished day, if there is one; then
+// today's board of the player's league. A touch on another league's cup shows its rewards.
+#pragma once
+#include <array>
+
+#include "classic/boards/board_list.h"
+#include "classic/tourney/leagues.h"
+#include "engine/async/routine.h"
+
+namespace engine {
+class SettingsStore;
+}
+namespace game {
+class LabelButton;
+}
+
+namespace classic {
+
+class Tourney;
+struct TourneyResult;
+
+/// "07:41:12", each second a new one, until the day is over everywhere.
+class TourneyTimeRenderer : public engine::Component {
+ public:
+  engine::Ref<engine::Text> timer;  // set by the template
+  void Constructor(Tourney& tourney) { _tourney = &tourney; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  Tourney* _tourney = nullptr;
+};
+
+/// A cup in its laurel. It can be filled with another league's colour, from below.
+class TourneyCupImageRenderer : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Image> cup, nextCup;
+  engine::Animation<"Change"> motion;
+
+  void DrawCup(LeagueType league);
+  void ChangeTo(LeagueType league);
+};
+
+/// What a league pays to a range of places.
+class LeagueRewardRow : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> places, gems, tickets;
+
+  void Show(int first, const LeagueReward& reward);
+};
+
+class TourneyResultView : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> title, place, gems, tickets, zone;
+  engine::Ref<engine::Image> zoneIcon;
+  engine::Ref<engine::SceneObject> colour;
+  engine::Ref<engine::SceneObject> rewards;  // none for a place that pays nothing
+  engine::Ref<TourneyCupImageRenderer> cup;
+  engine::Ref<game::LabelButton> collectButton;
+
+  void Show(const TourneyResult& result);
+
+ private:
+  engine::Routine ChangeLeague(LeagueType from, LeagueType to);
+  engine::Routine _change;
+};
+
+class TourneyPage : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::SceneObject> board, result;  // one of the two is seen
+  engine::Ref<TourneyResultView> resultView;
+  engine::Ref<engine::Text> title;
+  engine::Ref<TourneyCupImageRenderer> cup;
+  struct OtherLeague {
+    engine::Ref<engine::Button> button;
+    engine::Ref<engine::Image> cup;
+    engine::Ref<engine::Text> name;
+    LeagueType league = LeagueType::Bronze;
+  };
+  std::array<OtherLeague, 2> others;
+  engine::Ref<engine::Text> wayUp;
+  engine::Ref<engine::Image> wayUpIcon;
+  // One of these is seen below.
+  engine::Ref<BoardList> list;
+  engine::Ref<engine::SceneObject> rewards, loading, noConnection;
+  std::array<engine::Ref<LeagueRewardRow>, 3> rewardRows;
+  engine::Ref<game::LabelButton> tryAgainButton;
+
+  void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings);
+
+ protected:
+  void OnCreated() override;
+  void OnEnabled() override { Begin(); }
+  void OnUpdate() override;
+
+ private:
+  void Begin();
+  engine::Routine Open();
+  engine::Routine LoadBoard();
+  void ShowResult();
+  void Collect();
+  void ShowLeague(LeagueType league);
+  void ShowCups(LeagueType league);
+  void SayWayUp(LeagueType league);
+  void ShowRewards(LeagueType league);
+  void ShowOnly(const engine::Ref<engine::SceneObject>& part);
+  void NamesCame(const RecordCollection& records);
+
+  Tourney* _tourney = nullptr;
+  Leagues* _leagues = nullptr;
+  engine::SettingsStore* _settings = nullptr;
+  engine::Routine _opening, _loading;
+};
+
+}  // namespace classic
