@@ -11,11 +11,9 @@
 
 namespace classic {
 
-void SafeOnBoard::Constructor(HeistManager& heist, PlayedLevel& played, RunReward& reward,
-                              game::IGameFactory& factory, game::Race& race,
-                              game::legacy::FirebaseParameters& parameters) {
+void SafeOnBoard::Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
+                              game::Race& race, game::legacy::FirebaseParameters& parameters) {
   _heist = &heist;
-  _played = &played;
   _reward = &reward;
   _factory = &factory;
   _race = &race;
@@ -23,8 +21,7 @@ void SafeOnBoard::Constructor(HeistManager& heist, PlayedLevel& played, RunRewar
 }
 
 void SafeOnBoard::Begin() {
-  figures->object.SetActive(_played->IsHeist);
-  if (_played->IsHeist) _loading = Load();
+  _loading = Load();
 }
 
 engine::Task<> SafeOnBoard::Load() {

@@ -16,20 +16,17 @@ struct FirebaseParameters;
 namespace classic {
 
 class HeistManager;
-class PlayedLevel;
 class RunReward;
 class Safe;
 
 class SafeOnBoard final : public engine::Component, public IRunPart {
  public:
   // --- set by the template: what is seen of it over the run
-  engine::Ref<engine::Rectangle> figures;
   engine::Ref<engine::Text> stage, left, lost;
   engine::Animation<"Lost"> animator;
 
-  void Constructor(HeistManager& heist, PlayedLevel& played, RunReward& reward,
-                   game::IGameFactory& factory, game::Race& race,
-                   game::legacy::FirebaseParameters& parameters);
+  void Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
+                   game::Race& race, game::legacy::FirebaseParameters& parameters);
 
   void Begin() override;
   engine::Task<> BeforeStart() override { return _loading; }
@@ -40,7 +37,6 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   void Show(int loss);
 
   HeistManager* _heist = nullptr;
-  PlayedLevel* _played = nullptr;
   RunReward* _reward = nullptr;
   game::IGameFactory* _factory = nullptr;
   game::Race* _race = nullptr;

@@ -18,9 +18,7 @@ void PoliceChase::Constructor(PoliceFactory& police, game::IGameFactory& factory
 }
 
 void PoliceChase::Begin() {
-  const bool hasPolice = _played->CurrentJob.HasPolice();
-  if (hasPolice || _played->IsEndless) WatchPlayer();
-  if (!hasPolice) return;
+  WatchPlayer();
   _run->PoliceChaseEnabled = true;
   _creation = Create();
 }

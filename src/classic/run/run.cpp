@@ -53,7 +53,9 @@ void Run::End(GameResult how, int place) {
 void Run::Pay() {
   const auto& level = _played.CurrentJob;
   const float ridden = _race.player->Get<game::Odometr>()->Distance;
-  if (!_played.IsHeist) _reward.earned.distance = DistanceReward(static_cast<int>(ridden));
+  if (!_played.IsHeist)
+    _reward.earned.distance = rescued > 0 ? DistanceRewardWithPatients(static_cast<int>(ridden))
+                                          : DistanceReward(static_cast<int>(ridden));
   if (IsWon()) _reward.earned.level = level.Reward;
   _reward.Pay();
   if (!_played.manager) return;

@@ -30,6 +30,7 @@ struct RunState {
   bool PoliceChaseEnabled = false;
   int wreckedCars = 0;               // by the player
   int damageTaken = 0;               // knocks that hurt his bike
+  int rescued = 0;                   // patients who lived to see the gate
   Object winner;                     // the rival who was first; none: nobody was
   std::optional<GameResult> result;  // none while it goes on
 };

@@ -87,7 +87,6 @@ void DrawHeist(engine::SceneObject& run) {
   auto& lost =
       all.Write("", {180, 1850, 260, 80}, {.size = 84, .color = game::Danger, .outline = 6});
   part.lost = lost;
-  part.figures = all;
   auto& motion = all.Animate();
   motion.State("Rest").To(lost, {.alpha = 0}, 0);
   motion.State("Lost")

@@ -30,8 +30,9 @@ void DrawRun(engine::SceneObject& run) {
   else
     DrawCountdown(run);
   run.Add<MissionEvents>();
-  DrawPolice(run);
-  DrawHeist(run);
+  if (played.CurrentJob.HasPolice()) DrawPolice(run);
+  if (played.IsHeist) DrawHeist(run);
+  if (played.IsCampaign() && played.CurrentJob.Type == LevelType::Time) DrawPatients(run);
   run.Add<RoadCones>();
   run.Add<Billboards>();
   DrawMissionToast(run.Child("MissionToast"));

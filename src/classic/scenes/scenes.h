@@ -23,6 +23,7 @@ void DrawBoss(engine::SceneObject& van);
 void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);
+void DrawPatients(engine::SceneObject& run);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 

@@ -1,0 +1,26 @@
+// Somebody hurt who rides along. Every knock costs him some of what he has left.
+#pragma once
+#include <algorithm>
+#include <stdexcept>
+
+namespace classic {
+
+class Patient {
+ public:
+  explicit Patient(int health = 100) : _health(health) {}
+
+  /// Percent
+  int Health() const { return std::max(0, _health - _damage); }
+  bool IsAlive() const { return Health() > 0; }
+  bool IsNotDamaged() const { return _damage == 0; }
+  /// Half of it reaches him.
+  void Damage(int damage) {
+    if (damage < 0) throw std::out_of_range("damage must be non negative");
+    _damage += damage / 2;
+  }
+
+ private:
+  int _health, _damage = 0;
+};
+
+}  // namespace classic

@@ -1,0 +1,50 @@
+// On rides against the clock patients are on board. Whoever lives at the last gate is rescued, and
+// then the way pays more.
+#pragma once
+#include <vector>
+
+#include "classic/rescue/patient.h"
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class Race;
+}
+
+namespace classic {
+
+class Run;
+
+class PatientRenderer final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Image> icon;
+  engine::Ref<engine::Text> health;
+
+  void Show(const Patient& patient);
+  void SetAsRescued();
+};
+
+class InGamePatientListRenderer final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one for each who rides along
+  float knocksHurt = 4;                                         // times as much as the bike
+
+  void Constructor(game::Race& race, Run& run);
+
+  void Begin() override;
+  void End(GameResult result) override;
+
+ private:
+  void Hurt(float health);
+  void ShowPatients();
+
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  std::vector<Patient> _patients;
+  float _bikeHealth = 1;
+};
+
+}  // namespace classic

@@ -1,0 +1,23 @@
+// Half of every knock reaches a patient, in whole percent.
+#include "classic/rescue/patient.h"
+
+#include <gtest/gtest.h>
+
+namespace classic {
+namespace {
+
+TEST(Patient, suffers_half_of_each_knock_and_never_less_than_death) {
+  Patient patient;
+  patient.Damage(1);
+  EXPECT_TRUE(patient.IsNotDamaged());
+  patient.Damage(7);
+  patient.Damage(9);
+  EXPECT_EQ(patient.Health(), 93);
+  patient.Damage(1000);
+  EXPECT_EQ(patient.Health(), 0);
+  EXPECT_FALSE(patient.IsAlive());
+  EXPECT_THROW(patient.Damage(-1), std::out_of_range);
+}
+
+}  // namespace
+}  // namespace classic
