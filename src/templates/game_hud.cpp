@@ -307,6 +307,8 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
   view.watermark = mark;
 }
 
+}  // namespace
+
 void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   constexpr Box Board{72, 300, 1296, 1060};
   constexpr float Lane = 260;  // units that the finger moves
@@ -371,8 +373,6 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
     view.nitroHint = hint;
   }
 }
-
-}  // namespace
 
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);

@@ -18,5 +18,7 @@ void DrawGameHud(engine::SceneObject& object);
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
+/// After the nitro.
+void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 
 }  // namespace templates

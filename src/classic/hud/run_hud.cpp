@@ -24,6 +24,7 @@ void RunHud::Show() {
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
+  if (!_played->manager) view->swipeHint->Show();  // the first ride
 }
 
 void RunHud::End(GameResult) {

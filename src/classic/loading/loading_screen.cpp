@@ -7,8 +7,24 @@ namespace classic {
 
 namespace {
 
+std::string_view NameOf(const PlayedLevel& played) {
+  if (!played.manager) return "FIRST RIDE";
+  if (played.IsRace) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
+  if (played.IsCyber) return "CYBER";
+  if (played.IsHeist) return "HEIST";
+  return played.IsEndless ? "ENDLESS" : "LEVEL {0}";
+}
+
 /// What awaits the player there.
-std::string_view KindOf(const Accident& level) {
+std::string_view KindOf(const PlayedLevel& played) {
+  const Accident& level = played.CurrentJob;
+  if (!played.manager) return "Hold a finger: full throttle. Drag: change lane";
+  if (played.IsRace)
+    return played.GameType == GameType::RaceKnockout ? "At each gate the last one is out"
+                                                     : "First at the gate wins";
+  if (played.IsHeist) return "Bring the gems home, and mind the bumps";
+  if (played.IsEndless) return "Each gate gives time. How far do you get?";
+  if (played.IsCyber) return "Be there before the time is out";
   if (level.HasPolice()) return "The police wait for you";
   switch (level.Type) {
     case LevelType::Bonus:
@@ -29,8 +45,8 @@ std::string_view KindOf(const Accident& level) {
 void UILoadingScreen::StartLoader() {
   _progress = 0;
   if (bar) bar->fill = 0;
-  if (levelName) levelName->Say("LEVEL {0}", _played->CurrentJob.number + 1);
-  if (kind) kind->Say(KindOf(_played->CurrentJob));
+  if (levelName) levelName->Say(NameOf(*_played), _played->CurrentJob.number + 1);
+  if (kind) kind->Say(KindOf(*_played));
   ShowHint();
 }
 

@@ -2,6 +2,7 @@
 
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"
+#include "classic/loading/race_loading_screen.h"
 #include "classic/scenes/night.h"
 
 namespace classic {
@@ -66,8 +67,35 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
   view.kind = kind;
 }
 
-UILoadingScreen& DrawSimple(Rectangle& curtain) {
-  auto& view = DrawScreen<UILoadingScreen>(curtain, "Campaign", "campaign");
+/// Name by name; the player's row has the accent.
+UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* picture, int riders) {
+  constexpr float Step = 148, Height = 132, First = 300;
+  auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture);
+  view.helpText->object.SetActive(false);
+  auto& screen = *view.template Get<Rectangle>();
+  for (int i = 0; i < riders; ++i) {
+    const float y = First + Step * static_cast<float>(riders - 1 - i);
+    auto& row = NightGlass(screen, "Rider", {72, y, 1296, Height});
+    UILoadingScreenRace::Slot slot;
+    slot.name = row.Write("", {300, y, 860, Height},
+                          {.size = 68, .align = engine::Align::Left,
+                           .font = engine::Font::Sentence, .hasTags = false});
+    if (i == 0) {
+      row.face = {game::Accent, Color::Hex(0xB9FF33)};
+      slot.name->color = game::Ink;
+      row.Draw(Icon::Helmet, {136, y + 20, 92, 92}, game::Ink);
+    } else {
+      slot.flag = row.Draw(Icon::Flag, {112, y + 24, 126, 84});
+      slot.skill = row.Draw(Icon::Rising, {1230, y + 26, 80, 80}, White);
+    }
+    view.slots.push_back(slot);
+  }
+  DrawTitle(view, First + Step * static_cast<float>(riders) + 110);
+  return view;
+}
+
+UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* picture) {
+  auto& view = DrawScreen<UILoadingScreen>(curtain, name, picture);
   DrawTitle(view);
   return view;
 }
@@ -106,10 +134,12 @@ void DrawLevelLoader(engine::SceneObject& object) {
   auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
   all.touch = true;  // nothing behind it can be pressed
   view.all = all;
-  view.simpleLoader = DrawSimple(all);
-  // Until these have their own.
-  view.raceLoader = view.knockoutLoader = view.cyberLoader = view.heistLoader =
-      view.endlessLoader = view.simpleLoader;
+  view.simpleLoader = DrawMode(all, "Campaign", "campaign");
+  view.raceLoader = DrawRace(all, "Race", "race", 2);
+  view.knockoutLoader = DrawRace(all, "Knockout", "knockout", 4);
+  view.cyberLoader = DrawMode(all, "Cyber", "cyber");
+  view.heistLoader = DrawMode(all, "Heist", "heist");
+  view.endlessLoader = DrawMode(all, "Endless", "endless");
   view.between = DrawBetween(all);
   DrawNoInternet(all, view);
 }

@@ -27,7 +27,7 @@ void DrawRun(engine::SceneObject& run) {
   }
   if (played.IsRace)
     run.Add<RaceStartupMinigame>();
-  else
+  else if (played.manager)  // the first ride just begins
     DrawCountdown(run);
   run.Add<MissionEvents>();
   if (played.CurrentJob.HasPolice()) DrawPolice(run);

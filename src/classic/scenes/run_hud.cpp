@@ -84,6 +84,7 @@ void DrawRunHud(engine::SceneObject& run) {
   templates::DrawHealth(hud);
   templates::DrawPause(hud, view);
   templates::DrawNitro(hud, view);
+  templates::DrawHints(hud, view);
   DrawGems(hud);
   auto& motion = hud.Animate();
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);

@@ -1,0 +1,45 @@
+// Before a race: the player's name, and below it one rival after the other is found.
+#pragma once
+#include <vector>
+
+#include "classic/loading/loading_screen.h"
+
+namespace game {
+class IStaticDataService;
+}
+
+namespace classic {
+
+class FoundRivals;
+class PlayerStats;
+class RivalDifficult;
+
+class UILoadingScreenRace final : public UILoadingScreen {
+ public:
+  struct Slot {
+    engine::Ref<engine::Text> name;
+    engine::Ref<engine::Image> flag, skill;  // none of the player's
+  };
+
+  // --- set by the template
+  std::vector<Slot> slots;  // the player's first
+  float step = 0.12f;       // s from one dot to the next
+  int mostRounds = 4;       // of dots, for one rival
+
+  void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
+                   FoundRivals& rivals, PlayerStats& player, RivalDifficult& difficult,
+                   game::IStaticDataService& staticData);
+
+  void StartLoader() override;
+
+ private:
+  engine::Routine Search();
+  engine::Routine SearchOne(size_t number);
+
+  FoundRivals* _rivals = nullptr;
+  PlayerStats* _player = nullptr;
+  RivalDifficult* _difficult = nullptr;
+  game::IStaticDataService* _staticData = nullptr;
+};
+
+}  // namespace classic
