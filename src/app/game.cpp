@@ -4,7 +4,10 @@
 #include "classic/install.h"
 #include "content/loading_curtain.h"
 #include "core/game_state_machine.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
@@ -74,6 +77,7 @@ Game::Game(const GameSetup& setup)
   templates::Install(catalogue);
   InstallRooms(services);
   if (!setup.scene.empty()) BeginIn(setup.scene);
+  if (!setup.trial.empty()) AskForTrial(setup.trial);
 }
 
 /// "ClassicSplash/Heist": what follows the scene says which mode of it.
@@ -83,6 +87,13 @@ void Game::BeginIn(const std::string& scene) {
   services.Get<game::StaticDataService>().Tables().gameConfig->InitialScene = name;
   if (name.starts_with("Classic"))
     classic::Install(services, scene.substr(std::min(slash + 1, scene.size())));
+}
+
+void Game::AskForTrial(const std::string& name) {
+  const auto* level = resources.Load<game::ScriptableAccident>("levels/trials/" + name);
+  if (!level) throw engine::ContentError("there is no levels/trials/" + name + ".json");
+  services.Get<game::ILevelDescriptionService>().SetGuest(*level);
+  askedRace.level = game::GuestLevel;
 }
 
 void Game::Start() {

@@ -31,6 +31,7 @@ struct GameSetup {
   std::filesystem::path assets;  // none: those beside the program
   std::filesystem::path data;    // where progress is kept; none: nowhere
   std::optional<int> level;      // its race begins at once; none: where the player left off
+  std::string trial = {};        // the same for one of assets/levels/trials
   bool hasNetwork = true;
   std::string scene = {};  // opened first; none: the game as it ships
 };
@@ -64,6 +65,7 @@ class Game {
 
  private:
   void BeginIn(const std::string& scene);
+  void AskForTrial(const std::string& name);
 };
 
 }  // namespace app

@@ -42,6 +42,7 @@ int Run(const Options& options) {
   Game game({.assets = options.assets,
              .data = options.data,
              .level = options.level,
+             .trial = options.trial,
              .hasNetwork = options.hasNetwork,
              .scene = options.scene});
   game.services.AddInstance(window);

@@ -56,6 +56,8 @@ constexpr Option All[] = {
      [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
     {"--level", "N", "race on this level at once; the first is 0",
      [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
+    {"--trial", "NAME", "race on a level that players do not meet: one of assets/levels/trials",
+     [](Options& o, Text value) { o.trial = value; }},
     {"--scene", "NAME", "open this scene first: ClassicSplash is the classic game",
      [](Options& o, Text value) { o.scene = value; }},
     {"--seed", "N", "make chance repeatable",

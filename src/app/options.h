@@ -22,6 +22,7 @@ struct Shot {
 struct Options {
   engine::WindowMode window = engine::WindowMode::Screen;
   std::optional<int> level;                // none: where the player left off
+  std::string trial;                       // in its place: one of assets/levels/trials
   std::string scene;                       // opened first; none: the game as it ships
   std::optional<uint64_t> seed;            // none: another race every time
   std::optional<double> seconds;           // of game time; none: until the player leaves

@@ -3,8 +3,20 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
+#include "road/world_loop.h"
 
 namespace game {
+
+void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
+  loop.Moved.Add(this, &LevelPlayerPathRecorder::MoveBack);
+}
+
+/// Nobody is ever put back so far: what lies a round behind is forgotten.
+void LevelPlayerPathRecorder::MoveBack(float way) {
+  _last -= way;
+  std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });
+  for (Point& point : _path) point.Position.z -= way;
+}
 
 void LevelPlayerPathRecorder::Enable() {
   _last = transform.Position().z;

@@ -8,6 +8,7 @@ namespace game {
 class CarControl;
 class MotoDeath;
 class SteerTargetSetter;
+class WorldLoop;
 
 class LevelPlayerPathRecorder : public engine::Component {
  public:
@@ -15,6 +16,8 @@ class LevelPlayerPathRecorder : public engine::Component {
   engine::Ref<MotoDeath> motoDeath;
   engine::Ref<CarControl> control;
   engine::Ref<SteerTargetSetter> steerTarget;
+
+  void Constructor(WorldLoop& loop);
 
   /// From here on. The race calls it for every bike.
   void Enable();
@@ -29,6 +32,8 @@ class LevelPlayerPathRecorder : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void MoveBack(float way);
+
   std::vector<Point> _path;
   bool _isEnabled = false;
   float _last = 0;               // z of the last point

@@ -3,12 +3,17 @@
 #include <ranges>
 #include <span>
 
+#include "road/world_loop.h"
 #include "ui/kit/style.h"
 
 namespace game {
 
 using engine::Ref;
 using engine::Time;
+
+void LevelProgressPresenter::Constructor(WorldLoop& loop) {
+  loop.Moved.Add(this, [this](float way) { _start -= way; });
+}
 
 void LevelProgressPresenter::Init(Ref<engine::SceneObject> player, float startDistance,
                                   float length,

@@ -8,6 +8,8 @@
 
 namespace game {
 
+class WorldLoop;
+
 /// One racer on the way: a plate that moves along it and says his place.
 struct RacerMark {
   engine::Ref<engine::SceneObject> racer;
@@ -26,6 +28,8 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::Text> placeText;
   engine::Ref<engine::Rectangle> rivalsInProgressBar;  // rivals' plates are made in here
   engine::Animation<"Gained", "Lost"> placeMotion;
+
+  void Constructor(WorldLoop& loop);
 
   /// Where the race begins and how long it is, m; who rides besides the player.
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,

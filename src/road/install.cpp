@@ -8,6 +8,7 @@
 #include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
 #include "road/train.h"
+#include "road/world_loop.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void InstallRoad(engine::Container& services) {
   services.Add<RHDFlipper>();
   services.Add<RoadHazards>();
   services.Add<ITrainService>();
+  services.Add<WorldLoop>();
 }
 
 }  // namespace game

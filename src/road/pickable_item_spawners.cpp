@@ -3,8 +3,16 @@
 #include "content/game_factory.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
+#include "road/world_loop.h"
 
 namespace game {
+
+void PickableItemSpawners::Constructor(IGameFactory& factory, const ILevelRoadService& level,
+                                       WorldLoop& loop) {
+  _factory = &factory;
+  _level = &level;
+  loop.Moved.Add(this, &PickableItemSpawners::MoveBack);
+}
 
 engine::Vector3 PickableItemSpawners::OnOwnSide(engine::Vector3 place) const {
   constexpr float FromLine = 1;  // m; whoever takes it shall not ride on the line
@@ -16,10 +24,26 @@ engine::Task<> PickableItemSpawners::Spawn(float from, float to, bool withNitro)
   for (const auto& item : _spawned)
     if (item) item->Destroy();
   _spawned.clear();
-  for (const PickablePlace& place : road->Pickables())
-    if (place.position.z >= from && place.position.z <= to &&
-        (withNitro || place.type != PickableTypeId::Nitro))
-      _spawned.push_back(co_await _factory->CreatePickable(place.type, OnOwnSide(place.position)));
+  _end = to;
+  _withNitro = withNitro;
+  co_await LayOut(from, false);
+}
+
+engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
+  for (const PickablePlace& place : road->Pickables()) {
+    const bool isWanted = _withNitro || place.type != PickableTypeId::Nitro;
+    if (place.position.z < from || place.position.z > _end || !isWanted) continue;
+    _spawned.push_back(co_await _factory->CreatePickable(place.type, OnOwnSide(place.position)));
+    if (isInNoHurry) co_await engine::EndOfFrame();
+  }
+}
+
+void PickableItemSpawners::MoveBack(float way) {
+  for (const auto& item : _spawned)
+    if (item && item->transform.Position().z < 0) item->Destroy();
+  std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
+  _end -= way;
+  LayOut(RoadLayout::Again, true).Forget();  // up to here they lie there already
 }
 
 }  // namespace game

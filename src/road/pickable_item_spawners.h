@@ -11,28 +11,31 @@ namespace game {
 
 class IGameFactory;
 class ILevelRoadService;
+class WorldLoop;
 
 class PickableItemSpawners : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
 
-  void Constructor(IGameFactory& factory, const ILevelRoadService& level) {
-    _factory = &factory;
-    _level = &level;
-  }
+  void Constructor(IGameFactory& factory, const ILevelRoadService& level, WorldLoop& loop);
 
   /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
   /// there only for somebody who can use it.
   engine::Task<> Spawn(float from, float to, bool withNitro);
 
  private:
+  engine::Task<> LayOut(float from, bool isInNoHurry);
+  /// One round of the road lies behind the player: its things come again.
+  void MoveBack(float way);
   /// Nothing lures anybody into the lanes of those who come toward him.
   engine::Vector3 OnOwnSide(engine::Vector3 place) const;
 
   IGameFactory* _factory = nullptr;
   const ILevelRoadService* _level = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _spawned;
+  float _end = 0;  // z
+  bool _withNitro = false;
 };
 
 }  // namespace game

@@ -33,7 +33,8 @@ float Either(int row, int item, int purpose) {
 
 }  // namespace
 
-RoadLayout::RoadLayout(const RoadPlan& plan, std::string name) : _plan(plan) {
+RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
+    : _plan(plan), _isRing(isRing) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
   float end = 0, height = 0;
   for (size_t i = 0; i < plan.Sections.size(); ++i) {
@@ -53,6 +54,7 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name) : _plan(plan) {
     _ends.push_back(end += section.Length);
     _themes.push_back(size_t(theme - plan.Themes.begin()));
   }
+  if (isRing) CheckRing(name);
   const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
     for (const SceneryRow& row : rows)
       if (row.Models.empty() || !(row.Every > 0))
@@ -72,12 +74,23 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name) : _plan(plan) {
     _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length));
 }
 
+void RoadLayout::CheckRing(const std::string& name) const {
+  const RoadSection& first = _plan.Sections.front();
+  const RoadSection& last = _plan.Sections.back();
+  if (last.Height != 0 || last.Bend != first.Bend || last.Theme != first.Theme)
+    throw ContentError(name + ": a ring ends as high, as bent and in such country as it begins");
+  if (std::fmod(Round(), RingStep) != 0 || Round() < 2 * Again)
+    throw ContentError(fmt::format("{}: a ring is a multiple of {} m long, and at least {}; not {}",
+                                   name, RingStep, 2 * Again, Round()));
+}
+
 size_t RoadLayout::SectionAt(float distance) const {
   const auto found = std::upper_bound(_ends.begin(), _ends.end(), distance);
   return std::min(size_t(found - _ends.begin()), _ends.size() - 1);
 }
 
 float RoadLayout::Height(float distance) const {
+  distance = InRound(distance);
   const size_t i = SectionAt(distance);
   const float from = i ? _plan.Sections[i - 1].Height : 0, start = i ? _ends[i - 1] : 0;
   return Lerp(from, _plan.Sections[i].Height,
@@ -115,6 +128,7 @@ float RoadLayout::LandHeight(float x, float distance) const {
 }
 
 float RoadLayout::Bend(float distance) const {
+  distance = InRound(distance);
   const size_t i = SectionAt(distance);
   const float own = _plan.Sections[i].Bend;
   const float start = i ? _ends[i - 1] : 0;
@@ -129,7 +143,7 @@ float RoadLayout::Bend(float distance) const {
 }
 
 const RoadTheme& RoadLayout::Theme(float distance) const {
-  return _plan.Themes[_themes[SectionAt(distance)]];
+  return _plan.Themes[_themes[SectionAt(InRound(distance))]];
 }
 
 bool RoadLayout::IsCovered(float distance) const {
@@ -210,6 +224,14 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
 std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
   std::vector<RoadThing> things;
   from = std::max(from, -Before);
+  if (_isRing && to > Round()) {
+    if (from < Round()) things = Things(from, Round());
+    for (RoadThing& thing : Things(std::max(from - Round(), 0.f), to - Round())) {
+      thing.pose.position.z += Round();
+      things.push_back(std::move(thing));
+    }
+    return things;
+  }
   to = std::min(to, Length());
   for (size_t i = SectionAt(from); from < to; ++i) {
     const float end = std::min(to, _ends[i]);
@@ -281,21 +303,34 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   }
 }
 
+/// What lies at a ring's beginning lies behind its end too.
+template <class Place, class ZOf>
+void ComeAgain(std::vector<Place>& places, float round, ZOf zOf) {
+  for (size_t i = 0, once = places.size(); i < once; ++i) {
+    Place again = places[i];
+    if (zOf(again) >= RoadLayout::Again) continue;
+    zOf(again) += round;
+    places.push_back(again);
+  }
+}
+
 }  // namespace
 
 std::vector<PickablePlace> RoadLayout::Pickables() const {
   std::vector<PickablePlace> places;
   for (const PickableLine& line : _plan.Pickables)
-    ForEachPlace(line, Length(), [&](float x, float z) {
+    ForEachPlace(line, Round(), [&](float x, float z) {
       places.push_back({line.Type, {x, Height(z), z}});
     });
+  if (_isRing) ComeAgain(places, Round(), [](auto& place) -> float& { return place.position.z; });
   return places;
 }
 
 std::vector<LoosePlace> RoadLayout::LooseThings() const {
   std::vector<LoosePlace> places;
   for (const LooseLine& line : _plan.Loose)
-    ForEachPlace(line, Length(), [&](float x, float z) { places.push_back({line.Model, x, z}); });
+    ForEachPlace(line, Round(), [&](float x, float z) { places.push_back({line.Model, x, z}); });
+  if (_isRing) ComeAgain(places, Round(), [](auto& place) -> float& { return place.z; });
   return places;
 }
 
@@ -308,7 +343,7 @@ std::vector<Ceiling> RoadLayout::Ceilings() const {
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)
       ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), InTunnel});
   for (const SceneryRow& row : _plan.Edges)
-    for (float at = row.Shift; row.Models.front() == "garland" && at < Length(); at += row.Every)
+    for (float at = row.Shift; row.Models.front() == "garland" && at < Round(); at += row.Every)
       ceilings.push_back({at - HalfSign, at + HalfSign, Garland});
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, Bridge});
@@ -318,22 +353,27 @@ std::vector<Ceiling> RoadLayout::Ceilings() const {
     if (mark.Model.starts_with("sign_bridge"))
       ceilings.push_back({mark.At - HalfSign, mark.At + HalfSign, Sign});
   }
+  for (size_t i = 0, once = ceilings.size(); _isRing && i < once; ++i)
+    if (const Ceiling& first = ceilings[i]; first.to < Again)
+      ceilings.push_back({first.from + Round(), first.to + Round(), first.height});
   return ceilings;
 }
 
 std::vector<Vector3> RoadLayout::PathPoints() const {
   std::vector<Vector3> points{{0, 0, 0}};
-  float start = 0, height = 0;
-  for (size_t i = 0; i < _ends.size(); start = _ends[i], height = _plan.Sections[i].Height, ++i) {
-    if (_plan.Sections[i].Height != height) {
-      const int steps = std::max(2, int(_plan.Sections[i].Length / PathStep));
+  const auto lead = [&](float end) {
+    const float start = points.back().z, height = Height(end);
+    if (height != points.back().y) {
+      const int steps = std::max(2, int((end - start) / PathStep));
       for (int k = 1; k < steps; ++k) {
-        const float z = Lerp(start, _ends[i], float(k) / float(steps));
+        const float z = Lerp(start, end, float(k) / float(steps));
         points.push_back({0, Height(z), z});
       }
     }
-    points.push_back({0, _plan.Sections[i].Height, _ends[i]});
-  }
+    points.push_back({0, height, end});
+  };
+  for (const float end : _ends) lead(end);
+  for (size_t i = 0; points.back().z < Length(); ++i) lead(std::min(Round() + _ends[i], Length()));
   return points;
 }
 

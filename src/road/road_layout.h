@@ -43,9 +43,18 @@ struct Ceiling {
 class RoadLayout {
  public:
   /// `name` is for errors: a theme that nobody described, a slope on which wheels would lift.
-  RoadLayout(const RoadPlan& plan, std::string name);
+  /// A ring begins anew where it ends.
+  RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false);
 
-  float Length() const { return _ends.back(); }
+  /// Of what can be ridden: of a ring one round and some more.
+  float Length() const { return _ends.back() + (_isRing ? Again : 0); }
+  bool IsRing() const { return _isRing; }
+  float Round() const { return _ends.back(); }
+  /// Behind the end of a ring so much of its beginning comes again, m: whoever is there has time to
+  /// be taken back by one round.
+  static constexpr float Again = 2400;
+  /// A round is so many times this long, m: then all patterns of the ground go on over the seam.
+  static constexpr float RingStep = 480;
   /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
@@ -90,6 +99,11 @@ class RoadLayout {
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
+  /// The same place in the first round.
+  float InRound(float distance) const {
+    return _isRing && distance >= _ends.back() ? distance - _ends.back() : distance;
+  }
+  void CheckRing(const std::string& name) const;
   size_t SectionAt(float distance) const;
   RoadThing ThingFor(const Landmark& mark) const;
   bool IsOnRailway(const RoadThing& thing) const;
@@ -99,6 +113,7 @@ class RoadLayout {
   engine::Pose PoseAt(float x, float above, float distance, float turn) const;
 
   RoadPlan _plan;
+  bool _isRing;
   std::vector<float> _ends;     // of each section, m
   std::vector<size_t> _themes;  // of each section
   std::vector<RailTrack> _railways;

@@ -172,6 +172,7 @@ struct LevelScene {
   RECORD(LevelScene);
   FIELD(std::string, Road);
   FIELD(Weather, Weather) = Weather::Clear;
+  FIELD(bool, IsRing) = false;  // the road begins anew where it ends
   FIELD(engine::Atmosphere, Air);
   FIELD(PostEffectPreset, PostEffects);
 };

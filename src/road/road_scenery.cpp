@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "road/level_road_service.h"
 #include "road/road_ground.h"
+#include "road/world_loop.h"
 
 namespace game {
 
@@ -27,11 +28,17 @@ void RoadPiece::Gather(engine::Shot& shot) {
   }
 }
 
+void RoadPiece::Shift(engine::Vector3 way) {
+  for (engine::DrawnMesh& thing : things) thing.pose[3] += engine::Vector4(way, 0);
+  bounds = bounds.Moved(glm::translate(engine::Matrix4(1), way));
+}
+
 void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
-                              const ILevelRoadService& level) {
+                              const ILevelRoadService& level, WorldLoop& loop) {
   _graphics = &graphics;
   _level = &level;
   _models = &models;
+  loop.Moved.Add(this, &RoadScenery::MoveBack);
   const auto ground = [](Material::Kind kind) {
     auto material = std::make_shared<Material>();
     material->kind = kind;
@@ -80,6 +87,15 @@ void RoadScenery::SetCamera(engine::Camera& camera) {
   const auto [height, rise] = road->InclineAt(at);
   camera.groundHeight = height;
   camera.groundRise = rise;
+}
+
+void RoadScenery::MoveBack(float way) {
+  std::map<int, engine::Ref<engine::SceneObject>> moved;
+  for (const auto& [number, piece] : _pieces) {
+    if (piece) piece->Get<RoadPiece>()->Shift({0, 0, -way});
+    moved[number - static_cast<int>(way / PieceLength)] = piece;
+  }
+  _pieces = std::move(moved);
 }
 
 void RoadScenery::RepaintIfNeeded() {

@@ -12,6 +12,7 @@
 namespace game {
 
 class ILevelRoadService;
+class WorldLoop;
 
 /// A stretch of road in the scene.
 class RoadPiece : public engine::SceneRenderer {
@@ -28,6 +29,8 @@ class RoadPiece : public engine::SceneRenderer {
   };
   std::vector<Moving> moving;
 
+  void Shift(engine::Vector3 way);
+
   engine::Bounds WorldBounds() const override { return bounds; }
   void Gather(engine::Shot& shot) override;
 };
@@ -42,7 +45,7 @@ class RoadScenery : public engine::Component {
   engine::Atmosphere air;
 
   void Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
-                   const ILevelRoadService& level);
+                   const ILevelRoadService& level, WorldLoop& loop);
 
  protected:
   void OnEnabled() override;
@@ -54,6 +57,8 @@ class RoadScenery : public engine::Component {
   void RepaintIfNeeded();
   void BuildPiece(int number);
   void BuildTheSea();
+  /// Pieces in sight go along: the road looks the same there.
+  void MoveBack(float way);
 
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;

@@ -10,6 +10,7 @@
 #include "road/level_decor.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
+#include "road/world_loop.h"
 
 namespace game {
 
@@ -23,11 +24,13 @@ constexpr float OtherLane = 2.1f;   // m from the middle: cars leave room for a 
 
 }  // namespace
 
-void RoadThings::Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory) {
+void RoadThings::Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
+                             WorldLoop& loop) {
   _race = &race;
   _levels = &levels;
   _factory = &factory;
   race.Began.Add(this, &RoadThings::SetUp);
+  loop.Moved.Add(this, &RoadThings::MoveBack);
 }
 
 void RoadThings::SetUp() {
@@ -37,11 +40,20 @@ void RoadThings::SetUp() {
   _closedLanes.clear();
   const auto start = static_cast<float>(level.StartDistance);
   if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
-  Build({.start = static_cast<float>(level.StartDistance),
-         .finish = level.FinishDistance(),
-         .lines = level.LineCount,
-         .isOneWay = level.TrafficType == TrafficType::Forward})
-      .Forget();
+  _stretch = {.start = start,
+              .finish = level.FinishDistance(),
+              .lines = level.LineCount,
+              .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
+  Build(_stretch).Forget();
+}
+
+void RoadThings::MoveBack(float way) {
+  if (!_things) return;
+  for (SceneObject* thing : _things->Children())
+    if (thing->transform.Position().z < 0) thing->Destroy();
+  _stretch.start = RoadLayout::Again;  // up to here they have come already
+  _stretch.finish -= way;
+  Build(_stretch).Forget();
 }
 
 engine::Task<> RoadThings::Build(Stretch stretch) {
@@ -49,9 +61,12 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   const auto isInRace = [=](float at) { return at >= stretch.start && at < stretch.finish; };
   for (const LoosePlace& place : road->LooseThings())
     if (isInRace(place.z)) co_await Put("Loose/" + place.model, place.x, place.z);
-  for (const SideRoadPlan& street : plan.SideRoads)
+  for (const SideRoadPlan& street : plan.SideRoads) {
     if (isInRace(street.At)) co_await PutSign("warns_of_side_road", street.At);
-  if (!stretch.isOneWay) co_return;
+    const float again = street.At + road->Round();
+    if (again < road->Length() && isInRace(again)) co_await PutSign("warns_of_side_road", again);
+  }
+  if (!stretch.canCloseLanes) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
   for (const TrainPlan& train : plan.Trains)

@@ -14,13 +14,15 @@ namespace game {
 class IGameFactory;
 class ILevelDescriptionService;
 class Race;
+class WorldLoop;
 
 class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
 
-  void Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory);
+  void Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
+                   WorldLoop& loop);
 
   /// A stretch on which drivers keep to another line, before anything is to be seen.
   struct ClosedLane {
@@ -35,11 +37,13 @@ class RoadThings : public engine::Component {
   struct Stretch {
     float start, finish;  // z
     LineCount lines;
-    bool isOneWay;
+    bool canCloseLanes;
   };
   /// Takes away what is left of the last race.
   void SetUp();
   engine::Task<> Build(Stretch stretch);
+  /// One round of the road lies behind the player: its things come again.
+  void MoveBack(float way);
   engine::Task<Object> Put(std::string address, float x, float z);
   /// The level's own.
   engine::Task<> PutDecor(std::string name, float start, float length);
@@ -52,6 +56,7 @@ class RoadThings : public engine::Component {
   ILevelDescriptionService* _levels = nullptr;
   IGameFactory* _factory = nullptr;
   Object _things;  // all hang below it
+  Stretch _stretch{};
   std::vector<ClosedLane> _closedLanes;
 };
 

@@ -14,6 +14,7 @@
 #include "road/road_things.h"
 #include "road/simple_move.h"
 #include "road/weather_view.h"
+#include "road/world_loop.h"
 #include "templates/camera.h"
 #include "traffic/car_enemy_triggers.h"
 
@@ -51,9 +52,9 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
   const float middle = (ceiling.from + ceiling.to) / 2;
   SceneObject& piece = road.Child("Ceiling");
   piece.layer = game::Layer::Ceilings;
-  piece.transform.SetPosition({0, layout.Height(middle) + ceiling.height + Thickness / 2, middle});
-  piece.Add<engine::BoxCollider>().size = {RoadRight - RoadLeft, Thickness,
-                                           ceiling.to - ceiling.from};
+  auto& box = piece.Add<engine::BoxCollider>();
+  box.center = {0, layout.Height(middle) + ceiling.height + Thickness / 2, middle};
+  box.size = {RoadRight - RoadLeft, Thickness, ceiling.to - ceiling.from};
 }
 
 /// It lies on the water or stands far away: nobody meets it.
@@ -93,7 +94,7 @@ void DrawLevelScene(SceneObject& scene) {
   if (!level) throw engine::ContentError("there is no scene " + scene.name);
   const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
   if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level->Road);
-  const auto layout = std::make_shared<game::RoadLayout>(*plan, level->Road);
+  const auto layout = std::make_shared<game::RoadLayout>(*plan, level->Road, level->IsRing);
 
   SceneObject& ground = scene.Child("Level");
   ground.tag = "Level";
@@ -104,6 +105,7 @@ void DrawLevelScene(SceneObject& scene) {
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
   scenery.air = level->Air;
+  if (level->IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
   auto& weather = ground.Add<game::WeatherView>();
   weather.weather = level->Weather;
@@ -135,6 +137,7 @@ void AddLevelScenes(engine::ContentCatalogue& catalogue) {
   for (const char* road : {"coast", "city", "desert", "pier"})
     for (const char* sky : {"_sunset", "_overcast", "_2077"})
       catalogue.Add(std::string(road) + sky, DrawLevelScene);
+  catalogue.Add("desert_endless", DrawLevelScene);
 }
 
 }  // namespace templates

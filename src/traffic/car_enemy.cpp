@@ -196,6 +196,11 @@ void CarEnemy::LeaveRails() {
   body->useGravity = true;
 }
 
+void CarEnemy::MoveBack(float way) {
+  if (_parkingPlace) *_parkingPlace -= way;
+  if (_rails && !_rails->MoveBack(way)) _isGone = true;
+}
+
 void CarEnemy::SteerAway(float steerAngle, float brakeTorque) {
   LeaveRails();
   SetWheels(steerAngle, brakeTorque);

@@ -91,6 +91,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void Drive();
   /// Each frame. True once: when he sees the player come toward him.
   bool React(const PlayerOnRoad& player);
+  /// The world has moved back by one round of the road, and the car with it.
+  void MoveBack(float way);
   /// Fades into the haze and is then no longer on the road.
   void Leave() { _isLeaving = true; }
   /// Nothing more will come of it: its road has ended, it fell off the world, or it has left.

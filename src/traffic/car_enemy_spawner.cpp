@@ -10,6 +10,7 @@
 #include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "road/road_things.h"
+#include "road/world_loop.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
@@ -30,12 +31,13 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& staticData,
                                   ILevelRoadService& road, RoadTrafficService& riders,
-                                  RoadHazards& hazards) {
+                                  RoadHazards& hazards, WorldLoop& loop) {
   _factory = &factory;
   _staticData = &staticData;
   _road = &road;
   _riders = &riders;
   _hazards = &hazards;
+  loop.Moved.Add(this, &CarEnemySpawner::MoveBack);
 }
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
@@ -70,6 +72,18 @@ void CarEnemySpawner::OnDestroyed() {
   RemoveObstacles(-INFINITY, INFINITY);
   // After a restart in place the next spawner has already told them of its own traffic.
   if (_riders && _riders->writer == this) _riders->Clear();
+}
+
+/// One round of the road lies behind them; what it has beside it is there again.
+void CarEnemySpawner::MoveBack(float way) {
+  for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
+    zone.from -= way;
+    zone.to -= way;
+  }
+  for (LaneShift& detour : _detours) detour.MoveBack(way);
+  for (const Car& car : _activeUnits) car->MoveBack(way);
+  _player.position.z -= way;
+  if (_layBys) _layBys->Revert();
 }
 
 // --- the pool

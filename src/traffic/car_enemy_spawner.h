@@ -18,6 +18,7 @@ class DistantLights;
 class IGameFactory;
 class IStaticDataService;
 class RoadTrafficService;
+class WorldLoop;
 struct ScriptableAccident;
 
 class CarEnemySpawner : public engine::Component {
@@ -29,7 +30,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<DistantLights> distantLights;
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
-                   RoadTrafficService& riders, RoadHazards& hazards);
+                   RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop);
 
   /// Before a race: which kinds drive here, how fast, and what riders are told.
   void Construct(const ScriptableAccident& level);
@@ -96,6 +97,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<> CreateParkedCar(engine::Vector3 place);
   engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
   void TellRiders();
+  void MoveBack(float way);
 
   IGameFactory* _factory = nullptr;
   IStaticDataService* _staticData = nullptr;

@@ -1,6 +1,7 @@
 #include "traffic/distant_lights.h"
 
 #include "road/level_road_service.h"
+#include "road/world_loop.h"
 #include "traffic/seeded_random.h"
 
 namespace game {
@@ -40,7 +41,8 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   constexpr float Near = 350, Clear = 450, Far = 1000;  // m; they come up between the first two
   constexpr float Height = 0.7f, LeastSize = 0.0035f;   // m; of the way
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
-  const double driven = shot.time * (lane.isOncoming ? -Speed : Speed);
+  const double driven =
+      shot.time * (lane.isOncoming ? -Speed : Speed) - double(_loop->StartOffsetValue);
   const float eye = shot.view.eye.position.z;
   const auto first = static_cast<int>(std::ceil((eye + Near - driven) / Space));
   const auto last = static_cast<int>(std::floor((eye + Far - driven) / Space));

@@ -7,10 +7,14 @@
 namespace game {
 
 class ILevelRoadService;
+class WorldLoop;
 
 class DistantLights : public engine::SceneRenderer {
  public:
-  void Constructor(const ILevelRoadService& road) { _road = &road; }
+  void Constructor(const ILevelRoadService& road, const WorldLoop& loop) {
+    _road = &road;
+    _loop = &loop;
+  }
 
   /// For a level whose cars drive like this: no lamps where no car will ever come. Before the first
   /// it is a two-way road: seen in the duel.
@@ -30,6 +34,7 @@ class DistantLights : public engine::SceneRenderer {
   void Gather(const Lane& lane, engine::Shot& shot) const;
 
   const ILevelRoadService* _road = nullptr;
+  const WorldLoop* _loop = nullptr;
   std::vector<Lane> _lanes;
 };
 

@@ -18,6 +18,12 @@ struct LaneShift {
                       : LaneShift{z, Forever, x, changeover};
   }
 
+  /// The world has moved back by so much.
+  void MoveBack(float way) {
+    from -= way;
+    to -= way;
+  }
+
   /// Where a driver is whose own line lies at `own`.
   float LineAt(float z, float own) const {
     const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - changeover, from, z));

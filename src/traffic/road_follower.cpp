@@ -97,6 +97,22 @@ void RoadFollower::ChangeLine(float line) {
   _lineChange = LaneShift::Beyond(z + Way * _direction, _direction < 0, line, Way);
 }
 
+bool RoadFollower::MoveBack(float way) {
+  if (_branch) return false;
+  if (_lineChange) _lineChange->MoveBack(way);
+  if (ownShift) ownShift->MoveBack(way);
+  if (!_road) {
+    _distance -= way;
+    return true;
+  }
+  const engine::BezierPath& path = _road->PathCreators()[_path]->path;
+  const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * way;
+  _distance = path.ClosestDistance(place);
+  // The nearest point is found roughly; nobody shall see the car jump.
+  for (int i = 0; i < 3; ++i) _distance += place.z - path.PointAtDistance(_distance, Ends::Stop).z;
+  return true;
+}
+
 float RoadFollower::LineAt(float z) const {
   float line = _lineChange ? _lineChange->LineAt(z, _aside) : _aside;
   if (detours)

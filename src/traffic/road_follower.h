@@ -41,6 +41,8 @@ class RoadFollower {
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
   /// Moves over to this line.
   void ChangeLine(float line);
+  /// The world has moved back by one round of its road. False for who is on a branch: that stays.
+  bool MoveBack(float way);
   /// m by which its line lies farther right so many metres ahead.
   float ShiftAhead(float way) const;
 

@@ -22,6 +22,8 @@ class TrafficSettingsApplicator {
 
   /// One has come at this place along the road.
   void OnCarSpawn(float z);
+  /// The world has moved back by one round of the road; the stretches do not come again.
+  void MoveBack(float way) { _levelStart -= way; }
   /// m to the next car, where the level's pattern wants `space`.
   float SpaceAfter(float space) const;
 

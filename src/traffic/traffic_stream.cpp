@@ -7,6 +7,7 @@
 #include "data/level_static_data.h"
 #include "engine/log.h"
 #include "road/lanes.h"
+#include "road/world_loop.h"
 #include "traffic/seeded_random.h"
 
 namespace game {
@@ -125,6 +126,12 @@ void TrafficStream::StartAnewAt(float z) {
   _accumulatedOffset = 0;
 }
 
+void TrafficStream::MoveBack(float way) {
+  if (_lastPlace) *_lastPlace -= way;
+  _plan.firstDistance -= way;
+  _plan.stretches.MoveBack(way);
+}
+
 // --- and comes
 
 void TrafficStream::Spawn() {
@@ -173,6 +180,12 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
 }
 
 // --- all streams of a race
+
+TrafficFactory::TrafficFactory(IGameFactory& factory, WorldLoop& loop) : _factory(factory) {
+  loop.Moved.Add(this, [this](float way) {
+    for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).MoveBack(way);
+  });
+}
 
 engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
   if (!_factory.EnemySpawner)

@@ -34,6 +34,8 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
   /// Forgets the last car: the next one comes here.
   void StartAnewAt(float z);
+  /// The world has moved back by one round of the road.
+  void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
   /// How often all options were used up.
   int TimesThrough() const { return _timesThrough; }
@@ -64,9 +66,11 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   float _accumulatedOffset = 0;     // m
 };
 
+class WorldLoop;
+
 class TrafficFactory final : public ITrafficFactory {
  public:
-  explicit TrafficFactory(IGameFactory& factory) : _factory(factory) {}
+  TrafficFactory(IGameFactory& factory, WorldLoop& loop);
 
   const TrafficStreams& Create(const ScriptableAccident& level) override;
   const TrafficStreams& Traffic() const override { return _traffic; }

@@ -100,6 +100,12 @@ void PhysicsBody::Teleport(const Pose& pose) {
   _parts->settled = _parts->previous = _parts->pose;
 }
 
+void PhysicsBody::Shift(Vector3 way) {
+  for (Pose* pose : {&_parts->pose, &_parts->settled, &_parts->previous}) pose->position += way;
+  if (_parts->target) _parts->target->position += way;
+  _parts->isPlaceChanged = true;
+}
+
 void PhysicsBody::MoveTo(const Pose& pose) {
   if (!IsFinite(pose.position)) {
     throw std::invalid_argument("A body was sent to a place that is not a number");

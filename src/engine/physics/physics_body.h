@@ -77,6 +77,8 @@ class PhysicsBody {
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   /// The same without a way: not drawn in between, however near it is.
   void Teleport(const Pose& pose);
+  /// All places move this far, also those it was drawn at: in the picture nothing jumps.
+  void Shift(Vector3 way);
   /// Takes a kinematic body there within the next step, with the velocity this needs.
   void MoveTo(const Pose& pose);
 

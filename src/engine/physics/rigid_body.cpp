@@ -54,6 +54,11 @@ void RigidBody::Teleport(const Pose& pose) {
   Show(GetPose());
 }
 
+void RigidBody::Shift(Vector3 way) {
+  PhysicsBody::Shift(way);
+  _shown = transform.WorldPose();
+}
+
 void RigidBody::Show(const Pose& pose) {
   if (pose.position == _shown.position && pose.rotation == _shown.rotation && !_bodyAbove) {
     return;

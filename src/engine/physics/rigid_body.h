@@ -24,6 +24,8 @@ class RigidBody : public Component, public PhysicsBody {
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
+  /// Together with its object, which stands there already.
+  void Shift(Vector3 way);
 
   /// None for a body without a component.
   static RigidBody* Of(const PhysicsBody* body);

@@ -38,6 +38,8 @@ class Camera : public Component {
   View GetView() const;
   /// Of the last frame.
   Vector3 Velocity() const { return _velocity; }
+  /// The world is moved this far, and its object with it: that is no speed.
+  void Shift(Vector3 way) { _lastPlace += way; }
 
  protected:
   void OnEnabled() override { _hasLastPlace = false; }

@@ -126,6 +126,12 @@ void ParticleSystem::Add() {
                         .size = Chance(look.size)});
 }
 
+void ParticleSystem::Shift(Vector3 way) {
+  _lastPlace += way;
+  if (look.staysOnObject) return;
+  for (Particle& particle : _particles) particle.place += way;
+}
+
 float ParticleSystem::Chance(Span span) {
   _chance = _chance * 1664525 + 1013904223;
   return span.from + (span.to - span.from) * float(_chance >> 8) / float(1 << 24);

@@ -63,6 +63,8 @@ class ParticleSystem : public SceneRenderer {
   void Clear(bool withChildren = true);
   /// Back to the beginning of the round, without particles.
   void Rewind(bool withChildren = true);
+  /// The world is moved this far, and its object with it: those in the air go along.
+  void Shift(Vector3 way);
   /// Lets this much time pass at once, then pauses.
   void Simulate(float seconds, bool withChildren = true);
 

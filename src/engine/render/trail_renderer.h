@@ -18,6 +18,10 @@ class TrailRenderer : public SceneRenderer {
 
   /// Forgets the way so far: call it after a jump.
   void Clear() { _way.clear(); }
+  /// The world is moved this far, and its object with it.
+  void Shift(Vector3 way) {
+    for (Step& step : _way) step.place += way;
+  }
 
   Bounds WorldBounds() const override;
   void Gather(Shot& shot) override;

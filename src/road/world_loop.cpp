@@ -1,0 +1,54 @@
+#include "road/world_loop.h"
+
+#include "engine/physics/rigid_body.h"
+#include "engine/render/camera.h"
+#include "engine/render/particle_system.h"
+#include "engine/render/trail_renderer.h"
+#include "race/race.h"
+
+namespace game {
+
+using engine::SceneObject;
+using engine::Vector3;
+
+void WorldLoop::Initialize() {
+  _race.Began.Add(this, [this] { StartOffsetValue = 0; });
+}
+
+void WorldLoop::Loop(float currentOffset) {
+  const Vector3 way{0, 0, -currentOffset};
+  for (const auto& scene : _world.Scenes())
+    for (SceneObject* root : scene->Roots()) MoveBack(*root, way);
+  StartOffsetValue += currentOffset;
+  Moved(currentOffset);
+}
+
+void WorldLoop::MoveBack(SceneObject& object, Vector3 way) {
+  if (object.transform.Position().z == 0) {
+    for (SceneObject* child : object.Children()) MoveBack(*child, way);
+    return;
+  }
+  object.transform.Translate(way);
+  for (const auto& body : object.GetAllInChildren<engine::RigidBody>()) body->Shift(way);
+  for (const auto& specks : object.GetAllInChildren<engine::ParticleSystem>()) specks->Shift(way);
+  for (const auto& trail : object.GetAllInChildren<engine::TrailRenderer>()) trail->Shift(way);
+  for (const auto& camera : object.GetAllInChildren<engine::Camera>()) camera->Shift(way);
+}
+
+void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {
+  _loop = &loop;
+  _race = &race;
+  race.Began.Add(this, [this] { _isPlayerDown = false; });
+  race.Crashed.Add(this, [this](auto bike) { _isPlayerDown |= bike == _race->player; });
+  race.Revived.Add(this, [this](auto bike) { _isPlayerDown &= bike != _race->player; });
+}
+
+/// Not while he lies on the road: whoever watches that remembers where it happened.
+void EndlessLoop::OnPhysicsStep() {
+  constexpr float IntoNextRound = 600;  // m
+  if (_isPlayerDown || !_race->player) return;
+  if (_race->player->transform.Position().z >= road->Round() + IntoNextRound)
+    _loop->Loop(road->Round());
+}
+
+}  // namespace game
