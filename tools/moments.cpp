@@ -19,7 +19,9 @@
 #include <span>
 
 #include "app/game.h"
+#include "classic/endless/endless.h"
 #include "classic/scenes/boards.h"
+#include "classic/scenes/menu.h"
 #include "classic/tourney/tourney.h"
 #include "core/date_providers.h"
 #include "classic/results/result_window.h"
@@ -105,6 +107,12 @@ void Tourneyed(SceneObject& object) {
   classic::DrawTourneyPage(Screen(object));
 }
 
+/// The classic menu after some endless rides.
+void Endlessed(SceneObject& object) {
+  object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
+  classic::DrawMenu(object);
+}
+
 /// "NoVideo" is the message that no video is ready.
 void NoVideo(SceneObject& object) {
   object.world.Services()
@@ -122,6 +130,7 @@ const std::map<std::string, Template> Templates{
     {"ClassicDefeat", &Ridden<false>},
     {"ClassicReward", &Rewarded},
     {"ClassicWin", &WonFirst},
+    {"ClassicEndless", &Endlessed},
     {"ClassicTourney", &Tourneyed<0, 0>},
     {"ClassicTourneyBoard", &Tourneyed<120, 0>},
     {"ClassicTourneyResult", &Tourneyed<900, 1>},

@@ -7,7 +7,7 @@ namespace {
 
 class DailyTourney : public test::BoardsPlayer {
  protected:
-  static constexpr int PointsOfWin = 62;  // with a dozen overtakes
+  static constexpr int PointsOfWin = 100;  // with fifty overtakes
 
   DailyTourney() { social.minDelay = social.maxDelay = 0; }
 

@@ -49,7 +49,7 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
 }
 
 RecordCollection GroupRecordService::Collect() const {
-  RecordCollection collection;
+  RecordCollection collection{.HasNames = _group.HasName};
   for (const auto& record : _group.Records) {
     const bool isPlayer = record.ID == ISocialPlatform::PlayerID;
     collection.Top.push_back(

@@ -36,6 +36,7 @@ struct LeaderboardRecord {
 
 struct RecordCollection {
   std::vector<LeaderboardRecord> Top;  // all of them, the best first
+  bool HasNames = true;                // else they come a little later
 
   /// None if he has not ridden, or rides too well to be true.
   const LeaderboardRecord* Player() const;

@@ -1,6 +1,8 @@
 #include "classic/scenes/boards.h"
 
 #include "classic/boards/board_list.h"
+#include "classic/endless/endless_board.h"
+#include "classic/endless/endless_button.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/scenes/night.h"
 #include "classic/tourney/tourney_page.h"
@@ -24,7 +26,7 @@ game::LabelButton& Heard(game::LabelButton& button) {
 // --- the list
 
 /// One of the two looks of a row.
-void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer) {
+void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
   const float out = isPlayer ? 20 : 0;
   auto& look =
       row.Put<engine::Slab>(isPlayer ? "Player" : "Other", {72 - out, 0, 1296 + 2 * out, 148});
@@ -48,12 +50,12 @@ void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer) {
                                      .align = Align::Left,
                                      .font = engine::Font::Sentence,
                                      .hasTags = false});
-  look.Draw(Icon::Trophy, {1040, 42, 64, 64}, isPlayer ? game::Ink : game::Second);
+  look.Draw(icon, {1040, 42, 64, 64}, isPlayer ? game::Ink : game::Second);
   view.scores[isPlayer] =
       look.Write("", {1110, 0, 220, 148}, {.size = 104, .color = ink, .align = Align::Right});
 }
 
-BoardList& DrawList(Rectangle& page, const Box& box) {
+BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
   auto& all = page.Group("List", box);
   auto& view = all.object.Add<BoardList>();
   auto& list = all.Put<engine::ScrollList>("Rows", box);
@@ -66,7 +68,7 @@ BoardList& DrawList(Rectangle& page, const Box& box) {
                  .pivot = {0.5f, 1},
                  .size = {1336, BoardList::RowHeight}};
     auto& rowView = row.object.Add<BoardRow>();
-    for (const bool isPlayer : {false, true}) DrawRowLook(row, rowView, isPlayer);
+    for (const bool isPlayer : {false, true}) DrawRowLook(row, rowView, isPlayer, icon);
     view.rows.push_back(rowView);
   }
   return view;
@@ -107,6 +109,12 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   row.Draw(Icon::Ticket, {1020, y + 30, 88, 88});
   view.tickets = row.Write("", {1130, y, 200, 148}, {.size = 104, .align = Align::Left});
   return view;
+}
+
+void DrawWayOut(Rectangle& page) {
+  auto& out = Heard(game::QuietButton(page, "MENU", {420, 170, 600, 160}));
+  out.answersBack = true;
+  out.object.Add<PageButton>().page = MenuPage::Main;
 }
 
 // --- cups
@@ -170,7 +178,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
   view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
 
-  view.list = DrawList(board, ListPlace);
+  view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
   view.tryAgainButton = DrawNoConnection(board, view.noConnection);
   auto& rewards = board.Group("Rewards", ListPlace);
@@ -178,9 +186,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
     view.rewardRows[i] = DrawRewardRow(rewards, 1250 - BoardList::Spacing * static_cast<float>(i));
 
-  auto& out = Heard(game::QuietButton(board, "MENU", {420, 170, 600, 160}));
-  out.answersBack = true;
-  out.object.Add<PageButton>().page = MenuPage::Main;
+  DrawWayOut(board);
 }
 
 engine::Text& DrawPrize(Rectangle& page, Sprite icon, float x) {
@@ -228,6 +234,48 @@ void DrawTourneyPage(Rectangle& page) {
   auto& result = page.Group("Result", Everything, Hold::Fill);
   view.result = result.object;
   DrawResult(result, view);
+}
+
+// --- the endless ride
+
+void DrawEndlessBoard(Rectangle& page) {
+  constexpr Vector2 Middle{720, 1860};
+  constexpr Box Rows{52, 434, 1336, 1120};
+  auto& view = page.object.Add<EndlessBoard>();
+  DrawNight(page, Middle.y);
+  const MoonParts sky = Moonrise(page, Middle, 400);
+  sky.sun.Draw(Icon::Endless, {570, 1900, 300, 300}, game::Night3);
+  page.Write("ENDLESS", {72, 1610, 1296, 200}, {.size = 190});
+  view.list = DrawList(page, Rows, Icon::Endless);
+  view.loading = DrawLoading(page);
+  view.tryAgainButton = DrawNoConnection(page, view.noConnection);
+  DrawWayOut(page);
+}
+
+void DrawEndlessButton(Rectangle& page) {
+  constexpr Box Board{300, 2096, 350, 336};
+  auto& plate = page.Put<engine::Button>("EndlessPlate", Board, Hold::Top);
+  plate.object.Add<game::PlaySoundButton>();
+  for (const float x : {360.f, 550.f}) {  // the straps on which it hangs
+    auto& strap = plate.Put<engine::Slab>("Strap", {x, 2400, 40, 900});
+    strap.cut = 0;
+    strap.face = {game::Night4, game::Night3};
+  }
+  game::AddPlate(plate, "", Board, game::PlateKind::Rival);
+  plate.Draw(Icon::Endless, {326, 2296, 92, 92}, game::Night4);
+  auto& view = plate.object.Add<EndlessButton>();
+  view.plate = plate;
+  view.playerLabel = plate.Write("", {424, 2270, 206, 140}, {.size = 140, .color = game::Night});
+  plate.Draw(Icon::Crown, {332, 2208, 48, 48}, game::Night4);
+  view.leaderLabel = plate.Write("", {388, 2196, 246, 72},
+                                 {.size = 44,
+                                  .color = game::Night4,
+                                  .align = Align::Left,
+                                  .font = engine::Font::Sentence,
+                                  .hasTags = false});
+  plate.Draw(Icon::Falling, {443, 2112, 64, 64}, game::Night4);
+  auto* const pages = page.object.GetInParents<MenuPages>().Get();
+  view.Pulled.Add(pages, [pages] { pages->Open(MenuPage::EndlessBoard); });
 }
 
 }  // namespace classic

@@ -8,5 +8,8 @@ class Rectangle;
 namespace classic {
 
 void DrawTourneyPage(engine::Rectangle& page);
+void DrawEndlessBoard(engine::Rectangle& page);
+/// The plate on the main page that leads there.
+void DrawEndlessButton(engine::Rectangle& page);
 
 }  // namespace classic

@@ -4,6 +4,7 @@
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/scenes/boards.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
 
@@ -103,6 +104,7 @@ void DrawMainPage(Rectangle& page) {
   Moonrise(page, MoonPlace, MoonRadius);
   DrawBike(page);
   DrawPurse(page);
+  DrawEndlessButton(page);
   DrawModes(page);
   DrawPlay(page);
   DrawWays(page);

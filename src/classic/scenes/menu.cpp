@@ -33,7 +33,8 @@ struct PageRow {
 /// Whoever has a page for the menu adds a row here.
 constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
                           {MenuPage::Map, DrawMapPage},
-                          {MenuPage::Tourney, DrawTourneyPage}};
+                          {MenuPage::Tourney, DrawTourneyPage},
+                          {MenuPage::EndlessBoard, DrawEndlessBoard}};
 
 }  // namespace
 

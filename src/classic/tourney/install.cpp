@@ -5,6 +5,7 @@
 #include "classic/boards/record_service.h"
 #include "classic/boards/simulated_users.h"
 #include "classic/boards/tourney_clock.h"
+#include "classic/endless/endless.h"
 #include "classic/rivals/rival_difficult.h"
 #include "classic/rivals/rivals.h"
 #include "classic/tourney/tourney.h"
@@ -25,6 +26,7 @@ void InstallTourney(engine::Container& services) {
   services.Add<EndlessRecordService>();
   services.Add<FakeRecordService>();
 
+  services.Add<Endless>();
   services.Add<Leagues>();
   services.Add<Tourney>();
 }

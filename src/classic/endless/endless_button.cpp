@@ -1,0 +1,58 @@
+#include "classic/endless/endless_button.h"
+
+#include <algorithm>
+
+#include "classic/endless/endless.h"
+
+namespace classic {
+
+namespace {
+constexpr float Stiffness = 260, Damping = 14;  // of the straps: 1/s², 1/s
+}
+
+void EndlessButton::OnCreated() {
+  _home = plate->place.position.y;
+  plate->Clicked.Add(this, &EndlessButton::Open);
+  _endless->PlayerAndLeaderUpdated.Add(this, &EndlessButton::Write);
+}
+
+void EndlessButton::OnEnabled() {
+  plate->alpha = _endless->IsUserPlayedInEndless() ? 1 : 0;
+  plate->touch = _endless->IsUserPlayedInEndless();
+  Write();
+  if (_endless->IsUserPlayedInEndless()) _endless->Load().Forget();
+}
+
+void EndlessButton::Write() {
+  const EndlessRows& rows = _endless->Rows();
+  playerLabel->text = rows.Player.Rank ? std::to_string(rows.Player.Rank) : "--";
+  leaderLabel->text = rows.Leader.Rank ? rows.Leader.Name : "--";
+}
+
+void EndlessButton::OnPress(const engine::Touch&) {
+  _isHeld = true;
+  _speed = 0;
+}
+void EndlessButton::OnDrag(const engine::Touch& touch) {
+  _down = std::max(0.f, (touch.start.y - touch.position.y) * Pull);
+  if (_isHeld && _down > FarEnough) Open();
+}
+void EndlessButton::OnRelease(const engine::Touch&) {
+  _isHeld = false;
+}
+
+void EndlessButton::Open() {
+  _isHeld = false;
+  Pulled();
+}
+
+void EndlessButton::OnUpdate() {
+  if (!_isHeld) {
+    const float step = engine::Time::RealDelta();
+    _speed -= (_down * Stiffness + _speed * Damping) * step;
+    _down += _speed * step;
+  }
+  plate->place.position.y = _home - _down;
+}
+
+}  // namespace classic

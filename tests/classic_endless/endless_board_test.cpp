@@ -1,0 +1,51 @@
+#include "classic/endless/endless.h"
+
+#include "classic_boards/boards_player.h"
+
+namespace classic {
+namespace {
+
+struct EndlessRecord : test::BoardsPlayer {
+  std::unique_ptr<Endless> endless;
+
+  EndlessRecord() {
+    social.minDelay = social.maxDelay = 0;
+    Start(true);
+  }
+  void Start(bool isReachable) {
+    endless.reset();
+    Launch(isReachable);
+    endless = std::make_unique<Endless>(now->archive, now->stats, boards->remote, boards->endless,
+                                        parameters);
+  }
+  std::vector<std::string> Favorites() {
+    std::vector<std::string> names;
+    for (const auto& rider : endless->Rows().Favorites) names.push_back(rider.Name);
+    return names;
+  }
+};
+
+TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_neighbours) {
+  EXPECT_TRUE(Await(endless->Load())->Top.empty()) << "before the first ride there is no board";
+  endless->AddScore(5200, 3);
+  endless->AddScore(4100, 1);
+  EXPECT_EQ(now->stats.EndlessRecordCar(), 3);
+  const auto board = Await(endless->Load());
+  ASSERT_TRUE(board && board->Player());
+  EXPECT_EQ(board->Player()->Score, 5200);
+  EXPECT_EQ(endless->Rows().Player.Rank, board->Player()->Rank);
+  Await(endless->Load());  // by now with names
+  const auto favorites = Favorites();
+  EXPECT_EQ(favorites.size(), 10u);
+
+  utc.Pass(24 * 30);
+  Start(false);
+  EXPECT_FALSE(Await(endless->Load()));
+  EXPECT_EQ(Favorites(), favorites) << "remembered without a connection";
+  Start(true);
+  Await(endless->Load());
+  EXPECT_EQ(Favorites(), favorites);
+}
+
+}  // namespace
+}  // namespace classic
