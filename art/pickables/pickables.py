@@ -113,7 +113,16 @@ def crystal(colour, light):
     return lathe((0, 0, UP), (0, 0, 1), cut, lambda strip, bay: a if (strip + bay) % 2 else b, 8)
 
 
+def gem():
+    """What the classic game's purse holds: cut like its icon, pale above, deep below."""
+    pale, bright, deep = (Paint(colour, SLOT_A, GLOWING) for colour in ("#E6FAFF", "#8FE6FF", "#2F9BE0"))
+    cut = [(-.40, 0), (.10, .38), (.27, .24), (.271, 0)]
+    shades = ((deep, bright), (bright, pale), (pale, pale))
+    return lathe((0, 0, UP), (0, 0, 1), cut, lambda strip, bay: shades[bay - 1][strip % 2], 8)
+
+
 MODELS = {
+    "gem": gem,
     "coin": coin,
     "coins_group": coins_group,
     "prestige": prestige,

@@ -159,7 +159,7 @@ void CarControl::Drive() {
   const float drift =
       Lerp(1,
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
-                             boosts.sliding * settings.reduce_power_on_drift),
+                             settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
   constexpr float StepsASecond = 50;
   // In the air it pushes level: along a raised nose it would carry the bike into the sky.

@@ -63,6 +63,7 @@ class Nitro : public engine::Component {
   /// That least charge, as a share of the tank; the HUD marks it.
   float NormalizedCountToStart() const { return _maxCount > 0 ? CountToStart() / _maxCount : 0; }
   float CurrentCount() const { return _currentCount; }
+  float MaxCount() const { return _maxCount; }
   float NormalizedCount() const { return _maxCount > 0 ? _currentCount / _maxCount : 0; }
 
  protected:

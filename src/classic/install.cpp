@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "classic/bikes/install.h"
+#include "classic/boosters/install.h"
 #include "classic/gates/run_clock.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
@@ -10,6 +12,7 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/race_manager.h"
 #include "classic/missions/install.h"
+#include "classic/pickups/install.h"
 #include "classic/police/police_factory.h"
 #include "classic/purse/install.h"
 #include "classic/rules/game_type.h"
@@ -103,6 +106,9 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<PoliceFactory>();
   services.Add<Guest>();
   services.Add<MenuOpener>();
+  InstallBikes(services);
+  InstallBoosters(services);
+  InstallPickups(services);
   ReplaceServices(services);
   ReplaceStates(services);
   AddScenes(services.Get<engine::ContentCatalogue>());

@@ -54,6 +54,16 @@ void DrawPickable(SceneObject& object) {
   const Pickable* kind = std::ranges::find(Pickables, object.name, AddressOf);
   if (kind == std::end(Pickables)) throw engine::ContentError("there is no " + object.name);
 
+  auto& get = DrawPickableBody(object, kind->model, kind->flash);
+  auto& item = object.Add<game::PickableItem>();
+  item.type = kind->type;
+  item.model = get.object;
+  item.getParts = {get};
+}
+
+}  // namespace
+
+game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, Color flash) {
   object.layer = game::Layer::Sensors;
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
@@ -62,17 +72,11 @@ void DrawPickable(SceneObject& object) {
 
   SceneObject& model = object.Child("Model");
   auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  engine::AddModel(model, *models.Get(kind->model), {.simple = models.GetFar(kind->model).get()});
+  engine::AddModel(model, *models.Get(name), {.simple = models.GetFar(name).get()});
   auto& get = model.Add<game::PickableItemGet>();
-  DrawFlash(model, get, kind->flash);
-
-  auto& item = object.Add<game::PickableItem>();
-  item.type = kind->type;
-  item.model = model;
-  item.getParts = {get};
+  DrawFlash(model, get, flash);
+  return get;
 }
-
-}  // namespace
 
 void AddPickables(engine::ContentCatalogue& catalogue) {
   for (const Pickable& pickable : Pickables) catalogue.Add(AddressOf(pickable), DrawPickable);

@@ -567,6 +567,41 @@ void Patient(Pen& pen) {
                  {43, 55}});
 }
 
+void Tire(Pen& pen) {
+  const Vector2 middle{50, 50};
+  for (int i = 0; i < 12; ++i) {  // studs
+    const float at = 15 + 30.f * static_cast<float>(i);
+    pen.Fill(at > 90 && at < 270 ? Light : Dark,
+             {Pen::At(middle, at - 7, 38), Pen::At(middle, at + 7, 38), Pen::At(middle, at, 49)});
+  }
+  pen.Fill(Light, Pen::Arc(middle, 22, 40, 90, 270, 6));
+  pen.Fill(Dark, Pen::Arc(middle, 22, 40, -90, 90, 6));
+  pen.Fill(Light, Pen::Circle(middle, 10, 8));
+}
+
+/// A breastplate in three bands.
+void Armor(Pen& pen) {
+  pen.Halves({{50, 84}, {38, 94}, {14, 94}, {6, 74}, {12, 60}, {50, 60}});
+  pen.Halves({{50, 54}, {14, 54}, {18, 32}, {50, 32}});
+  pen.Halves({{50, 26}, {20, 26}, {24, 10}, {50, 4}});
+}
+
+/// What two tyres leave when they slide over into the next lane.
+void Drift(Pen& pen) {
+  pen.Fill(Light, {{8, 4}, {22, 4}, {22, 26}, {58, 60}, {58, 96}, {44, 96}, {44, 66}, {8, 32}});
+  pen.Fill(Dark, {{42, 4}, {56, 4}, {56, 26}, {92, 60}, {92, 96}, {78, 96}, {78, 66}, {42, 32}});
+}
+
+void Dice(Pen& pen) {
+  pen.Fill(Light, {{50, 96}, {8, 76}, {50, 56}, {92, 76}});
+  pen.Fill(engine::Lerp(Light, Dark, 0.5f), {{8, 70}, {47, 51}, {47, 4}, {8, 24}});
+  pen.Fill(Dark, {{92, 70}, {53, 51}, {53, 4}, {92, 24}});
+  pen.Fill(Ink, {{50, 82}, {38, 76}, {50, 70}, {62, 76}});
+  for (const Vector2 dot : {Vector2{18, 52}, {36, 24}}) pen.Fill(Ink, Pen::Circle(dot, 6, 6));
+  for (const Vector2 dot : {Vector2{64, 44}, {82, 52}, {64, 20}, {82, 29}})
+    pen.Fill(Ink, Pen::Circle(dot, 6, 6));
+}
+
 struct Icon {
   const char* name;
   void (*draw)(Pen&);
@@ -639,6 +674,10 @@ inline const Icon All[]{
     {"down2", Falling},
     {"up2", Rising},
     {"patient", Patient, 128},
+    {"tire", Tire, 128},
+    {"armor", Armor, 128},
+    {"drift", Drift, 128},
+    {"dice", Dice, 128},
 };
 
 }  // namespace icons

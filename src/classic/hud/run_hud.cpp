@@ -1,6 +1,8 @@
 #include "classic/hud/run_hud.h"
 
 #include "bike/nitro.h"
+#include "classic/gates/run_clock.h"
+#include "classic/hud/game_timer.h"
 #include "classic/hud/level_progress_bar.h"
 #include "classic/levels/played_level.h"
 #include "hud/game_hud.h"
@@ -8,9 +10,10 @@
 
 namespace classic {
 
-void RunHud::Constructor(game::Race& race, PlayedLevel& played) {
+void RunHud::Constructor(game::Race& race, PlayedLevel& played, RunClock& clock) {
   _race = &race;
   _played = &played;
+  _clock = &clock;
   race.Started.Add(this, [this](bool) { Show(); });
 }
 
@@ -25,6 +28,23 @@ void RunHud::Show() {
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
   if (!_played->manager) view->swipeHint->Show();  // the first ride
+}
+
+/// From gate to gate, where there are several.
+void RunHud::OnUpdate() {
+  if (!_race->player || !screen->IsActive()) return;
+  if (_clock->CHECKPOINT_LENGTH > 0) {
+    const float gate = _race->player->transform.Position().z + _clock->distance_to_goal;
+    progress->SetGate(gate - _clock->CHECKPOINT_LENGTH, gate);
+  }
+  FollowClock();
+}
+
+void RunHud::FollowClock() {
+  timer->object.SetActive(_clock->IsLimited());
+  if (!_clock->IsLimited()) return;
+  if (_clock->additions > std::exchange(_additions, _clock->additions)) timer->AddTime();
+  timer->SetTime(_clock->Timer, !_race->IsOver());
 }
 
 void RunHud::End(GameResult) {

@@ -12,6 +12,8 @@ namespace classic {
 
 class LevelProgressBar;
 class PlayedLevel;
+class RunClock;
+class UIGameTimer;
 
 class RunHud final : public engine::Component, public IRunPart {
  public:
@@ -19,17 +21,24 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<engine::SceneObject> screen;  // switched off at first
   engine::Ref<game::GameHUD> view;          // what it shares with the live one
   engine::Ref<LevelProgressBar> progress;
+  engine::Ref<UIGameTimer> timer;  // only against the clock
 
-  void Constructor(game::Race& race, PlayedLevel& played);
+  void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);
 
   void Begin() override;
   void End(GameResult result) override;
 
+ protected:
+  void OnUpdate() override;
+
  private:
   void Show();
+  void FollowClock();
 
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
+  RunClock* _clock = nullptr;
+  int _additions = 0;  // to the clock, that were shown
 };
 
 }  // namespace classic

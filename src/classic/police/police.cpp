@@ -122,10 +122,15 @@ void Police::OnUpdate() {
     constexpr double ComesBackFor = 3;  // s
     _phase = Phase::ComesBack;
     _phaseEnds = Time::Now() + ComesBackFor;
-    _boost = engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * 3, 1, 3);
+    constexpr float Hurry = 1.6f;
+    _boost =
+        engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
-    constexpr float Faster = 15;  // m/s than the traffic: now he has to ride for it
-    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster) return;
+    constexpr float Faster = 15;     // m/s than the traffic: now he has to ride for it
+    constexpr float AtHisWheel = 8;  // m
+    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
+        AheadOfPlayer() < -AtHisWheel)
+      return;
     _phase = Phase::Rides;
     _boost = 1;
   }

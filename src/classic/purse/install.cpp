@@ -1,7 +1,9 @@
 #include "classic/purse/install.h"
 
 #include "classic/purse/archive.h"
+#include "classic/purse/daily_gifts.h"
 #include "classic/purse/device_date.h"
+#include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "classic/rules/tickets.h"
@@ -14,6 +16,9 @@ void InstallPurse(engine::Container& services) {
   services.Add<DeviceDate>().As<game::IDateProvider>();
   services.Add<Archive>().Eager();  // whatever was cut off is finished before anybody reads it
   services.Add<PlayerStats>();
+  services.Add<UnlockedPatterns>();
+  services.Add<GiftGiver>();
+  services.Add<DailyGifts>();
   services.Add<RunReward>();
 }
 

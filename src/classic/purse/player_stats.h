@@ -36,15 +36,15 @@ struct PlayerStatsData {
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
-  FIELD(int, RewardSeries) = 0;                  // daily rewards in a row, after the first
-  FIELD(std::string, RewardDailyCollectedTime);  // of the last one
+  FIELD(int, RewardSeries) = 0;  // daily rewards in a row, after the first
+  FIELD(int, LastRewardDay) = 0;
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // since when he waits for tickets; "-": he does not
   FIELD(int, TotalScore) = 0;           // in today's tourney
   FIELD(int, DailySequence) = 1;        // day of the daily bonus, from 1
+  FIELD(int, DailyBonusDay) = 0;
   FIELD(std::vector<int>, DayMisseds);
-  FIELD(std::vector<int>, DayAvaliables);
-  FIELD(std::string, DailyBonusCollectedTime);
+  FIELD(std::vector<int>, DayAvaliables);  // today's, until it is taken
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // m
   FIELD(int, EndlessRecordCar) = 0;

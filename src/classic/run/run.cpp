@@ -9,7 +9,9 @@
 #include "classic/run/i_run_part.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "engine/log.h"
 #include "engine/scene/scene.h"
+#include "race/timer_service.h"
 
 namespace classic {
 
@@ -47,6 +49,8 @@ void Run::End(GameResult how, int place) {
     for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
     Pay();
   }
+  engine::log::Info("The run of '{}' is over after {} s: {}", _played.CurrentJob.Name,
+                    _clock.Value(), engine::NameOf(how));
   Ended(how);
 }
 

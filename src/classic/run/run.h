@@ -12,6 +12,7 @@
 #include "race/race.h"
 
 namespace game {
+class ITimerService;
 class LevelStateMachine;
 }
 
@@ -37,9 +38,14 @@ struct RunState {
 
 class Run : public RunState {
  public:
-  Run(game::Race& race, PlayedLevel& played, game::LevelStateMachine& machine, RunReward& reward,
-      Archive& archive)
-      : _race(race), _played(played), _machine(machine), _reward(reward), _archive(archive) {}
+  Run(game::Race& race, game::ITimerService& clock, PlayedLevel& played,
+      game::LevelStateMachine& machine, RunReward& reward, Archive& archive)
+      : _race(race),
+        _clock(clock),
+        _played(played),
+        _machine(machine),
+        _reward(reward),
+        _archive(archive) {}
 
   /// The bikes come to the line next.
   void Begin();
@@ -66,6 +72,7 @@ class Run : public RunState {
   void CountDamage(float) { ++damageTaken; }
 
   game::Race& _race;
+  game::ITimerService& _clock;
   PlayedLevel& _played;
   game::LevelStateMachine& _machine;
   RunReward& _reward;

@@ -1,4 +1,6 @@
 // What a run brings with it. A part is a row here; it begins in this order.
+#include "classic/bikes/part_upgrades.h"
+#include "classic/boosters/booster_run.h"
 #include "classic/gates/game_mode_rally_gate.h"
 #include "classic/gates/gate.h"
 #include "classic/gates/knockouter.h"
@@ -6,6 +8,8 @@
 #include "classic/levels/played_level.h"
 #include "classic/missions/mission_events.h"
 #include "classic/missions/road_cones.h"
+#include "classic/pickups/earnings.h"
+#include "classic/pickups/road_gems.h"
 #include "classic/results/run_results.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"
@@ -29,6 +33,10 @@ void DrawRun(engine::SceneObject& run) {
     run.Add<RaceStartupMinigame>();
   else if (played.manager)  // the first ride just begins
     DrawCountdown(run);
+  run.Add<PartUpgrades>();
+  run.Add<BoosterRun>();
+  run.Add<Earnings>();
+  run.Add<RoadGems>();
   run.Add<MissionEvents>();
   if (played.CurrentJob.HasPolice()) DrawPolice(run);
   if (played.IsHeist) DrawHeist(run);

@@ -1,9 +1,13 @@
 // What is seen over a run, after its board.
 #include "classic/scenes/run_hud.h"
 
+#include "classic/hud/game_play_radar.h"
+#include "classic/hud/game_timer.h"
 #include "classic/hud/gem_counter.h"
+#include "classic/hud/knockout_info_panel.h"
 #include "classic/hud/level_progress_bar.h"
 #include "classic/hud/run_hud.h"
+#include "classic/levels/played_level.h"
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
 #include "templates/game_hud.h"
@@ -71,6 +75,72 @@ void DrawGems(Rectangle& hud) {
   view.animator = motion;
 }
 
+UIGameTimer& DrawClock(Rectangle& hud) {
+  auto& text = hud.Write("0:00", {470, 2030, 500, 220}, {.size = 212, .outline = 6}, Hold::Top);
+  text.object.name = "Clock";
+  auto& view = text.object.Add<UIGameTimer>();
+  view.timer = text;
+  view.normal = White;
+  view.medium = Color::Hex(0xFF8F50);
+  view.low = game::Danger;
+  view.added = game::Accent;
+  return view;
+}
+
+void DrawRadar(Rectangle& hud) {
+  constexpr Box Field{72, 1010, 176, 700};
+  auto& all = hud.Group("Radar", Field, Hold::Share);
+  auto& ground = all.Put<engine::Slab>("Ground", Field);
+  ground.cut = 30;
+  ground.bevel = 5;
+  ground.light = {game::Night5, game::Night4, game::Night3};
+  ground.color = game::Night.WithAlpha(0.55f);
+  auto& view = all.object.Add<GamePlayRadar>();
+  view.road = all.Put<RadarRoad>("Road", Field.Inside(10));
+  auto& gate = all.Put<engine::Slab>("Gate", {84, 1690, 152, 10});
+  gate.cut = 3;
+  gate.color = Neon;
+  view.gate = gate;
+  constexpr int Rivals = 3, Police = 3;
+  for (int i = 0; i < Rivals; ++i) {
+    auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
+    rival.cut = 16;
+    view.rivals.push_back({rival, nullptr});
+  }
+  for (int i = 0; i < Police; ++i) {
+    auto& shield = all.Draw(Icon::Police, {136, 1050, 50, 50}, game::Inactive);
+    view.police.push_back({shield, shield});
+    view.stars.push_back(
+        all.Draw(Icon::Star, {78 + 58 * static_cast<float>(i), 1724, 52, 52}, game::Inactive));
+  }
+  auto& player = all.Put<engine::Slab>("You", {144, 1112, 30, 56});
+  player.outline = engine::Slab::Outline::Plate;
+  player.turn = 180;
+  player.cut = 10;
+  player.color = game::Accent;
+  view.player = player;
+  auto& motion = all.Animate();
+  motion.State("RadarEnemy_LoockAt").To(ground, {.color = game::Danger}, 0.4f, engine::Ease::Blink3);
+  view.animator = motion;
+}
+
+void DrawKnockout(Rectangle& hud) {
+  constexpr Box Field{296, 2060, 872, 164};
+  auto& panel = hud.Put<engine::Slab>("Knockout", Field, Hold::Top);
+  panel.cut = 34;
+  panel.bevel = 5;
+  panel.light = {game::Night5, game::Night4, game::Night3};
+  panel.color = game::Night.WithAlpha(0.62f);
+  panel.Draw(Icon::Knock, {336, 2090, 104, 104}, White);
+  panel.Write("KNOCKOUT", {464, 2062, 430, 160}, {.size = 112, .align = engine::Align::Left});
+  auto& view = panel.object.Add<KnockoutInfoPanel>();
+  view.place = panel.Write("", {900, 2062, 236, 160}, {.size = 132, .align = engine::Align::Right});
+  view.panel = panel;
+  auto& motion = panel.Animate();
+  motion.State("Warn").To(panel, {.scale = 1.06f}, 0.4f, engine::Ease::Blink3);
+  view.animator = motion;
+}
+
 }  // namespace
 
 void DrawRunHud(engine::SceneObject& run) {
@@ -86,6 +156,10 @@ void DrawRunHud(engine::SceneObject& run) {
   templates::DrawNitro(hud, view);
   templates::DrawHints(hud, view);
   DrawGems(hud);
+  part.timer = DrawClock(hud);
+  const auto& played = run.world.Services()->Get<PlayedLevel>();
+  if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
+  if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
   auto& motion = hud.Animate();
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.3f);

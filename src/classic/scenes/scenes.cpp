@@ -1,5 +1,6 @@
 #include "classic/scenes/scenes.h"
 
+#include "classic/pickups/road_gems.h"
 #include "classic/run/set_up_run.h"
 #include "engine/content/content_catalogue.h"
 
@@ -8,6 +9,7 @@ namespace classic {
 void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
+  catalogue.Add(RoadGems::GemAddress, DrawGem);
   catalogue.Add("Classic/Siren", DrawSiren);
   catalogue.Add("Classic/Boss", DrawBoss);
   catalogue.Add("Classic/Safe", DrawSafe);

@@ -12,6 +12,7 @@ namespace classic {
 void DrawRun(engine::SceneObject& run);
 /// The last one of a run; those on the way that give time; those where the last one is out.
 void DrawGate(engine::SceneObject& gate);
+void DrawGem(engine::SceneObject& gem);
 void DrawBillboard(engine::SceneObject& object);
 void DrawTimeGate(engine::SceneObject& gate);
 void DrawKnockoutGate(engine::SceneObject& gate);

@@ -28,6 +28,7 @@ struct Icon {
   static constexpr Sprite Rising{"up2"}, Falling{"down2"}, Trophy{"trophy"}, Laurel{"laurel"};
   static constexpr Sprite Police{"police"}, Siren{"siren"}, Safe{"safe"}, Chip{"chip"};
   static constexpr Sprite Endless{"endless"}, Knock{"knock"}, Patient{"patient"};
+  static constexpr Sprite Tire{"tire"}, Armor{"armor"}, Drift{"drift"}, Dice{"dice"};
 };
 
 }  // namespace game

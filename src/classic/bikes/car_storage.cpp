@@ -1,0 +1,155 @@
+#include "classic/bikes/car_storage.h"
+
+#include <algorithm>
+
+#include "classic/purse/archive.h"
+#include "classic/purse/gifts.h"
+#include "classic/purse/player_stats.h"
+#include "engine/content/resources.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+
+namespace classic {
+
+CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
+                       UnlockedPatterns& patterns, game::IPersistenceProgressService& progress)
+    : _archive(archive),
+      _stats(stats),
+      _patterns(patterns),
+      _progress(progress),
+      _all(resources.Load<CarStorageData>("Car Storage")) {
+  if (!_all) throw engine::ContentError("Car Storage.json is missing");
+  for (const CarProps& car : _all->_carProps)
+    if (!car.HideInGame) _inGarage.push_back(&car);
+  _archive.TryLoad(_owned);
+  // What costs nothing everybody has.
+  for (const CarProps* car : _inGarage)
+    if (car->carCost == 0 && !car->isBonus) Own(*car);
+  if (!Has(Selected())) _owned.SelectedCar = _owned.carsDATA.at(0).carID;
+  if (_progress.IsLoaded())
+    TellLiveGame();
+  else
+    _progress.Loaded.Add(this, &CarStorage::TellLiveGame);
+}
+
+const CarProps& CarStorage::ForId(int id) const {
+  const auto found = std::ranges::find(_all->_carProps, id, &CarProps::carID);
+  return found != _all->_carProps.end() ? *found : *_inGarage.at(0);
+}
+
+const CarsData* CarStorage::Find(const CarProps& car) const {
+  const auto found = std::ranges::find(_owned.carsDATA, car.carID, &CarsData::carID);
+  return found != _owned.carsDATA.end() ? &*found : nullptr;
+}
+
+CarsData& CarStorage::Own(const CarProps& car) {
+  if (!Has(car)) _owned.carsDATA.push_back({.carID = car.carID});
+  return const_cast<CarsData&>(*Find(car));
+}
+
+void CarStorage::Save() {
+  _archive.Save(_owned);
+  Changed();
+}
+
+void CarStorage::TellLiveGame() {
+  auto& motos = _progress.Player().Moto;
+  motos = game::CarsProgressData::StartingWith(Selected().Type);
+}
+
+// --- owning
+
+bool CarStorage::CanBuy(const CarProps& car) const {
+  return !Has(car) && !car.isBonus && _stats.IsEnough(car.carCost, Currency::Regular);
+}
+
+void CarStorage::Buy(const CarProps& car) {
+  if (!CanBuy(car)) return;
+  const auto together = _archive.SaveTogether();
+  _stats.RemoveCurrency(car.carCost, Currency::Regular);
+  Own(car);
+  Select(car);
+}
+
+void CarStorage::Select(const CarProps& car) {
+  if (!Has(car)) return;
+  _owned.SelectedCar = car.carID;
+  if (_progress.IsLoaded()) TellLiveGame();
+  Save();
+}
+
+// --- improving
+
+int CarStorage::Level(const CarProps& car, CarParametr what) const {
+  const CarsData* own = Find(car);
+  return car.Base.Of(what) + (own ? own->Steps.Of(what) : 0);
+}
+
+/// Each step costs more than the one before it.
+int CarStorage::UpgradeCost(const CarProps& car, CarParametr what) const {
+  const CarsData* own = Find(car);
+  const int step = own ? own->Steps.Of(what) : 0;
+  const bool isEarly = step <= 4;
+  int cost = 0;
+  switch (what) {
+    case CarParametr::Speed:
+      cost = 415 + 15 * step * step;
+      break;
+    case CarParametr::Handling:
+      cost = isEarly ? 525 + 75 * step : 600 + 150 * step;
+      break;
+    case CarParametr::Armor:
+      cost = isEarly ? 650 + 100 * step : 725 + 175 * step;
+      break;
+  }
+  constexpr int Rounded = 50;
+  return cost / Rounded * Rounded;
+}
+
+bool CarStorage::IsAtTop(const CarProps& car, CarParametr what) const {
+  return Level(car, what) >= car.CanUp;
+}
+
+bool CarStorage::CanUpgrade(const CarProps& car, CarParametr what) const {
+  return Has(car) && !IsAtTop(car, what) &&
+         _stats.IsEnough(UpgradeCost(car, what), Currency::Regular);
+}
+
+void CarStorage::Upgrade(const CarProps& car, CarParametr what) {
+  if (!CanUpgrade(car, what)) return;
+  const auto together = _archive.SaveTogether();
+  _stats.RemoveCurrency(UpgradeCost(car, what), Currency::Regular);
+  ++Own(car).Steps.Of(what);
+  Save();
+}
+
+// --- painting
+
+bool CarStorage::HasPattern(const CarProps& car, int pattern) const {
+  return !car.Patterns.at(static_cast<size_t>(pattern)).isBonus ||
+         _patterns.IsUnlocked(car.carID, pattern);
+}
+
+int CarStorage::PatternOf(const CarProps& car) const {
+  const CarsData* own = Find(car);
+  return own ? own->SkinPattern : 0;
+}
+
+engine::Color CarStorage::ColorOf(const CarProps& car) const {
+  return car.Patterns.at(static_cast<size_t>(PatternOf(car))).Color;
+}
+
+void CarStorage::Paint(const CarProps& car, int pattern) {
+  if (!Has(car) || !HasPattern(car, pattern)) return;
+  Own(car).SkinPattern = pattern;
+  Save();
+}
+
+bool CarStorage::IsCanBuySomething() const {
+  const CarProps& own = Selected();
+  return std::ranges::any_of(_inGarage, [&](const CarProps* car) { return CanBuy(*car); }) ||
+         CanUpgrade(own, CarParametr::Speed) || CanUpgrade(own, CarParametr::Handling) ||
+         CanUpgrade(own, CarParametr::Armor);
+}
+
+}  // namespace classic

@@ -1,0 +1,91 @@
+// The garage of the classic game: which bikes there are, which the player has, what he has made of
+// them. Whatever he buys is paid and saved in one.
+//
+//   if (storage.CanBuy(car)) storage.Buy(car);
+//   storage.Select(car);                        // the next run is ridden on it
+#pragma once
+#include "classic/bikes/car_props.h"
+#include "engine/async/event.h"
+
+namespace engine {
+class Resources;
+}
+namespace game {
+class IPersistenceProgressService;
+}
+
+namespace classic {
+
+class Archive;
+class PlayerStats;
+class UnlockedPatterns;
+
+/// What is saved of a bike.
+struct CarsData {
+  RECORD(CarsData);
+  FIELD(int, carID) = 0;
+  FIELD(CarLevels, Steps);  // bought, on top of its base
+  FIELD(int, SkinPattern) = 0;
+};
+struct CarsData_List {
+  RECORD(CarsData_List);
+  FIELD(int, SelectedCar) = 0;
+  FIELD(std::vector<CarsData>, carsDATA);  // those that he owns
+};
+
+class CarStorage {
+ public:
+  CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
+             UnlockedPatterns& patterns, game::IPersistenceProgressService& progress);
+
+  /// Those that the garage shows.
+  const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
+  const CarProps& ForId(int id) const;
+  const CarProps& Selected() const { return ForId(_owned.SelectedCar); }
+
+  // --- owning
+
+  bool Has(const CarProps& car) const { return Find(car) != nullptr; }
+  bool CanBuy(const CarProps& car) const;
+  /// Also selects it. Does nothing where CanBuy says no.
+  void Buy(const CarProps& car);
+  /// One of his own.
+  void Select(const CarProps& car);
+
+  // --- improving
+
+  int Level(const CarProps& car, CarParametr what) const;
+  int UpgradeCost(const CarProps& car, CarParametr what) const;
+  bool IsAtTop(const CarProps& car, CarParametr what) const;
+  bool CanUpgrade(const CarProps& car, CarParametr what) const;
+  void Upgrade(const CarProps& car, CarParametr what);
+
+  // --- painting
+
+  bool HasPattern(const CarProps& car, int pattern) const;
+  int PatternOf(const CarProps& car) const;
+  engine::Color ColorOf(const CarProps& car) const;
+  void Paint(const CarProps& car, int pattern);
+
+  /// He can pay another bike, or a step for the one he rides.
+  bool IsCanBuySomething() const;
+
+  engine::Event<> Changed;
+
+ private:
+  const CarsData* Find(const CarProps& car) const;
+  CarsData& Own(const CarProps& car);
+  void Save();
+  /// The live game builds and shows the bike that its progress names. Nothing of that is kept.
+  void TellLiveGame();
+
+  Archive& _archive;
+  PlayerStats& _stats;
+  UnlockedPatterns& _patterns;
+  game::IPersistenceProgressService& _progress;
+  const CarStorageData* _all;
+  std::vector<const CarProps*> _inGarage;
+  CarsData_List _owned;
+};
+
+}  // namespace classic

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace classic {
+
+/// The player's bikes.
+void InstallBikes(engine::Container& services);
+
+}  // namespace classic

@@ -1,0 +1,198 @@
+#include "classic/boosters/booster_manager.h"
+
+#include <algorithm>
+
+#include "bike/car_control.h"
+#include "bike/health.h"
+#include "bike/moto_death.h"
+#include "bike/upgrades.h"
+#include "classic/levels/job_manager.h"
+#include "classic/levels/played_level.h"
+#include "classic/purse/archive.h"
+#include "engine/content/resources.h"
+#include "engine/log.h"
+#include "race/race.h"
+
+namespace classic {
+
+namespace {
+
+constexpr const char* SavedUses = "GameBoosters";
+
+/// What a booster does all the time.
+struct Effect {
+  BoosterType type;
+  game::Boosts boosts;
+};
+const Effect Effects[]{
+    {BoosterType::FastAcceleration, {.power = 1.5f, .sound = 1.1f}},
+    {BoosterType::DriftMaster, {.power = 1.5f, .grip = 0.7f, .sound = 1.1f}},
+    {BoosterType::StuddedTires, {.grip = 1.3f}},
+    {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
+};
+
+// Speed boost, at its beginning.
+constexpr float MorePower = 1, MoreSpeed = 0.25f;  // share
+constexpr float SpeedTime = 50;                    // s until nothing is left of it
+
+constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s, of full health
+constexpr float RiskCosts = 0.5f, RiskPays = 3;           // of full health, times
+constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // of full health, s
+constexpr float EndlessTime = 30;                         // s: in endless rides some wear out
+constexpr float HardHit = 6;                              // m/s; a shield is not spent on less
+constexpr float OneCrash = 0.5f;                          // s; whatever hits within it is one hit
+
+}  // namespace
+
+BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
+                               PlayedLevel& played, game::Race& race)
+    : _archive(archive), _jobs(jobs), _played(played), _race(race) {
+  const auto* shipped = resources.Load<GameBoosters>("GameBoosters");
+  if (!shipped) throw engine::ContentError("GameBoosters.json is missing");
+  for (const BoosterType type : shipped->SortingList) {
+    const auto found = std::ranges::find(shipped->BoostersInfo, type, &BoosterInfo::BoosterType);
+    if (found == shipped->BoostersInfo.end())
+      throw engine::ContentError(
+          fmt::format("GameBoosters.json does not describe {}", engine::NameOf(type)));
+    _all.push_back(&*found);
+  }
+  const std::string saved = _archive.GetText(SavedUses);
+  if (saved.empty()) return;
+  try {
+    engine::ReadJson(_used, std::string_view(saved), SavedUses);
+  } catch (const engine::ContentError& error) {
+    engine::log::Warning("{}; every booster is new again", error.what());
+  }
+}
+
+// --- which there are
+
+int BoosterManager::IndexOf(BoosterType type) const {
+  const auto found = std::ranges::find(_all, type, &BoosterInfo::BoosterType);
+  if (found == _all.end())
+    throw std::out_of_range(fmt::format("no booster to have: {}", engine::NameOf(type)));
+  return static_cast<int>(found - _all.begin());
+}
+
+int BoosterManager::BoosterActivateLevel(BoosterType type) const {
+  constexpr int First = 10, LevelsBetween = 5;
+  return First + LevelsBetween * IndexOf(type);
+}
+
+bool BoosterManager::BoosterIsActive(BoosterType type) const {
+  return _jobs.Progress() + 1 >= BoosterActivateLevel(type);
+}
+
+BoosterData& BoosterManager::UsesOf(BoosterType type) {
+  const auto found = std::ranges::find(_used.BoostersData, type, &BoosterData::BoosterType);
+  return found != _used.BoostersData.end()
+             ? *found
+             : _used.BoostersData.emplace_back(BoosterData{.BoosterType = type});
+}
+
+bool BoosterManager::BoosterForFree(BoosterType type) const {
+  const auto found = std::ranges::find(_used.BoostersData, type, &BoosterData::BoosterType);
+  return BoosterIsActive(type) && (found == _used.BoostersData.end() || found->UsedTimes == 0);
+}
+
+void BoosterManager::CountUse(BoosterType type) {
+  ++UsesOf(type).UsedTimes;
+  _archive.SetText(SavedUses, engine::ToJson(_used));
+}
+
+// --- the one of this run
+
+void BoosterManager::SetBoosterToGame(BoosterType type) {
+  _active = type == BoosterType::Nothing ? nullptr : _all[static_cast<size_t>(IndexOf(type))];
+  _isSpent = false;
+  _sinceRepair = RepairEvery;
+  const bool wearsOut =
+      _played.IsEndless && (type == BoosterType::Armored || type == BoosterType::StuddedTires);
+  _time = _left = type == BoosterType::SpeedBoost   ? SpeedTime
+                  : type == BoosterType::LastChance ? LastChanceTime
+                  : wearsOut                        ? EndlessTime
+                                                    : 0;
+  if (_active) CountUse(type);
+  Apply();
+  if (type == BoosterType::RiskTaker && _race.player)
+    _race.player->Get<game::Health>()->MinusPercent(RiskCosts);
+  StartBooster();
+  BoosterUpdate();
+}
+
+float BoosterManager::Left() const {
+  if (!_active || _isSpent) return 0;
+  return _time > 0 ? _left / _time : 1;
+}
+
+float BoosterManager::OvertakeBonus() const {
+  return Is(BoosterType::RiskTaker) ? RiskPays : 1;
+}
+
+game::Boosts* BoosterManager::PlayerBoosts() const {
+  return _race.player ? &_race.player->Get<game::Upgrades>()->boosts : nullptr;
+}
+
+/// Makes the player's bike what it is with the active booster.
+void BoosterManager::Apply() {
+  game::Boosts* boosts = PlayerBoosts();
+  if (!boosts) return;
+  game::Boosts help;
+  for (const Effect& effect : Effects)
+    if (Is(effect.type)) help = effect.boosts;
+  if (Is(BoosterType::SpeedBoost)) {
+    help.power = 1 + MorePower * Left();
+    help.topSpeed = 1 + MoreSpeed * Left();
+  }
+  if (_active) help.counts = [this](float blow) { return Counts(blow); };
+  help.mostDamage = boosts->mostDamage;  // that is the police's affair
+  *boosts = std::move(help);
+}
+
+/// False if the booster takes this blow.
+bool BoosterManager::Counts(float blow) {
+  const double now = engine::Time::Now();
+  if (now - _absorbed < OneCrash) return false;
+  if (Is(BoosterType::LastChance)) return _left == _time || _isSpent;
+  if (!Is(BoosterType::Shield) || _isSpent || blow < HardHit) return true;
+  _absorbed = now;
+  _isSpent = true;
+  UseBooster();
+  BoosterUpdate();
+  return false;
+}
+
+void BoosterManager::Work(float seconds) {
+  if (!_active || _isSpent || !_race.player || _race.player->Get<game::MotoDeath>()->IsDied())
+    return;
+  if (Is(BoosterType::Repairs)) return Repair(seconds);
+  if (Is(BoosterType::LastChance)) return SaveFromTheWorst(seconds);
+  if (_time == 0) return;
+  _left = std::max(0.f, _left - seconds);
+  if (_left == 0 && !Is(BoosterType::SpeedBoost)) return SetBoosterToGame(BoosterType::Nothing);
+  _isSpent = _left == 0;
+  Apply();
+  BoosterUpdate();
+}
+
+void BoosterManager::Repair(float seconds) {
+  const auto health = _race.player->Get<game::Health>();
+  if (health->Value() >= 1) return;
+  _sinceRepair += seconds;
+  if (_sinceRepair < RepairEvery) return;
+  _sinceRepair = 0;
+  health->Heal(RepairShare);
+  UseBooster();
+}
+
+/// Once it has begun it lasts its time, however well he is by then.
+void BoosterManager::SaveFromTheWorst(float seconds) {
+  const bool hasBegun = _left < _time;
+  if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceAt) return;
+  if (!hasBegun) UseBooster();
+  _left = std::max(0.f, _left - seconds);
+  _isSpent = _left == 0;
+  BoosterUpdate();
+}
+
+}  // namespace classic

@@ -1,0 +1,34 @@
+// Lets the booster work while a run is ridden. That of the last run is forgotten.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IGameService;
+}
+
+namespace classic {
+
+class BoosterManager;
+class Run;
+
+class BoosterRun final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(BoosterManager& boosters, Run& run, game::IGameService& game) {
+    _boosters = &boosters;
+    _run = &run;
+    _game = &game;
+  }
+
+  void Begin() override;
+
+ protected:
+  void OnPhysicsStep() override;
+
+ private:
+  BoosterManager* _boosters = nullptr;
+  Run* _run = nullptr;
+  game::IGameService* _game = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,34 @@
+// During a knockout: the player's place among those who still ride. Whoever is last is warned.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace engine {
+class Slab;
+}
+
+namespace classic {
+
+class Knockouter;
+class Run;
+
+class KnockoutInfoPanel final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Text> place;  // "2/4"
+  engine::Ref<engine::Slab> panel;
+  engine::Animation<"Warn"> animator;
+
+  void Constructor(Run& run) { _run = &run; }
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  Run* _run = nullptr;
+  engine::Ref<Knockouter> _knockouter;
+  bool _isLast = false;
+};
+
+}  // namespace classic

@@ -1,0 +1,38 @@
+#include "classic/pickups/diamond.h"
+
+#include "classic/pickups/coin_counter.h"
+#include "engine/physics/physics.h"
+#include "race/race.h"
+#include "sound/sound_effect_service.h"
+#include "sound/vibration_service.h"
+
+namespace classic {
+
+void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::ISoundEffectService& sounds,
+                          game::IVibrationService& vibration) {
+  _counter = &counter;
+  _race = &race;
+  _sounds = &sounds;
+  _vibration = &vibration;
+}
+
+/// A bike has several colliders; the first one takes it.
+void Diamond::OnTriggerEnter(engine::Collider& other) {
+  const auto body = other.Body();
+  if (!gem || !body || engine::Ref(body->object) != _race->player) return;
+  _counter->Collect();
+  _sounds->GetCoin();
+  _vibration->TransientHaptic(1);
+  gem->Play(body->object);
+  gem = nullptr;
+  object.Destroy();
+}
+
+/// All turn alike, so that a row of them glitters.
+void Diamond::OnUpdate() {
+  constexpr float Turn = 120;  // degrees/s
+  const auto angle = static_cast<float>(std::fmod(engine::Time::Now() * Turn, 360));
+  if (gem) gem->transform.SetLocalEuler({0, angle, 0});
+}
+
+}  // namespace classic

@@ -1,0 +1,36 @@
+// A gem on the road. The player's bike takes it by riding through it.
+#pragma once
+#include "engine/physics/touch_listener.h"
+#include "engine/scene/scene.h"
+#include "road/pickable_item.h"
+
+namespace game {
+class IVibrationService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class CoinCounter;
+
+class Diamond final : public engine::Component, public engine::TouchListener {
+ public:
+  // Set by the template: it flies into the bike.
+  engine::Ref<game::PickableItemGet> gem;
+
+  void Constructor(CoinCounter& counter, game::Race& race, game::ISoundEffectService& sounds,
+                   game::IVibrationService& vibration);
+
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  CoinCounter* _counter = nullptr;
+  game::Race* _race = nullptr;
+  game::ISoundEffectService* _sounds = nullptr;
+  game::IVibrationService* _vibration = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,42 @@
+// Counts what a run brings beside the way and the win: gems and overtakes.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game::legacy {
+struct FirebaseParameters;
+}
+namespace game {
+class Race;
+}
+
+namespace classic {
+
+class BoosterManager;
+class CoinCounter;
+class OvertakeCounter;
+class PlayedLevel;
+class RunReward;
+
+class Earnings final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter& overtakes,
+                   BoosterManager& boosters, game::Race& race, PlayedLevel& played,
+                   const game::legacy::FirebaseParameters& parameters);
+
+  void Begin() override;
+
+ private:
+  void Overtaken(engine::Ref<engine::SceneObject> bike);
+  void Crashed(engine::Ref<engine::SceneObject> bike);
+
+  RunReward* _reward = nullptr;
+  CoinCounter* _gems = nullptr;
+  OvertakeCounter* _overtakes = nullptr;
+  BoosterManager* _boosters = nullptr;
+  game::Race* _race = nullptr;
+  PlayedLevel* _played = nullptr;
+  const game::legacy::FirebaseParameters* _parameters = nullptr;
+};
+
+}  // namespace classic

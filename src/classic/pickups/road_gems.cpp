@@ -1,0 +1,59 @@
+#include "classic/pickups/road_gems.h"
+
+#include <algorithm>
+
+#include "classic/levels/played_level.h"
+#include "content/game_factory.h"
+#include "race/race.h"
+#include "road/lanes.h"
+#include "road/level_road_service.h"
+#include "road/pickable_item_spawners.h"
+
+namespace classic {
+
+std::vector<engine::Vector2> GemRows(int gems, float length, int lanes) {
+  constexpr int InRow = 10;
+  constexpr float Start = 250, End = 100;  // m without gems
+  constexpr float RightLane = game::LaneWidth / 2;
+  std::vector<engine::Vector2> places;
+  // The way over to the next lane is as long as three gems.
+  const int rows = (gems + InRow - 1) / InRow;
+  const float step = (length - Start - End) / static_cast<float>(std::max(1, gems + 3 * rows));
+  for (int i = 0; i < gems; ++i) {
+    const int row = i / InRow;
+    // From right to left and back again: 0 1 2 3 2 1 0
+    const int turn = std::max(1, 2 * (lanes - 1));
+    const int lane = lanes - 1 - std::abs(row % turn - (lanes - 1));
+    places.push_back({RightLane - game::LaneWidth * static_cast<float>(lane),
+                      Start + step * static_cast<float>(i + 3 * row)});
+  }
+  return places;
+}
+
+void RoadGems::Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
+                           game::IGameFactory& factory, game::ILevelRoadService& road) {
+  _world = &world;
+  _race = &race;
+  _played = &played;
+  _factory = &factory;
+  _road = &road;
+}
+
+void RoadGems::Begin() {
+  const float start = _race->player->transform.Position().z;
+  const auto& level = _played->CurrentJob;
+  if (const auto items = _world->Find<game::PickableItemSpawners>())
+    items->Spawn(start, start + level.LevelLength, _race->kind.hasNitro).Forget();
+  if (level.gems > 0) LayRows(start).Forget();
+}
+
+engine::Task<> RoadGems::LayRows(float start) {
+  const auto& level = _played->CurrentJob;
+  const int lanes = std::min(static_cast<int>(level.LineCount), 4);
+  for (const auto& place : GemRows(level.gems, level.LevelLength, lanes)) {
+    const auto gem = co_await _factory->Create(GemAddress, object);
+    _road->Place(gem->transform, {place.x, 0, start + place.y});
+  }
+}
+
+}  // namespace classic

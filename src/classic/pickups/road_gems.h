@@ -1,0 +1,44 @@
+// What lies on the road of a run. Gems lie where a race has its coins, nitro where it always does;
+// a bonus level has rows of gems besides.
+#pragma once
+#include <vector>
+
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class World;
+}
+namespace game {
+class IGameFactory;
+class ILevelRoadService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class PlayedLevel;
+
+class RoadGems final : public engine::Component, public IRunPart {
+ public:
+  static constexpr const char* GemAddress = "Classic/Gem";
+
+  void Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
+                   game::IGameFactory& factory, game::ILevelRoadService& road);
+
+  void Begin() override;
+
+ private:
+  engine::Task<> LayRows(float start);
+
+  engine::World* _world = nullptr;
+  game::Race* _race = nullptr;
+  PlayedLevel* _played = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+};
+
+/// Where the gems of a bonus level lie: rows of ten that go over from one lane to the next.
+std::vector<engine::Vector2> GemRows(int gems, float length, int lanes);
+
+}  // namespace classic

@@ -1,0 +1,64 @@
+// What the classic game gives away: gems, tickets, or a colour for a bike.
+//
+//   _giver.Give({.Type = BonusType::Gem, .Count = 500});
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/content/record.h"
+#include "engine/enum_names.h"
+
+namespace classic {
+
+class Archive;
+class PlayerStats;
+
+NAMED_ENUM(BonusType, Nothing, Gem, Ticket, Skin);
+
+struct Gift {
+  RECORD(Gift);
+  FIELD(BonusType, Type) = BonusType::Nothing;
+  FIELD(int, Count) = 0;
+  // Only of a colour.
+  FIELD(int, CarID) = 0;
+  FIELD(int, SkinID) = 0;
+
+  /// "+2K" gems, "+3" tickets.
+  std::string ShortName() const;
+};
+
+/// The colours that only a reward opens, and which of them the player has.
+class UnlockedPatterns {
+ public:
+  explicit UnlockedPatterns(Archive& archive);
+
+  bool IsUnlocked(int car, int pattern) const;
+  void Unlock(int car, int pattern);
+
+ private:
+  struct Pattern {
+    RECORD(Pattern);
+    FIELD(int, CarID) = 0;
+    FIELD(int, SkinID) = 0;
+  };
+  struct UnlockedBonusPatterns {
+    RECORD(UnlockedBonusPatterns);
+    FIELD(std::vector<Pattern>, Data);
+  };
+
+  Archive& _archive;
+  UnlockedBonusPatterns _unlocked;
+};
+
+class GiftGiver {
+ public:
+  GiftGiver(PlayerStats& stats, UnlockedPatterns& patterns) : _stats(stats), _patterns(patterns) {}
+
+  void Give(const Gift& gift);
+
+ private:
+  PlayerStats& _stats;
+  UnlockedPatterns& _patterns;
+};
+
+}  // namespace classic

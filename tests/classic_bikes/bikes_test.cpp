@@ -1,0 +1,115 @@
+#include "../ride/race_stage.h"
+#include "bike/health.h"
+#include "classic/bikes/part_upgrades.h"
+#include "classic/purse/gifts.h"
+#include "classic_purse/player.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+namespace {
+
+class Garage : public test::Player {
+ protected:
+  Garage() { Open(); }
+  void Open() {
+    storage.reset();
+    Restart();
+    patterns.emplace(now->archive);
+    storage.emplace(resources, now->archive, now->stats, *patterns, live);
+  }
+  const CarProps& Bike(size_t place) { return *storage->InGarage().at(place); }
+
+  engine::Resources resources{engine::Resources::FindFolder("assets")};
+  std::optional<UnlockedPatterns> patterns;
+  std::optional<CarStorage> storage;
+};
+
+TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
+  EXPECT_TRUE(storage->Has(Bike(0)));
+  storage->Buy(Bike(1));
+  EXPECT_FALSE(storage->Has(Bike(1))) << "there is no money yet";
+  now->stats.AddCurrency(5000, Currency::Regular);
+  EXPECT_TRUE(storage->IsCanBuySomething());
+  storage->Buy(Bike(1));
+  storage->Buy(Bike(1));
+  EXPECT_EQ(now->stats.RegularCurrency(), 1000);
+  storage->Upgrade(Bike(1), CarParametr::Speed);
+  storage->Upgrade(Bike(2), CarParametr::Speed);
+  EXPECT_EQ(now->stats.RegularCurrency(), 600);
+  Open();
+  EXPECT_EQ(&storage->Selected(), &Bike(1));
+  EXPECT_EQ(storage->Level(Bike(1), CarParametr::Speed), 3);
+  EXPECT_EQ(now->stats.RegularCurrency(), 600);
+}
+
+TEST_F(Garage, steps_grow_dearer_up_to_the_top) {
+  now->stats.AddCurrency(1'000'000, Currency::Regular);
+  const std::pair<CarParametr, std::vector<int>> ladders[] = {
+      {CarParametr::Speed, {400, 400, 450, 550, 650, 750, 950}},
+      {CarParametr::Handling, {500, 600, 650, 750, 800, 1350}},
+      {CarParametr::Armor, {650, 750, 850, 950, 1050, 1600, 1750}}};
+  for (const auto& [what, prices] : ladders) {
+    for (const int price : prices) {
+      EXPECT_EQ(storage->UpgradeCost(Bike(0), what), price);
+      storage->Upgrade(Bike(0), what);
+    }
+    EXPECT_TRUE(storage->IsAtTop(Bike(0), what));
+  }
+}
+
+TEST_F(Garage, paints_with_colours_that_a_reward_opens) {
+  storage->Paint(Bike(0), 2);
+  EXPECT_EQ(storage->PatternOf(Bike(0)), 0);
+  patterns->Unlock(Bike(0).carID, 2);
+  storage->Paint(Bike(0), 2);
+  Open();
+  EXPECT_EQ(storage->PatternOf(Bike(0)), 2);
+}
+
+/// What a run brings at the very least, and what the garage asks for.
+TEST_F(Garage, has_something_for_each_of_the_first_ten_runs) {
+  constexpr int LeastOfARun = 900;  // gems; a lost one of 4500 m with some overtakes
+  for (int run = 1; run <= 10; ++run) {
+    now->stats.AddCurrency(LeastOfARun, Currency::Regular);
+    ASSERT_TRUE(storage->IsCanBuySomething()) << "after run " << run;
+    for (const CarParametr what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
+      storage->Upgrade(storage->Selected(), what);
+  }
+}
+
+/// The same ride on a flat road.
+struct Ridden {
+  float soon = 0;    // m after 4 s
+  float top = 0;     // m/s
+  float health = 0;  // left after a knock
+};
+Ridden Ride(const CarLevels& levels) {
+  ride::RaceStage stage;
+  stage.Put();
+  auto& resources = stage.game.services.Get<engine::Resources>();
+  Improve(*stage.moto, *resources.Load<UpgradesList>("StaticData/Classic/Upgrades"), levels);
+  stage.input.Press(engine::Vector2{720, 600});
+  Ridden result;
+  stage.Pass(4);
+  result.soon = stage.bike->body->Position().z;
+  stage.Pass(21);
+  result.top = stage.Speed();
+  const auto health = stage.moto->Get<game::Health>();
+  health->ApplyDamage(30 * stage.moto->Get<game::DamageReciver>()->trafficDamageMultiplier);
+  result.health = health->Value();
+  return result;
+}
+
+TEST(PartUpgrades, are_felt_on_the_road) {
+  const Ridden bare = Ride({}), third = Ride({.Speed = 3}), last = Ride({.Speed = 8});
+  EXPECT_GT(third.soon, bare.soon + 1);
+  EXPECT_NEAR(third.top - bare.top, 4.5f, 0.7f);
+  EXPECT_GT(last.soon, third.soon + 1);
+  EXPECT_NEAR(last.top - bare.top, 12, 1);
+  EXPECT_NEAR(bare.health, 0.7f, 0.01f);
+  EXPECT_NEAR(Ride({.Armor = 8}).health, 0.9f, 0.01f);
+  EXPECT_NEAR(Ride({.Handling = 8}).top, bare.top, 1);
+}
+
+}  // namespace
+}  // namespace classic

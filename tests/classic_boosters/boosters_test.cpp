@@ -1,0 +1,166 @@
+// Every booster does on the road what its sentence says.
+#include <gtest/gtest.h>
+
+#include "../ride/race_stage.h"
+#include "bike/health.h"
+#include "bike/moto_death.h"
+#include "classic/boosters/booster_manager.h"
+#include "classic/install.h"
+#include "classic/levels/played_level.h"
+#include "classic/purse/archive.h"
+#include "race/race.h"
+
+namespace classic {
+namespace {
+
+/// The player's bike on a flat road, with one booster or none.
+struct Ride : ride::RaceStage {
+  explicit Ride(BoosterType type = BoosterType::Nothing) {
+    Install(game.services, "");
+    Put();
+    game.services.Get<game::Race>().player = moto;
+    boosters = &game.services.Get<BoosterManager>();
+    boosters->SetBoosterToGame(type);
+    health = moto->Get<game::Health>();
+  }
+  /// Rides on; the booster works along.
+  void Pass(double seconds) {
+    for (; seconds > 1e-6; seconds -= 0.1) {
+      RaceStage::Pass(0.1);
+      boosters->Work(0.1f);
+    }
+  }
+  /// Into the back of a car, at this speed. True if he lies on the road then.
+  bool Hit(float speed) {
+    engine::SceneObject& car = scene.Create("Car");
+    car.layer = game::Layer::Traffic;
+    const engine::Contact::Point point{bike->body->Position() + engine::Vector3(0.3f, 0, 1),
+                                       -engine::Forward};
+    const engine::Collision collision{.object = car,
+                                      .impulse = -engine::Forward * 1250.f * speed,
+                                      .relativeVelocity = {7, 0, -speed},
+                                      .contacts = {&point, 1}};
+    for (const auto& part : moto->GetAll<engine::TouchListener>())
+      part->OnCollisionEnter(collision);
+    return moto->Get<game::MotoDeath>()->IsDied();
+  }
+
+  BoosterManager* boosters;
+  engine::Ref<game::Health> health;
+};
+
+TEST(Boosters, of_speed_and_power_bring_the_bike_farther) {
+  struct Way {
+    float soon = 0, later = 0, top = 0;  // m after 4 and 25 s, m/s
+  };
+  const auto ride = [](BoosterType type) {
+    Ride ride(type);
+    ride.input.Press(engine::Vector2{720, 600});
+    Way way;
+    ride.Pass(4);
+    way.soon = ride.bike->body->Position().z;
+    ride.Pass(21);
+    way.later = ride.bike->body->Position().z;
+    way.top = ride.Speed();
+    return way;
+  };
+  const Way bare = ride(BoosterType::Nothing), fast = ride(BoosterType::FastAcceleration),
+            speed = ride(BoosterType::SpeedBoost);
+  EXPECT_GT(fast.soon, bare.soon * 1.15f);
+  EXPECT_NEAR(fast.top, bare.top, 2);
+  EXPECT_GT(speed.top, bare.top * 1.08f);
+  EXPECT_GT(speed.later, fast.later);
+  EXPECT_LT(ride(BoosterType::Armored).soon, bare.soon * 0.95f);
+  EXPECT_GT(ride(BoosterType::DriftMaster).soon, bare.soon * 1.15f);
+}
+
+TEST(Boosters, of_the_tires_change_how_far_a_lane_change_slides) {
+  const auto slide = [](BoosterType type) {
+    Ride ride(type);
+    ride.RideUpTo(60);
+    ride.bike->body->velocity.x = -8;
+    const float from = ride.X();
+    ride.RaceStage::Pass(0.25);
+    return from - ride.X();
+  };
+  const float bare = slide(BoosterType::Nothing);
+  EXPECT_LT(slide(BoosterType::StuddedTires), bare * 0.95f);
+  EXPECT_GT(slide(BoosterType::DriftMaster), bare * 1.05f);
+}
+
+TEST(Boosters, take_blows_for_the_player) {
+  Ride bare;
+  bare.Pass(1);
+  EXPECT_TRUE(bare.Hit(20));
+
+  Ride shield(BoosterType::Shield);
+  EXPECT_FALSE(shield.Hit(3));
+  EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f) << "a scratch is not worth the shield";
+  shield.Pass(1);
+  EXPECT_FALSE(shield.Hit(20));
+  EXPECT_FALSE(shield.Hit(20)) << "the same crash";
+  EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
+  EXPECT_EQ(shield.boosters->Left(), 0);
+  shield.Pass(5);  // a crash is seen in slow motion
+  EXPECT_TRUE(shield.Hit(20));
+
+  Ride last(BoosterType::LastChance);
+  last.health->MinusPercent(0.4f);
+  last.Pass(1);
+  EXPECT_EQ(last.boosters->Left(), 1) << "not needed yet";
+  last.health->MinusPercent(0.2f);
+  last.Pass(0.2);
+  last.health->Heal(1);
+  EXPECT_FALSE(last.Hit(20));
+  last.Pass(4);
+  EXPECT_FALSE(last.Hit(20));
+  EXPECT_EQ(last.health->Value(), 1);
+  last.Pass(1.5);
+  EXPECT_TRUE(last.Hit(20));
+}
+
+TEST(Boosters, of_health_mend_armour_or_risk_it) {
+  Ride repairs(BoosterType::Repairs);
+  repairs.health->MinusPercent(0.5f);
+  repairs.Pass(10);
+  EXPECT_NEAR(repairs.health->Value(), 0.75f, 0.051f);
+  repairs.Pass(60);
+  EXPECT_EQ(repairs.health->Value(), 1);
+
+  EXPECT_NEAR(Ride(BoosterType::Armored).health->Max(), Ride().health->Max() * 1.5f, 0.01f);
+
+  Ride risk(BoosterType::RiskTaker);
+  EXPECT_NEAR(risk.health->Value(), 0.5f, 0.001f);
+  EXPECT_EQ(risk.boosters->OvertakeBonus(), 3);
+  risk.boosters->SetBoosterToGame(BoosterType::Nothing);
+  EXPECT_EQ(risk.boosters->OvertakeBonus(), 1);
+}
+
+TEST(Boosters, wear_out_in_an_endless_ride) {
+  Ride ride;
+  ride.game.services.Get<PlayedLevel>().IsEndless = true;
+  ride.boosters->SetBoosterToGame(BoosterType::Armored);
+  ride.boosters->Work(29);
+  EXPECT_GT(ride.bike->upgrades->boosts.armour, 1);
+  ride.boosters->Work(2);
+  EXPECT_FALSE(ride.boosters->ActiveBooster());
+  EXPECT_EQ(ride.bike->upgrades->boosts.armour, 1);
+}
+
+TEST(Boosters, open_one_after_another_and_are_free_once) {
+  Ride ride;
+  auto& boosters = *ride.boosters;
+  auto& archive = ride.game.services.Get<Archive>();
+  archive.SetInt("Progress", 8);
+  EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::Shield));
+  archive.SetInt("Progress", 9);
+  EXPECT_TRUE(boosters.BoosterIsActive(BoosterType::Shield));
+  EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::SpeedBoost));
+  EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield));
+  boosters.SetBoosterToGame(BoosterType::Shield);
+  EXPECT_FALSE(boosters.BoosterForFree(BoosterType::Shield));
+  EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 50);
+}
+
+}  // namespace
+}  // namespace classic
