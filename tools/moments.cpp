@@ -76,7 +76,6 @@ void Ridden(SceneObject& object) {
   object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} PASSED" : "WRECKED",
                                                    .number = 8,
                                                    .isFinish = IsWon,
-                                                   .isPerfect = IsWon,
                                                    .seconds = 65,
                                                    .allSeconds = 90,
                                                    .metres = 3120,

@@ -43,8 +43,10 @@ TEST_F(Missions, a_closed_one_pays_once_and_the_next_takes_its_row_also_after_a_
   ConditionsProgress conditions(*missions, level);
   const Mission& first = First();  // three overtakes in a row
   const int row = missions->List().GetSlot(first);
-  for (const Mission* mission : missions->List().ActiveMissions()) missions->List().GetSlot(*mission);
-  for (const int value : {1, 1, 0, 1, 1}) conditions.MissionProcessEvent({Kind::CrazyOvertake, float(value)});
+  for (const Mission* mission : missions->List().ActiveMissions())
+    missions->List().GetSlot(*mission);
+  for (const int value : {1, 1, 0, 1, 1})
+    conditions.MissionProcessEvent({Kind::CrazyOvertake, float(value)});
   EXPECT_THROW(missions->CloseMission(first), std::logic_error);
   EXPECT_EQ(conditions.MissionProcessEvent({Kind::CrazyOvertake}).size(), 1u)
       << "only one open mission counts them";
@@ -97,8 +99,10 @@ TEST_F(Missions, that_ship_are_named_once_ordered_and_offered_somewhere) {
     EXPECT_EQ(order[i].Name, mission.Name);
     EXPECT_GT(mission.Reward, 0) << mission.Name;
     EXPECT_FALSE(mission.Condition().IsReached()) << mission.Name;
-    EXPECT_EQ(std::ranges::count(table._missionInfos, mission.Condition().Kind,
-                                 &MissionInfo::condition), 1) << mission.Name;
+    EXPECT_EQ(
+        std::ranges::count(table._missionInfos, mission.Condition().Kind, &MissionInfo::condition),
+        1)
+        << mission.Name;
   }
   EXPECT_EQ(log.Errors(), "");
 }

@@ -48,8 +48,8 @@ void LevelLoader::Open(UILoadingScreen& screen) {
   const bool wasHidden = !_loader;
   _fading.Stop();
   object.SetActive(true);
-  for (const auto& other : {simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
-                            endlessLoader, between})
+  for (const auto& other :
+       {simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader, endlessLoader, between})
     other->object.SetActive(&*other == &screen);
   _loader = screen;
   screen.StartLoader();

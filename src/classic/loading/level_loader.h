@@ -28,9 +28,9 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<UILoadingScreen> between;  // with nothing to tell
   engine::Ref<engine::SceneObject> noInternetWarning;
   engine::Ref<engine::Button> retryButton;
-  float shortest = 1;       // s that a loading screen is seen before anything loads
-  float fadeTime = 0.3f;    // s
-  float rest = 0.35f;       // s before it goes: the scene behind settles
+  float shortest = 1;     // s that a loading screen is seen before anything loads
+  float fadeTime = 0.3f;  // s
+  float rest = 0.35f;     // s before it goes: the scene behind settles
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine);
 

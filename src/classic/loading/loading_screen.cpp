@@ -1,6 +1,7 @@
 #include "classic/loading/loading_screen.h"
 
 #include "classic/levels/played_level.h"
+#include "classic/missions/mission_displays.h"
 #include "data/firebase_parameters.h"
 
 namespace classic {
@@ -47,6 +48,7 @@ void UILoadingScreen::StartLoader() {
   if (bar) bar->fill = 0;
   if (levelName) levelName->Say(NameOf(*_played), _played->CurrentJob.number + 1);
   if (kind) kind->Say(KindOf(*_played));
+  if (missions) missions->Startup();
   ShowHint();
 }
 
@@ -63,7 +65,8 @@ void UILoadingScreen::ShowProgress(float progress) {
 
 void UILoadingScreen::OnUpdate() {
   constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // a second
-  if (infoPanel) infoPanel->alpha = std::min(1.f, infoPanel->alpha + PanelSpeed * engine::Time::Delta());
+  if (infoPanel)
+    infoPanel->alpha = std::min(1.f, infoPanel->alpha + PanelSpeed * engine::Time::Delta());
   if (bar) bar->fill = engine::MoveTowards(bar->fill, _progress, BarSpeed * engine::Time::Delta());
 }
 

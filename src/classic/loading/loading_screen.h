@@ -1,5 +1,5 @@
-// What is seen while a level loads: its picture and name, a hint, and how far it is. Some modes need
-// a while of their own before anything may load: they look for rivals.
+// What is seen while a level loads: its picture and name, a hint, and how far it is. Some modes
+// need a while of their own before anything may load: they look for rivals.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -11,6 +11,7 @@ struct FirebaseParameters;
 
 namespace classic {
 
+class LoadingScreenMissions;
 class PlayedLevel;
 
 class UILoadingScreen : public engine::Component {
@@ -19,6 +20,7 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
+  engine::Ref<LoadingScreenMissions> missions;
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters) {
     _played = &played;

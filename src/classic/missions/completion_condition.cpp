@@ -22,11 +22,11 @@ enum class Counting {
 };
 
 enum class Failing {
-  Never,     // asking is an error
-  Ignored,   // nothing comes of it
-  ForRun,    // the run does not count any more
-  TakesBack, // what is counted, until it is reached
-  Time       // the value is that of the run: within the target it is reached
+  Never,      // asking is an error
+  Ignored,    // nothing comes of it
+  ForRun,     // the run does not count any more
+  TakesBack,  // what is counted, until it is reached
+  Time        // the value is that of the run: within the target it is reached
 };
 
 struct Rule {
@@ -91,7 +91,9 @@ constexpr bool IsInOrder() {
 }
 static_assert(IsInOrder());
 
-const Rule& RuleOf(MissionEventKind kind) { return Rules.at(static_cast<size_t>(kind)); }
+const Rule& RuleOf(MissionEventKind kind) {
+  return Rules.at(static_cast<size_t>(kind));
+}
 
 }  // namespace
 
@@ -104,9 +106,13 @@ bool ComplitionCondition::IsTracked() const {
   const Shown shown = RuleOf(Kind).shown;
   return shown == Tracked || shown == Binary;
 }
-bool ComplitionCondition::IsBinary() const { return RuleOf(Kind).shown == Binary; }
+bool ComplitionCondition::IsBinary() const {
+  return RuleOf(Kind).shown == Binary;
+}
 
-const char* ComplitionCondition::Words() const { return RuleOf(Kind).words; }
+const char* ComplitionCondition::Words() const {
+  return RuleOf(Kind).words;
+}
 std::string ComplitionCondition::Desription() const {
   return fmt::format(fmt::runtime(Words()), Current, Target);
 }
@@ -120,28 +126,40 @@ void ComplitionCondition::Handle(float value) {
   const int before = Current;
   const int amount = static_cast<int>(value);
   switch (RuleOf(Kind).counting) {
-    case Sum: Current += amount; break;
+    case Sum:
+      Current += amount;
+      break;
     case InARow:
       if (!IsReached()) Current = amount == 0 ? 0 : Current + amount;
       break;
     case Highest:
       if (amount >= Current || amount == 0) Current = amount;
       break;
-    case RaiseTo: Current = std::max(Current, amount); break;
+    case RaiseTo:
+      Current = std::max(Current, amount);
+      break;
     case AboveTarget:
       if (amount > Target) Current += amount;
       break;
-    case Thousandths: Current += static_cast<int>(value * 1000); break;
-    case Each: ++Current; break;
+    case Thousandths:
+      Current += static_cast<int>(value * 1000);
+      break;
+    case Each:
+      ++Current;
+      break;
   }
   Progress = std::max(Progress + Current - before, 0);
 }
 
 void ComplitionCondition::Fail(float value) {
   switch (RuleOf(Kind).failing) {
-    case Failing::Never: throw std::logic_error(fmt::format("{} cannot fail", engine::NameOf(Kind)));
-    case Failing::Ignored: break;
-    case Failing::ForRun: Failed = true; break;
+    case Failing::Never:
+      throw std::logic_error(fmt::format("{} cannot fail", engine::NameOf(Kind)));
+    case Failing::Ignored:
+      break;
+    case Failing::ForRun:
+      Failed = true;
+      break;
     case Failing::TakesBack:
       if (!IsReached()) Current = 0;
       break;

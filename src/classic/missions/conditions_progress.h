@@ -1,5 +1,5 @@
-// Tells the open missions what has happened, and what makes the level perfect. Whoever tells need not
-// know which are open.
+// Tells the open missions what has happened, and what makes the level perfect. Whoever tells need
+// not know which are open.
 //
 //   _missions.MissionProcessEvent({MissionEventKind::UseNitro});
 #pragma once

@@ -6,6 +6,8 @@
 
 #include "classic/missions/mission_filter.h"
 #include "classic/missions/mission_manager.h"
+#include "classic/missions/win_conditions.h"
+#include "classic/run/run.h"
 #include "engine/content/resources.h"
 #include "ui/kit/style.h"
 
@@ -63,7 +65,9 @@ void UIConditionProgressShower::OnStart() {
     _known[mission] = mission->Condition().Current;
   _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
 }
-void UIConditionProgressShower::OnDestroyed() { _conditions->TrackedMissionChanged.RemoveAll(this); }
+void UIConditionProgressShower::OnDestroyed() {
+  _conditions->TrackedMissionChanged.RemoveAll(this);
+}
 
 /// Tells what has come nearer to its end, not what begins anew.
 void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
@@ -109,7 +113,38 @@ void UIConditionProgressShower::OnUpdate() {
 
 // --- after it
 
+void ConditionRenderer::Show(const ComplitionCondition& condition) {
+  const bool isDone = condition.IsReached();
+  line->object.SetActive(true);
+  text->Say(condition.Words(), condition.Current, condition.Target);
+  text->color = isDone ? game::White : game::Inactive;
+  tick->color = isDone ? game::Accent : game::Night5;
+}
+
+void ConditionListRenderer::Constructor(Run& run, PlayedLevel& played, WinConditions& conditions) {
+  _run = &run;
+  _played = &played;
+  _conditions = &conditions;
+}
+
+engine::Routine ConditionListRenderer::ShowOneByOne() {
+  if (!_played->IsCampaign() || !_run->IsWon()) co_return;
+  ComplitionCondition way;
+  way.Kind = MissionEventKind::DistanceReach;
+  way.Target = way.Current = static_cast<int>(_played->CurrentJob.LevelLength);
+  std::vector conditions{way};
+  if (_conditions->IsOffered(_played->CurrentJob.Type))
+    conditions.insert(conditions.end(), _conditions->Conditions().begin(),
+                      _conditions->Conditions().end());
+  std::ranges::stable_sort(conditions, ConditionReachedComparer{});
+  for (size_t i = 0; i < std::min(conditions.size(), lines.size()); ++i) {
+    co_await engine::RealSeconds(delay);
+    lines[i].Show(conditions[i]);
+  }
+}
+
 engine::Routine MissionProgressShower::Show() {
+  co_await engine::RealSeconds(0.8);  // the menu stands by then
   for (const auto& moved : _missions->TakeMoved())
     co_await ShowProgress(moved.mission, moved.oldValue);
 }

@@ -1,4 +1,5 @@
 // Where else missions are seen: before a run, on the road when one moves, and in the menu after it.
+// Beside them, after a run, what makes its level perfect.
 // Their looks are in scenes/mission_displays.cpp.
 #pragma once
 #include <map>
@@ -17,6 +18,8 @@ namespace classic {
 
 class MissionManager;
 class PlayedLevel;
+class Run;
+class WinConditions;
 struct Mission;
 
 // --- before a run
@@ -79,6 +82,33 @@ class UIConditionProgressShower : public engine::Component {
 
 // --- after it
 
+struct ConditionRenderer {
+  engine::Ref<engine::Rectangle> line;
+  engine::Ref<engine::Text> text;
+  engine::Ref<engine::Image> tick;
+
+  void Show(const ComplitionCondition& condition);
+};
+
+/// In the result of a campaign run: the way, and what else was to be done. What is done comes
+/// first.
+class ConditionListRenderer : public engine::Component {
+ public:
+  // --- set by the template
+  std::vector<ConditionRenderer> lines;
+  float delay = 0.3f;  // s between two of them
+
+  void Constructor(Run& run, PlayedLevel& played, WinConditions& conditions);
+  void Show() { ShowOneByOne(); }
+
+ private:
+  engine::Routine ShowOneByOne();
+
+  Run* _run = nullptr;
+  PlayedLevel* _played = nullptr;
+  WinConditions* _conditions = nullptr;
+};
+
 /// In the menu: how far each mission has come in the last run, one after the other.
 class MissionProgressShower : public engine::Component {
  public:
@@ -91,6 +121,9 @@ class MissionProgressShower : public engine::Component {
 
   /// All that have moved since the run began; then none until the next one.
   engine::Routine Show();
+
+ protected:
+  void OnStart() override { Show(); }
 
  private:
   engine::Routine ShowProgress(const Mission* mission, int oldValue);

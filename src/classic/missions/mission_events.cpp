@@ -115,7 +115,9 @@ void MissionEvents::Fell(Object bike) {
   _conditions->MissionFailedEvent({Kind::FullHp});
 }
 
-void MissionEvents::Hurt(float) { _conditions->MissionFailedEvent({Kind::FullHp}); }
+void MissionEvents::Hurt(float) {
+  _conditions->MissionFailedEvent({Kind::FullHp});
+}
 
 void MissionEvents::Hit(const engine::Collision& collision) {
   if (std::ranges::count(_run->police, engine::Ref(collision.object)) > 0)

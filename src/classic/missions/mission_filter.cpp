@@ -26,10 +26,10 @@ bool MissionFilter::CheckAvailabilityMission(const ComplitionCondition& mission,
 }
 
 bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAccess& offered) {
-  constexpr bool ModeAccess::*Modes[]{
-      &ModeAccess::isNormalMode, &ModeAccess::isCyberMode,      &ModeAccess::isRaceMode,
-      &ModeAccess::isRaceKnockoutMode, &ModeAccess::isHeistMode, &ModeAccess::isTournamentMode,
-      &ModeAccess::isEndlessMode};
+  constexpr bool ModeAccess::*Modes[]{&ModeAccess::isNormalMode, &ModeAccess::isCyberMode,
+                                      &ModeAccess::isRaceMode,   &ModeAccess::isRaceKnockoutMode,
+                                      &ModeAccess::isHeistMode,  &ModeAccess::isTournamentMode,
+                                      &ModeAccess::isEndlessMode};
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 

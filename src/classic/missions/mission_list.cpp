@@ -99,7 +99,8 @@ int MissionList::GetSlot(const Mission& mission) {
       _saved.Slots.push_back({.Name = mission.Name, .Slot = slot});
       return slot;
     }
-  throw std::logic_error(fmt::format("mission '{}' is not open: there is no row for it", mission.Name));
+  throw std::logic_error(
+      fmt::format("mission '{}' is not open: there is no row for it", mission.Name));
 }
 
 }  // namespace classic

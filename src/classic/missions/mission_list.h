@@ -13,10 +13,10 @@ namespace classic {
 
 struct Mission {
   RECORD(Mission);
-  FIELD_AS(std::string, Name, "_name");                // unique: progress is kept by it
-  FIELD_AS(std::string, Description, "_description");  // with its target in place of {0}
+  FIELD_AS(std::string, Name, "_name");                 // unique: progress is kept by it
+  FIELD_AS(std::string, Description, "_description");   // with its target in place of {0}
   FIELD(std::vector<ComplitionCondition>, Conditions);  // the first one is counted and shown
-  int Reward = 0;  // gems
+  int Reward = 0;                                       // gems
 
   ComplitionCondition& Condition() { return Conditions.at(0); }
   const ComplitionCondition& Condition() const { return Conditions.at(0); }

@@ -81,6 +81,8 @@ void MissionManager::CloseMission(const Mission& mission) {
   Changed();
 }
 
-void MissionManager::Save() { _archive.Save(_list.Saved()); }
+void MissionManager::Save() {
+  _archive.Save(_list.Saved());
+}
 
 }  // namespace classic

@@ -15,7 +15,9 @@ namespace classic {
 
 // --- the button
 
-void MissionButton::OnEnabled() { Setup(_missions->UnreadCount(), _missions->ComplitedCount()); }
+void MissionButton::OnEnabled() {
+  Setup(_missions->UnreadCount(), _missions->ComplitedCount());
+}
 
 void MissionButton::Setup(int unreadCount, int complitedCount) {
   const bool isAnyDone = complitedCount > 0;
@@ -38,7 +40,9 @@ void StageBarProgressRenderer::Show(int current, int target, int progress) {
   before->fill = reached->fill - blocks(gained);
 }
 
-void MissionRow::OnStart() { collectButton->Clicked.Add(this, &MissionRow::Close); }
+void MissionRow::OnStart() {
+  collectButton->Clicked.Add(this, &MissionRow::Close);
+}
 
 void MissionRow::Show(const Mission& mission) {
   const bool isNew = _mission && _mission != &mission;
@@ -59,7 +63,9 @@ void MissionRow::Show(const Mission& mission) {
   if (isNew) motion.Play("New");
 }
 
-void MissionRow::Close() { _missions->CloseMission(*_mission); }
+void MissionRow::Close() {
+  _missions->CloseMission(*_mission);
+}
 
 // --- the stars
 
@@ -77,7 +83,9 @@ void BigMissionRenderer::OnEnabled() {
   _stats->BigMissionUpdated.Add(this, &BigMissionRenderer::AddProgress);
   Startup();
 }
-void BigMissionRenderer::OnDisabled() { _stats->BigMissionUpdated.RemoveAll(this); }
+void BigMissionRenderer::OnDisabled() {
+  _stats->BigMissionUpdated.RemoveAll(this);
+}
 
 void BigMissionRenderer::Startup() {
   const MissionBigRewardInfo& next = _reward->GetCurrentLevel();

@@ -22,7 +22,9 @@ const MissionBigRewardInfo& MissionBigReward::GetCurrentLevel() const {
   return _rewards->_rewardInfo[std::clamp(_stats.BigMission().BigMissionLevel, 0, last)];
 }
 
-int MissionBigReward::Stars() const { return _stats.BigMission().BigMissionProgress; }
+int MissionBigReward::Stars() const {
+  return _stats.BigMission().BigMissionProgress;
+}
 
 void MissionBigReward::GetReward() {
   if (!CanGetReward()) return;

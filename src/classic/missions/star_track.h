@@ -1,5 +1,5 @@
-// Every closed mission brings a star, and enough stars bring gems. The last reward of the list comes
-// again and again.
+// Every closed mission brings a star, and enough stars bring gems. The last reward of the list
+// comes again and again.
 #pragma once
 #include <vector>
 

@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "classic/levels/accident.h"
 #include "classic/missions/completion_condition.h"
 
 namespace classic {
@@ -12,6 +13,8 @@ class WinConditions {
   WinConditions();
 
   std::vector<ComplitionCondition>& Conditions() { return _conditions; }
+  /// Where nothing can hit the bike it is no feat.
+  static bool IsOffered(LevelType type) { return type != LevelType::Bonus; }
   bool IsCompleted() const;
   void ResetConditions();
 

@@ -29,7 +29,6 @@ void ResultWindow::Initialize(const RunReport& report) {
   additionalInfo->text = std::to_string(report.wreckedCars);
   whenFinished->SetActive(isFinish);
   whenNot->SetActive(!isFinish);
-  perfectMark->SetActive(isFinish && report.isPerfect);
 }
 
 }  // namespace classic

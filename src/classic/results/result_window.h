@@ -6,12 +6,13 @@
 
 namespace classic {
 
+class ConditionListRenderer;
+
 /// What there is to tell of a run, once it is over.
 struct RunReport {
   std::string status;  // words: "LEVEL {0} PASSED"
   int number = 0;      // that stands in them
   bool isFinish = false;
-  bool isPerfect = false;  // the bike was never hit
   int seconds = 0, allSeconds = 0;  // all: what the clock gave; 0 without one
   int metres = 0, allMetres = 0;    // all: to the gate; 0 without one
   int wreckedCars = 0;
@@ -22,7 +23,8 @@ class ResultWindow final : public FinalWindow {
   // --- set by the template
   engine::Ref<engine::Text> status, time, distance, additionalInfo;
   engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
-  engine::Ref<engine::SceneObject> whenFinished, whenNot, perfectMark;
+  engine::Ref<engine::SceneObject> whenFinished, whenNot;
+  engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h
 
   void Initialize(const RunReport& report);

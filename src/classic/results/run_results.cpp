@@ -80,7 +80,6 @@ RunReport RunResults::MakeReport(GameResult result) const {
   return {.status = std::string(StatusOf(result, *_played)),
           .number = level.number + 1,
           .isFinish = result == GameResult::Win,
-          .isPerfect = _run->damageTaken == 0 && level.Type != LevelType::Bonus,
           .seconds = _timer->Value(),
           .allSeconds = level.Type == LevelType::Time ? level.TimeOnStart : 0,
           .metres = Metres(),

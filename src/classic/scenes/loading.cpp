@@ -3,6 +3,8 @@
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"
 #include "classic/loading/race_loading_screen.h"
+#include "classic/missions/mission_displays.h"
+#include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
 
 namespace classic {
@@ -48,11 +50,12 @@ Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture) {
   view.bar = DrawBar(screen);
   auto& info = screen.Group("Info", {72, 270, 1296, 420});
   view.infoPanel = info;
-  auto& hint = info.Write("", {72, 290, 1296, 160},
-                          {.size = 60, .align = engine::Align::Left,
-                           .font = engine::Font::Sentence, .wraps = true});
+  auto& hint = info.Write(
+      "", {72, 290, 1296, 160},
+      {.size = 60, .align = engine::Align::Left, .font = engine::Font::Sentence, .wraps = true});
   hint.color = game::Second;
   view.helpText = hint;
+  view.missions = DrawLoadingMissions(screen, 830);
   return view;
 }
 
@@ -60,9 +63,9 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
   auto& screen = *view.Get<Rectangle>();
   view.levelName = screen.Write("", {72, y, 1296, 230},
                                 {.size = 260, .align = engine::Align::Left, .outline = 4});
-  auto& kind = screen.Write("", {72, y - 90, 1296, 90},
-                            {.size = 68, .align = engine::Align::Left,
-                             .font = engine::Font::Sentence, .outline = 4});
+  auto& kind = screen.Write(
+      "", {72, y - 90, 1296, 90},
+      {.size = 68, .align = engine::Align::Left, .font = engine::Font::Sentence, .outline = 4});
   kind.color = White;
   view.kind = kind;
 }
@@ -78,8 +81,10 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
     auto& row = NightGlass(screen, "Rider", {72, y, 1296, Height});
     UILoadingScreenRace::Slot slot;
     slot.name = row.Write("", {300, y, 860, Height},
-                          {.size = 68, .align = engine::Align::Left,
-                           .font = engine::Font::Sentence, .hasTags = false});
+                          {.size = 68,
+                           .align = engine::Align::Left,
+                           .font = engine::Font::Sentence,
+                           .hasTags = false});
     if (i == 0) {
       row.face = {game::Accent, Color::Hex(0xB9FF33)};
       slot.name->color = game::Ink;

@@ -5,6 +5,7 @@
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
 #include "classic/scenes/boards.h"
+#include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
 
@@ -103,6 +104,7 @@ void DrawMainPage(Rectangle& page) {
   DrawNight(page, MoonPlace.y);
   Moonrise(page, MoonPlace, MoonRadius);
   DrawBike(page);
+  DrawMissionButton(page);
   DrawPurse(page);
   DrawEndlessButton(page);
   DrawModes(page);

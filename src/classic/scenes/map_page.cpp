@@ -98,7 +98,8 @@ void DrawMapPage(Rectangle& page) {
   page.Write("MAP", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
   DrawPurse(page);
   auto& view = page.object.Add<ZoneRenderer>();
-  for (int i = 0; i < 4; ++i) view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
+  for (int i = 0; i < 4; ++i)
+    view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
 
   Moonrise(page, {720, MapRoad::Horizon}, 250);
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);

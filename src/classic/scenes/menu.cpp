@@ -5,18 +5,20 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_settings_loader.h"
 #include "classic/levels/race_manager.h"
-#include "classic/loading/level_loader.h"
 #include "classic/loading/game_loader.h"
+#include "classic/loading/level_loader.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
 #include "classic/menu/tourney_initor.h"
 #include "classic/menu/zelq_initializer.h"
+#include "classic/results/reached_event_checker.h"
 #include "classic/rules/scene_list.h"
 #include "classic/scenes/boards.h"
 #include "classic/scenes/loading.h"
 #include "classic/scenes/main_page.h"
 #include "classic/scenes/map_page.h"
+#include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/results.h"
 #include "classic/scenes/splash.h"
@@ -33,6 +35,7 @@ struct PageRow {
 /// Whoever has a page for the menu adds a row here.
 constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
                           {MenuPage::Map, DrawMapPage},
+                          {MenuPage::Missions, DrawMissionsPage},
                           {MenuPage::Tourney, DrawTourneyPage},
                           {MenuPage::EndlessBoard, DrawEndlessBoard}};
 
@@ -46,6 +49,8 @@ void DrawMenu(engine::SceneObject& scene) {
   scene.Add<AskedRide>();
   scene.Add<TourneyInitor>();
   scene.Add<MenuNews>();
+  scene.Add<ReachedEventChecker>();
+  DrawMissionProgress(screen);
 }
 
 namespace {

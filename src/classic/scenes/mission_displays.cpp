@@ -1,12 +1,12 @@
 #include "classic/missions/mission_displays.h"
 
 #include "classic/scenes/missions.h"
-#include "ui/kit/kit.h"
+#include "classic/scenes/night.h"
 
 namespace classic {
 
 using engine::Align, engine::Font;
-using game::Box, game::Icon, game::Rectangle, game::White;
+using game::Icon, game::White;
 
 namespace {
 
@@ -14,7 +14,7 @@ constexpr int OverRun = 20;
 
 }  // namespace
 
-void DrawLoadingMissions(Rectangle& screen, float y) {
+LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
   constexpr int Lines = 3;
   constexpr float Height = 104;
   auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
@@ -28,16 +28,34 @@ void DrawLoadingMissions(Rectangle& screen, float y) {
     info.name = line.Write(
         "", {152, below, 1000, Height},
         {.size = 60, .align = Align::Left, .outline = 4, .font = Font::Sentence, .hasTags = false});
-    info.progress =
-        line.Write("", {1152, below, 216, Height}, {.size = 84, .align = Align::Right, .outline = 4});
+    info.progress = line.Write("", {1152, below, 216, Height},
+                               {.size = 84, .align = Align::Right, .outline = 4});
     view.lines.push_back(info);
   }
+  return view;
+}
+
+ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
+  constexpr float Width = 636, Height = 150;
+  auto& all = page.Group("Conditions", {72, y, 1296, Height});
+  auto& view = all.object.Add<ConditionListRenderer>();
+  for (const float x : {72.f, 732.f}) {
+    ConditionRenderer condition;
+    auto& line = NightGlass(all, "Condition", {x, y, Width, Height});
+    condition.line = line;
+    condition.tick = line.Draw(Icon::Check, {x + 36, y + 32, 86, 86}, game::Accent);
+    condition.text = line.Write("", {x + 148, y + 10, Width - 170, Height - 20},
+                                {.size = 54, .align = Align::Left, .font = Font::Sentence});
+    line.object.SetActive(false);
+    view.lines.push_back(condition);
+  }
+  return view;
 }
 
 void DrawMissionToast(engine::SceneObject& object) {
   const Box box{172, 96, 1096, 150};
   auto& screen = engine::Screen(object, OverRun);
-  auto& line = game::Glass(screen, "Mission", box);
+  auto& line = NightGlass(screen, "Mission", box);
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
       line.Write("", {212, 156, 780, 78},
@@ -54,7 +72,7 @@ void DrawMissionProgress(Rectangle& screen) {
   const Box box{72, 1840, 1296, 190};
   auto& all = screen.Group("MissionProgress", box);
   auto& view = all.object.Add<MissionProgressShower>();
-  auto& line = game::Glass(all, "Mission", box);
+  auto& line = NightGlass(all, "Mission", box);
   view.infoObject = line;
   view.name = line.Write(
       "", {112, 1840, 920, 190},

@@ -9,14 +9,20 @@ class SceneObject;
 
 namespace classic {
 
+class ConditionListRenderer;
+class LoadingScreenMissions;
+
 void DrawMissionsPage(engine::Rectangle& page);
 /// Top left, as it stands on the menu's first page.
 void DrawMissionButton(engine::Rectangle& page);
 /// Over the menu, once it opens.
 void DrawMissionProgress(engine::Rectangle& screen);
 
+/// In the result window, `y` is their lower edge; they come when told to (Show).
+ConditionListRenderer& DrawRunConditions(engine::Rectangle& page, float y);
+
 /// On a loading screen, right above `y`.
-void DrawLoadingMissions(engine::Rectangle& screen, float y);
+LoadingScreenMissions& DrawLoadingMissions(engine::Rectangle& screen, float y);
 /// A child of the run's template.
 void DrawMissionToast(engine::SceneObject& object);
 

@@ -59,8 +59,9 @@ void Moon::Paint(Brush& brush) const {
   for (const Sea& sea : Seas) {
     std::array<Vector2, 8> shape;
     for (int i = 0; i < sea.corners; ++i) {
-      const float angle = (360.f * static_cast<float>(i) / static_cast<float>(sea.corners) +
-                           sea.turn) * engine::DegreesToRadians;
+      const float angle =
+          (360.f * static_cast<float>(i) / static_cast<float>(sea.corners) + sea.turn) *
+          engine::DegreesToRadians;
       shape[i] = middle + (sea.at + Vector2{std::cos(angle), std::sin(angle)} * sea.size) * radius;
     }
     brush.Polygon(std::span(shape.data(), static_cast<size_t>(sea.corners)),
@@ -110,7 +111,8 @@ void NightSky::Paint(Brush& brush) const {
   const float line = box.y + horizon;
   const float above = box.y + box.height - line;
   brush.Rect({box.x, line, box.width, above}, {{0, Middle}, {0.45f, High}, {1, Low}});
-  brush.Rect({box.x, box.y, box.width, horizon}, {{0, Low}, {0.5f, Low}, {1, Color::Hex(0x1A1C45)}});
+  brush.Rect({box.x, box.y, box.width, horizon},
+             {{0, Low}, {0.5f, Low}, {1, Color::Hex(0x1A1C45)}});
   uint32_t chance = 7;  // the same stars every night
   const auto next = [&chance] {
     chance = chance * 1664525u + 1013904223u;

@@ -1,9 +1,11 @@
 // The windows after a run: how it went, what it has brought, and what a first win gives.
 #include "classic/scenes/results.h"
 
+#include "classic/missions/mission_displays.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
+#include "classic/scenes/missions.h"
 #include "classic/scenes/reveal.h"
 #include "classic/widgets/currency_renderer.h"
 #include "ui/button_actions.h"
@@ -61,14 +63,7 @@ void DrawResultWindow(engine::SceneObject& object) {
   view.additionalRow = more;
   reveal.Row(more);
 
-  auto& perfect = page.Group("Perfect", {72, 900, 1296, 130});
-  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 28};
-  perfect.Draw(Icon::Star, {400, 915, 100, 100}, game::Accent);
-  auto& words = perfect.Write("NOT A SCRATCH", {520, 900, 600, 130}, {.size = 120});
-  words.color = game::Accent;
-  words.hugs = true;
-  view.perfectMark = perfect.object;
-  reveal.Row(perfect);
+  view.conditions = DrawRunConditions(page, 890);
 
   auto& hint = page.Write("", {112, 700, 1216, 180},
                           {.size = 60, .font = engine::Font::Sentence, .wraps = true});
@@ -78,6 +73,7 @@ void DrawResultWindow(engine::SceneObject& object) {
 
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace));
   view.nextButton->answersBack = true;
+  reveal.Then(*view.conditions, &ConditionListRenderer::Show);
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
 

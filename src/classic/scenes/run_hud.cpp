@@ -33,8 +33,7 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
   for (const float y : {2374.f, 2344.f, 2314.f}) {
     auto& rival = bar("Rival", y, 12);
     constexpr float Side = 32;
-    auto& diamond =
-        rival.Put<engine::Slab>("End", {Left - Side / 2, y + 6 - Side / 2, Side, Side});
+    auto& diamond = rival.Put<engine::Slab>("End", {Left - Side / 2, y + 6 - Side / 2, Side, Side});
     diamond.cut = Side / 2;
     view.bars.push_back({rival, diamond});
   }
@@ -120,7 +119,8 @@ void DrawRadar(Rectangle& hud) {
   player.color = game::Accent;
   view.player = player;
   auto& motion = all.Animate();
-  motion.State("RadarEnemy_LoockAt").To(ground, {.color = game::Danger}, 0.4f, engine::Ease::Blink3);
+  motion.State("RadarEnemy_LoockAt")
+      .To(ground, {.color = game::Danger}, 0.4f, engine::Ease::Blink3);
   view.animator = motion;
 }
 

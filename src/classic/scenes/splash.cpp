@@ -25,7 +25,8 @@ void DrawSplash(engine::SceneObject& scene) {
     auto& lane = screen.Put<engine::Dashes>(
         "Progress", {272 + inset, 470 - 34 * static_cast<float>(i), 896 - 2 * inset, 16});
     lane.count = 30 - 4 * i;
-    lane.color = i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
+    lane.color =
+        i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
     loader.progresses.push_back(lane);
   }
 

@@ -1,0 +1,143 @@
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
+#include "classic/missions/mission_page.h"
+#include "classic/purse/player_stats.h"
+#include "classic/scenes/missions.h"
+#include "classic/scenes/night.h"
+#include "classic/widgets/gems_generator.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using engine::Align, engine::Arrangement, engine::Font, engine::Letters, engine::Ref, engine::Text;
+using game::Icon, game::White;
+
+namespace {
+
+constexpr Vector2 MoonPlace{720, 1898};
+constexpr float MoonRadius = 360;
+
+/// Gems in the middle of the box.
+Rectangle& DrawGems(Rectangle& parent, const Box& box, float gem, const Letters& letters,
+                    Ref<Text>& amount) {
+  auto& sum = parent.Group("Sum", box);
+  sum.arrangement = {.way = Arrangement::Way::Row, .spacing = gem * 0.2f};
+  sum.Draw(Icon::Gem, {box.x, box.y + (box.height - gem) / 2, gem, gem});
+  auto& text = sum.Write("0", {box.x + gem, box.y, box.width - gem, box.height}, letters);
+  text.hugs = true;
+  amount = text;
+  return sum;
+}
+
+/// The next reward in the moon, and below it a dash for each star that it takes.
+void DrawStars(Rectangle& page) {
+  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  auto& all = page.Group("Stars", game::WholeScreen);
+  auto& view = all.object.Add<BigMissionRenderer>();
+  auto& reward = DrawGems(all, {360, 1918, 720, 232}, 172, {.size = 220, .color = game::Night3},
+                          view.rewardText);
+
+  auto& track = all.Group("Track", {72, 1640, 1296, 140});
+  auto& star = track.Draw(Icon::Star, {72, 1650, 120, 120}, White);
+  auto& bar = game::Bar(track, "Collected", {224, 1690, 940, 40}, 3);
+  bar.gap = 12;
+  view.stars = bar;
+  view.progressText =
+      track.Write("0/3", {1188, 1650, 180, 120}, {.size = 110, .align = Align::Right});
+  view.track = track;
+  auto& collect = game::MainButton(all, "COLLECT", {372, 1610, 696, 190}, Icon::Star, 130);
+  collect.object.name = "CollectStars";
+  collect.object.Add<game::PlaySoundButton>();
+  view.collectButton = collect;
+
+  auto& gems = all.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100});
+  gems.type = GeneratorType::Rain;
+  view.gems = gems;
+
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Glow").When("Waits", true).To(reward, {.scale = 1.12f}, 0.3f);
+  motion.State("AddProgress")
+      .From(star, {.scale = 1.8f}, 0.4f)
+      .From(reward, {.scale = 1.15f}, 0.2f);
+  view.motion = motion;
+}
+
+/// What is done has the accent's edge and a button with its gems.
+MissionRow& DrawRow(Rectangle& page, float y) {
+  constexpr float Height = 248;
+  const Box box{72, y, 1296, Height};
+  auto& row = NightGlass(page, "Mission", box);
+  auto& view = row.object.Add<MissionRow>();
+  auto& edge = row.Put<engine::Slab>("Edge", box);
+  edge.cut = 36;
+  edge.bevel = 6;
+  edge.color = {0, 0, 0, 0};
+  edge.light = {game::Accent, game::Accent, game::Accent.WithAlpha(0.5f)};
+  view.edge = edge;
+  view.description = row.Write(
+      "", {112, y + 112, 620, 116},
+      {.size = 56, .align = Align::Left, .font = Font::Sentence, .hasTags = false, .wraps = true});
+  view.progress = row.Write("", {740, y + 122, 160, 96}, {.size = 80, .align = Align::Right});
+
+  const Box blocks{112, y + 48, 788, 40};
+  auto& bar = row.Group("Counted", blocks);
+  auto& stages = bar.object.Add<StageBarProgressRenderer>();
+  auto& reached = game::Bar(bar, "Reached", blocks, 10);
+  reached.color = game::Accent;
+  stages.reached = reached;
+  auto& before = bar.Put<engine::Dashes>("Before", blocks.Inside(6));
+  before.gap = reached.gap;
+  before.color = White;
+  before.empty = {0, 0, 0, 0};
+  stages.before = before;
+  view.bar = stages;
+
+  auto& collect = game::MainButton(row, "0", {940, y + 44, 404, 160}, Icon::Gem, 110);
+  collect.icon->color = {};
+  collect.object.name = "Collect";
+  collect.object.Add<game::PlaySoundButton>();
+  view.collectButton = collect;
+
+  auto& waiting = row.Group("Waiting", {940, y, 404, Height});
+  auto& sum = DrawGems(waiting, {940, y + 110, 404, 110}, 66, {.size = 92, .color = game::Second},
+                       view.waitingReward);
+  sum.alpha = 0.85f;
+  waiting.Draw(Icon::Star, {1104, y + 30, 76, 76}, game::Inactive);
+  view.waiting = waiting;
+
+  auto& motion = row.Animate();
+  motion.realTime = true;
+  motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
+  view.motion = motion;
+  return view;
+}
+
+}  // namespace
+
+void DrawMissionsPage(Rectangle& page) {
+  DrawNight(page, MoonPlace.y);
+  page.Write("MISSIONS", {72, 2266, 600, 190}, {.size = 190, .align = Align::Left}, Hold::Top);
+  auto& view = page.object.Add<MissionMenuWindow>();
+  DrawStars(page);
+  for (const float y : {1320.f, 1048.f, 776.f}) view.rows.push_back(DrawRow(page, y));
+  DrawPurse(page);
+  auto& play = game::MainButton(page, "PLAY", {332, 400, 1036, 236}, {}, 190);
+  play.object.Add<game::PlaySoundButton>();
+  play.object.Add<ModeButton>().open = play;
+  auto& back = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 130);
+  back.answersBack = true;
+  back.object.Add<game::PlaySoundButton>();
+  back.object.Add<PageButton>().page = MenuPage::Main;
+}
+
+void DrawMissionButton(Rectangle& page) {
+  auto& button = game::DarkButton(page, "", {72, 2238, 186, 186}, Icon::List, 104, Hold::Top);
+  button.object.name = "Missions";
+  button.object.Add<game::PlaySoundButton>();
+  button.object.Add<PageButton>().page = MenuPage::Missions;
+  button.object.Add<MissionButton>().badge =
+      game::AddPlate(button, "0", {214, 2364, 72, 85}, game::PlateKind::You);
+}
+
+}  // namespace classic

@@ -1,0 +1,65 @@
+// What happens on the road reaches the missions, and what they have counted is kept.
+#include "app/game.h"
+#include "app/pilot.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/win_conditions.h"
+#include "classic/run/run.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/interface.h"
+#include "race/race.h"
+#include "support/folder.h"
+
+#include <gtest/gtest.h>
+
+namespace classic {
+namespace {
+
+struct Ride {
+  app::Game game;
+  engine::Input input;
+  app::Pilot pilot;
+
+  explicit Ride(const std::filesystem::path& folder)
+      : game({.assets = "assets", .data = folder, .scene = "ClassicSplash"}),
+        pilot((game.settings.SetInt("LaunchCount", 1), game.services.AddInstance(input),
+               game.Start(), game.services)) {}
+
+  Mission& Find(std::string_view name) {
+    const auto all = game.services.Get<MissionManager>().List().Missions();
+    return *std::ranges::find(all, name, &Mission::Name);
+  }
+  void Frame() {
+    pilot.Act();
+    input.NextFrame();
+    game.world.System<engine::Interface>().TakeInput(input);
+    game.world.Frame(false);
+  }
+};
+
+TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
+  engine::log::Capture log;
+  const test::Folder place;
+  engine::random::Seed(1);
+  {
+    Ride ride(place.path);
+    int overtakes = 0;
+    ride.game.services.Get<game::Race>().Overtaken.Add(&overtakes, [&](auto bike) {
+      if (bike == ride.game.services.Get<game::Race>().player) ++overtakes;
+    });
+    const auto& run = ride.game.services.Get<classic::Run>();
+    for (int frame = 0; frame < 60 * 150 && !run.IsOver(); ++frame) ride.Frame();
+    ASSERT_TRUE(run.IsWon());
+    ASSERT_GE(overtakes, 3);
+    EXPECT_TRUE(ride.Find("ThreeInARow").Condition().IsReached());
+    EXPECT_FALSE(ride.Find("WinARace").Condition().IsReached()) << "nobody raced him";
+    EXPECT_EQ(ride.Find("WinLevels").Condition().Current, 0) << "it is not open yet";
+  }
+  Ride again(place.path);
+  EXPECT_TRUE(again.Find("ThreeInARow").Condition().IsReached());
+  EXPECT_EQ(log.Errors(), "");
+}
+
+}  // namespace
+}  // namespace classic
