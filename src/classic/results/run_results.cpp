@@ -12,7 +12,9 @@
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
+#include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
+#include "ui/kit/kit.h"
 #include "ui/window_service.h"
 
 namespace classic {
@@ -96,6 +98,7 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 
 engine::Routine RunResults::Show(GameResult result) {
   co_await engine::Seconds(wait);
+  if (result == GameResult::RivalWin) co_await ShowWinner();
   const auto how = co_await Open<ResultWindow>("Classic/ResultWindow");
   how->Initialize(_report);
   if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played));
@@ -111,10 +114,21 @@ engine::Routine RunResults::Show(GameResult result) {
     co_await ShowFirstWin();
   else
     wantsAgain = co_await ShowReward();
-  if (wantsAgain)
+  if (wantsAgain && _played->IsRace)
+    Rematch();
+  else if (wantsAgain)
     _conductor->Reload(game::GuestLevel);
   else
     _machine->Enter<game::GameStates::LoadGarage>(game::GuestLevel);
+}
+
+/// For a while; who presses RESTART there rides the same race again.
+engine::Task<> RunResults::ShowWinner() {
+  constexpr float Time = 3;  // s
+  const auto window = (co_await _windows->OpenWindow(game::WindowTypeId::RivalWin))
+                          ->Get<game::RivalWinsWindow>();
+  co_await engine::RealSeconds(Time);
+  if (window) window->CloseWindow();
 }
 
 /// Answers whether he wants to ride it again.
@@ -127,6 +141,10 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Win", earned.level}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
   window->canRideAgain = !_report.isFinish || _played->IsRace;
+  if (_played->IsRace) {
+    window->againButton->label->Say("REMATCH");
+    window->againButton->icon->sprite = game::Icon::Versus;
+  }
   bool wantsAgain = false;
   window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
   co_await engine::Until([&] { return !window; });

@@ -32,6 +32,9 @@ class RunResults final : public engine::Component, public IRunPart {
                    game::IWindowService& windows, game::GameStateMachine& machine,
                    game::ILoadConductorService& conductor, JobManager& jobs);
 
+  /// The player wants another race against somebody else.
+  engine::Event<> Rematch;
+
   void Begin() override;
   void End(GameResult result) override;
 
@@ -40,6 +43,7 @@ class RunResults final : public engine::Component, public IRunPart {
   RunReport MakeReport(GameResult result) const;
   void Ended(GameResult result) { _showing = Show(result); }
   engine::Routine Show(GameResult result);
+  engine::Task<> ShowWinner();
   engine::Task<bool> ShowReward();
   engine::Task<> ShowFirstWin();
   template <class Window>

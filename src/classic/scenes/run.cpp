@@ -6,6 +6,7 @@
 #include "classic/gates/knockouter.h"
 #include "classic/gates/race_startup_minigame.h"
 #include "classic/levels/played_level.h"
+#include "classic/loading/matchmaking_emittor.h"
 #include "classic/missions/mission_events.h"
 #include "classic/missions/road_cones.h"
 #include "classic/pickups/earnings.h"
@@ -47,7 +48,8 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<Moonlight>();
   DrawRunHud(run);
   run.Add<TourneyPoints>();
-  run.Add<RunResults>();
+  auto& results = run.Add<RunResults>();
+  results.Rematch.Add(&run.Add<Matchmaking_Emittor>(), &Matchmaking_Emittor::StartPanel);
 }
 
 }  // namespace classic

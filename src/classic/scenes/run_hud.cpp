@@ -112,15 +112,11 @@ void DrawRadar(Rectangle& hud) {
     view.stars.push_back(
         all.Draw(Icon::Star, {78 + 58 * static_cast<float>(i), 1724, 52, 52}, game::Inactive));
   }
-  auto& player = all.Put<engine::Slab>("You", {144, 1112, 30, 56});
-  player.outline = engine::Slab::Outline::Plate;
-  player.turn = 180;
-  player.cut = 10;
-  player.color = game::Accent;
+  auto& player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   view.player = player;
   auto& motion = all.Animate();
   motion.State("RadarEnemy_LoockAt")
-      .To(ground, {.color = game::Danger}, 0.4f, engine::Ease::Blink3);
+      .To(ground, {.color = game::Danger.WithAlpha(0.45f)}, 0.4f, engine::Ease::Blink3);
   view.animator = motion;
 }
 
