@@ -1,7 +1,7 @@
 // Who rides against the player in the next race: the loading screen shows them, the bikes on the
 // line bear their names.
 #pragma once
-#include "classic/rivals/rivals.h"
+#include "classic/rivals/tournament_rivals.h"
 #include "social/match_making_service.h"
 
 namespace game::legacy {
@@ -15,7 +15,7 @@ class RivalDifficult;
 
 class FoundRivals final : public game::IMatchMakingService {
  public:
-  FoundRivals(Rivals& rivals, RivalDifficult& difficult, PlayerStats& player,
+  FoundRivals(TournamentRivalsCollector& rivals, RivalDifficult& difficult, PlayerStats& player,
               game::legacy::FirebaseParameters& parameters)
       : _rivals(rivals), _difficult(difficult), _player(player), _parameters(parameters) {}
 
@@ -31,7 +31,7 @@ class FoundRivals final : public game::IMatchMakingService {
   const game::RacerProfile& NextRival() override;
 
  private:
-  Rivals& _rivals;
+  TournamentRivalsCollector& _rivals;
   RivalDifficult& _difficult;
   PlayerStats& _player;
   const game::legacy::FirebaseParameters& _parameters;

@@ -5,7 +5,9 @@
 #include "classic/endless/endless_button.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/scenes/night.h"
+#include "classic/tourney/debug/tourney_debug.h"
 #include "classic/tourney/tourney_page.h"
+#include "engine/device/input.h"
 #include "ui/button_actions.h"
 
 namespace classic {
@@ -204,6 +206,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.title = result.Write("", {72, 2200, 1296, 200}, {.size = 190});
   view.cup = DrawMedal(result, {720, 1840}, {.disc = 241, .cup = 301, .laurel = 817});
   view.place = game::AddPlate(result, "", {575, 1245, 290, 330}).figure;
+  view.place->letters.size = 190;  // three digits fit
 
   auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
   zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
@@ -224,6 +227,33 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.collectButton->answersBack = true;
 }
 
+/// What testers need, over the lower half; the page itself goes on behind it.
+void DrawDebug(Rectangle& board, TourneyPage& view) {
+  auto& services = *board.world.Services();
+  if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;
+  auto& all = board.Group("Debug", Everything);
+  auto& debug = all.object.Add<TourneyDebug>();
+  debug.list = view.list;
+  auto& panel = all.Group("Options", Everything);
+  int count = 0;
+  const auto option = [&](const char* name, void (TourneyDebug::*act)()) {
+    const float x = count % 2 == 0 ? 72 : 732, y = 2260 - 130 * static_cast<float>(count / 2);
+    game::DarkButton(panel, name, {x, y, 636, 120}, {}, 72).Clicked.Add(&debug, act);
+    ++count;
+  };
+  option("100 points", &TourneyDebug::Add100Points);
+  option("A day on", &TourneyDebug::AddDay);
+  option("An hour on", &TourneyDebug::AddHour);
+  option("An hour back", &TourneyDebug::SubtractHour);
+  option("League up", &TourneyDebug::LeagueUp);
+  option("League down", &TourneyDebug::LeagueDown);
+  option("Made-up riders", &TourneyDebug::ShowFakeBoard);
+  option("Board into the log", &TourneyDebug::PrintBoard);
+  auto& toggle = all.Put<engine::Toggle>("Debug", {1150, 170, 220, 160});
+  toggle.Write("DEBUG", {1150, 170, 220, 160}, {.size = 72, .color = game::Inactive});
+  toggle.whenOn = panel.object;
+}
+
 }  // namespace
 
 void DrawTourneyPage(Rectangle& page) {
@@ -231,6 +261,7 @@ void DrawTourneyPage(Rectangle& page) {
   auto& board = page.Group("Board", Everything, Hold::Fill);
   view.board = board.object;
   DrawBoard(board, view);
+  DrawDebug(board, view);
   auto& result = page.Group("Result", Everything, Hold::Fill);
   view.result = result.object;
   DrawResult(result, view);

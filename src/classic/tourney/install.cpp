@@ -8,6 +8,7 @@
 #include "classic/endless/endless.h"
 #include "classic/rivals/rival_difficult.h"
 #include "classic/rivals/rivals.h"
+#include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
 #include "engine/container/container.h"
 
@@ -16,6 +17,7 @@ namespace classic {
 void InstallTourney(engine::Container& services) {
   services.Add<Rivals>();
   services.Add<RivalDifficult>();
+  services.Add<TournamentRivalsCollector>();
 
   services.Add<UtcTourneyClock>().As<TourneyClock>();
   services.Add<AndroidUserList>();

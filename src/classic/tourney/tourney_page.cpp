@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
 #include "engine/device/settings_store.h"
 #include "ui/kit/kit.h"
@@ -75,12 +76,15 @@ void TourneyResultView::Show(const TourneyResult& result) {
   place->text = std::to_string(result.Rank);
   gems->text = "+" + Short(result.Gems);
   tickets->text = "+" + Short(result.Tickets);
-  rewards->SetActive(result.Gems > 0 || result.Tickets > 0);
+  const bool isPaid = result.Gems > 0 || result.Tickets > 0;
+  rewards->SetActive(isPaid);
+  collectButton->label->Say(isPaid ? "COLLECT" : "NEXT");
   colour->SetActive(result.Colour.IsSet());
   const int step = static_cast<int>(result.League) - static_cast<int>(result.NewLeague);
   zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop out of your league" : "You stay");
   zone->color = step > 0 ? UpColor : step < 0 ? DownColor : game::Second;
   zoneIcon->object.SetActive(step != 0);
+  zoneIcon->color = zone->color;
   zoneIcon->sprite = step > 0 ? Icon::Rising : Icon::Falling;
   _change = ChangeLeague(result.League, result.NewLeague);
 }
@@ -101,10 +105,12 @@ engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) 
 
 // --- today's board
 
-void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings) {
+void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
+                              TournamentRivalsCollector& rivals) {
   _tourney = &tourney;
   _leagues = &leagues;
   _settings = &settings;
+  _rivals = &rivals;
 }
 
 void TourneyPage::OnCreated() {
@@ -126,6 +132,7 @@ engine::Routine TourneyPage::Open() {
   board->SetActive(true);
   if (_tourney->IsFinished()) {
     ShowCups(_tourney->PlayerLeague());
+    wayUp->Say("The day is over. Which place is yours?");
     ShowOnly(loading);
     if (!co_await _tourney->Settle()) {
       ShowOnly(noConnection);
@@ -188,7 +195,7 @@ engine::Routine TourneyPage::LoadBoard() {
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
-    list->Show(*records);
+    ShowBoard(*records);
   }
 }
 
@@ -228,7 +235,20 @@ void TourneyPage::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
 }
 
 void TourneyPage::NamesCame(const RecordCollection& records) {
-  if (list->IsActive()) list->Show(records);
+  if (list->IsActive()) ShowBoard(records);
+}
+
+/// Those next to him he meets on the road.
+void TourneyPage::ShowBoard(const RecordCollection& records) {
+  constexpr int Near = 5;  // places
+  list->Show(records);
+  const LeaderboardRecord* player = records.Player();
+  if (!player || !records.HasNames) return;
+  std::vector<std::string> names;
+  for (const LeaderboardRecord& record : records.Top)
+    if (!record.IsPlayer && std::abs(record.Rank - player->Rank) <= Near)
+      names.push_back(record.Name);
+  _rivals->TryAddNewRivals(names);
 }
 
 }  // namespace classic

@@ -16,6 +16,7 @@ class LabelButton;
 
 namespace classic {
 
+class TournamentRivalsCollector;
 class Tourney;
 struct TourneyResult;
 
@@ -91,7 +92,8 @@ class TourneyPage : public engine::Component {
   std::array<engine::Ref<LeagueRewardRow>, 3> rewardRows;
   engine::Ref<game::LabelButton> tryAgainButton;
 
-  void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings);
+  void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
+                   TournamentRivalsCollector& rivals);
 
  protected:
   void OnCreated() override;
@@ -110,10 +112,12 @@ class TourneyPage : public engine::Component {
   void ShowRewards(LeagueType league);
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);
   void NamesCame(const RecordCollection& records);
+  void ShowBoard(const RecordCollection& records);
 
   Tourney* _tourney = nullptr;
   Leagues* _leagues = nullptr;
   engine::SettingsStore* _settings = nullptr;
+  TournamentRivalsCollector* _rivals = nullptr;
   engine::Routine _opening, _loading;
 };
 
