@@ -5,6 +5,7 @@
 #include "classic/boards/record_service.h"
 #include "classic/boards/simulated_users.h"
 #include "classic/boards/tourney_clock.h"
+#include "classic/purse/gifts.h"
 #include "classic/rivals/rivals.h"
 #include "classic/tourney/tourney.h"
 #include "classic_purse/player.h"
@@ -38,6 +39,7 @@ struct BoardsPlayer : Player {
     InternetImitationSocialPlatform remote;
     TourneyRecordService records;
     EndlessRecordService endless;
+    UnlockedPatterns colours;
     Tourney tourney;
 
     Boards(BoardsPlayer& player, Launch& now, bool isReachable)
@@ -46,7 +48,8 @@ struct BoardsPlayer : Player {
           remote(local, network, player.social),
           records(now.settings, remote, now.stats, player.parameters),
           endless(now.settings, remote, now.stats, player.parameters),
-          tourney(now.archive, now.stats, remote, records, player.leagues, player.utc) {}
+          colours(now.archive),
+          tourney(now.archive, now.stats, remote, records, player.leagues, player.utc, colours) {}
   };
   std::unique_ptr<Boards> boards;
 

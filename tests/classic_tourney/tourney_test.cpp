@@ -89,6 +89,20 @@ TEST_F(DailyTourney,
   EXPECT_EQ(today->Player()->Score, 3 * PointsOfWin);
 }
 
+TEST_F(DailyTourney, a_colour_is_won_once_by_the_best_of_the_gold_league) {
+  int colours = 0;
+  for (int day = 0; day < 6; ++day) {
+    boards->tourney.MoveTo(LeagueType::Gold);
+    Ride(60);
+    const auto result = Return();
+    ASSERT_TRUE(result);
+    if (!result->Colour.IsSet()) continue;
+    ++colours;
+    EXPECT_TRUE(boards->colours.IsUnlocked(result->Colour.CarID, result->Colour.SkinID));
+  }
+  EXPECT_EQ(colours, 1);
+}
+
 TEST_F(DailyTourney, a_slow_answer_asked_for_twice_pays_once) {
   Win(11);
   utc.Pass(24);

@@ -89,12 +89,13 @@ engine::Ref<engine::SceneObject> DrawLoading(Rectangle& page) {
   return loading.object;
 }
 
-game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneObject>& part) {
+game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneObject>& part,
+                                    const char* words) {
   auto& all = page.Group("NoConnection", ListPlace);
   part = all.object;
   all.Draw(Icon::Offline, {620, 1130, 200, 200}, game::Second);
   all.Write("NO CONNECTION", {72, 980, 1296, 130}, {.size = 120});
-  all.Write("Your points are kept until it is back.", {72, 890, 1296, 80},
+  all.Write(words, {72, 890, 1296, 80},
             {.size = 52, .color = game::Second, .font = engine::Font::Sentence});
   return Heard(game::DarkButton(all, "TRY AGAIN", {402, 620, 636, 200}, Icon::Restart));
 }
@@ -182,7 +183,8 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
 
   view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
-  view.tryAgainButton = DrawNoConnection(board, view.noConnection);
+  view.tryAgainButton =
+      DrawNoConnection(board, view.noConnection, "Your points are kept until it is back.");
   auto& rewards = board.Group("Rewards", ListPlace);
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
@@ -279,7 +281,8 @@ void DrawEndlessBoard(Rectangle& page) {
   page.Write("ENDLESS", {72, 1610, 1296, 200}, {.size = 190});
   view.list = DrawList(page, Rows, Icon::Endless);
   view.loading = DrawLoading(page);
-  view.tryAgainButton = DrawNoConnection(page, view.noConnection);
+  view.tryAgainButton =
+      DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
   DrawWayOut(page);
 }
 

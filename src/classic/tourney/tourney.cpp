@@ -5,19 +5,22 @@
 #include "classic/boards/social_platform.h"
 #include "classic/boards/tourney_clock.h"
 #include "classic/purse/archive.h"
+#include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
 #include "engine/log.h"
 
 namespace classic {
 
 Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform,
-                 TourneyRecordService& records, Leagues& leagues, TourneyClock& clock)
+                 TourneyRecordService& records, Leagues& leagues, TourneyClock& clock,
+                 UnlockedPatterns& colours)
     : _archive(archive),
       _stats(stats),
       _platform(platform),
       _records(records),
       _leagues(leagues),
-      _clock(clock) {
+      _clock(clock),
+      _colours(colours) {
   _archive.TryLoad(_progress);
 }
 
@@ -84,25 +87,33 @@ engine::Task<bool> Tourney::Settle() {
   if (!IsFinished() || _progress.Board != finished) co_return true;  // paid meanwhile
 
   const auto together = _archive.SaveTogether();
-  const LeagueType league = PlayerLeague();
-  if (const auto* player = records->Player()) {
-    const LeagueReward reward = _leagues.Of(league).RewardFor(player->Rank);
-    const RankZone zone = _leagues.ZoneOf(player->Rank);
-    _progress.Result = {.Rank = player->Rank,
-                        .League = league,
-                        .NewLeague = Leagues::After(league, zone),
-                        .Gems = reward.Gems,
-                        .Tickets = reward.Tickets};
-    _archive.SetInt(LeagueKey, static_cast<int>(_progress.Result.NewLeague));
-    _stats.AddCurrency(reward.Gems, Currency::Regular);
-    _stats.AddCurrency(reward.Tickets, Currency::Gold);
-    engine::log::Info("Tourney: place {} on {}, {}", player->Rank, finished.Name,
-                      engine::NameOf(zone));
-  }  // else he had more points than anybody can win in a day
+  // Without a place he had more points than anybody can win in a day.
+  if (const auto* player = records->Player()) Pay(player->Rank, finished.Day);
   _stats.ResetScore();
   _stats.AddScore(std::exchange(_progress.WaitingScore, 0));
   Begin();
   co_return true;
+}
+
+void Tourney::Pay(int rank, int day) {
+  const League& league = _leagues.Of(PlayerLeague());
+  const LeagueReward reward = league.RewardFor(rank);
+  const RankZone zone = _leagues.ZoneOf(rank);
+  SkinReward colour =
+      rank <= league.Rewards.front().MinRankToRecive ? league.ColourOf(day) : SkinReward{};
+  if (colour.IsSet() && _colours.IsUnlocked(colour.CarID, colour.SkinID)) colour = {};
+  _progress.Result = {.Rank = rank,
+                      .League = league.Type,
+                      .NewLeague = Leagues::After(league.Type, zone),
+                      .Gems = reward.Gems,
+                      .Tickets = reward.Tickets,
+                      .Colour = colour};
+  _archive.SetInt(LeagueKey, static_cast<int>(_progress.Result.NewLeague));
+  _stats.AddCurrency(reward.Gems, Currency::Regular);
+  _stats.AddCurrency(reward.Tickets, Currency::Gold);
+  if (colour.IsSet()) _colours.Unlock(colour.CarID, colour.SkinID);
+  engine::log::Info("Tourney: place {} in {}, {}", rank, engine::NameOf(league.Type),
+                    engine::NameOf(zone));
 }
 
 void Tourney::ResultSeen() {

@@ -17,6 +17,7 @@ namespace classic {
 
 class Archive;
 class TourneyClock;
+class UnlockedPatterns;
 
 struct TourneyResult {
   RECORD(TourneyResult);
@@ -40,7 +41,8 @@ class Tourney {
   static constexpr const char* LeagueKey = "PlayerLeague";
 
   Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform,
-          TourneyRecordService& records, Leagues& leagues, TourneyClock& clock);
+          TourneyRecordService& records, Leagues& leagues, TourneyClock& clock,
+          UnlockedPatterns& colours);
 
   LeagueType PlayerLeague() const;
   /// The player's points on the board of today.
@@ -70,6 +72,7 @@ class Tourney {
   int Today() const;
   /// Nobody has to be paid for the day that is over, or the clock had been ahead: today's begins.
   void KeepUp();
+  void Pay(int rank, int day);
   void Begin();
 
   Archive& _archive;
@@ -78,6 +81,7 @@ class Tourney {
   TourneyRecordService& _records;
   const Leagues& _leagues;
   TourneyClock& _clock;
+  UnlockedPatterns& _colours;
   TourneyProgress _progress;
 };
 
