@@ -13,6 +13,8 @@
 //   high=3000         a longer screen
 //   back=FILE.png     a picture behind it
 //
+// PROGRESS=DIR shows it to a player who has come as far as that folder says.
+//
 //   build/tool_moments coins.png GameHud crop=940,1880,500,160 1.2 Coins.Show=1 0 0.1 0.3
 #include <charconv>
 #include <map>
@@ -152,7 +154,8 @@ std::vector<float> Numbers(std::string_view text) {
 class Moments {
  public:
   explicit Moments(const std::string& name)
-      : _game({.scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
+      : _game({.data = std::getenv("PROGRESS") ? std::getenv("PROGRESS") : "",
+               .scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
     // Pictures that the interface shows of the scene.
     _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});

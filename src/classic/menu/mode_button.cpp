@@ -45,8 +45,10 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
-/// After a level of the campaign one sees on the map what it has opened.
+/// After a level of the campaign one sees on the map what it has opened. The neon city has a map of
+/// its own.
 void ModeButton::Play() {
+  if (type == GameType::Cyber) return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
   if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
 }

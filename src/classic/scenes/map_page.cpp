@@ -1,5 +1,6 @@
 #include "classic/scenes/map_page.h"
 
+#include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/scenes/night.h"
@@ -11,28 +12,43 @@ using game::Icon, game::White;
 
 namespace {
 
-UIShortRunsBlockButton& DrawZone(Rectangle& page, float x) {
-  const Box box{x, 2090, 306, 176};
-  auto& button = page.Put<engine::Button>("Zone", box, Hold::Top);
-  button.object.Add<game::PlaySoundButton>();
+struct ZoneParts {
+  Rectangle& edge;
+  engine::Text& name;
+  engine::Dashes& progress;
+  Rectangle& lock;
+};
+/// Night glass, with a light edge round the one that is shown.
+ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
   panel.cut = 30;
   panel.bevel = 5;
   panel.light = {game::Night5, game::Night4, game::Night3};
   panel.face = {game::Night.WithAlpha(0.9f), game::Night2.WithAlpha(0.85f)};
-  auto& view = button.object.Add<UIShortRunsBlockButton>();
-  view.button = button;
   auto& edge = button.Put<engine::Slab>("Edge", box, Hold::Fill);
   edge.cut = 30;
   edge.bevel = 9;
   edge.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
   edge.face = {Color::Hex(0x2A2560), Color::Hex(0x3A3280)};
-  view.edge = edge;
-  view.name = button.Write("", {x + 18, 2164, 270, 80}, {.size = 62});
-  auto& progress = button.Put<engine::Dashes>("Levels", {x + 28, 2120, 250, 28});
+  auto& name = button.Write("", {box.x + 18, 2164, box.width - 36, 80}, {.size = 62});
+  auto& progress =
+      button.Put<engine::Dashes>("Levels", {box.x + 28, 2120, box.width - 56, 28});
   progress.color = Color::Hex(0xBFD0F8);
-  view.progress = progress;
-  view.lock = button.Draw(Icon::Lock, {x + 113, 2138, 80, 80}, game::Night5);
+  auto& lock = button.Draw(Icon::Lock, {box.Center().x - 40, 2138, 80, 80}, game::Night5);
+  return {edge, name, progress, lock};
+}
+
+UIShortRunsBlockButton& DrawZone(Rectangle& page, float x) {
+  const Box box{x, 2090, 306, 176};
+  auto& button = page.Put<engine::Button>("Zone", box, Hold::Top);
+  button.object.Add<game::PlaySoundButton>();
+  auto& view = button.object.Add<UIShortRunsBlockButton>();
+  view.button = button;
+  const ZoneParts parts = DrawZonePlate(button, box);
+  view.edge = parts.edge;
+  view.name = parts.name;
+  view.progress = parts.progress;
+  view.lock = parts.lock;
   return view;
 }
 
@@ -51,6 +67,14 @@ UIShortRunsButton& DrawLevel(Rectangle& road) {
   view.plate = game::AddPlate(button, "", box, game::PlateKind::Night);
   view.star = button.Draw(Icon::Star, {X + 40, Y + 190, 110, 110}, White);
   return view;
+}
+
+void DrawWayHome(Rectangle& page) {
+  auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
+  home.object.name = "HOME";
+  home.answersBack = true;
+  home.object.Add<game::PlaySoundButton>();
+  home.object.Add<PageButton>().page = MenuPage::Main;
 }
 
 UIShortRunInfo& DrawInfo(Rectangle& page) {
@@ -72,11 +96,7 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   view.reward->hugs = true;
   view.rewardLine = reward;
 
-  auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
-  home.object.name = "HOME";
-  home.answersBack = true;
-  home.object.Add<game::PlaySoundButton>();
-  home.object.Add<PageButton>().page = MenuPage::Main;
+  DrawWayHome(page);
   auto& run = game::MainButton(page, "RIDE", Ride, {}, 190);
   run.object.Add<game::PlaySoundButton>();
   view.run = run;
@@ -107,6 +127,63 @@ void DrawMapPage(Rectangle& page) {
   view.road = road;
   for (int i = Levels - 1; i >= 0; --i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
   view.info = DrawInfo(page);
+}
+
+// --- the neon city
+
+namespace {
+
+CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
+  constexpr float Width = 220, Height = 257, X = 720, Y = 1290;
+  const Box box{X - Width / 2, Y, Width, Height};
+  auto& all = road.Group("Level", box);
+  all.ChangePivot({0.5f, 0});
+  auto& view = all.object.Add<CyberMode_MissionVisual>();
+  auto& light = all.Put<Glow>("Light", {X - 330, Y - 105, 660, 210});
+  light.color = game::Accent.WithAlpha(0.45f);
+  view.light = light;
+  view.plate = game::AddPlate(all, "", box, game::PlateKind::Night);
+  view.tick = all.Draw(Icon::Check, {X + 40, Y + 190, 100, 100}, game::Accent);
+  view.missionTimer = all.Write("", {X - 200, Y + 262, 400, 110}, {.size = 104, .outline = 4});
+  return view;
+}
+
+}  // namespace
+
+void DrawCyberPage(Rectangle& page) {
+  constexpr int Levels = 5, Maps = 3;
+  DrawNight(page, MapRoad::Horizon);
+  page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
+  DrawPurse(page);
+  auto& view = page.object.Add<CyberPage>();
+  for (int i = 0; i < Maps; ++i) {
+    const Box box{72 + 440 * static_cast<float>(i), 2090, 416, 176};
+    auto& plate = page.Group("Map", box, Hold::Top);
+    const ZoneParts parts = DrawZonePlate(plate, box);
+    view.maps.push_back({plate, parts.edge, parts.lock, parts.name, parts.progress});
+  }
+  const MoonParts sky = Moonrise(page, {720, MapRoad::Horizon}, 250);
+  auto& bonus = sky.sun.Group("Bonus", {520, 1800, 400, 220});
+  auto& item = bonus.object.Add<CyberMode_RewardItem>();
+  item.image = bonus.Draw(Icon::Gem, {650, 1890, 140, 140});
+  item.name = bonus.Write("", {520, 1796, 400, 100}, {.size = 100, .color = game::Night3});
+  view.bonus = item;
+  auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
+  view.road = road;
+  for (int i = Levels - 1; i >= 0; --i)
+    view.levels.insert(view.levels.begin(), DrawCyberLevel(road));
+
+  auto& names = page.Group("Names", {72, 656, 1296, 130});
+  names.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 48, .align = engine::Align::Left};
+  view.name = names.Write("", {72, 656, 360, 130}, {.size = 112});
+  view.length = names.Write("", {480, 650, 360, 120}, {.size = 84});
+  view.length->color = game::Second;
+  view.name->hugs = view.length->hugs = true;
+  DrawWayHome(page);
+  auto& run = game::MainButton(page, "RIDE", {332, 400, 1036, 236}, {}, 190);
+  run.object.Add<game::PlaySoundButton>();
+  view.run = run;
 }
 
 }  // namespace classic

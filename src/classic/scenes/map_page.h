@@ -1,4 +1,4 @@
-// The campaign's map: a page of the menu.
+// The maps of the campaign and of the neon city: pages of the menu.
 #pragma once
 
 namespace engine {
@@ -8,5 +8,6 @@ class Rectangle;
 namespace classic {
 
 void DrawMapPage(engine::Rectangle& page);
+void DrawCyberPage(engine::Rectangle& page);
 
 }  // namespace classic

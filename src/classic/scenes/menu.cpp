@@ -9,6 +9,7 @@
 #include "classic/loading/level_loader.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_banners.h"
 #include "classic/menu/mode_button.h"
 #include "classic/menu/tourney_initor.h"
 #include "classic/menu/zelq_initializer.h"
@@ -20,6 +21,7 @@
 #include "classic/scenes/map_page.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "classic/scenes/mode_banner.h"
 #include "classic/scenes/results.h"
 #include "classic/scenes/splash.h"
 #include "engine/content/content_catalogue.h"
@@ -35,6 +37,7 @@ struct PageRow {
 /// Whoever has a page for the menu adds a row here.
 constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
                           {MenuPage::Map, DrawMapPage},
+                          {MenuPage::Cyber, DrawCyberPage},
                           {MenuPage::Missions, DrawMissionsPage},
                           {MenuPage::Tourney, DrawTourneyPage},
                           {MenuPage::EndlessBoard, DrawEndlessBoard}};
@@ -48,6 +51,7 @@ void DrawMenu(engine::SceneObject& scene) {
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   scene.Add<AskedRide>();
   scene.Add<TourneyInitor>();
+  scene.Add<ModeBanners>();
   scene.Add<MenuNews>();
   scene.Add<ReachedEventChecker>();
   DrawMissionProgress(screen);
@@ -83,6 +87,7 @@ void InstallMenu(engine::Container& services) {
   auto& catalogue = services.Get<engine::ContentCatalogue>();
   catalogue.Add(SceneList::NameOf(SceneList::Splash), DrawSplash);
   catalogue.Add(SceneList::NameOf(SceneList::Menu), DrawMenu);
+  catalogue.Add(ModeBannerAddress, DrawModeBanner);
   catalogue.Add(ResultWindowAddress, DrawResultWindow);
   catalogue.Add(RewardWindowAddress, DrawRewardWindow);
   catalogue.Add(WinWindowAddress, DrawWinWindow);

@@ -1,0 +1,69 @@
+// The neon city's own map: five levels against the clock on each of its roads, and the bonus for the
+// last of them in the moon.
+#pragma once
+#include <vector>
+
+#include "classic/map/map_road.h"
+#include "engine/scene/scene.h"
+#include "ui/kit/kit.h"
+
+namespace classic {
+
+class CyberManager;
+class GameLoader;
+
+class CyberMode_MissionVisual final : public engine::Component {
+ public:
+  enum class CyberLevelState { Checked, Disable, Current };
+
+  // --- set by the template
+  engine::Ref<game::Plate> plate;
+  engine::Ref<engine::Text> missionTimer;
+  engine::Ref<engine::Rectangle> tick, light;
+
+  void UpdateVisual(int number, int seconds, CyberLevelState state);
+  void StandAt(float ahead);
+};
+
+/// What waits behind the last level of a map.
+class CyberMode_RewardItem final : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Ref<engine::Image> image;
+  engine::Ref<engine::Text> name;
+
+  void UpdateRewardItem(const CyberManager& cyber);
+};
+
+class CyberPage final : public engine::Component {
+ public:
+  struct MapPlate {
+    engine::Ref<engine::Rectangle> all, edge, lock;
+    engine::Ref<engine::Text> name;
+    engine::Ref<engine::Dashes> progress;
+  };
+
+  // --- set by the template
+  std::vector<MapPlate> maps;
+  std::vector<engine::Ref<CyberMode_MissionVisual>> levels;
+  engine::Ref<CyberMode_RewardItem> bonus;
+  engine::Ref<MapRoad> road;
+  engine::Ref<engine::Text> name, length;
+  engine::Ref<engine::Button> run;
+
+  void Constructor(CyberManager& cyber, GameLoader& loader);
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
+
+ private:
+  void ShowMaps();
+
+  CyberManager* _cyber = nullptr;
+  GameLoader* _loader = nullptr;
+  int _level = 0;
+};
+
+}  // namespace classic

@@ -1,0 +1,103 @@
+#include "classic/menu/mode_banners.h"
+
+#include "classic/levels/job_manager.h"
+#include "classic/levels/race_manager.h"
+#include "classic/loading/game_loader.h"
+#include "classic/menu/mode_button.h"
+#include "content/game_factory.h"
+#include "data/firebase_parameters.h"
+#include "engine/content/content_error.h"
+#include "engine/device/settings_store.h"
+#include "engine/log.h"
+#include "ui/kit/kit.h"
+
+namespace classic {
+
+using game::Icon;
+
+namespace {
+constexpr const char* Key = "BannersStartupInfo";
+}
+
+bool& BannersStartupInfo::ShownOf(GameType type) {
+  if (type == GameType::Cyber) return CyberBanerShowed;
+  if (type == GameType::Heist) return HeistBanerShowed;
+  return type == GameType::Endless ? EndlessBanerShowed : KnocoutBanerShowed;
+}
+
+BannersStartupInfo BannersStartupInfo::Load(engine::SettingsStore& store, int campaignProgress,
+                                            int raceProgress,
+                                            const game::legacy::FirebaseParameters& parameters) {
+  BannersStartupInfo info;
+  if (store.Has(Key)) {
+    try {
+      engine::ReadJson(info, store.GetText(Key), Key);
+    } catch (const engine::ContentError& error) {
+      engine::log::Warning("Banners are shown anew: {}", error.what());
+    }
+    return info;
+  }
+  info.CyberBanerShowed = parameters.CyberUnlockLevel < campaignProgress;
+  info.HeistBanerShowed = parameters.HeistUnlockLevel < campaignProgress;
+  info.KnocoutBanerShowed = parameters.RaceUnlockLevel < raceProgress;
+  info.Save(store);
+  return info;
+}
+
+void BannersStartupInfo::Save(engine::SettingsStore& store) const {
+  store.SetText(Key, engine::ToJson(*this));
+}
+
+// --- the banner
+
+void ModeBanner::Show(GameType type) {
+  _type = type;
+  const auto tell = [this](engine::Sprite sign, std::string_view title, std::string_view words) {
+    icon->sprite = sign;
+    name->Say(title);
+    sentence->Say(words);
+  };
+  if (type == GameType::Cyber) tell(Icon::Chip, "CYBER", "The neon city against the clock");
+  if (type == GameType::Heist) tell(Icon::Safe, "HEIST", "Bring the gems home, and mind the bumps");
+  if (type == GameType::RaceKnockout)
+    tell(Icon::Knock, "KNOCKOUT", "At each gate the last one is out");
+  if (type == GameType::Endless)
+    tell(Icon::Endless, "ENDLESS", "Each gate gives time. How far do you get?");
+  playButton->Clicked.Add(this, &ModeBanner::Play);
+}
+
+void ModeBanner::Play() {
+  CloseWindow();
+  _loader->Play(_type);
+}
+
+// --- which one
+
+void ModeBanners::Constructor(GameLoader& loader, JobManager& jobs, RaceManager& races,
+                              game::legacy::FirebaseParameters& parameters,
+                              engine::SettingsStore& store, game::IGameFactory& factory) {
+  _loader = &loader;
+  _jobs = &jobs;
+  _races = &races;
+  _parameters = &parameters;
+  _store = &store;
+  _factory = &factory;
+}
+
+engine::Task<> ModeBanners::Tell() {
+  auto info =
+      BannersStartupInfo::Load(*_store, _jobs->Progress(), _races->Progress(), *_parameters);
+  if (_jobs->Progress() == 0) co_return;  // he has hardly begun
+  for (const GameType type :
+       {GameType::RaceKnockout, GameType::Endless, GameType::Cyber, GameType::Heist}) {
+    const bool isOpen = _loader->Has(type) && _jobs->Progress() >= WinsToOpen(type, *_parameters);
+    if (!isOpen || std::exchange(info.ShownOf(type), true)) continue;
+    info.Save(*_store);
+    const auto banner = (co_await _factory->Create("Classic/ModeBanner", object))->Get<ModeBanner>();
+    banner->Show(type);
+    co_await engine::Until([&] { return !banner; });
+    co_return;
+  }
+}
+
+}  // namespace classic
