@@ -1,0 +1,164 @@
+// The way round a run: splash, menu, map, windows. A player presses buttons, and the clock stands at
+// nothing.
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "classic/levels/played_level.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_banners.h"
+#include "classic/results/loose_window_hints.h"
+#include "classic/results/result_window.h"
+#include "classic/scenes/results.h"
+#include "classic/widgets/currency_renderer.h"
+#include "data/firebase_parameters.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/ui/interface.h"
+#include "support/folder.h"
+
+namespace classic {
+namespace {
+
+struct Visit {
+  app::Game game;
+  engine::Input input;
+
+  explicit Visit(const std::filesystem::path& folder)
+      : game({.assets = "assets", .data = folder, .scene = "ClassicSplash"}) {
+    game.services.AddInstance(input);
+    game.Start();
+  }
+
+  void Frame() {
+    input.NextFrame();
+    Screen().TakeInput(input);
+    game.world.Frame(false);
+  }
+  void Run(float seconds) {
+    for (; seconds > 0; seconds -= engine::Time::FrameLength) Frame();
+  }
+  engine::Interface& Screen() { return game.world.System<engine::Interface>(); }
+  std::string Scene() { return game.world.ActiveScene().name; }
+  bool Sees(std::string_view button) { return Find(button).has_value(); }
+  void Press(std::string_view button) {
+    const auto at = Find(button);
+    ASSERT_TRUE(at) << "nobody sees " << button;
+    input.Press(*at);
+    Frame();
+    input.Release();
+    Frame();
+  }
+  std::optional<engine::Vector2> Find(std::string_view button) {
+    for (const auto& thing : Screen().Touchables())
+      if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;
+    return std::nullopt;
+  }
+};
+
+struct ClassicMenu : testing::Test {
+  engine::log::Capture log;
+  const ::test::Folder place;
+  void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
+};
+
+TEST_F(ClassicMenu, the_first_start_rides_and_the_next_one_opens_the_menu) {
+  {
+    Visit first(place.path);
+    first.Run(5);
+    EXPECT_EQ(first.Scene(), "pier_sunset");
+    EXPECT_EQ(first.game.settings.GetInt("LaunchCount"), 1);
+  }
+  Visit second(place.path);
+  second.Run(4);  // less than the longest wait for the start
+  EXPECT_EQ(second.Scene(), "ClassicMenu");
+  EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
+}
+
+TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwards) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  visit.Press("/MAP");
+  visit.Run(0.5f);
+  const auto pages = visit.game.world.Find<MenuPages>();
+  EXPECT_EQ(pages->Current(), MenuPage::Map);
+  visit.Press("/HOME");
+  EXPECT_EQ(pages->Current(), MenuPage::Main);
+  visit.Press("/MAP");
+  visit.Run(0.5f);
+  visit.Press("/RIDE");
+  visit.Run(4);
+  EXPECT_EQ(visit.Scene(), "coast_sunset");
+  EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 0);
+  EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
+}
+
+TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {
+  engine::SettingsStore store;
+  Visit visit(place.path);
+  const auto& parameters = visit.game.services.Get<game::legacy::FirebaseParameters>();
+  // The test is strict: at the very number nobody has ridden it yet.
+  auto info = BannersStartupInfo::Load(store, parameters.CyberUnlockLevel, 0, parameters);
+  EXPECT_FALSE(info.CyberBanerShowed);
+  info.ShownOf(GameType::Cyber) = true;
+  info.Save(store);
+  EXPECT_TRUE(BannersStartupInfo::Load(store, 0, 0, parameters).CyberBanerShowed);
+
+  engine::SettingsStore other;
+  EXPECT_TRUE(BannersStartupInfo::Load(other, parameters.CyberUnlockLevel + 1, 0, parameters)
+                  .CyberBanerShowed);
+  other.SetText("BannersStartupInfo", "{broken");
+  EXPECT_FALSE(BannersStartupInfo::Load(other, 99, 0, parameters).CyberBanerShowed);
+}
+
+TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
+  Visit visit(place.path);
+  auto& window = *visit.game.world.Create("Result", DrawResultWindow).Get<ResultWindow>();
+  RunReport report{.status = "WELL DONE",
+                   .isFinish = true,
+                   .seconds = 95,
+                   .allSeconds = 90,
+                   .metres = 5190,
+                   .allMetres = 5200};
+  window.Initialize(report);
+  EXPECT_EQ(window.time->text, ResultWindow::ColorText("1:30", true) + " / 1:30");
+  EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5200", true) + " / 5200");
+  report.isFinish = false;
+  window.Initialize(report);
+  EXPECT_EQ(window.time->text, ResultWindow::ColorText("-:--", false) + " / 1:30");
+  EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", false) + " / 5200");
+}
+
+TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
+  PlayedLevel level;
+  EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level).empty());
+  level.CurrentJob.Type = LevelType::Time;
+  EXPECT_EQ(HintAfter(GameResult::Timeout, level), "Very slow! Maybe a faster car will help you?");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level), "Try a car with more powerful armor!");
+  level.IsRace = true;
+  EXPECT_TRUE(HintAfter(GameResult::RivalWin, level).empty()) << "the other one was faster";
+}
+
+TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {
+  Visit visit(place.path);
+  engine::Text* text = nullptr;
+  auto& counter = *visit.game.world
+                       .Create("Figure",
+                               [&](engine::SceneObject& object) {
+                                 auto& screen = engine::Screen(object);
+                                 text = &screen.Write("0", {0, 0, 100, 100});
+                                 object.Add<CurrencyRenderer>().currencyText = *text;
+                               })
+                       .Get<CurrencyRenderer>();
+  counter.Show(250, 100);
+  std::string seen;
+  for (int i = 0; i < 60; ++i) {
+    if (!seen.ends_with(text->text + " ")) seen += text->text + " ";
+    visit.Frame();
+  }
+  EXPECT_EQ(seen, "0 150 200 210 220 230 235 240 245 246 247 248 250 ");
+  EXPECT_EQ(MinutesAndSeconds(65), "01:05");
+}
+
+}  // namespace
+}  // namespace classic
