@@ -1,5 +1,6 @@
-// Says how close the races are, level by level: to a careful rider and to a slow one. Each of them
-// has several careers, in which the rivals follow his skill.
+// Says how close the races are, level by level: to a careful rider, to a slow one, and to a careful
+// one who has bought all upgrades that there are for his bike. Each of them has several careers, in
+// which the rivals follow his skill.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
 //
@@ -21,6 +22,14 @@ namespace {
 
 using Manner = app::Pilot::Manner;
 
+struct Rider {
+  const char* name;
+  Manner manner;
+  bool buysAll = false;
+};
+constexpr Rider Riders[] = {
+    {"careful", Manner::Careful}, {"slow", Manner::Slow}, {"rich", Manner::Careful, true}};
+
 struct Tally {
   int races = 0, won = 0, changes = 0, sprint = 0, places = 0, blows = 0, crashes = 0;
   int leaps = 0, still = 0;
@@ -29,15 +38,16 @@ struct Tally {
 };
 
 /// `skill` is what the game thinks of him, before and after.
-void Race(int level, int seed, Manner manner, float& skill, Tally& tally) {
+void Race(int level, int seed, const Rider& rider, float& skill, Tally& tally) {
   constexpr float MostLeap = 25;  // m
   constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
-  game::WholeGame game(
-      {.level = level, .hasPilot = true, .player = [skill](game::PlayerData& player) {
-         player.Progress.Skill.Value = skill;
-       }});
-  game.pilot->manner = manner;
+  const int steps = rider.buysAll ? 5 : 0;  // as many as any bike takes
+  game::WholeGame game({.level = level, .hasPilot = true, .player = [=](game::PlayerData& player) {
+                          player.Progress.Skill.Value = skill;
+                          player.Moto.Bought.front().Upgrades = {steps, steps, steps};
+                        }});
+  game.pilot->manner = rider.manner;
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
   game::Rivalry race(game);
   race.Ride();
@@ -66,27 +76,25 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   const int from = number(1, 3), to = number(2, 20), careers = number(3, 6), seed = number(4, 1);
-  const std::pair<const char*, Manner> riders[] = {{"careful", Manner::Careful},
-                                                   {"slow", Manner::Slow}};
   std::map<std::pair<int, int>, float> skills;  // by rider and career
   fmt::print(
       "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  crashes  s    "
       "skill  places  still  leap  leaps\n");
   for (int level = from; level <= to; ++level)
-    for (int rider = 0; rider < 2; ++rider) {
+    for (int rider = 0; rider < static_cast<int>(std::size(Riders)); ++rider) {
       Tally all;
       double skillSum = 0;
       for (int career = 0; career < careers; ++career) {
         float& skill = skills.try_emplace({rider, career}, 0.9f).first->second;
         skillSum += skill;
-        Race(level, seed + career, riders[rider].second, skill, all);
+        Race(level, seed + career, Riders[rider], skill, all);
       }
       const double races = std::max(1, all.races), time = std::max(1., all.time);
       fmt::print(
           "{:5}  {:7}  {:5}  {:3}  {:7.1f}  {:3.0f}  {:4.0f}  {:4.0f}  {:6.1f}  {:6.1f}  {:5.1f}  "
           "{:7.1f}  "
           "{:.0f}  {:.2f}  {:7.1f}  {:5}  {:4.0f}  {:5}\n",
-          level, riders[rider].first, all.races, all.won, all.changes / races, 100 * all.led / time,
+          level, Riders[rider].name, all.races, all.won, all.changes / races, 100 * all.led / time,
           100 * all.near / time, 100 * all.seen / time, all.sprint / races, all.margin / races,
           all.blows / races, all.crashes / races, time * engine::Time::FrameLength / races,
           skillSum / careers, all.places / races, all.still, all.leap, all.leaps);
