@@ -1,5 +1,5 @@
 // Says how close the races are, level by level: to a careful rider, to a slow one, and to a careful
-// one who has bought all upgrades that there are for his bike. Each of them has several careers, in
+// one who rides the best bike there is, with all its upgrades. Each of them has several careers, in
 // which the rivals follow his skill.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
@@ -42,10 +42,12 @@ void Race(int level, int seed, const Rider& rider, float& skill, Tally& tally) {
   constexpr float MostLeap = 25;  // m
   constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
-  const int steps = rider.buysAll ? 5 : 0;  // as many as any bike takes
-  game::WholeGame game({.level = level, .hasPilot = true, .player = [=](game::PlayerData& player) {
+  game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
                           player.Progress.Skill.Value = skill;
-                          player.Moto.Bought.front().Upgrades = {steps, steps, steps};
+                          if (!rider.buysAll) return;
+                          player.Moto = game::CarsProgressData::StartingWith(
+                              game::MotoTypeId::SportMotoTuning4);
+                          player.Moto.Bought.front().Upgrades = {2, 2, 2};
                         }});
   game.pilot->manner = rider.manner;
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;

@@ -105,8 +105,11 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      constexpr float PullSpeed = 10;  // m/s, on top of his own
-      const float pull = Clamp(MostSpeed() - body.velocity.z, 0, PullSpeed);
+      // On top of his own speed. The farther, the more: some bikes are much faster than his.
+      constexpr float PullSpeed = 10, Strongest = 30;  // m/s
+      const float tooFar = behindPlayer / farthest;
+      const float pull =
+          Clamp(MostSpeed() - body.velocity.z, 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
       // Only ahead: pulled to the side he would slide, and that costs him his power.
       const Vector3 own = body.Position();
       const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
