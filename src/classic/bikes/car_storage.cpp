@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "classic/journal/analytics_events.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
@@ -69,6 +70,7 @@ void CarStorage::Buy(const CarProps& car) {
   _stats.RemoveCurrency(car.carCost, Currency::Regular);
   Own(car);
   Select(car);
+  journal::Send(journal::BuyCarEvent(car.carID));
 }
 
 void CarStorage::Select(const CarProps& car) {
@@ -121,6 +123,7 @@ void CarStorage::Upgrade(const CarProps& car, CarParametr what) {
   _stats.RemoveCurrency(UpgradeCost(car, what), Currency::Regular);
   ++Own(car).Steps.Of(what);
   Save();
+  journal::Send(journal::UpgradeEvent(engine::NameOf(car.Type)));
 }
 
 // --- painting
@@ -143,6 +146,8 @@ void CarStorage::Paint(const CarProps& car, int pattern) {
   if (!Has(car) || !HasPattern(car, pattern)) return;
   Own(car).SkinPattern = pattern;
   Save();
+  journal::Send(journal::SelectSkinEvent(engine::NameOf(car.Type), journal::SkinProp::Pattern,
+                                         std::to_string(pattern)));
 }
 
 bool CarStorage::IsCanBuySomething() const {

@@ -122,9 +122,6 @@ class MissionProgressShower : public engine::Component {
   /// All that have moved since the run began; then none until the next one.
   engine::Routine Show();
 
- protected:
-  void OnStart() override { Show(); }
-
  private:
   engine::Routine ShowProgress(const Mission* mission, int oldValue);
 

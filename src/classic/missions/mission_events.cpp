@@ -53,7 +53,6 @@ void MissionEvents::Begin() {
   _race->Overtaken.Add(this, &MissionEvents::Overtook);
   _race->NearMissed.Add(this, &MissionEvents::Missed);
   _race->Crashed.Add(this, &MissionEvents::Fell);
-  _race->CoinTaken.Add(this, &MissionEvents::TookGem);
   _bike = _race->player->Get<game::CarControl>();
   _nitro = _race->player->Get<game::Nitro>();
   _race->player->Get<game::Health>()->Damaged.Add(this, &MissionEvents::Hurt);
@@ -80,8 +79,6 @@ void MissionEvents::End(GameResult result) {
       if (_race->player->Get<game::Health>()->Value() < lowHealth) Tell(Kind::LowHp);
     }
   }
-  if (_played->CurrentJob.Type == LevelType::Bonus)
-    _conditions->MissionProcessEvent(CollectBonusGemEvent(_played->CurrentJob.gems, _gems));
   _missions->Save();
 }
 
@@ -90,7 +87,6 @@ void MissionEvents::OnDestroyed() {
   _race->Overtaken.RemoveAll(this);
   _race->NearMissed.RemoveAll(this);
   _race->Crashed.RemoveAll(this);
-  _race->CoinTaken.RemoveAll(this);
 }
 
 // --- what the race tells

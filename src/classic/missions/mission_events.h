@@ -50,7 +50,6 @@ class MissionEvents : public engine::Component, public IRunPart {
   void Fell(Object bike);
   void Hurt(float health);
   void Hit(const engine::Collision& collision);
-  void TookGem(int) { ++_gems; }
 
   void WatchThrottle();
   void WatchNitro();
@@ -64,7 +63,6 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;
-  int _gems = 0;
   // A press may still become a double tap: until then overtakes wait.
   bool _isThrottleHeld = false, _isPressed = false;
   double _pressedAt = 0;  // real time

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "classic/levels/played_level.h"
+#include "classic/missions/conditions_progress.h"
+#include "classic/pickups/coin_counter.h"
+#include "classic/pickups/diamond.h"
 #include "content/game_factory.h"
 #include "race/race.h"
 #include "road/lanes.h"
@@ -31,12 +34,15 @@ std::vector<engine::Vector2> GemRows(int gems, float length, int lanes) {
 }
 
 void RoadGems::Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
-                           game::IGameFactory& factory, game::ILevelRoadService& road) {
+                           game::IGameFactory& factory, game::ILevelRoadService& road,
+                           CoinCounter& counter, ConditionsProgress& missions) {
   _world = &world;
   _race = &race;
   _played = &played;
   _factory = &factory;
   _road = &road;
+  _counter = &counter;
+  _missions = &missions;
 }
 
 void RoadGems::Begin() {
@@ -45,6 +51,13 @@ void RoadGems::Begin() {
   if (const auto items = _world->Find<game::PickableItemSpawners>())
     items->Spawn(start, start + level.LevelLength, _race->kind.hasNitro).Forget();
   if (level.gems > 0) LayRows(start).Forget();
+}
+
+void RoadGems::End(GameResult) {
+  if (_played->CurrentJob.Type != LevelType::Bonus) return;
+  const int taken = _counter->TotalCount;
+  const int left = static_cast<int>(_world->FindAll<Diamond>().size());
+  _missions->MissionProcessEvent(CollectBonusGemEvent(taken + left, taken));
 }
 
 engine::Task<> RoadGems::LayRows(float start) {

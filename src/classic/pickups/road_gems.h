@@ -17,6 +17,8 @@ class Race;
 
 namespace classic {
 
+class CoinCounter;
+class ConditionsProgress;
 class PlayedLevel;
 
 class RoadGems final : public engine::Component, public IRunPart {
@@ -24,9 +26,12 @@ class RoadGems final : public engine::Component, public IRunPart {
   static constexpr const char* GemAddress = "Classic/Gem";
 
   void Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
-                   game::IGameFactory& factory, game::ILevelRoadService& road);
+                   game::IGameFactory& factory, game::ILevelRoadService& road,
+                   CoinCounter& counter, ConditionsProgress& missions);
 
   void Begin() override;
+  /// Tells the missions how much of a bonus level he has taken.
+  void End(GameResult result) override;
 
  private:
   engine::Task<> LayRows(float start);
@@ -36,6 +41,8 @@ class RoadGems final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
+  CoinCounter* _counter = nullptr;
+  ConditionsProgress* _missions = nullptr;
 };
 
 /// Where the gems of a bonus level lie: rows of ten that go over from one lane to the next.

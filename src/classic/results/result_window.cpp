@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "classic/results/share_button.h"
+
 namespace classic {
 
 std::string ResultWindow::GetFormatedTime(int seconds) {
@@ -29,6 +31,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   additionalInfo->text = std::to_string(report.wreckedCars);
   whenFinished->SetActive(isFinish);
   whenNot->SetActive(!isFinish);
+  shareButton->object.SetActive(isFinish);
 }
 
 }  // namespace classic

@@ -7,6 +7,7 @@
 namespace classic {
 
 class ConditionListRenderer;
+class WinShareButton;
 
 /// What there is to tell of a run, once it is over.
 struct RunReport {
@@ -25,6 +26,7 @@ class ResultWindow final : public FinalWindow {
   engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
   engine::Ref<engine::SceneObject> whenFinished, whenNot;
   engine::Ref<ConditionListRenderer> conditions;
+  engine::Ref<WinShareButton> shareButton;
   engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h
 
   void Initialize(const RunReport& report);

@@ -1,5 +1,6 @@
 #include "classic/results/share_button.h"
 
+#include "classic/heist/heist_manager.h"
 #include "classic/levels/job_manager.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
@@ -26,6 +27,14 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) 
     case GameType::Heist: return "Heist in Corvanta is so hard";
     default: return "Just passed level " + std::to_string(progress) + " in Corvanta 3D";
   }
+}
+
+/// The manager has begun anew when the last stage is won.
+bool WinShareButton::CanShow() const { return !_played->IsHeist || _heist->CurrentStage == 0; }
+
+void WinShareButton::OnEnabled() {
+  ShareButton::OnEnabled();
+  if (!CanShow()) object.SetActive(false);
 }
 
 void WinShareButton::Act() { ShareResult(MessageFor(*_played, _jobs->Progress())); }

@@ -13,6 +13,7 @@ class Text;
 
 namespace classic {
 
+class HeistManager;
 class JobManager;
 class PlayedLevel;
 
@@ -29,17 +30,25 @@ class ShareButton : public game::ButtonAction {
 /// After a won run.
 class WinShareButton final : public ShareButton {
  public:
-  void Constructor(PlayedLevel& played, JobManager& jobs) {
+  void Constructor(PlayedLevel& played, JobManager& jobs, HeistManager& heist) {
     _played = &played;
     _jobs = &jobs;
+    _heist = &heist;
   }
   void Act() override;
 
   static std::string MessageFor(const PlayedLevel& played, int progress);
 
+ protected:
+  void OnEnabled() override;
+
  private:
+  /// Half a heist is nothing to tell.
+  bool CanShow() const;
+
   PlayedLevel* _played = nullptr;
   JobManager* _jobs = nullptr;
+  HeistManager* _heist = nullptr;
 };
 
 }  // namespace classic

@@ -9,6 +9,7 @@
 #include "classic/loading/level_loader.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/menu/mission_news.h"
 #include "classic/menu/mode_banners.h"
 #include "classic/menu/mode_button.h"
 #include "classic/menu/tourney_initor.h"
@@ -54,7 +55,7 @@ void DrawMenu(engine::SceneObject& scene) {
   scene.Add<ModeBanners>();
   scene.Add<MenuNews>();
   scene.Add<ReachedEventChecker>();
-  DrawMissionProgress(screen);
+  scene.Add<MissionNews>().shower = DrawMissionProgress(screen);
 }
 
 namespace {

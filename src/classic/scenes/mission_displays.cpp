@@ -68,7 +68,7 @@ void DrawMissionToast(engine::SceneObject& object) {
   view.motion = motion;
 }
 
-void DrawMissionProgress(Rectangle& screen) {
+MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
   const Box box{72, 1840, 1296, 190};
   auto& all = screen.Group("MissionProgress", box);
   auto& view = all.object.Add<MissionProgressShower>();
@@ -84,6 +84,7 @@ void DrawMissionProgress(Rectangle& screen) {
   motion.State("Show").From(line, {.x = -1440}, 0.25f);
   motion.State("Hide").To(line, {.x = 1440}, 0.15f);
   view.motion = motion;
+  return view;
 }
 
 }  // namespace classic

@@ -11,12 +11,13 @@ namespace classic {
 
 class ConditionListRenderer;
 class LoadingScreenMissions;
+class MissionProgressShower;
 
 void DrawMissionsPage(engine::Rectangle& page);
 /// Top left, as it stands on the menu's first page.
 void DrawMissionButton(engine::Rectangle& page);
 /// Over the menu, once it opens.
-void DrawMissionProgress(engine::Rectangle& screen);
+MissionProgressShower& DrawMissionProgress(engine::Rectangle& screen);
 
 /// In the result window, `y` is their lower edge; they come when told to (Show).
 ConditionListRenderer& DrawRunConditions(engine::Rectangle& page, float y);

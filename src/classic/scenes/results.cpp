@@ -4,6 +4,7 @@
 #include "classic/missions/mission_displays.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
+#include "classic/results/share_button.h"
 #include "classic/results/short_runs_win_window.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/reveal.h"
@@ -70,6 +71,12 @@ void DrawResultWindow(engine::SceneObject& object) {
   hint.color = game::Second;
   view.hint = hint;
   reveal.Row(hint);
+
+  auto& share = Heard(game::DarkButton(page, "", {1208, 2250, 160, 160}, Icon::People, 96));
+  share.object.name = "Share";
+  auto& sharing = share.object.Add<WinShareButton>();
+  sharing.notice = hint;
+  view.shareButton = sharing;
 
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace));
   view.nextButton->answersBack = true;

@@ -11,6 +11,7 @@
 #include "classic/missions/road_cones.h"
 #include "classic/pickups/earnings.h"
 #include "classic/pickups/road_gems.h"
+#include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"
@@ -48,6 +49,7 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<Moonlight>();
   DrawRunHud(run);
   run.Add<TourneyPoints>();
+  run.Add<RunJournal>();
   auto& results = run.Add<RunResults>();
   results.Rematch.Add(&run.Add<Matchmaking_Emittor>(), &Matchmaking_Emittor::StartPanel);
 }

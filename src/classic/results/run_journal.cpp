@@ -1,0 +1,130 @@
+#include "classic/results/run_journal.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "bike/health.h"
+#include "bike/skier.h"
+#include "bike/touch_observers.h"
+#include "classic/bikes/car_storage.h"
+#include "classic/heist/heist_manager.h"
+#include "classic/levels/played_level.h"
+#include "classic/purse/run_reward.h"
+#include "classic/run/run.h"
+#include "engine/log.h"
+#include "race/race.h"
+#include "traffic/car_enemy_spawner.h"
+
+namespace classic {
+
+using journal::Send;
+
+void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
+                             HeistManager& heist, game::Race& race) {
+  _run = &run;
+  _played = &played;
+  _reward = &reward;
+  _cars = &cars;
+  _heist = &heist;
+  _race = &race;
+}
+
+std::string RunJournal::CarName() const {
+  return std::string(engine::NameOf(_cars->Selected().Type));
+}
+int RunJournal::Metres() const {
+  return static_cast<int>(_race->player->Get<game::Odometr>()->Distance);
+}
+
+int RunJournal::GelLevelUniqleID(const PlayedLevel& played) {
+  const int first = played.IsRace ? 1001 : played.IsCyber ? 2001 : 1;
+  return first + played.CurrentJob.number;
+}
+
+void RunJournal::Begin() {
+  _since = engine::Time::Now();
+  _stage = _heist->CurrentStage;
+  Send(journal::BeginLevelEvent(CarName()));
+  Send(journal::StartLevelTypeEvent(engine::NameOf(_played->CurrentJob.Type)));
+  if (_played->IsRace) Send(journal::RaceStartEvent(engine::NameOf(_played->GameType)));
+  if (_played->IsHeist && _stage == 0) Send(journal::HeistStartedEvent());
+  if (_played->IsEndless) Send(journal::EndlessStartedEvent(CarName()));
+
+  _race->Crashed.Add(this, &RunJournal::Fell);
+  _race->Revived.Add(this, &RunJournal::Revived);
+  _run->Ended.Add(this, &RunJournal::Ended);
+  auto touches = _race->player->Get<game::CollisionObserver>();
+  if (!touches) touches = _race->player->Add<game::CollisionObserver>();
+  touches->ColliderEnter.Add(this, &RunJournal::Touched);
+}
+
+void RunJournal::OnDestroyed() {
+  _race->Crashed.RemoveAll(this);
+  _race->Revived.RemoveAll(this);
+  _run->Ended.RemoveAll(this);
+}
+
+void RunJournal::Touched(const engine::Collision& collision) {
+  _lastTouched = collision.object.name;
+}
+void RunJournal::Fell(Object bike) {
+  if (bike == _race->player) ++_falls;
+}
+void RunJournal::Revived(Object bike) {
+  if (bike == _race->player && _played->IsEndless)
+    Send(journal::EndlessReviveEvent({.number = _falls, .score = Metres(), .carName = CarName()}));
+}
+
+void RunJournal::End(GameResult result) {
+  if (result == GameResult::Win) return;
+  if (_played->IsHeist) Send(journal::HeistDeath(_lastTouched));
+  ReportFailure();
+}
+
+/// By now it is paid.
+void RunJournal::Ended(GameResult result) {
+  if (_played->IsEndless)
+    Send(journal::EndlessEndEvent({.score = Metres(),
+                                   .carName = CarName(),
+                                   .reviveAmount = _falls,
+                                   .earned = _reward->Gems()}));
+  if (_played->IsHeist && result == GameResult::Win && _stage + 1 >= _heist->TotalStage())
+    Send(journal::HeistFinishEvent({.stage = _stage,
+                                    .death = _falls,
+                                    .totalDeath = _falls,
+                                    .playedSecond = static_cast<int>(engine::Time::Now() - _since),
+                                    .loot = _reward->Gems(),
+                                    .adsCount = 0}));
+}
+
+void RunJournal::ReportFailure() const {
+  constexpr size_t Nearest = 3;
+  const engine::Vector3 place = _race->player->transform.Position();
+  std::vector<Object> around = _run->AllCars();
+  std::erase(around, _race->player);
+  if (_race->traffic)
+    for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits())
+      around.emplace_back(car->object);
+  const auto distance = [&](const Object& it) {
+    return static_cast<int>(engine::Distance(it->transform.Position(), place));
+  };
+  std::ranges::stable_sort(around, {}, distance);
+  around.resize(std::min(around.size(), Nearest));
+
+  engine::log::Info("Analytics: progress-{} level-{} status-Fail", engine::NameOf(_played->GameType),
+                    GelLevelUniqleID(*_played));
+  engine::log::Info("traveled {}", Metres());
+  engine::log::Info("last_damage {}", _race->player->Get<game::Health>()->LastDamage());
+  engine::log::Info("position {:.1f} {:.1f}", place.x, place.y);
+  const CarProps& car = _cars->Selected();
+  engine::log::Info("car {}: speed {}, handling {}, armor {}", CarName(),
+                    _cars->Level(car, CarParametr::Speed), _cars->Level(car, CarParametr::Handling),
+                    _cars->Level(car, CarParametr::Armor));
+  for (const Object& it : around) {
+    const engine::Vector3 away = it->transform.Position() - place;
+    engine::log::Info("closest_car {} {:.1f} {:.1f}", it->name, away.x, away.z);
+  }
+}
+
+}  // namespace classic

@@ -1,0 +1,60 @@
+// Notes down how runs begin and end, and after a lost one what was around the player when it ended.
+#pragma once
+#include <string>
+
+#include "classic/journal/analytics_events.h"
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+struct Collision;
+}
+namespace game {
+class Race;
+}
+
+namespace classic {
+
+class CarStorage;
+class HeistManager;
+class PlayedLevel;
+class Run;
+class RunReward;
+
+class RunJournal final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
+                   HeistManager& heist, game::Race& race);
+
+  void Begin() override;
+  void End(GameResult result) override;
+
+  /// The level's number over all modes: those of a race begin at 1001, of the neon city at 2001.
+  static int GelLevelUniqleID(const PlayedLevel& played);
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+  std::string CarName() const;
+  int Metres() const;
+  void Fell(Object bike);
+  void Revived(Object bike);
+  void Touched(const engine::Collision& collision);
+  void Ended(GameResult result);
+  void ReportFailure() const;
+
+  Run* _run = nullptr;
+  PlayedLevel* _played = nullptr;
+  RunReward* _reward = nullptr;
+  CarStorage* _cars = nullptr;
+  HeistManager* _heist = nullptr;
+  game::Race* _race = nullptr;
+  int _falls = 0;
+  int _stage = 0;           // of a heist; the manager moves on as soon as it is won
+  double _since = 0;        // game time
+  std::string _lastTouched;  // the name of what he hit last
+};
+
+}  // namespace classic
