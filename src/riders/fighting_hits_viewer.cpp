@@ -6,6 +6,7 @@ void FightingHitsViewer::Init(HitAction action) {
   for (size_t i = 0; i < pictures.size(); ++i)
     pictures[i]->object.SetActive(i == static_cast<size_t>(action));
   _time = 0;
+  _camera = world.Find<engine::Camera>();
   SetEnabled(true);
   OnUpdate();
 }
@@ -15,6 +16,14 @@ void FightingHitsViewer::Deactivate() {
   SetEnabled(false);
 }
 
+/// How far the eye is, as a share of the usual: who falls back past the camera fills no picture.
+float FightingHitsViewer::SeenFrom() const {
+  constexpr float Usual = 5.5f;  // m
+  if (!_camera) return 1;
+  const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
+  return engine::Clamp(distance / Usual, 0.3f, 2);
+}
+
 void FightingHitsViewer::OnUpdate() {
   constexpr float Lasts = 0.8f, Swells = 0.12f;  // s
   constexpr float From = 1.85f, Rise = 0.45f;    // m above the road
@@ -22,7 +31,7 @@ void FightingHitsViewer::OnUpdate() {
   if (_time > Lasts) return Deactivate();
   const float share = _time / Lasts;
   transform.SetLocalPosition(engine::Up * (From + Rise * share));
-  transform.SetLocalScale(engine::One * engine::Lerp(1.5f, 1, _time / Swells));
+  transform.SetLocalScale(engine::One * (SeenFrom() * engine::Lerp(1.5f, 1, _time / Swells)));
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 
+#include "engine/render/camera.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 
@@ -22,6 +23,9 @@ class FightingHitsViewer : public engine::Component {
   void OnUpdate() override;
 
  private:
+  float SeenFrom() const;
+
+  engine::Ref<engine::Camera> _camera;
   float _time = 0;  // s since the blow
 };
 
