@@ -5,6 +5,7 @@
 #include "classic/bikes/install.h"
 #include "classic/boosters/install.h"
 #include "classic/gates/run_clock.h"
+#include "classic/endless/endless_manager.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/found_rivals.h"
@@ -101,6 +102,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<RaceManager>();
   services.Add<CyberManager>();
   services.Add<HeistManager>();
+  services.Add<EndlessManager>();
   services.Add<RunClock>();
   services.Add<Run>();
   services.Add<PoliceFactory>();

@@ -23,13 +23,16 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
   const auto yOf = [&](float at) { return box.y + (at - begin) * GamePlayRadar::Scale; };
-  for (int i = static_cast<int>(begin / Houses) - 1; static_cast<float>(i) * Houses < begin + sight; ++i) {
+  for (int i = static_cast<int>(begin / Houses) - 1; static_cast<float>(i) * Houses < begin + sight;
+       ++i) {
     const auto chance = static_cast<uint32_t>(i + 100) * 2654435761u;
-    const float depth = 8 + static_cast<float>(chance >> 28), length = 24 + static_cast<float>(chance >> 26 & 31);
+    const float depth = 8 + static_cast<float>(chance >> 28),
+                length = 24 + static_cast<float>(chance >> 26 & 31);
     const float x = chance >> 20 & 1 ? box.x : box.x + box.width - depth;
     brush.Rect({x, yOf(static_cast<float>(i) * Houses), depth, length}, Color::Hex(0x3D4A73, 0.8f));
   }
-  for (int i = static_cast<int>(begin / Dashes) - 1; static_cast<float>(i) * Dashes < begin + sight; ++i)
+  for (int i = static_cast<int>(begin / Dashes) - 1; static_cast<float>(i) * Dashes < begin + sight;
+       ++i)
     for (const float x : {-30.f, 0.f, 30.f})
       brush.Rect({box.Center().x + x - 2, yOf(static_cast<float>(i) * Dashes), 4, 18},
                  Color::Hex(0x7F89A6, 0.5f));

@@ -1,5 +1,5 @@
-// The road around the player from above: rivals and police beside him, the next gate, and a star for
-// each police bike that chases him. Ten metres ahead are fifteen units.
+// The road around the player from above: rivals and police beside him, the next gate, and a star
+// for each police bike that chases him. Ten metres ahead are fifteen units.
 #pragma once
 #include <vector>
 
@@ -28,8 +28,8 @@ class RadarRoad final : public engine::Rectangle {
 
 class GamePlayRadar final : public engine::Component {
  public:
-  static constexpr float Scale = 1.5f;     // units a metre, along the road
-  static constexpr float Across = 5;       // so much more across it
+  static constexpr float Scale = 1.5f;      // units a metre, along the road
+  static constexpr float Across = 5;        // so much more across it
   static constexpr float PlayerFoot = 130;  // units from the lower edge
 
   struct Blip {

@@ -12,9 +12,9 @@ void UIGameTimer::SetTime(float time, bool alive) {
     float scale, pulse;  // pulse: radians a second, 0: none
   };
   constexpr float Medium = 10, Low = 5;  // s
-  const Look look = time < Low      ? Look{low, 1.23f, 25}
+  const Look look = time < Low                    ? Look{low, 1.23f, 25}
                     : time < Medium && time > Low ? Look{medium, 1.1f, 10}
-                                    : Look{normal, 1, 0};
+                                                  : Look{normal, 1, 0};
   const int seconds = static_cast<int>(std::max(time, 0.f));
   timer->text = fmt::format("{}:{:02}", seconds / 60, seconds % 60);
 

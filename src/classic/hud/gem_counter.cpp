@@ -2,10 +2,16 @@
 
 #include <fmt/format.h>
 
+#include "classic/pickups/coin_counter.h"
 #include "classic/purse/run_reward.h"
 #include "ui/text_count_renderer.h"
 
 namespace classic {
+
+void GemCnt_Renderer::Constructor(RunReward& reward, CoinCounter& gems) {
+  _reward = &reward;
+  gems.CountMultiplied.Add(this, &GemCnt_Renderer::MultiplierAddAnimation);
+}
 
 int GemCnt_Renderer::GemsCnt() const {
   return _reward->earned.gems + _reward->earned.overtakes;

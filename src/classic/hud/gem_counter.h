@@ -6,6 +6,7 @@
 
 namespace classic {
 
+class CoinCounter;
 class RunReward;
 
 class GemCnt_Renderer final : public engine::Component {
@@ -15,15 +16,14 @@ class GemCnt_Renderer final : public engine::Component {
   engine::Ref<engine::Text> multiplier;  // "+25%", for a moment
   engine::Animation<"GemUI_Add", "GemUI_Multipler"> animator;
 
-  void Constructor(RunReward& reward) { _reward = &reward; }
-
-  void MultiplierAddAnimation(int percent);
+  void Constructor(RunReward& reward, CoinCounter& gems);
 
  protected:
   void OnEnabled() override { StartDraw(); }
 
  private:
   int GemsCnt() const;
+  void MultiplierAddAnimation(int percent);
   engine::Routine StartDraw();
 
   RunReward* _reward = nullptr;

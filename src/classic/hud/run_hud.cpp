@@ -18,6 +18,7 @@ void RunHud::Constructor(game::Race& race, PlayedLevel& played, RunClock& clock)
 }
 
 void RunHud::Begin() {
+  if (!progress) return;  // an endless ride has a bar of its own
   const float start = _race->player->transform.Position().z;
   progress->SetGate(start, start + _played->CurrentJob.LevelLength);
   progress->StartProgressBar();
@@ -33,7 +34,7 @@ void RunHud::Show() {
 /// From gate to gate, where there are several.
 void RunHud::OnUpdate() {
   if (!_race->player || !screen->IsActive()) return;
-  if (_clock->CHECKPOINT_LENGTH > 0) {
+  if (progress && _clock->CHECKPOINT_LENGTH > 0) {
     const float gate = _race->player->transform.Position().z + _clock->distance_to_goal;
     progress->SetGate(gate - _clock->CHECKPOINT_LENGTH, gate);
   }

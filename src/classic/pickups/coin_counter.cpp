@@ -23,7 +23,8 @@ void CoinCounter::Multiply(int percent) {
   TotalCount = more(TotalCount);
   LastReward = TotalReward;
   TotalReward = more(TotalReward);
-  CountMultiplied();
+  CountChanged(TotalReward);
+  CountMultiplied(percent);
 }
 
 }  // namespace classic

@@ -17,7 +17,7 @@ class CoinCounter {
   void Multiply(int percent);
 
   engine::Event<int> CountChanged;  // all of it
-  engine::Event<> CountMultiplied;
+  engine::Event<int> CountMultiplied;  // percent
 
  private:
   int _gemPrice = 0;

@@ -1,5 +1,6 @@
 #include "classic/results/run_results.h"
 
+#include "bike/skier.h"
 #include "classic/levels/job_manager.h"
 #include "classic/purse/run_reward.h"
 #include "classic/results/loose_window_hints.h"
@@ -63,12 +64,8 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
   run.Ended.Add(this, &RunResults::Ended);
 }
 
-void RunResults::Begin() {
-  _start = _race->player->transform.Position().z;
-}
-
 int RunResults::Metres() const {
-  return std::max(0, static_cast<int>(_race->player->transform.Position().z - _start));
+  return static_cast<int>(_race->player->Get<game::Odometr>()->Distance);
 }
 
 void RunResults::End(GameResult result) {

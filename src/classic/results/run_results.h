@@ -35,7 +35,6 @@ class RunResults final : public engine::Component, public IRunPart {
   /// The player wants another race against somebody else.
   engine::Event<> Rematch;
 
-  void Begin() override;
   void End(GameResult result) override;
 
  private:
@@ -63,7 +62,6 @@ class RunResults final : public engine::Component, public IRunPart {
   engine::Routine _showing;
   RunReport _report;
   bool _isFirstWin = false;  // of this level of the campaign
-  float _start = 0;  // m along the road
 };
 
 }  // namespace classic

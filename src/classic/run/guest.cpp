@@ -17,6 +17,10 @@ float Guest::Density() const {
   return _played.CurrentJob.density;
 }
 
+void Guest::GiveBackBike() {
+  if (_ownBike) _progress.Player().Moto.Selected = *std::exchange(_ownBike, {});
+}
+
 void Guest::Publish() {
   game::ScriptableAccident level = _played.CurrentJob;
   level.ID = game::GuestLevel;
@@ -28,8 +32,9 @@ void Guest::Publish() {
   // Only in memory: nothing of it is kept.
   game::PlayerData& player = _progress.Player();
   player.Moto.Rivals.clear();    // drawn for another level
-  if (!_ownBike) _ownBike = player.Moto.Selected;
-  player.Moto.Selected = _played.CurrentJob.bike.value_or(*_ownBike);
+  GiveBackBike();
+  if (const auto bike = _played.CurrentJob.bike)
+    _ownBike = std::exchange(player.Moto.Selected, *bike);
   constexpr float Even = 0.77f;  // live rivals of this skill ride as well as the player
   if (_played.IsRace && !rivals.empty()) player.Progress.Skill.Value = rivals.front().Skill * Even;
 }

@@ -29,6 +29,8 @@ class Guest {
 
   /// Before the level is loaded or begun anew.
   void Publish();
+  /// Of a run that had a bike of its own.
+  void GiveBackBike();
 
  private:
   float Density() const;

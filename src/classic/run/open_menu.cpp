@@ -1,6 +1,7 @@
 #include "classic/run/open_menu.h"
 
 #include "classic/rules/scene_list.h"
+#include "classic/run/guest.h"
 #include "classic/run/run.h"
 #include "content/i_loading_curtain.h"
 #include "content/scene_loader.h"
@@ -18,6 +19,7 @@ engine::Task<> MenuOpener::Open() {
   engine::Time::SetScale(1);  // who comes from the pause
   _windows.CleanUp();
   _run.Clear();
+  _guest.GiveBackBike();
   _race.Clear();
   co_await _scenes.LoadForce(SceneList::NameOf(SceneList::Menu), &_curtain);
   _curtain.Hide();

@@ -14,14 +14,16 @@ class Race;
 
 namespace classic {
 
+class Guest;
 class Run;
 
 class MenuOpener {
  public:
-  MenuOpener(Run& run, game::Race& race, game::LevelStateMachine& levelMachine,
+  MenuOpener(Run& run, Guest& guest, game::Race& race, game::LevelStateMachine& levelMachine,
              game::ISceneLoader& scenes, game::ILoadingCurtain& curtain,
              game::IWindowService& windows)
       : _run(run),
+        _guest(guest),
         _race(race),
         _levelMachine(levelMachine),
         _scenes(scenes),
@@ -32,6 +34,7 @@ class MenuOpener {
 
  private:
   Run& _run;
+  Guest& _guest;
   game::Race& _race;
   game::LevelStateMachine& _levelMachine;
   game::ISceneLoader& _scenes;

@@ -1,5 +1,6 @@
 #include "classic/scenes/menu.h"
 
+#include "classic/endless/endless_manager.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
@@ -68,6 +69,7 @@ std::unique_ptr<GameLoader> MakeGameLoader(engine::Container& services) {
   loader->Add(GameType::RaceKnockout, services.Get<RaceManager>());
   loader->Add(GameType::Cyber, services.Get<CyberManager>());
   loader->Add(GameType::Heist, services.Get<HeistManager>());
+  loader->Add(GameType::Endless, services.Get<EndlessManager>());
   return loader;
 }
 

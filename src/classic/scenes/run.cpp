@@ -29,7 +29,7 @@ void DrawRun(engine::SceneObject& run) {
     run.Add<Knockouter>();
   } else {
     run.Add<GameModeRallyGate>();
-    run.Add<Gate>();
+    if (!played.IsEndless) run.Add<Gate>();
   }
   if (played.IsRace)
     run.Add<RaceStartupMinigame>();
@@ -40,11 +40,14 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<Earnings>();
   run.Add<RoadGems>();
   run.Add<MissionEvents>();
-  if (played.CurrentJob.HasPolice()) DrawPolice(run);
+  if (played.CurrentJob.HasPolice() || played.IsEndless) DrawPolice(run);
+  if (played.IsEndless) DrawEndless(run);
   if (played.IsHeist) DrawHeist(run);
   if (played.IsCampaign() && played.CurrentJob.Type == LevelType::Time) DrawPatients(run);
-  run.Add<RoadCones>();
-  run.Add<Billboards>();
+  if (!played.IsEndless) {  // its road has no end to fill up to
+    run.Add<RoadCones>();
+    run.Add<Billboards>();
+  }
   DrawMissionToast(run.Child("MissionToast"));
   run.Add<Moonlight>();
   DrawRunHud(run);

@@ -1,6 +1,7 @@
 // What is seen over a run, after its board.
 #include "classic/scenes/run_hud.h"
 
+#include "classic/hud/endless_progress_bar.h"
 #include "classic/hud/game_play_radar.h"
 #include "classic/hud/game_timer.h"
 #include "classic/hud/gem_counter.h"
@@ -45,6 +46,36 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
   view.bars.insert(view.bars.begin(), {yours, plate});
   view.gate = hud.Draw(Icon::Gate, {1254, 2322, 116, 116}, White, Hold::Top);
   return view;
+}
+
+/// The same bar without an end.
+void DrawEndlessWay(Rectangle& hud) {
+  constexpr float Left = 72, Width = 1296, Y = 2404;
+  auto& way = hud.Group("Way", {Left, Y, Width, 26}, Hold::Top);
+  auto& view = way.object.Add<EndlessProgressBar>();
+  view.width = Width;
+  auto& bar = way.Put<engine::Dashes>("Passed", {Left, Y, Width, 26});
+  bar.count = 40;
+  bar.color = game::Accent;
+  bar.empty = game::Night4.WithAlpha(0.75f);
+  view.passed = bar;
+  const auto mark = [&](Sprite icon, Color color) -> Rectangle& {
+    return way.Draw(icon, {Left - 38, Y - 25, 76, 76}, color);
+  };
+  view.gate = mark(Icon::Gate, Neon);
+  const auto rider = [&](Sprite icon, Color color, engine::Ref<engine::Text>& score) -> Rectangle& {
+    auto& place = mark(icon, color);
+    score =
+        place.Write("", {Left - 120, Y - 84, 240, 56}, {.size = 52, .color = color, .outline = 4});
+    return place;
+  };
+  view.best = rider(Icon::Star, White, view.bestScore);
+  view.leader = rider(Icon::Crown, Color::Hex(0xFFC247), view.leaderScore);
+  auto& plate = game::AddPlate(way, "", {Left - 33, Y - 26, 66, 78}, game::PlateKind::You);
+  plate.Draw(Icon::Below, {Left - 14, Y, 28, 28}, game::Ink);
+  view.user = plate;
+  view.distance = hud.Write("", {72, 2230, 700, 130},
+                            {.size = 124, .outline = 5, .align = engine::Align::Left}, Hold::Top);
 }
 
 void DrawGems(Rectangle& hud) {
@@ -146,14 +177,17 @@ void DrawRunHud(engine::SceneObject& run) {
   auto& view = object.Add<game::GameHUD>();
   part.screen = object;
   part.view = view;
-  part.progress = DrawWay(hud);
+  const auto& played = run.world.Services()->Get<PlayedLevel>();
+  if (played.IsEndless)
+    DrawEndlessWay(hud);
+  else
+    part.progress = DrawWay(hud);
   templates::DrawHealth(hud);
   templates::DrawPause(hud, view);
   templates::DrawNitro(hud, view);
   templates::DrawHints(hud, view);
   DrawGems(hud);
   part.timer = DrawClock(hud);
-  const auto& played = run.world.Services()->Get<PlayedLevel>();
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
   if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
   auto& motion = hud.Animate();

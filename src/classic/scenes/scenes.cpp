@@ -1,5 +1,7 @@
 #include "classic/scenes/scenes.h"
 
+#include "classic/endless/endless_objects.h"
+#include "classic/endless/opponent_visualizer.h"
 #include "classic/pickups/road_gems.h"
 #include "classic/run/set_up_run.h"
 #include "engine/content/content_catalogue.h"
@@ -12,6 +14,10 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(RoadGems::GemAddress, DrawGem);
   catalogue.Add("Classic/Siren", DrawSiren);
   catalogue.Add("Classic/Boss", DrawBoss);
+  catalogue.Add(EndlessObjectCreator::GateAddress, DrawEndlessGate);
+  catalogue.Add(EndlessObjectCreator::BoosterAddress, DrawBooster);
+  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries())
+    catalogue.Add(OpponentVisualizer::Address + std::string(name), DrawGhost);
   catalogue.Add("Classic/Safe", DrawSafe);
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);

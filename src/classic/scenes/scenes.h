@@ -25,6 +25,10 @@ void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);
 void DrawPatients(engine::SceneObject& run);
+void DrawEndlessGate(engine::SceneObject& gate);
+void DrawBooster(engine::SceneObject& booster);
+void DrawGhost(engine::SceneObject& bike);
+void DrawEndless(engine::SceneObject& run);
 
 void AddScenes(engine::ContentCatalogue& catalogue);
 

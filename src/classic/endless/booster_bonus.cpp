@@ -1,0 +1,95 @@
+#include "classic/endless/booster_bonus.h"
+
+#include "bike/health.h"
+#include "classic/boosters/booster_manager.h"
+#include "classic/gates/run_clock.h"
+#include "data/firebase_parameters.h"
+#include "engine/physics/physics.h"
+#include "race/race.h"
+#include "sound/sound_effect_service.h"
+#include "sound/vibration_service.h"
+#include "ui/kit/icons.h"
+
+namespace classic {
+
+namespace {
+
+struct Chance {
+  float below;
+  BoosterType type;
+};
+constexpr Chance Chances[]{{0.175f, BoosterType::Armored},        {0.3f, BoosterType::Hp},
+                           {0.5f, BoosterType::FastAcceleration}, {0.67f, BoosterType::Repairs},
+                           {0.73f, BoosterType::SpeedBoost},      {0.88f, BoosterType::Shield},
+                           {2, BoosterType::StuddedTires}};
+
+/// Out of a hundred so many are time.
+float ChanceOfTime(float secondsLeft) {
+  return secondsLeft < 11 ? 0.8f : secondsLeft < 26 ? 0.5f : secondsLeft < 50 ? 0.2f : 0.05f;
+}
+
+}  // namespace
+
+BoosterType DrawBooster(float secondsLeft, BoosterType active) {
+  if (secondsLeft < 100 && engine::random::Value() < ChanceOfTime(secondsLeft))
+    return BoosterType::AddTime;
+  for (;;) {
+    const float drawn = engine::random::Value();
+    const auto type = std::ranges::find_if(Chances, [&](const Chance& chance) {
+                        return drawn < chance.below;
+                      })->type;
+    if (type != active) return type;
+  }
+}
+
+void BoosterBonus::Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
+                               game::ISoundEffectService& sounds,
+                               game::IVibrationService& vibration,
+                               game::legacy::FirebaseParameters& parameters) {
+  _boosters = &boosters;
+  _clock = &clock;
+  _race = &race;
+  _sounds = &sounds;
+  _vibration = &vibration;
+  _parameters = &parameters;
+}
+
+void BoosterBonus::OnStart() {
+  const BoosterInfo* active = _boosters->ActiveBooster();
+  _type = DrawBooster(_clock->Timer, active ? active->BoosterType : BoosterType::Nothing);
+  icon->sprite = IconOf(_type);
+}
+
+engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
+  if (type == BoosterType::AddTime) return game::Icon::Clock;
+  for (const BoosterInfo* info : _boosters->AllBoosters())
+    if (info->BoosterType == type) return engine::Sprite::Named(info->Image);
+  return game::Icon::Patient;
+}
+
+void BoosterBonus::OnUpdate() {
+  constexpr float Height = 1.3f, Swing = 0.15f, Speed = 3;  // m, m, rad/s
+  icon->transform.SetLocalPosition(
+      {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * Speed), 0});
+}
+
+void BoosterBonus::OnTriggerEnter(engine::Collider& other) {
+  const auto body = other.Body();
+  if (_type == BoosterType::Nothing || !body || engine::Ref(body->object) != _race->player) return;
+  Grant();
+  _type = BoosterType::Nothing;
+  _sounds->GetCoin();
+  _vibration->TransientHaptic(1);
+  object.Destroy();
+}
+
+void BoosterBonus::Grant() {
+  if (_type == BoosterType::Hp)
+    _race->player->Get<game::Health>()->Heal(0.5f);
+  else if (_type == BoosterType::AddTime)
+    _clock->AddTime(_parameters->EndlessTimeBoosterSeconds);
+  else
+    _boosters->SetBoosterToGame(_type);
+}
+
+}  // namespace classic

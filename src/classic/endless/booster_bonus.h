@@ -1,0 +1,54 @@
+// A booster that floats over the road. Nobody knows which one it is until it is near; with little
+// time left it is time.
+#pragma once
+#include "classic/boosters/booster_info.h"
+#include "engine/physics/touch_listener.h"
+#include "engine/render/world_text.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class ISoundEffectService;
+class IVibrationService;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class BoosterManager;
+class RunClock;
+
+/// `secondsLeft` on the clock; `active` is not drawn again.
+BoosterType DrawBooster(float secondsLeft, BoosterType active);
+
+class BoosterBonus final : public engine::Component, public engine::TouchListener {
+ public:
+  // Set by the template.
+  engine::Ref<engine::WorldText> icon;
+
+  void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
+                   game::ISoundEffectService& sounds, game::IVibrationService& vibration,
+                   game::legacy::FirebaseParameters& parameters);
+
+  void OnTriggerEnter(engine::Collider& other) override;
+
+ protected:
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  engine::Sprite IconOf(BoosterType type) const;
+  void Grant();
+
+  BoosterManager* _boosters = nullptr;
+  RunClock* _clock = nullptr;
+  game::Race* _race = nullptr;
+  game::ISoundEffectService* _sounds = nullptr;
+  game::IVibrationService* _vibration = nullptr;
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  BoosterType _type = BoosterType::Nothing;
+};
+
+}  // namespace classic

@@ -1,0 +1,54 @@
+#include "classic/endless/endless_gate.h"
+
+#include <fmt/format.h>
+
+#include "bike/moto_death.h"
+#include "classic/gates/run_clock.h"
+#include "classic/pickups/coin_counter.h"
+#include "classic/run/run.h"
+#include "data/firebase_parameters.h"
+#include "sound/vibration_service.h"
+
+namespace classic {
+
+void EndlessGate::Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race,
+                              Run& run, RunClock& clock, CoinCounter& gems,
+                              game::IVibrationService& vibration) {
+  _parameters = &parameters;
+  _race = &race;
+  _run = &run;
+  _clock = &clock;
+  _gems = &gems;
+  _vibration = &vibration;
+}
+
+bool EndlessGate::IsGemsGate() const {
+  return (_gateId + 1) % _parameters->EndlessGemsGateIndex == 0;
+}
+
+void EndlessGate::Construct(int gateId, int percent) {
+  _gateId = gateId;
+  _percent = percent;
+  timer->text = fmt::format("+{}", static_cast<int>(_parameters->EndlessTimeAdditionOnGate));
+  multiple->text = IsGemsGate() ? fmt::format("+{}%", percent) : "";
+  timeLook->SetActive(!IsGemsGate());
+  gemsLook->SetActive(IsGemsGate());
+  _isActive = true;
+}
+
+void EndlessGate::OnUpdate() {
+  if (!_isActive || _run->IsOver() || !_race->player) return;
+  if (_race->player->transform.Position().z >= transform.Position().z &&
+      !_race->player->Get<game::MotoDeath>()->IsDied())
+    Pass();
+}
+
+void EndlessGate::Pass() {
+  _isActive = false;
+  _vibration->TransientHaptic(1);
+  _clock->AddTime(_parameters->EndlessTimeAdditionOnGate);
+  _run->PreGameOverCancel();
+  if (IsGemsGate()) _gems->Multiply(_percent);
+}
+
+}  // namespace classic

@@ -1,0 +1,49 @@
+// A gate of the endless road. It winds up the clock; every second one also makes more of the gems.
+#pragma once
+#include "engine/render/world_text.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IVibrationService;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class CoinCounter;
+class Run;
+class RunClock;
+
+class EndlessGate final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::WorldText> timer, multiple;
+  engine::Ref<engine::SceneObject> timeLook, gemsLook;
+
+  void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race, Run& run,
+                   RunClock& clock, CoinCounter& gems, game::IVibrationService& vibration);
+
+  /// The first one is 0. `percent`: so much more a gate for gems makes of them.
+  void Construct(int gateId, int percent);
+  bool IsGemsGate() const;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Pass();
+
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  RunClock* _clock = nullptr;
+  CoinCounter* _gems = nullptr;
+  game::IVibrationService* _vibration = nullptr;
+  int _gateId = 0, _percent = 0;
+  bool _isActive = false;
+};
+
+}  // namespace classic

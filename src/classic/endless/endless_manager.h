@@ -1,0 +1,19 @@
+// The ride without end: one level, and a clock that only gates wind up again.
+#pragma once
+#include "classic/levels/level_book.h"
+#include "classic/levels/level_manager.h"
+
+namespace classic {
+
+class EndlessManager final : public LevelManager {
+ public:
+  EndlessManager(PlayedLevel& played, const LevelBook& book) : LevelManager(played), _book(book) {}
+
+  Accident GetLevel() override;
+  ModeFlags Flags() const override { return {.IsEndless = true}; }
+
+ private:
+  const LevelBook& _book;
+};
+
+}  // namespace classic

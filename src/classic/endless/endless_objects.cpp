@@ -1,0 +1,94 @@
+#include "classic/endless/endless_objects.h"
+
+#include <cmath>
+
+#include "bike/skier.h"
+#include "classic/endless/endless_gate.h"
+#include "classic/gates/run_clock.h"
+#include "classic/pickups/road_gems.h"
+#include "content/game_factory.h"
+#include "engine/content/content_error.h"
+#include "engine/content/resources.h"
+#include "race/race.h"
+#include "road/level_road_service.h"
+
+namespace classic {
+
+std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to) {
+  std::vector<int> places;
+  const int first = std::max(0, static_cast<int>(std::floor(from / float(rule.Distance)))) + 1;
+  for (int i = first; static_cast<float>(i * rule.Distance) <= to; ++i)
+    places.push_back(i * rule.Distance);
+  return places;
+}
+
+void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGameFactory& factory,
+                                       game::ILevelRoadService& road, game::Race& race,
+                                       RunClock& clock) {
+  constexpr const char* Path = "StaticData/Classic/EndlessObjects";
+  _rules = resources.Load<EndlessObjectCollection>(Path);
+  if (!_rules) throw engine::ContentError(std::string(Path) + ".json is missing");
+  for (const auto& rule : _rules->Rule)
+    if (rule.Distance <= 0)
+      throw engine::ContentError(std::string(Path) + ".json: a Distance must be above 0");
+  _factory = &factory;
+  _road = &road;
+  _race = &race;
+  _clock = &clock;
+}
+
+void EndlessObjectCreator::Begin() {
+  _lastHelp = engine::Time::Now();
+}
+
+float EndlessObjectCreator::Ridden() const {
+  return _race->player->Get<game::Odometr>()->Distance;
+}
+
+void EndlessObjectCreator::OnUpdate() {
+  if (!_race->player || _race->IsOver()) return;
+  const float upTo = Ridden() + sight;
+  constexpr float Step = 5;  // m
+  if (upTo - _seen < Step) return;
+  for (const auto& rule : _rules->Rule)
+    for (const int place : PlacesOf(rule, _seen, upTo))
+      if (engine::random::Value() < rule.Probability)
+        Create(rule, static_cast<float>(place)).Forget();
+  if (NeedsHelp()) {
+    constexpr float Ahead = 400;  // m: he is there before the clock is out
+    _lastHelp = engine::Time::Now();
+    Create({.Type = EndlessObjectType::Booster}, Ridden() + Ahead).Forget();
+  }
+  _seen = upTo;
+  RemoveOld();
+}
+
+/// The less time is left, the surer.
+bool EndlessObjectCreator::NeedsHelp() const {
+  return engine::Time::Now() > _lastHelp + boosterPause &&
+         engine::random::Range(0.f, lowTime) > _clock->Timer;
+}
+
+engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
+  const bool isGate = rule.Type == EndlessObjectType::Gate;
+  const int gate = isGate ? _gates++ : 0;
+  if (rule.DistanceTreshold > 0)
+    at += static_cast<float>(engine::random::Range(0, rule.DistanceTreshold));
+  const float x = engine::random::Value() < 0.5f ? -rule.XPosition : rule.XPosition;
+  const char* address = isGate                                ? GateAddress
+                        : rule.Type == EndlessObjectType::Gem ? RoadGems::GemAddress
+                                                              : BoosterAddress;
+  const Object made = co_await _factory->Create(address, object);
+  _road->Place(made->transform, {x, 0, _race->player->transform.Position().z + at - Ridden()});
+  if (isGate) made->Get<EndlessGate>()->Construct(gate, _rules->GateMult);
+  _created.push_back(made);
+}
+
+void EndlessObjectCreator::RemoveOld() {
+  const float last = _race->player->transform.Position().z - behind;
+  for (const Object& thing : _created)
+    if (thing && thing->transform.Position().z < last) thing->Destroy();
+  std::erase(_created, nullptr);
+}
+
+}  // namespace classic

@@ -1,0 +1,83 @@
+// What comes along an endless road: gems, boosters and gates, each after so many metres. They are
+// put up far ahead and go when they lie behind.
+#pragma once
+#include <vector>
+
+#include "classic/run/i_run_part.h"
+#include "engine/content/record.h"
+#include "engine/enum_names.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Resources;
+}
+namespace game {
+class IGameFactory;
+class ILevelRoadService;
+class Odometr;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class RunClock;
+
+NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
+
+struct EndlessObjectRule {
+  RECORD(EndlessObjectRule);
+  FIELD(EndlessObjectType, Type) = EndlessObjectType::Gem;
+  FIELD(int, Distance) = 250;        // m: at each multiple
+  FIELD(int, DistanceTreshold) = 0;  // m farther, at most
+  FIELD(float, Probability) = 1;
+  FIELD(float, XPosition) = 2;  // m from the middle of the two right lanes, on one side of it
+};
+struct EndlessObjectCollection {
+  RECORD(EndlessObjectCollection);
+  FIELD(int, GateMult) = 25;  // percent: what every second gate adds to the gems
+  FIELD(std::vector<EndlessObjectRule>, Rule);
+};
+
+/// The places in (from, to] where a rule puts something up, m from the start.
+std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
+
+class EndlessObjectCreator final : public engine::Component, public IRunPart {
+ public:
+  static constexpr const char *GateAddress = "Classic/EndlessGate",
+                              *BoosterAddress = "Classic/Booster";
+  float sight = 1000;       // m
+  float behind = 250;       // m: what lies farther back goes
+  float lowTime = 30;       // s: with less left, boosters come more often
+  float boosterPause = 10;  // s from one of those to the next
+
+  void Constructor(engine::Resources& resources, game::IGameFactory& factory,
+                   game::ILevelRoadService& road, game::Race& race, RunClock& clock);
+
+  void Begin() override;
+  /// They are numbered from 0.
+  const EndlessObjectCollection& Rules() const { return *_rules; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+
+  float Ridden() const;
+  bool NeedsHelp() const;
+  engine::Task<> Create(EndlessObjectRule rule, float at);
+  void RemoveOld();
+
+  const EndlessObjectCollection* _rules = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+  game::Race* _race = nullptr;
+  RunClock* _clock = nullptr;
+
+  std::vector<Object> _created;
+  float _seen = 0;  // m: up to there all stands
+  int _gates = 0;
+  double _lastHelp = 0;
+};
+
+}  // namespace classic

@@ -1,0 +1,75 @@
+#include "classic/endless/opponent_visualizer.h"
+
+#include <fmt/format.h>
+
+#include "bike/skier.h"
+#include "classic/bikes/car_storage.h"
+#include "content/game_factory.h"
+#include "engine/render/world_text.h"
+#include "race/race.h"
+#include "road/level_road_service.h"
+
+namespace classic {
+
+void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
+                                     game::IGameFactory& factory, game::ILevelRoadService& road,
+                                     game::Race& race) {
+  _endless = &endless;
+  _storage = &storage;
+  _factory = &factory;
+  _road = &road;
+  _race = &race;
+}
+
+void OpponentVisualizer::Begin() {
+  const EndlessRows& rows = _endless->Rows();
+  if (rows.Leader.Rank > 0) _ahead.push_back({rows.Leader, rows.Leader.Name == rows.Player.Name});
+  if (rows.Player.Rank > 0 && rows.Player.Name != rows.Leader.Name)
+    _ahead.push_back({rows.Player, true});
+  for (const auto& row : rows.Favorites) _ahead.push_back({row});
+}
+
+void OpponentVisualizer::End(GameResult) {
+  _endless->AddScore(Ridden(), _storage->Selected().carID);
+}
+
+float OpponentVisualizer::Ridden() const {
+  return _race->player->Get<game::Odometr>()->Distance;
+}
+
+void OpponentVisualizer::OnUpdate() {
+  if (!_race->player) return;
+  std::erase_if(_ahead, [this](const Mark& mark) {
+    const bool isNear = static_cast<float>(mark.row.Score) < Ridden() + sight;
+    if (isNear && static_cast<float>(mark.row.Score) > Ridden()) Create(mark).Forget();
+    return isNear;
+  });
+  const float last = _race->player->transform.Position().z - behind;
+  for (const auto& ghost : _created)
+    if (ghost && ghost->transform.Position().z < last) ghost->Destroy();
+  std::erase(_created, nullptr);
+}
+
+/// Each rider always has the same one.
+game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
+  if (mark.isPlayer) return _storage->Selected().Type;
+  const auto& bikes = _storage->InGarage();
+  size_t sum = 0;
+  for (const unsigned char letter : mark.row.Name) sum += letter;
+  return bikes[sum % bikes.size()]->Type;
+}
+
+engine::Task<> OpponentVisualizer::Create(Mark mark) {
+  constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
+  const auto type = engine::NameOf(BikeOf(mark));
+  const auto ghost = co_await _factory->Create(Address + std::string(type), object);
+  const float x = engine::random::Value() < 0.5f ? Right : Left;
+  const float ahead = static_cast<float>(mark.row.Score) - Ridden();
+  _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
+  ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
+  ghost->GetInChildren<engine::WorldText>()->text =
+      fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
+  _created.push_back(ghost);
+}
+
+}  // namespace classic

@@ -1,0 +1,57 @@
+// Beside the endless road stand the bikes of others, each where its rider's best ride ended, with
+// his name over it.
+#pragma once
+#include <vector>
+
+#include "classic/endless/endless.h"
+#include "classic/run/i_run_part.h"
+#include "data/type_ids.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IGameFactory;
+class ILevelRoadService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class CarStorage;
+
+class OpponentVisualizer final : public engine::Component, public IRunPart {
+ public:
+  /// "Classic/Ghost/Cafe": a bike that nobody rides.
+  static constexpr const char* Address = "Classic/Ghost/";
+  float sight = 800;   // m
+  float behind = 200;  // m: who is farther back goes
+
+  void Constructor(Endless& endless, CarStorage& storage, game::IGameFactory& factory,
+                   game::ILevelRoadService& road, game::Race& race);
+
+  void Begin() override;
+  /// How far he came, for the board.
+  void End(GameResult result) override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  struct Mark {
+    LeaderboardData row;
+    bool isPlayer = false;
+  };
+  float Ridden() const;
+  game::MotoTypeId BikeOf(const Mark& mark) const;
+  engine::Task<> Create(Mark mark);
+
+  Endless* _endless = nullptr;
+  CarStorage* _storage = nullptr;
+  game::IGameFactory* _factory = nullptr;
+  game::ILevelRoadService* _road = nullptr;
+  game::Race* _race = nullptr;
+
+  std::vector<Mark> _ahead;  // who has not been seen yet
+  std::vector<engine::Ref<engine::SceneObject>> _created;
+};
+
+}  // namespace classic

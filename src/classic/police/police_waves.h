@@ -1,0 +1,71 @@
+// On the endless road the police come in waves: so many metres they chase, so many they leave the
+// player alone. The last wave comes again and again.
+#pragma once
+#include <vector>
+
+#include "classic/run/i_run_part.h"
+#include "data/json_firebase_parameter.h"
+#include "engine/async/event.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class Odometr;
+class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
+}  // namespace game
+
+namespace classic {
+
+class ConditionsProgress;
+class PoliceFactory;
+class Run;
+
+/// When a wave comes, and when it goes.
+class PoliceWaves : public engine::Component {
+ public:
+  using Wave = game::legacy::PoliceWave;
+
+  engine::Event<> Changed, Relesed;
+
+  void Activate(engine::Ref<game::Odometr> odometr, std::vector<Wave> waves);
+  const Wave& CurrentWave() const { return _waves[_currentWave]; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float Ridden() const;
+
+  engine::Ref<game::Odometr> _odometr;
+  std::vector<Wave> _waves;
+  size_t _currentWave = 0;
+  float _waveStartedDistance = 0;  // m
+  bool _isReleased = false;
+};
+
+/// Brings and calls off who belongs to them.
+class PoliceWaveApplier final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  engine::Ref<PoliceWaves> waves;
+
+  void Constructor(PoliceFactory& police, game::legacy::FirebaseParameters& parameters,
+                   game::Race& race, Run& run, ConditionsProgress& conditions);
+
+  void Begin() override;
+  void End(GameResult result) override;
+
+ private:
+  void ApplyWave();
+  void DeactivateOldPolice();
+
+  PoliceFactory* _police = nullptr;
+  game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  ConditionsProgress* _conditions = nullptr;
+};
+
+}  // namespace classic

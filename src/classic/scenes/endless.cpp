@@ -1,0 +1,80 @@
+// What comes along the endless road, and who stands beside it.
+#include "classic/endless/booster_bonus.h"
+#include "classic/endless/endless_gate.h"
+#include "classic/endless/endless_objects.h"
+#include "classic/endless/opponent_visualizer.h"
+#include "classic/police/police_waves.h"
+#include "classic/scenes/night.h"
+#include "classic/scenes/scenes.h"
+#include "data/i_static_data_service.h"
+#include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
+#include "road/layers.h"
+#include "templates/bike.h"
+
+namespace classic {
+
+namespace {
+
+engine::SceneObject& PutGate(engine::SceneObject& gate, const char* model) {
+  constexpr float MiddleOfRoad = -4;  // m
+  auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
+  auto& look = gate.Child("Look");
+  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
+  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+  return look;
+}
+
+engine::WorldText& Write(engine::SceneObject& gate, engine::Vector3 place, float height,
+                         Color color) {
+  auto& object = gate.Child("Text");
+  object.transform.SetLocalPosition(place);
+  auto& text = object.Add<engine::WorldText>();
+  text.height = height;
+  text.letters = {.color = color, .outline = 8};
+  return text;
+}
+
+}  // namespace
+
+void DrawEndlessGate(engine::SceneObject& object) {
+  auto& gate = object.Add<EndlessGate>();
+  gate.timeLook = PutGate(object, "road/light_gate_ice");
+  gate.gemsLook = PutGate(object, "road/light_gate_rose");
+  gate.timer = Write(object, {0, 5.2f, 0}, 1.5f, game::White);
+  gate.multiple = Write(object, {0, 3.8f, 0}, 1.1f, Gems);
+}
+
+void DrawBooster(engine::SceneObject& object) {
+  object.layer = game::Layer::Sensors;
+  auto& body = object.Add<engine::RigidBody>();
+  body.isKinematic = true;
+  auto& box = object.Add<engine::BoxCollider>();
+  box.isTrigger = true;
+  box.center = {0, 1, 0};
+  box.size = {2.2f, 2, 1.2f};
+  auto& bonus = object.Add<BoosterBonus>();
+  auto& icon = object.Child("Icon").Add<engine::WorldText>();
+  icon.height = 1.3f;
+  icon.tint = Neon;
+  bonus.icon = icon;
+}
+
+/// "Classic/Ghost/Cafe"
+void DrawGhost(engine::SceneObject& bike) {
+  const auto type =
+      engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
+  const auto& data = bike.world.Services()->Get<game::IStaticDataService>();
+  templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
+  Write(bike, {0, 2.1f, 0}, 0.42f, game::White);
+}
+
+void DrawEndless(engine::SceneObject& run) {
+  run.Add<EndlessObjectCreator>();
+  run.Add<OpponentVisualizer>();
+  auto& waves = run.Add<PoliceWaves>();
+  run.Add<PoliceWaveApplier>().waves = waves;
+}
+
+}  // namespace classic

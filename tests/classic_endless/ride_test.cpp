@@ -1,0 +1,50 @@
+// The ride without end: gates keep it going, the road is a ring, and how far one came is kept.
+#include "bike/skier.h"
+#include "classic/endless/endless_objects.h"
+#include "classic/gates/run_clock.h"
+#include "classic/purse/player_stats.h"
+#include "classic/run/run.h"
+#include "flow/whole_game.h"
+
+namespace classic {
+namespace {
+
+TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
+  engine::random::Seed(3);
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  const auto odometr = game.factory.Player->Get<game::Odometr>();
+  auto& clock = game.Get<RunClock>();
+  const auto& run = game.Get<classic::Run>();
+  float farthestOut = 0;
+  while (!run.IsOver() && odometr->Distance < 20000) {
+    clock.Timer = std::max(clock.Timer, 5.f);  // the pilot does not hurry
+    const float before = clock.Timer;
+    game.Frame();
+    if (clock.Timer > before + 40) EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 0, 60);
+    if (game.factory.Player)
+      farthestOut = std::max(farthestOut, game.factory.Player->transform.Position().z);
+  }
+  if (!run.IsOver()) {
+    EXPECT_LT(farthestOut, 16000) << "the world comes back to him";
+    clock.Timer = 0;
+    EXPECT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
+    EXPECT_EQ(run.result, GameResult::Timeout);
+  }
+  EXPECT_GT(game.Get<PlayerStats>().EndlessRecord(), 5000);
+  EXPECT_GT(game.Get<PlayerStats>().RegularCurrency(), 500);
+  EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(EndlessRide, has_each_thing_once_after_so_many_metres) {
+  const EndlessObjectRule rule{.Distance = 250};
+  EXPECT_EQ(PlacesOf(rule, 0, 1000), (std::vector{250, 500, 750, 1000}));
+  EXPECT_EQ(PlacesOf(rule, 1000, 1249), std::vector<int>{});
+  EXPECT_EQ(PlacesOf(rule, 1249, 1255), std::vector{1250});
+}
+
+}  // namespace
+}  // namespace classic
