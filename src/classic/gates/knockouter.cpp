@@ -57,18 +57,26 @@ bool Knockouter::HasPassed(const Bike& bike) const {
 
 void Knockouter::OnUpdate() {
   if (_run->IsOver() || !_race->player || _gate >= _gates) return;
-  for (const Bike& bike : _racers) {
-    if (!HasPassed(bike) || std::ranges::count(_passed, bike) > 0) continue;
-    _passed.push_back(bike);
-    if (bike == _race->player) PlayerTakeGate();
-  }
+  SeeWhoPasses();
   if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
 }
 
+/// Several may come in one frame: who is farther was first.
+void Knockouter::SeeWhoPasses() {
+  const size_t before = _passed.size();
+  for (const Bike& bike : _racers)
+    if (HasPassed(bike) && std::ranges::count(_passed, bike) == 0) _passed.push_back(bike);
+  std::ranges::sort(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
+                    std::greater(), [](const Bike& bike) { return bike->transform.Position().z; });
+  if (std::ranges::count(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
+                         _race->player) > 0)
+    PlayerTakeGate();
+}
+
 void Knockouter::KnockOutLast() {
-  const auto last = std::ranges::find_if(
+  auto last = std::ranges::find_if(
       _racers, [this](const Bike& bike) { return std::ranges::count(_passed, bike) == 0; });
-  if (last == _racers.end()) return;
+  if (last == _racers.end()) last = std::ranges::find(_racers, _passed.back());
   const Bike out = *last;
   if (out == _race->player) {
     constexpr GameResult Places[]{GameResult::KnockSecondPlace, GameResult::KnockThirdPlace,

@@ -1,0 +1,86 @@
+// Which level comes next, how hard it is, and what a win opens and pays.
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/job_manager.h"
+#include "classic/levels/level_book.h"
+#include "classic_purse/player.h"
+#include "data/firebase_parameters.h"
+#include "data/static_data_service.h"
+
+namespace classic::test {
+namespace {
+
+struct ClassicLevels : Player {
+  engine::Resources resources{engine::Resources::FindFolder()};
+  game::StaticDataService staticData{resources};
+  game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  LevelBook book{resources, staticData};
+  PlayedLevel played;
+
+  JobManager Campaign() { return {played, book, now->archive, now->stats, parameters}; }
+  CyberManager Cyber() { return {played, book, resources, now->archive, now->stats, parameters}; }
+  int Gems() const { return now->stats.RegularCurrency(); }
+};
+
+TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_also_after_a_restart) {
+  {
+    JobManager campaign = Campaign();
+    const Accident first = campaign.GetLevel();
+    EXPECT_EQ(first.number, 0);
+    campaign.RunLevel(first);
+    campaign.Won(first, false);
+    const int paid = Gems();
+    EXPECT_EQ(paid, first.firstWinRewards.at(0).Amount());
+    campaign.Won(first, false);
+    EXPECT_EQ(Gems(), paid) << "an old level brings no reward again";
+    campaign.Won(first, true);
+    campaign.Won(first, true);
+    EXPECT_EQ(Gems(), paid + first.PerfectPassedReward) << "without a scratch: once";
+  }
+  Restart();
+  JobManager campaign = Campaign();
+  EXPECT_EQ(campaign.GetLevel().number, 1);
+  const Zone& zone = campaign.Zones().front();
+  EXPECT_TRUE(zone.IsPerfect(0) && zone.IsComplited(0) && zone.IsOpened(1));
+  EXPECT_FALSE(zone.IsOpened(2));
+}
+
+TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
+  JobManager campaign = Campaign();
+  for (int won = 0; won < 5; ++won) {
+    EXPECT_FALSE(campaign.Zones().at(1).IsOpen());
+    campaign.Won(campaign.GetLevel(), false);
+  }
+  EXPECT_TRUE(campaign.Zones().at(1).IsOpen());
+  EXPECT_TRUE(campaign.Zones().at(1).IsOpened(5));
+}
+
+TEST_F(ClassicLevels, challenges_and_further_rounds_have_denser_traffic) {
+  JobManager campaign = Campaign();
+  ASSERT_EQ(campaign.TotalLevels(), 20);
+  std::vector<int> challenges;
+  for (int number = 0; number < 20; ++number)
+    if (campaign.GetLevel(number).density > 1) challenges.push_back(number + 1);
+  EXPECT_EQ(challenges, (std::vector{8, 20}));
+  campaign.SetProgress(21);
+  EXPECT_EQ(campaign.GetLevel().number, 1) << "it goes round";
+  EXPECT_FLOAT_EQ(campaign.GetLevel().density, 1.5f);
+  EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";
+}
+
+TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map) {
+  CyberManager cyber = Cyber();
+  EXPECT_EQ(cyber.GetLevel().TimeOnStart, 28);
+  for (int won = 0; won < 4; ++won) cyber.Won(cyber.GetLevel(), false);
+  EXPECT_EQ(Gems(), 0);
+  cyber.Won(cyber.GetLevel(), false);
+  EXPECT_EQ(Gems(), 5000);
+  EXPECT_EQ(cyber.GetLevel().TimeOnStart, 25) << "the next map begins";
+  for (int won = 5; won < 15; ++won) cyber.Won(cyber.GetLevel(), false);
+  EXPECT_TRUE(cyber.IsFullPassed());
+  const int all = Gems();
+  for (int won = 0; won < 6; ++won) cyber.Won(cyber.GetLevel(), false);
+  EXPECT_EQ(Gems(), all) << "no bonus comes twice";
+}
+
+}  // namespace
+}  // namespace classic::test

@@ -1,0 +1,118 @@
+// Whole runs of the classic game, from its splash on: how they end, and what is left of them.
+#include "classic/run/run.h"
+#include "bike/car_control.h"
+#include "classic/gates/knockouter.h"
+#include "classic/gates/run_clock.h"
+#include "classic/levels/job_manager.h"
+#include "classic/levels/race_manager.h"
+#include "classic/purse/player_stats.h"
+#include "classic/purse/run_reward.h"
+#include "flow/whole_game.h"
+#include "support/folder.h"
+
+namespace classic {
+namespace {
+
+struct Ride : game::WholeGame {
+  /// `mode`: "/Race" leads straight into one; none: the menu opens.
+  explicit Ride(const std::string& mode = "", std::filesystem::path folder = {}, int launches = 1)
+      : WholeGame({.level = {},
+                   .hasPilot = true,
+                   .scene = "ClassicSplash" + mode,
+                   .data = std::move(folder),
+                   .settings = [launches](engine::SettingsStore& settings) {
+                     if (launches > 0) settings.SetInt("LaunchCount", launches);
+                   }}) {}
+
+  classic::Run& CurrentRun() { return Get<classic::Run>(); }
+  int Gems() { return Get<PlayerStats>().RegularCurrency(); }
+  bool RideUntilStarted() {
+    return RunUntil(
+        [this] {
+          return !CurrentRun().IsOver() && levelMachine.IsIn<game::LevelStates::RaceLoop>();
+        },
+        90);
+  }
+};
+
+TEST(ClassicRun, a_newcomer_rides_through_the_first_levels_and_the_live_progress_stays_as_it_was) {
+  const ::test::Folder folder;
+  engine::random::Seed(1);
+  std::string before;
+  {
+    game::WholeGame live({.level = 7, .data = folder.path});
+    live.Run(1);
+    live.Get<game::ISaveLoadService>().SaveProgress();
+    before = live.game.settings.GetText(game::SaveLoadService::ProgressKey);
+    ASSERT_FALSE(before.empty());
+  }
+  Ride ride("", folder.path, 0);
+  auto& campaign = ride.Get<JobManager>();
+  for (int won = 1; won <= 2; ++won) {
+    ASSERT_TRUE(ride.RunUntil([&] { return campaign.Progress() == won; }, 240)) << ride.Buttons();
+    ASSERT_TRUE(
+        ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 60))
+        << ride.Buttons();
+  }
+  EXPECT_GT(ride.Gems(), 1000);
+  EXPECT_EQ(ride.game.settings.GetText(game::SaveLoadService::ProgressKey), before);
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
+  Ride ride("/Normal");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(5);
+  const int before = ride.Gems();
+  ride.CurrentRun().End(GameResult::CarTrashed);
+  const int paid = ride.Gems() - before;
+  EXPECT_EQ(paid, ride.Get<RunReward>().Gems());
+  ride.CurrentRun().End(GameResult::Win);
+  ride.Get<RunReward>().Pay();
+  EXPECT_EQ(ride.Gems() - before, paid);
+  EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
+  Ride ride("/Cyber");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(6);
+  ASSERT_TRUE(ride.Get<RunClock>().IsLimited());
+  ride.Get<RunClock>().Timer = 0;
+  ride.Run(0.5);
+  EXPECT_FALSE(ride.CurrentRun().IsOver()) << "it still rolls";
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 12));
+  EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
+}
+
+TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {
+  Ride ride("/RaceKnockout");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  const auto gates = ride.game.world.Find<Knockouter>();
+  const auto player = ride.factory.Player;
+  // Everybody comes through in the same frame.
+  const auto passGate = [&](float playerAhead) {
+    const float gate = player->transform.Position().z + gates->DistanceToGate();
+    float ahead = 10;
+    auto bikes = ride.factory.Rivals;
+    bikes.push_back(player);
+    for (const auto& bike : bikes) {
+      auto& body = *bike->Get<game::CarControl>()->body;
+      engine::Vector3 place = body.Position();
+      place.z = gate + (bike == player ? playerAhead : ahead += 5);
+      body.SetPosition(place);
+    }
+    ride.Run(0.1);
+  };
+  EXPECT_EQ(gates->RacersLeft(), 4);
+  passGate(40);
+  EXPECT_EQ(gates->RacersLeft(), 3);
+  EXPECT_FALSE(ride.CurrentRun().IsOver());
+  passGate(5);
+  EXPECT_EQ(ride.CurrentRun().result, GameResult::KnockThirdPlace);
+  EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
+}
+
+}  // namespace
+}  // namespace classic
