@@ -11,13 +11,14 @@ namespace {
 
 constexpr int FirstWithPolice = 7;
 
-/// The menu's PLAY leads to the first level with police.
+/// The campaign leads to the first level with police.
 game::Setup WithPolice() {
-  return {
-      .hasPilot = true, .scene = "ClassicSplash", .settings = [](engine::SettingsStore& settings) {
-        settings.SetInt("LaunchCount", 3);
-        settings.SetInt("Progress", FirstWithPolice);
-      }};
+  return {.hasPilot = true,
+          .scene = "ClassicSplash/Normal",
+          .settings = [](engine::SettingsStore& settings) {
+            settings.SetInt("LaunchCount", 3);
+            settings.SetInt("Progress", FirstWithPolice);
+          }};
 }
 
 struct Chase : game::WholeGame {
