@@ -1,0 +1,87 @@
+// A road that is a ring: round after round, and nobody notices where one ends.
+#include "road/world_loop.h"
+#include "../flow/whole_game.h"
+#include "bike/level_player_path_recorder.h"
+#include "bike/skier.h"
+#include "engine/content/content_error.h"
+#include "engine/physics/rigid_body.h"
+#include "engine/render/camera.h"
+#include "flow/level_states/race_loop.h"
+#include "road/level_road_service.h"
+#include "traffic/car_enemy_spawner.h"
+
+namespace game {
+namespace {
+
+using engine::Vector3;
+
+TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
+  WholeGame game(
+      {.level = 34, .hasPilot = true, .change = [](ScriptableAccident& level) {
+         level.SceneName = "desert_endless";
+         level.LevelLength = 30000;
+       }});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
+  auto& loop = game.Get<WorldLoop>();
+  const float round = game.game.world.Find<EndlessLoop>()->road->Round();
+  const auto player = game.factory.Player;
+  const auto body = player->Get<engine::RigidBody>();
+  const float near = round + 350;
+  body->Teleport({{2, game.Get<ILevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
+  body->velocity = engine::Forward * 50.f;
+
+  /// Where all stand, seen from the player.
+  const auto see = [&] {
+    std::map<std::pair<const void*, int>, Vector3> seen;
+    const Vector3 eye = player->transform.Position();
+    for (const auto& car : game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits())
+      seen[{car.Get(), car->Generation()}] = car->transform.Position() - eye;
+    for (const auto& rival : game.factory.Rivals)
+      if (rival) seen[{rival.Get(), 0}] = rival->transform.Position() - eye;
+    const auto camera = game.game.world.FindByName("Camera");
+    seen[{camera.Get(), 0}] = camera->transform.Position() - eye;
+    return seen;
+  };
+  float most = 0;
+  size_t met = 0;
+  while (loop.StartOffsetValue == 0 && player->transform.Position().z < round + 900) {
+    const auto before = see();
+    game.Frame();
+    if (loop.StartOffsetValue == 0) continue;
+    for (const auto& [who, place] : see())
+      if (const auto found = before.find(who); found != before.end()) {
+        ++met;
+        most = std::max(most, engine::Distance(place, found->second));
+      }
+  }
+  EXPECT_EQ(loop.StartOffsetValue, round);
+  EXPECT_NEAR(player->transform.Position().z, 600, 10);
+  EXPECT_GT(met, 4u);
+  EXPECT_LT(most, 2.5f) << "nobody drives farther in a frame, seen from somebody who rides";
+  const auto& line = player->Get<LevelPlayerPathRecorder>()->Path();
+  ASSERT_FALSE(line.empty());
+  EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);
+
+  game.Run(20);  // and on they go
+  EXPECT_GT(player->transform.Position().z, 1200);
+  EXPECT_GT(game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
+  EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(WorldLoop, a_ring_has_to_close) {
+  const auto ring = [](const char* sections) {
+    RoadPlan plan = engine::FromJson<RoadPlan>(
+        std::string(R"({"Themes": [{"Name": "bay"}], "Sections": )") + sections + "}", "test");
+    return RoadLayout(plan, "test", true);
+  };
+  EXPECT_THROW(ring(R"([{"Length": 4800, "Theme": "bay", "Height": 5}])"), engine::ContentError);
+  EXPECT_THROW(ring(R"([{"Length": 5000, "Theme": "bay"}])"), engine::ContentError);
+  const RoadLayout road = ring(R"([{"Length": 800, "Theme": "bay", "Height": 9},
+                                   {"Length": 4000, "Theme": "bay"}])");
+  for (const float z : {0.f, 400.f, 800.f, 2300.f})
+    EXPECT_EQ(road.Height(4800 + z), road.Height(z)) << z;
+  EXPECT_EQ(road.PathPoints().back().z, road.Length());
+}
+
+}  // namespace
+}  // namespace game
