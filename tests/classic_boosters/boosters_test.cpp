@@ -5,9 +5,11 @@
 #include "bike/health.h"
 #include "bike/moto_death.h"
 #include "classic/boosters/booster_manager.h"
+#include "classic/boosters/booster_shop.h"
 #include "classic/install.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
+#include "classic/scenes/scenes.h"
 #include "race/race.h"
 
 namespace classic {
@@ -160,6 +162,32 @@ TEST(Boosters, open_one_after_another_and_are_free_once) {
   boosters.SetBoosterToGame(BoosterType::Shield);
   EXPECT_FALSE(boosters.BoosterForFree(BoosterType::Shield));
   EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 50);
+}
+
+TEST(BoosterShop, takes_the_price_once_and_offers_a_video_to_who_cannot_pay) {
+  Ride ride;
+  auto& stats = ride.game.services.Get<PlayerStats>();
+  ride.game.services.Get<Archive>().SetInt("Progress", 9);
+  const auto buy = [&](int presses) {
+    auto& shop = *ride.scene.Create("Shop", DrawBoosterShop).Get<BoosterShop>();
+    ride.RaceStage::Pass(0.5);
+    shop.cards.at(1).button->Click();
+    const bool canPay = shop.startButton->object.IsActive();
+    EXPECT_NE(canPay, shop.freeButton->object.IsActive());
+    for (; canPay && presses > 0; --presses) shop.startButton->Click();
+    shop.CloseWindow();
+    ride.RaceStage::Pass(0.5);
+    return canPay;
+  };
+  EXPECT_TRUE(buy(2)) << "the first one is free";
+  EXPECT_EQ(ride.boosters->ActiveBooster()->BoosterType, BoosterType::Shield);
+  ride.boosters->SetBoosterToGame(BoosterType::Nothing);
+  EXPECT_FALSE(buy(1));
+  EXPECT_FALSE(ride.boosters->ActiveBooster());
+  stats.AddCurrency(700, Currency::Regular);
+  EXPECT_TRUE(buy(2));
+  EXPECT_EQ(stats.RegularCurrency(), 400);
+  EXPECT_TRUE(ride.boosters->ActiveBooster());
 }
 
 }  // namespace

@@ -1,10 +1,11 @@
 #include "classic/menu/menu_bike.h"
 
+#include "classic/bikes/car_storage.h"
 #include "content/game_factory.h"
 #include "engine/render/camera.h"
+#include "engine/render/material.h"
+#include "garage/garage_moto_spawner.h"
 #include "garage/moto_preview_service.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 
 namespace classic {
 
@@ -46,7 +47,15 @@ engine::Task<> MenuBike::Show() {
         _stage->CreateRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
   }
   _stage->object.SetActive(IsActive());
-  co_await _stage->Show(_progress->Player().Moto.Selected);
+  const CarProps& car = _viewed ? *_viewed : _storage->Selected();
+  if (!co_await _stage->Show(car.Type)) co_return;
+  const auto moto = co_await _stage->motoSpawner->GetMotoSafety();
+  if (moto) moto->material->Set(engine::PaintSlot::Rider, _storage->ColorOf(car));
+}
+
+void MenuBike::LookAt(const CarProps& car) {
+  _viewed = &car;
+  Show().Forget();
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {

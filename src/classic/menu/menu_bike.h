@@ -1,4 +1,5 @@
-// The player's bike before the moon, on the menu's main page. A finger turns it.
+// A bike before the moon: on the main page the player's own, in the garage the one he looks at. A
+// finger turns it.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/async/task.h"
@@ -7,21 +8,26 @@
 
 namespace game {
 class IGameFactory;
-class IPersistenceProgressService;
 class MotoPreviewService;
 }  // namespace game
 
 namespace classic {
+
+class CarStorage;
+struct CarProps;
 
 class MenuBike final : public engine::Component, public engine::ITouched {
  public:
   // Set by the template.
   engine::Ref<engine::Image> picture;
 
-  void Constructor(game::IGameFactory& factory, game::IPersistenceProgressService& progress) {
+  void Constructor(game::IGameFactory& factory, CarStorage& storage) {
     _factory = &factory;
-    _progress = &progress;
+    _storage = &storage;
   }
+
+  /// This one from now on, in the colour that it has.
+  void LookAt(const CarProps& car);
 
   void OnDrag(const engine::Touch& touch) override;
 
@@ -34,7 +40,8 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   engine::Task<> Show();
 
   game::IGameFactory* _factory = nullptr;
-  game::IPersistenceProgressService* _progress = nullptr;
+  CarStorage* _storage = nullptr;
+  const CarProps* _viewed = nullptr;  // none: the one he rides
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
 };

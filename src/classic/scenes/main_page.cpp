@@ -1,6 +1,7 @@
 #include "classic/scenes/main_page.h"
 
 #include "classic/loading/game_loader.h"
+#include "classic/menu/garage_page.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
@@ -84,15 +85,19 @@ void DrawPlay(Rectangle& page) {
 }
 
 /// A page has its button as soon as it hangs in the menu.
-void DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to, const Box& box) {
-  if (!page.object.GetInParents<MenuPages>()->Has(to)) return;
+engine::Button* DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to,
+                        const Box& box) {
+  if (!page.object.GetInParents<MenuPages>()->Has(to)) return nullptr;
   auto& button = game::DarkButton(page, name, box, icon, 96);
   button.object.Add<game::PlaySoundButton>();
   button.object.Add<PageButton>().page = to;
+  return &button;
 }
 
 void DrawWays(Rectangle& page) {
-  DrawWay(page, "GARAGE", Icon::Garage, MenuPage::Garage, {72, 140, 416, 190});
+  if (auto* garage = DrawWay(page, "GARAGE", Icon::Garage, MenuPage::Garage, {72, 140, 416, 190}))
+    garage->object.Add<GarageBadge>().sign =
+        game::AddPlate(*garage, "+", {440, 270, 66, 78}, game::PlateKind::You);
   DrawWay(page, "SHOP", Icon::Cart, MenuPage::Shop, {512, 140, 416, 190});
   DrawWay(page, "MAP", Icon::Map, MenuPage::Map, {952, 140, 416, 190});
   DrawWay(page, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});

@@ -18,12 +18,13 @@
 #include "classic/results/reached_event_checker.h"
 #include "classic/rules/scene_list.h"
 #include "classic/scenes/boards.h"
+#include "classic/scenes/garage_page.h"
 #include "classic/scenes/loading.h"
 #include "classic/scenes/main_page.h"
 #include "classic/scenes/map_page.h"
 #include "classic/scenes/missions.h"
-#include "classic/scenes/night.h"
 #include "classic/scenes/mode_banner.h"
+#include "classic/scenes/night.h"
 #include "classic/scenes/results.h"
 #include "classic/scenes/splash.h"
 #include "engine/content/content_catalogue.h"
@@ -39,6 +40,7 @@ struct PageRow {
 /// Whoever has a page for the menu adds a row here.
 constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
                           {MenuPage::Map, DrawMapPage},
+                          {MenuPage::Garage, DrawGaragePage},
                           {MenuPage::Cyber, DrawCyberPage},
                           {MenuPage::Missions, DrawMissionsPage},
                           {MenuPage::Tourney, DrawTourneyPage},

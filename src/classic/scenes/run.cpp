@@ -1,6 +1,7 @@
 // What a run brings with it. A part is a row here; it begins in this order.
 #include "classic/bikes/part_upgrades.h"
 #include "classic/boosters/booster_run.h"
+#include "classic/boosters/booster_shop.h"
 #include "classic/gates/game_mode_rally_gate.h"
 #include "classic/gates/gate.h"
 #include "classic/gates/knockouter.h"
@@ -31,6 +32,7 @@ void DrawRun(engine::SceneObject& run) {
     run.Add<GameModeRallyGate>();
     if (!played.IsEndless) run.Add<Gate>();
   }
+  if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace)
     run.Add<RaceStartupMinigame>();
   else if (played.manager)  // the first ride just begins

@@ -1,3 +1,4 @@
+#include "classic/boosters/booster_shop.h"
 #include "classic/scenes/scenes.h"
 
 #include "classic/endless/endless_objects.h"
@@ -12,6 +13,7 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
   catalogue.Add(RoadGems::GemAddress, DrawGem);
+  catalogue.Add(BoosterShopOpener::Address, DrawBoosterShop);
   catalogue.Add("Classic/Siren", DrawSiren);
   catalogue.Add("Classic/Boss", DrawBoss);
   catalogue.Add(EndlessObjectCreator::GateAddress, DrawEndlessGate);

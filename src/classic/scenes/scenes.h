@@ -12,6 +12,8 @@ namespace classic {
 void DrawRun(engine::SceneObject& run);
 /// The last one of a run; those on the way that give time; those where the last one is out.
 void DrawGate(engine::SceneObject& gate);
+/// Before the start.
+void DrawBoosterShop(engine::SceneObject& object);
 void DrawGem(engine::SceneObject& gem);
 void DrawBillboard(engine::SceneObject& object);
 void DrawTimeGate(engine::SceneObject& gate);

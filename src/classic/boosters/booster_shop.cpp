@@ -1,0 +1,134 @@
+#include "classic/boosters/booster_shop.h"
+
+#include "ads_analytics/ads_service.h"
+#include "classic/purse/archive.h"
+#include "content/game_factory.h"
+#include "engine/async/wait.h"
+#include "sound/sound_effect_service.h"
+#include "ui/kit/style.h"
+
+namespace classic {
+
+namespace {
+constexpr const char* ActiveKey = "BoosterShopActive";
+constexpr const char* FreePlace = "free_booster";
+}  // namespace
+
+bool BoosterShop::CanShow(const Archive& archive) {
+  return archive.GetInt(ActiveKey, 1) == 1;
+}
+void BoosterShop::SetCanShow(Archive& archive, bool canShow) {
+  archive.SetInt(ActiveKey, canShow);
+}
+
+void BoosterShop::Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
+                              game::IAdsService& ads, game::ISoundEffectService& sounds) {
+  _boosters = &boosters;
+  _stats = &stats;
+  _archive = &archive;
+  _ads = &ads;
+  _sounds = &sounds;
+}
+
+const BoosterInfo* BoosterShop::Info(BoosterType type) const {
+  for (const BoosterInfo* info : _boosters->AllBoosters())
+    if (info->BoosterType == type) return info;
+  return nullptr;
+}
+
+void BoosterShop::Initialize() {
+  startButton->Clicked.Add(this, &BoosterShop::StartButton);
+  freeButton->Clicked.Add(this, [this] {
+    if (_ads->IsRewardedVideoReady(FreePlace))
+      _ads->ShowRewardedVideo(FreePlace, this, &BoosterShop::FreeBooster);
+    else
+      _sounds->Refusal();
+  });
+  awayButton->Clicked.Add(this, &BoosterShop::DontShowAgain);
+  for (size_t i = 0; i < cards.size(); ++i) {
+    ShowPrice(cards[i]);
+    cards[i].button->Clicked.Add(this, [this, i] { SelectBooster(i); });
+  }
+  SelectBooster(0);
+}
+
+bool BoosterShop::CanPay(const BoosterInfo& info) const {
+  return _boosters->BoosterForFree(info.BoosterType) ||
+         _stats->IsEnough(info.Cost(), info.PaidIn());
+}
+
+void BoosterShop::ShowPrice(const Card& card) {
+  const BoosterInfo* info = Info(card.type);
+  const bool isOpen = info && _boosters->BoosterIsActive(card.type);
+  const bool isPaid = isOpen && !_boosters->BoosterForFree(card.type);
+  card.gem->object.SetActive(isPaid && info->PaidIn() == Currency::Regular);
+  card.ticket->object.SetActive(isPaid && info->PaidIn() == Currency::Gold);
+  if (!info) return;
+  if (isPaid)
+    card.price->text = std::to_string(info->Cost());
+  else if (isOpen)
+    card.price->Say("FREE");
+  else
+    card.price->Say("LEVEL {0}", _boosters->BoosterActivateLevel(card.type));
+  card.price->color = isOpen && CanPay(*info) ? game::White : game::Inactive;
+  card.icon->color = isOpen ? game::White : game::Night5;
+  card.button->interactable = isOpen;
+}
+
+void BoosterShop::SelectBooster(size_t selected) {
+  _selected = selected;
+  for (size_t i = 0; i < cards.size(); ++i) cards[i].frame->object.SetActive(i == selected);
+  const BoosterInfo* info = Info(cards[selected].type);
+  boosterName->Say(info ? std::string_view(info->BoosterName) : "Choose a booster");
+  boosterInfo->Say(info ? std::string_view(info->BoosterDescription) : "It helps in this run");
+  const bool canStart = !info || CanPay(*info);
+  startButton->object.SetActive(canStart);
+  freeButton->object.SetActive(!canStart);
+  startText->Say(!info                                          ? "START"
+                 : _boosters->BoosterForFree(info->BoosterType) ? "TRY FOR FREE"
+                                                                : "BUY AND START");
+}
+
+/// Price and use are saved as one.
+void BoosterShop::StartButton() {
+  if (IsClosing()) return;
+  if (const BoosterInfo* info = Info(cards[_selected].type)) {
+    if (!CanPay(*info)) return;
+    const auto together = _archive->SaveTogether();
+    if (!_boosters->BoosterForFree(info->BoosterType))
+      _stats->RemoveCurrency(info->Cost(), info->PaidIn());
+    _boosters->SetBoosterToGame(info->BoosterType);
+    _sounds->Purchase();
+  }
+  CloseWindow();
+}
+
+/// He has seen a video for it.
+void BoosterShop::FreeBooster() {
+  if (IsClosing()) return;
+  _boosters->SetBoosterToGame(cards[_selected].type);
+  CloseWindow();
+}
+
+void BoosterShop::DontShowAgain() {
+  SetCanShow(*_archive, false);
+  CloseWindow();
+}
+
+// --- when
+
+void BoosterShopOpener::Constructor(BoosterManager& boosters, Archive& archive,
+                                    game::IGameFactory& factory) {
+  _boosters = &boosters;
+  _archive = &archive;
+  _factory = &factory;
+}
+
+engine::Task<> BoosterShopOpener::BeforeStart() {
+  const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
+  if (!hasOne || !BoosterShop::CanShow(*_archive)) co_return;
+  const auto shop = co_await _factory->Create(Address, object);
+  co_await engine::Until([&] { return !shop; });
+}
+
+}  // namespace classic

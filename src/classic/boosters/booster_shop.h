@@ -1,0 +1,76 @@
+// Before a run: one booster for this ride. The first use of each is free; then it costs gems or
+// tickets, or, for somebody who cannot pay, a video. It opens once the first booster is open, and
+// stays away when it was told to.
+#pragma once
+#include <vector>
+
+#include "classic/boosters/booster_manager.h"
+#include "classic/run/i_run_part.h"
+#include "ui/window_base.h"
+
+namespace game {
+class IAdsService;
+class IGameFactory;
+class ISoundEffectService;
+}  // namespace game
+
+namespace classic {
+
+class BoosterShop final : public game::WindowBase {
+ public:
+  struct Card {
+    engine::Ref<engine::Button> button;
+    engine::Ref<engine::Rectangle> frame, gem, ticket;
+    engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Text> price;  // or the level that opens it
+    BoosterType type = BoosterType::Nothing;
+  };
+  // --- set by the template
+  std::vector<Card> cards;  // the first one is none
+  engine::Ref<engine::Text> boosterName, boosterInfo;
+  engine::Ref<engine::Button> startButton, freeButton, awayButton;
+  engine::Ref<engine::Text> startText;
+
+  void Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
+                   game::IAdsService& ads, game::ISoundEffectService& sounds);
+
+  /// Whether the player wants to see it before a run.
+  static bool CanShow(const Archive& archive);
+  static void SetCanShow(Archive& archive, bool canShow);
+
+ protected:
+  void Initialize() override;
+
+ private:
+  const BoosterInfo* Info(BoosterType type) const;
+  bool CanPay(const BoosterInfo& info) const;
+  void SelectBooster(size_t card);
+  void ShowPrice(const Card& card);
+  void StartButton();
+  void FreeBooster();
+  void DontShowAgain();
+
+  BoosterManager* _boosters = nullptr;
+  PlayerStats* _stats = nullptr;
+  Archive* _archive = nullptr;
+  game::IAdsService* _ads = nullptr;
+  game::ISoundEffectService* _sounds = nullptr;
+  size_t _selected = 0;
+};
+
+/// Opens it while the bikes wait on the line.
+class BoosterShopOpener final : public engine::Component, public IRunPart {
+ public:
+  static constexpr const char* Address = "Classic/BoosterShop";
+
+  void Constructor(BoosterManager& boosters, Archive& archive, game::IGameFactory& factory);
+
+  engine::Task<> BeforeStart() override;
+
+ private:
+  BoosterManager* _boosters = nullptr;
+  Archive* _archive = nullptr;
+  game::IGameFactory* _factory = nullptr;
+};
+
+}  // namespace classic

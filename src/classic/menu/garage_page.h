@@ -1,0 +1,76 @@
+// The garage: one bike after the other, what it costs, what can be improved, its colours. A bike of
+// his own that the player looks at is the one he rides.
+#pragma once
+#include <array>
+
+#include "classic/bikes/car_storage.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class IStaticDataService;
+class ISoundEffectService;
+}  // namespace game
+
+namespace classic {
+
+class MenuBike;
+class PlayerStats;
+
+class GaragePage final : public engine::Component {
+ public:
+  /// Speed, Handling or Armour.
+  struct Part {
+    engine::Ref<engine::Button> button;
+    engine::Ref<engine::Text> level, price;
+    engine::Ref<engine::Dashes> steps;
+    engine::Ref<engine::Rectangle> priceLine, top;
+  };
+  struct Paint {
+    engine::Ref<engine::Button> button;
+    engine::Ref<engine::Slab> color;
+    engine::Ref<engine::Rectangle> mark, lock;
+  };
+  // --- set by the template
+  engine::Ref<MenuBike> bike;
+  engine::Ref<engine::Text> name, cost;
+  std::array<Part, 3> parts;
+  std::vector<Paint> paints;
+  engine::Ref<engine::Button> previous, next, play, buy;
+
+  void Constructor(CarStorage& storage, PlayerStats& stats, game::IStaticDataService& staticData,
+                   game::ISoundEffectService& sounds);
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override;
+
+ private:
+  const CarProps& Car() const { return *_storage->InGarage().at(_place); }
+  void Turn(int step);
+  void Buy();
+  void Upgrade(CarParametr what);
+  void Refresh();
+
+  CarStorage* _storage = nullptr;
+  PlayerStats* _stats = nullptr;
+  game::IStaticDataService* _staticData = nullptr;
+  game::ISoundEffectService* _sounds = nullptr;
+  size_t _place = 0;
+};
+
+/// On the way to the garage: there is something to buy.
+class GarageBadge final : public engine::Component {
+ public:
+  engine::Ref<engine::Rectangle> sign;  // set by the template
+
+  void Constructor(CarStorage& storage) { _storage = &storage; }
+
+ protected:
+  void OnEnabled() override { sign->object.SetActive(_storage->IsCanBuySomething()); }
+
+ private:
+  CarStorage* _storage = nullptr;
+};
+
+}  // namespace classic

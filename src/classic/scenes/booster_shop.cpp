@@ -1,0 +1,77 @@
+#include "classic/boosters/booster_shop.h"
+
+#include "classic/scenes/night.h"
+#include "classic/scenes/scenes.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using game::Icon, game::White;
+
+namespace {
+
+BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, float y) {
+  constexpr float Width = 240, Height = 258;
+  const Box box{x, y, Width, Height};
+  auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
+  button.object.Add<game::PlaySoundButton>();
+  BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
+  game::Card(button, "Card", box);
+  auto& frame = button.Put<engine::Slab>("Frame", box);
+  frame.bevel = 9;
+  frame.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
+  frame.face = {Color::Hex(0x2A2560), Color::Hex(0x3A3280)};
+  card.frame = frame;
+  card.icon = button.Draw(info ? Sprite::Named(info->Image) : Icon::Cross,
+                          {x + 60, y + 108, 120, 120}, White);
+  auto& line = button.Group("Price", {x + 12, y + 18, Width - 24, 76});
+  line.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 10};
+  card.gem = line.Draw(Icon::Gem, {x + 20, y + 26, 54, 54});
+  card.ticket = line.Draw(Icon::Ticket, {x + 20, y + 26, 54, 54});
+  card.price = line.Write("", {x + 80, y + 18, 130, 76}, {.size = 66});
+  card.price->hugs = true;
+  return card;
+}
+
+}  // namespace
+
+/// The bikes on the line stay in view above it.
+void DrawBoosterShop(engine::SceneObject& object) {
+  constexpr int WindowOrder = 100;
+  constexpr Box Main{72, 400, 1296, 236};
+  auto& window = engine::Screen(object, WindowOrder);
+  auto& view = object.Add<BoosterShop>();
+  auto& shade = window.Put<engine::Slab>("Shade", {0, 0, 1440, 1720});
+  shade.cut = 0;
+  shade.face = {game::Night.WithAlpha(0.94f), game::Night.WithAlpha(0)};
+  shade.touch = true;
+  NightGlass(window, "Panel", {36, 664, 1368, 880});
+  DrawPurse(window);
+  view.boosterName = window.Write("", {72, 1360, 1296, 150}, {.size = 140});
+  view.boosterInfo =
+      window.Write("", {72, 1270, 1296, 90}, {.size = 56, .font = engine::Font::Sentence});
+  view.boosterInfo->color = game::Second;
+  const auto& all = object.world.Services()->Get<BoosterManager>().AllBoosters();
+  constexpr int InRow = 5;
+  for (int i = 0; i <= static_cast<int>(all.size()); ++i)
+    view.cards.push_back(DrawCard(window, i == 0 ? nullptr : all[static_cast<size_t>(i - 1)],
+                                  72 + 264 * static_cast<float>(i % InRow),
+                                  972 - 282 * static_cast<float>(i / InRow)));
+  auto& start = game::MainButton(window, "START", Main);
+  view.startButton = start;
+  view.startText = start.label;
+  auto& free = game::MainButton(window, "FREE", Main, Icon::Film);
+  free.object.Add<game::PlaySoundButton>();
+  view.freeButton = free;
+  auto& away = game::QuietButton(window, "NOT BEFORE EACH RUN", {320, 170, 800, 160});
+  away.object.Add<game::PlaySoundButton>();
+  view.awayButton = away;
+
+  auto& motion = window.Animate();
+  motion.realTime = true;
+  motion.State("Open").From(window, {.y = -60, .alpha = 0}, 0.25f);
+  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  view.motion = motion;
+}
+
+}  // namespace classic

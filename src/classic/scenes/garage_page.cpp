@@ -1,0 +1,111 @@
+#include "classic/scenes/garage_page.h"
+
+#include "classic/menu/garage_page.h"
+#include "classic/menu/menu_bike.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
+#include "classic/scenes/night.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using engine::Align, engine::Arrangement;
+using game::Icon, game::White;
+
+namespace {
+
+void DrawBike(Rectangle& page, GaragePage& view) {
+  auto& picture = page.Draw(engine::Photo{}, {0, 1170, 1440, 1080});
+  picture.object.name = "Bike";
+  picture.touch = true;
+  auto& bike = picture.object.Add<MenuBike>();
+  bike.picture = picture;
+  view.bike = bike;
+  const auto arrow = [&](const char* name, Sprite icon, float x) -> engine::Button& {
+    auto& button = game::DarkButton(page, "", {x, 1000, 180, 170}, icon, 84);
+    button.object.name = name;
+    button.object.Add<game::PlaySoundButton>();
+    return button;
+  };
+  view.previous = arrow("PREVIOUS", Icon::Left, 72);
+  view.next = arrow("NEXT", Icon::Right, 1188);
+}
+
+GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float x) {
+  const Box box{x, 668, 416, 326}, lower{x + 20, 688, 376, 116};
+  auto& button = page.Put<engine::Button>(name, box);
+  auto& card = game::Card(button, "Card", box);
+  card.Draw(icon, {x + 26, 902, 68, 68}, White);
+  card.Write(name, {x + 106, 890, 210, 92}, {.size = 76, .align = Align::Left});
+  GaragePage::Part part{.button = button};
+  part.level = card.Write("0", {x + 316, 886, 76, 100}, {.size = 112, .align = Align::Right});
+  auto& steps = card.Put<engine::Dashes>("Steps", {x + 28, 836, 360, 28});
+  steps.color = White;
+  steps.empty = game::Night5;
+  part.steps = steps;
+  auto& well = game::Well(card, "Lower", lower);
+  auto& line = well.Group("Price", lower);
+  line.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
+  line.Draw(Icon::Gem, {x + 60, 710, 72, 72});
+  part.price = line.Write("0", {x + 150, 688, 200, 116}, {.size = 96});
+  part.price->hugs = true;
+  part.priceLine = line;
+  auto& top = well.Write("MAX", lower, {.size = 96});
+  top.color = game::Inactive;
+  part.top = top;
+  return part;
+}
+
+GaragePage::Paint DrawPaint(Rectangle& page, float x) {
+  const Box box{x, 1030, 180, 110};
+  auto& button = page.Put<engine::Button>("Colour", box);
+  button.object.Add<game::PlaySoundButton>();
+  GaragePage::Paint paint{.button = button};
+  auto& mark = button.Put<engine::Slab>("Mark", {x + 10, 1030, 160, 110});
+  mark.cut = 30;
+  mark.color = White;
+  paint.mark = mark;
+  auto& color = button.Put<engine::Slab>("Paint", {x + 20, 1040, 140, 90});
+  color.cut = 24;
+  paint.color = color;
+  paint.lock = button.Draw(Icon::Lock, {x + 60, 1055, 60, 60}, White);
+  return paint;
+}
+
+void DrawWaysOn(Rectangle& page, GaragePage& view) {
+  constexpr Box Main{332, 400, 1036, 236};
+  auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
+  home.object.name = "HOME";
+  home.answersBack = true;
+  home.object.Add<game::PlaySoundButton>();
+  home.object.Add<PageButton>().page = MenuPage::Main;
+  auto& play = game::MainButton(page, "PLAY", Main, {}, 190);
+  play.object.Add<game::PlaySoundButton>();
+  play.object.Add<ModeButton>().open = play;
+  view.play = play;
+  auto& buy = game::MainButton(page, "0", Main, Icon::Gem, 170);
+  buy.object.name = "BUY";
+  buy.icon->color = {};
+  view.buy = buy;
+  view.cost = buy.label;
+}
+
+}  // namespace
+
+void DrawGaragePage(Rectangle& page) {
+  constexpr float Horizon = 1400;
+  DrawNight(page, Horizon);
+  Moonrise(page, {720, Horizon}, 600);
+  auto& view = page.object.Add<GaragePage>();
+  DrawBike(page, view);
+  view.name = page.Write("", {72, 2300, 600, 140}, {.size = 160, .align = Align::Left}, Hold::Top);
+  DrawPurse(page);
+  for (int i = 0; i < 4; ++i)
+    view.paints.push_back(DrawPaint(page, 290 + 220 * static_cast<float>(i)));
+  view.parts = {DrawPart(page, "SPEED", Icon::Gauge, 72),
+                DrawPart(page, "HANDLING", Icon::Tire, 512),
+                DrawPart(page, "ARMOUR", Icon::Armor, 952)};
+  DrawWaysOn(page, view);
+}
+
+}  // namespace classic
