@@ -53,6 +53,7 @@ TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
     ASSERT_TRUE(run.IsWon());
     ASSERT_GE(overtakes, 3);
     EXPECT_TRUE(ride.Find("ThreeInARow").Condition().IsReached());
+    EXPECT_GT(ride.Find("BurnNitro").Condition().Current, 0) << "overtakes bring nitro";
     EXPECT_FALSE(ride.Find("WinARace").Condition().IsReached()) << "nobody raced him";
     EXPECT_EQ(ride.Find("WinLevels").Condition().Current, 0) << "it is not open yet";
   }

@@ -5,7 +5,6 @@
 #include "classic/levels/played_level.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/pickups/coin_counter.h"
-#include "classic/pickups/diamond.h"
 #include "content/game_factory.h"
 #include "race/race.h"
 #include "road/lanes.h"
@@ -53,11 +52,12 @@ void RoadGems::Begin() {
   if (level.gems > 0) LayRows(start).Forget();
 }
 
+/// Nobody can take both its rows and what lies in other lanes at the same time: any gem counts, and
+/// as many as the rows have are all.
 void RoadGems::End(GameResult) {
-  if (_played->CurrentJob.Type != LevelType::Bonus) return;
-  const int taken = _counter->TotalCount;
-  const int left = static_cast<int>(_world->FindAll<Diamond>().size());
-  _missions->MissionProcessEvent(CollectBonusGemEvent(taken + left, taken));
+  const int all = _played->CurrentJob.gems;
+  if (all > 0)
+    _missions->MissionProcessEvent(CollectBonusGemEvent(all, std::min(_counter->TotalCount, all)));
 }
 
 engine::Task<> RoadGems::LayRows(float start) {

@@ -1,0 +1,33 @@
+// Tricks fill the nitro tank at once: over a run no popup sends them there.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+class IStaticDataService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class NitroCollector final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(game::Race& race, game::IStaticDataService& staticData);
+
+  void Begin() override;
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  using Object = engine::Ref<engine::SceneObject>;
+  void Overtaken(Object bike) { Collect(bike, _perOvertake); }
+  void NearMissed(Object bike) { Collect(bike, _perNearMiss); }
+  void TouchedDown(Object bike) { Collect(bike, _perTouchDown); }
+  void Collect(Object bike, float points);
+
+  game::Race* _race = nullptr;
+  float _perOvertake = 1, _perNearMiss = 1, _perTouchDown = 2.5f;  // points of the tank
+};
+
+}  // namespace classic
