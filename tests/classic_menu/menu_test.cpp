@@ -6,6 +6,7 @@
 #include "classic/levels/played_level.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
+#include "classic/purse/player_stats.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
 #include "classic/scenes/results.h"
@@ -41,6 +42,10 @@ struct Visit {
   std::string Scene() { return game.world.ActiveScene().name; }
   bool Sees(std::string_view button) { return Find(button).has_value(); }
   void Press(std::string_view button) {
+    if (constexpr std::string_view Gift = "/COLLECT"; button != Gift && Sees(Gift)) {
+      Press(Gift);
+      Run(0.5f);
+    }
     const auto at = Find(button);
     ASSERT_TRUE(at) << "nobody sees " << button;
     input.Press(*at);
@@ -91,6 +96,24 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(visit.Scene(), "coast_sunset");
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 0);
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
+}
+
+TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  for (const bool isFirst : {true, false}) {
+    Visit visit(place.path);
+    visit.Run(5);
+    EXPECT_EQ(visit.Sees("/COLLECT"), isFirst);
+    EXPECT_EQ(visit.game.services.Get<PlayerStats>().RegularCurrency(), 500);
+  }
+  Visit visit(place.path);
+  visit.Run(5);
+  visit.Press("/SHOP");
+  visit.Press("/Day1");
+  EXPECT_EQ(visit.game.services.Get<PlayerStats>().RegularCurrency(), 1000);
+  visit.Press("/Tickets/Buy");
+  EXPECT_EQ(visit.game.services.Get<PlayerStats>().RegularCurrency(), 600);
+  EXPECT_EQ(visit.game.services.Get<PlayerStats>().GoldCurrency(), 20);
 }
 
 TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {

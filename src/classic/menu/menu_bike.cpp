@@ -40,7 +40,7 @@ engine::Task<> MenuBike::Show() {
     auto& camera = *_stage->camera;
     camera.transform.SetLocalPosition(Eye);
     camera.transform.SetLocalRotation(engine::LookRotation(Target - Eye));
-    camera.fieldOfView = 23;
+    camera.fieldOfView = fieldOfView;
     camera.air = Moonlight();
     const engine::Vector2 size = picture->Size();
     picture->photo =

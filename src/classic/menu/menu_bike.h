@@ -20,6 +20,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
  public:
   // Set by the template.
   engine::Ref<engine::Image> picture;
+  float fieldOfView = 23;  // degrees
 
   void Constructor(game::IGameFactory& factory, CarStorage& storage) {
     _factory = &factory;

@@ -20,6 +20,7 @@ void DrawBike(Rectangle& page, GaragePage& view) {
   picture.touch = true;
   auto& bike = picture.object.Add<MenuBike>();
   bike.picture = picture;
+  bike.fieldOfView = 27;
   view.bike = bike;
   const auto arrow = [&](const char* name, Sprite icon, float x) -> engine::Button& {
     auto& button = game::DarkButton(page, "", {x, 1000, 180, 170}, icon, 84);

@@ -8,11 +8,13 @@
 #include "classic/levels/race_manager.h"
 #include "classic/loading/game_loader.h"
 #include "classic/loading/level_loader.h"
+#include "classic/menu/daily_reward.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mission_news.h"
 #include "classic/menu/mode_banners.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/shop_page.h"
 #include "classic/menu/tourney_initor.h"
 #include "classic/menu/zelq_initializer.h"
 #include "classic/results/reached_event_checker.h"
@@ -26,6 +28,7 @@
 #include "classic/scenes/mode_banner.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/results.h"
+#include "classic/scenes/shop_page.h"
 #include "classic/scenes/splash.h"
 #include "engine/content/content_catalogue.h"
 
@@ -38,13 +41,11 @@ struct PageRow {
   MenuPages::Draw draw;
 };
 /// Whoever has a page for the menu adds a row here.
-constexpr PageRow Pages[]{{MenuPage::Main, DrawMainPage},
-                          {MenuPage::Map, DrawMapPage},
-                          {MenuPage::Garage, DrawGaragePage},
-                          {MenuPage::Cyber, DrawCyberPage},
-                          {MenuPage::Missions, DrawMissionsPage},
-                          {MenuPage::Tourney, DrawTourneyPage},
-                          {MenuPage::EndlessBoard, DrawEndlessBoard}};
+constexpr PageRow Pages[]{
+    {MenuPage::Main, DrawMainPage},       {MenuPage::Map, DrawMapPage},
+    {MenuPage::Garage, DrawGaragePage},   {MenuPage::Shop, DrawShopPage},
+    {MenuPage::Cyber, DrawCyberPage},     {MenuPage::Missions, DrawMissionsPage},
+    {MenuPage::Tourney, DrawTourneyPage}, {MenuPage::EndlessBoard, DrawEndlessBoard}};
 
 }  // namespace
 
@@ -54,6 +55,8 @@ void DrawMenu(engine::SceneObject& scene) {
   pages.frame = screen;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   scene.Add<AskedRide>();
+  scene.Add<TicketRefill>();
+  scene.Add<DailyRewardCheker>();
   scene.Add<TourneyInitor>();
   scene.Add<ModeBanners>();
   scene.Add<MenuNews>();
@@ -92,6 +95,7 @@ void InstallMenu(engine::Container& services) {
   auto& catalogue = services.Get<engine::ContentCatalogue>();
   catalogue.Add(SceneList::NameOf(SceneList::Splash), DrawSplash);
   catalogue.Add(SceneList::NameOf(SceneList::Menu), DrawMenu);
+  catalogue.Add(DailyRewardCheker::WindowAddress, DrawDailyReward);
   catalogue.Add(ModeBannerAddress, DrawModeBanner);
   catalogue.Add(ResultWindowAddress, DrawResultWindow);
   catalogue.Add(RewardWindowAddress, DrawRewardWindow);

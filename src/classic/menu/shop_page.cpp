@@ -1,0 +1,91 @@
+#include "classic/menu/shop_page.h"
+
+#include "ads_analytics/ads_service.h"
+#include "classic/boosters/booster_shop.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
+#include "classic/rules/tickets.h"
+#include "classic/video/counted_reward_ads_button.h"
+#include "classic/widgets/currency_renderer.h"
+#include "sound/sound_effect_service.h"
+
+namespace classic {
+
+namespace {
+constexpr const char* MissedDay = "daily_bonus";
+}
+
+void ShopPage::Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver,
+                           Archive& archive, const Tickets_FB& prices, game::IAdsService& ads,
+                           game::ISoundEffectService& sounds) {
+  _gifts = &gifts;
+  _stats = &stats;
+  _giver = &giver;
+  _archive = &archive;
+  _prices = &prices;
+  _ads = &ads;
+  _sounds = &sounds;
+}
+
+void ShopPage::OnStart() {
+  for (int day = 1; day <= DailyGifts::Week; ++day)
+    days[static_cast<size_t>(day - 1)].button->Clicked.Add(this, [this, day] { Take(day); });
+  tickets->Clicked.Add(this, &ShopPage::BuyTickets);
+  videos->CounterEnded.Add(this,
+                           [this] { _giver->Give({.Type = BonusType::Gem, .Count = VideoGems}); });
+  boosters->Changed.Add(this, [this](bool isOn) { BoosterShop::SetCanShow(*_archive, isOn); });
+}
+
+void ShopPage::OnUpdate() {
+  const auto seconds = _stats->SecondsToFreeTickets();
+  ticketsTime->object.SetActive(seconds.has_value());
+  if (seconds)
+    ticketsTime->Say("Ten are free again in {0}", MinutesAndSeconds(static_cast<int>(*seconds)));
+}
+
+void ShopPage::Take(int day) {
+  switch (_gifts->SlotOf(day)) {
+    case DailyGifts::Slot::Today:
+      _gifts->TakeToday();
+      _sounds->Purchase();
+      return Refresh();
+    case DailyGifts::Slot::Missed:
+      if (!_ads->IsRewardedVideoReady(MissedDay)) return _sounds->Refusal();
+      return _ads->ShowRewardedVideo(MissedDay,
+                                     [page = engine::Ref<ShopPage>(*this), gifts = _gifts, day] {
+                                       gifts->TakeMissed(day);
+                                       if (page) page->Refresh();
+                                     });
+    default:
+      return;
+  }
+}
+
+void ShopPage::BuyTickets() {
+  if (!_stats->IsEnough(_prices->GemsCost, Currency::Regular)) return _sounds->Refusal();
+  const auto together = _archive->SaveTogether();
+  _stats->RemoveCurrency(_prices->GemsCost, Currency::Regular);
+  _stats->AddCurrency(_prices->StartTickets, Currency::Gold);
+  _sounds->Purchase();
+}
+
+void ShopPage::Refresh() {
+  for (int i = 0; i < DailyGifts::Week; ++i) {
+    using enum DailyGifts::Slot;
+    const Day& day = days[static_cast<size_t>(i)];
+    const DailyGifts::Slot slot = _gifts->SlotOf(i + 1);
+    day.edge->object.SetActive(slot == Today);
+    day.tick->object.SetActive(slot == Taken);
+    day.film->object.SetActive(slot == Missed);
+    day.gifts->alpha = slot == Taken ? 0.3f : 1;
+    day.button->interactable = slot == Today || slot == Missed;
+  }
+  ticketsPrice->text = std::to_string(_prices->GemsCost);
+  boosters->Set(BoosterShop::CanShow(*_archive));
+}
+
+void TicketRefill::OnUpdate() {
+  _stats->CheckFreeTickets();
+}
+
+}  // namespace classic

@@ -1,0 +1,71 @@
+// The shop: a week of presents, tickets for gems, a present for videos, and whether boosters are
+// offered before a run.
+#pragma once
+#include <array>
+
+#include "classic/purse/daily_gifts.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class IAdsService;
+class ISoundEffectService;
+}  // namespace game
+
+namespace classic {
+
+class CountedRewadAdsButton;
+struct Tickets_FB;
+
+class ShopPage final : public engine::Component {
+ public:
+  static constexpr int VideoGems = 800;
+
+  struct Day {
+    engine::Ref<engine::Button> button;
+    engine::Ref<engine::Rectangle> edge, tick, film;  // today's, taken, missed
+    engine::Ref<engine::Rectangle> gifts;
+  };
+  // --- set by the template
+  std::array<Day, DailyGifts::Week> days;
+  engine::Ref<engine::Button> tickets;
+  engine::Ref<engine::Text> ticketsPrice, ticketsTime;
+  engine::Ref<CountedRewadAdsButton> videos;
+  engine::Ref<engine::Toggle> boosters;
+
+  void Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver, Archive& archive,
+                   const Tickets_FB& prices, game::IAdsService& ads,
+                   game::ISoundEffectService& sounds);
+
+ protected:
+  void OnStart() override;
+  void OnEnabled() override { Refresh(); }
+  void OnUpdate() override;
+
+ private:
+  void Take(int day);
+  void BuyTickets();
+  void Refresh();
+
+  DailyGifts* _gifts = nullptr;
+  PlayerStats* _stats = nullptr;
+  GiftGiver* _giver = nullptr;
+  Archive* _archive = nullptr;
+  const Tickets_FB* _prices = nullptr;
+  game::IAdsService* _ads = nullptr;
+  game::ISoundEffectService* _sounds = nullptr;
+};
+
+/// In the menu missing tickets come back by themselves.
+class TicketRefill final : public engine::Component {
+ public:
+  void Constructor(PlayerStats& stats) { _stats = &stats; }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  PlayerStats* _stats = nullptr;
+};
+
+}  // namespace classic

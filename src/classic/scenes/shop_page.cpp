@@ -1,0 +1,160 @@
+#include "classic/scenes/shop_page.h"
+
+#include "classic/menu/daily_reward.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
+#include "classic/menu/shop_page.h"
+#include "classic/scenes/night.h"
+#include "classic/video/counted_reward_ads_button.h"
+#include "classic/widgets/currency_renderer.h"
+#include "classic/widgets/gems_generator.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+using engine::Align, engine::Arrangement;
+using game::Icon, game::White;
+
+namespace {
+
+Sprite IconOf(BonusType type) {
+  return type == BonusType::Ticket ? Icon::Ticket : Icon::Gem;
+}
+
+/// What lies in it, one below the other or side by side.
+Rectangle& DrawGifts(Rectangle& card, const std::vector<Gift>& gifts, const Box& box) {
+  auto& all = card.Group("Gifts", box);
+  const float width = box.width / static_cast<float>(gifts.size());
+  for (size_t i = 0; i < gifts.size(); ++i) {
+    const float x = box.x + width * static_cast<float>(i);
+    all.Draw(IconOf(gifts[i].Type), {x + width / 2 - 60, box.y + 74, 120, 120});
+    all.Write("+" + std::to_string(gifts[i].Count), {x, box.y, width, 80}, {.size = 84});
+  }
+  return all;
+}
+
+ShopPage::Day DrawDay(Rectangle& page, const std::vector<Gift>& gifts, int day, const Box& box) {
+  auto& button = page.Put<engine::Button>("Day" + std::to_string(day), box);
+  game::Card(button, "Card", box);
+  ShopPage::Day parts{.button = button};
+  auto& edge = button.Put<engine::Slab>("Edge", box);
+  edge.bevel = 9;
+  edge.light = {game::Accent, game::Accent, Color::Hex(0x4B7D00)};
+  edge.face = {Color::Hex(0x1C2543), Color::Hex(0x2C375B)};
+  parts.edge = edge;
+  button
+      .Write("", {box.x + 24, box.y + box.height - 84, 200, 70},
+             {.size = 64, .color = game::Second, .align = Align::Left})
+      .Say("DAY {0}", day);
+  parts.gifts = DrawGifts(button, gifts, {box.x, box.y + 20, box.width, 200});
+  const Box sign{box.x + box.width - 84, box.y + box.height - 84, 64, 64};
+  parts.tick = button.Draw(Icon::Check, sign, game::Accent);
+  parts.film = button.Draw(Icon::Film, sign, White);
+  return parts;
+}
+
+void DrawWeek(Rectangle& page, ShopPage& view) {
+  constexpr float Width = 306, Step = 330, High = 300;
+  page.Write("A present for each day of the week", {72, 2060, 1296, 80},
+             {.size = 60, .align = Align::Left, .font = engine::Font::Sentence}, Hold::Bottom)
+      .color = game::Second;
+  const auto& gifts = page.world.Services()->Get<DailyGifts>();
+  for (int i = 0; i < DailyGifts::Week; ++i) {
+    const bool isLast = i == DailyGifts::Week - 1;
+    view.days[static_cast<size_t>(i)] =
+        DrawDay(page, gifts.On(i + 1), i + 1,
+                {72 + Step * static_cast<float>(i % 4), i < 4 ? 1740.f : 1416.f,
+                 isLast ? Width + Step : Width, High});
+  }
+}
+
+/// Tickets for gems on the left, gems for videos on the right.
+void DrawSales(Rectangle& page, ShopPage& view) {
+  constexpr Box Left{72, 940, 636, 440}, Right{732, 940, 636, 440};
+  auto& tickets = game::Card(page, "Tickets", Left);
+  tickets.Draw(Icon::Ticket, {150, 1210, 150, 150});
+  tickets.Write("+10", {310, 1200, 330, 160}, {.size = 160, .align = Align::Left});
+  view.ticketsTime =
+      tickets.Write("", {92, 1140, 596, 64}, {.size = 46, .font = engine::Font::Sentence});
+  view.ticketsTime->color = game::Second;
+  auto& buy = game::DarkButton(tickets, "400", {102, 970, 576, 160}, Icon::Gem, 110);
+  buy.object.name = "Buy";
+  buy.icon->color = {};
+  view.tickets = buy;
+  view.ticketsPrice = buy.label;
+
+  auto& videos = game::Card(page, "Videos", Right);
+  videos.Draw(Icon::Gem, {810, 1210, 150, 150});
+  videos.Write("+" + std::to_string(ShopPage::VideoGems), {970, 1200, 370, 160},
+               {.size = 160, .align = Align::Left});
+  videos
+      .Write("A present for three videos", {752, 1140, 596, 64},
+             {.size = 46, .font = engine::Font::Sentence})
+      .color = game::Second;
+  auto& watch = game::DarkButton(videos, "GET", {762, 970, 576, 160}, Icon::Film, 100);
+  auto& counted = watch.object.Add<CountedRewadAdsButton>();
+  counted.button = watch;
+  counted.counterName = "shop_gems";
+  view.videos = counted;
+}
+
+}  // namespace
+
+void DrawShopPage(Rectangle& page) {
+  constexpr float Horizon = 2200;
+  DrawNight(page, Horizon);
+  auto& view = page.object.Add<ShopPage>();
+  page.Write("SHOP", {72, 2300, 560, 140}, {.size = 180, .align = Align::Left}, Hold::Top);
+  DrawPurse(page);
+  DrawWeek(page, view);
+  DrawSales(page, view);
+  page.Write("BOOSTERS BEFORE A RUN", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
+  view.boosters = game::Switch(page, "Boosters", {1238, 800});
+  auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
+  home.object.name = "HOME";
+  home.answersBack = true;
+  home.object.Add<game::PlaySoundButton>();
+  home.object.Add<PageButton>().page = MenuPage::Main;
+  auto& play = game::MainButton(page, "PLAY", {332, 400, 1036, 236}, {}, 190);
+  play.object.Add<game::PlaySoundButton>();
+  play.object.Add<ModeButton>().open = play;
+}
+
+void DrawDailyReward(engine::SceneObject& object) {
+  constexpr int WindowOrder = 100;
+  constexpr float Radius = 500, Horizon = 1330;
+  auto& window = engine::Screen(object, WindowOrder);
+  auto& view = object.Add<DailyRewardWindow>();
+  auto& dusk = game::Dusk(window, 0.92f);
+  auto& page = game::AddPage(window, "Page", 2440);
+  const MoonParts sky = Moonrise(page, {720, Horizon}, Radius);
+  sky.sun.Draw(Icon::Gem, {510, 1360, 420, 420});
+  auto& title = page.Write("DAILY REWARD", {72, 1990, 1296, 170}, {.size = 170});
+  auto& amount = page.Write("0", {72, 1000, 1296, 300}, {.size = 320, .color = Gems});
+  auto& counter = amount.object.Add<CurrencyRenderer>();
+  counter.currencyText = amount;
+  view.amount = counter;
+  view.sentence = page.Write("", {72, 890, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
+  view.sentence->color = game::Second;
+  view.gems = page.Put<UIGemsGenerator>("Gems", {420, 1400, 600, 400});
+  auto& collect = game::MainButton(page, "COLLECT", {72, 400, 1296, 236}, {}, 190);
+  collect.answersBack = true;
+  collect.object.Add<game::PlaySoundButton>();
+  view.closeButton = collect;
+
+  auto& motion = window.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(dusk, {.alpha = 0}, 0.25f)
+      .From(sky.line, {.scale = 0}, 0.2f)
+      .From(title, {.alpha = 0}, 0.3f)
+      .At(0.2f)
+      .From(sky.sun, {.y = -Radius}, 0.4f)
+      .At(0.4f)
+      .From(amount, game::Below, 0.24f)
+      .Call(view, &DailyRewardWindow::Burst);
+  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  view.motion = motion;
+}
+
+}  // namespace classic

@@ -1,0 +1,51 @@
+#include "classic/video/counted_reward_ads_button.h"
+
+#include "ads_analytics/ads_service.h"
+#include "classic/purse/archive.h"
+#include "sound/sound_effect_service.h"
+
+namespace classic {
+
+void CountedRewadAdsButton::Constructor(Archive& archive, game::IAdsService& ads,
+                                        game::ISoundEffectService& sounds) {
+  _archive = &archive;
+  _ads = &ads;
+  _sounds = &sounds;
+}
+
+void CountedRewadAdsButton::OnStart() {
+  button->Clicked.Add(this, &CountedRewadAdsButton::Increment);
+}
+
+int CountedRewadAdsButton::Count() const {
+  return _archive->GetInt(Key());
+}
+
+void CountedRewadAdsButton::Increment() {
+  if (IsOpened()) {
+    const auto together = _archive->SaveTogether();
+    _archive->SetInt(Key(), 0);
+    CounterEnded();
+    _sounds->Purchase();
+  } else if (_ads->IsRewardedVideoReady(Key())) {
+    _ads->ShowRewardedVideo(Key(), this, &CountedRewadAdsButton::OnAdsShowed);
+  } else {
+    _sounds->Refusal();
+  }
+  Draw();
+}
+
+void CountedRewadAdsButton::OnAdsShowed() {
+  _archive->SetInt(Key(), Count() + 1);
+  Draw();
+}
+
+void CountedRewadAdsButton::Draw() {
+  game::Emphasize(*button, IsOpened());
+  if (IsOpened())
+    button->label->Say("GET");
+  else
+    button->label->Say("WATCH {0}/{1}", Count(), targetCount);
+}
+
+}  // namespace classic
