@@ -241,7 +241,7 @@ void Pilot::UseWindows() {
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE",
+  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE",   "NEXT",
                               "RESUME", "RESTART", "REVIVE", "Below/LOBBY"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !IsWild(); ++i)

@@ -132,6 +132,25 @@ void TrafficStream::MoveBack(float way) {
   _plan.stretches.MoveBack(way);
 }
 
+void TrafficStream::Advance() {
+  if (++_next < _plan.options.size()) return;
+  _next = 0;
+  ++_timesThrough;
+}
+
+void TrafficStream::Toggle(const TrafficToggle& toggle) {
+  _toggle = toggle;
+  if (!_isSpawning) SkipClosed();  // else the car that comes does
+}
+
+void TrafficStream::SkipClosed() {
+  for (; _toggle.cars > 0 && Peek(); --_toggle.cars) {
+    if (Peek()->Side == Side::Left ? _toggle.left : _toggle.right) return;
+    _gap += Peek()->SpaceAfter;
+    Advance();
+  }
+}
+
 // --- and comes
 
 void TrafficStream::Spawn() {
@@ -139,10 +158,7 @@ void TrafficStream::Spawn() {
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
   option.SpaceAfter = _plan.stretches.SpaceAfter(option.SpaceAfter);
-  if (++_next == _plan.options.size()) {
-    _next = 0;
-    ++_timesThrough;
-  }
+  Advance();
   _isSpawning = true;
   _lastAhead = position.z - _spawner->Player().position.z;
   Place(shared_from_this(), std::move(option), position).Forget();
@@ -175,6 +191,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
   }
   self->_lastPlace = position.z;
   self->_gap = option.SpaceAfter;
+  self->SkipClosed();
   self->_accumulatedOffset = 0;
   self->_isSpawning = false;
 }
@@ -271,6 +288,10 @@ void TrafficFactory::ClearAfterRevive() {
         start = std::max(start, z + BehindFarthestCar);
     stream.StartAnewAt(start);
   }
+}
+
+void TrafficFactory::Toggle(const TrafficToggle& toggle) {
+  for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).Toggle(toggle);
 }
 
 void TrafficFactory::KeepLanes() {

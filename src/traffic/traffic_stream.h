@@ -34,6 +34,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
   /// Forgets the last car: the next one comes here.
   void StartAnewAt(float z);
+  void Toggle(const TrafficToggle& toggle);
   /// The world has moved back by one round of the road.
   void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
@@ -45,6 +46,9 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
                               engine::Vector3 position);
   /// None: no more cars come.
   const SpawnOptions* Peek() const;
+  void Advance();
+  /// Leaves out the cars of a closed side.
+  void SkipClosed();
   engine::Vector3 NextPosition();
   void ForgetWhatDroveOff();
   /// Does this option bring a second car on the other side of the road?
@@ -55,6 +59,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   size_t _next = 0;
   int _timesThrough = 0;
   bool _isSpawning = false;
+  TrafficToggle _toggle;
 
   // The last car and where it was seen last: it may be back in the pool by now, or on the road
   // again for another stream.
@@ -75,6 +80,7 @@ class TrafficFactory final : public ITrafficFactory {
   const TrafficStreams& Create(const ScriptableAccident& level) override;
   const TrafficStreams& Traffic() const override { return _traffic; }
   void ClearAfterRevive() override;
+  void Toggle(const TrafficToggle& toggle) override;
   void KeepLanes() override;
 
  private:

@@ -15,6 +15,12 @@ namespace game {
 
 struct ScriptableAccident;
 
+/// Closes a side of the road for a while: the places of its cars stay empty.
+struct TrafficToggle {
+  bool left = true, right = true;  // false: closed
+  int cars = 0;                    // so many of each stream are left out; then all is as before
+};
+
 class ITraffic {
  public:
   virtual ~ITraffic() = default;
@@ -45,6 +51,8 @@ class ITrafficFactory {
   /// The player is back on the road after a crash, at his new place: nothing stands near him or
   /// comes from behind, and the streams begin anew ahead of him.
   virtual void ClearAfterRevive() = 0;
+  /// From the next car of each stream on.
+  virtual void Toggle(const TrafficToggle& toggle) {}
   /// The race is decided: nobody changes lanes before the bikes that roll out, or joins the road.
   virtual void KeepLanes() = 0;
 };

@@ -448,6 +448,26 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
   EXPECT_NEAR(after[2], before[2], 1);
 }
 
+TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
+  const auto carsOnTheLeft = [&](int closedFor) {
+    auto level = Level(3);
+    for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
+    level.TrafficSettings.clear();  // no road works to drive round
+    Open(level);
+    game.services.Get<ITrafficFactory>().Toggle({.left = false, .cars = closedFor});
+    std::set<const CarEnemy*> seen;
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+      Ride(40);
+      for (const auto& car : spawner->ActiveUnits())
+        if (const float x = car->CarPosition().x; x < 0 && x > -LaneWidth) seen.insert(car.Get());
+    }
+    return seen.size();
+  };
+  EXPECT_GT(carsOnTheLeft(0), 0u);
+  EXPECT_EQ(carsOnTheLeft(1000), 0u);
+  EXPECT_GT(carsOnTheLeft(4), 0u);
+}
+
 TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
   for (const Tailing tailing : {Tailing::End, Tailing::Cycle}) {
     auto level = Level(5);

@@ -7,12 +7,14 @@
 #include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "road/level_road_service.h"
+#include "traffic/traffic_streams.h"
 
 namespace classic {
 
 void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
                                     PlayedLevel& played, game::IGameFactory& factory,
-                                    game::IGameService& game, game::ILevelRoadService& road) {
+                                    game::IGameService& game, game::ILevelRoadService& road,
+                                    game::ITrafficFactory& traffic) {
   _clock = &clock;
   _run = &run;
   _race = &race;
@@ -20,6 +22,7 @@ void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
   _factory = &factory;
   _game = &game;
   _road = &road;
+  _traffic = &traffic;
 }
 
 void GameModeRallyGate::Begin() {
@@ -54,6 +57,12 @@ void GameModeRallyGate::PassGate() {
   ++_clock->checkpoints_checked;
   _clock->AddTime(_played->CurrentJob.GateTimeBonus);
   if (_clock->IsLimited()) _run->PreGameOverCancel();
+  GameModeTrafficControl();
+}
+
+void GameModeRallyGate::GameModeTrafficControl() {
+  constexpr int Breath = 6;  // cars
+  _traffic->Toggle({.left = false, .cars = Breath});
 }
 
 /// While he lies on the road, his falls decide.

@@ -9,6 +9,7 @@ namespace game {
 class IGameFactory;
 class IGameService;
 class ILevelRoadService;
+class ITrafficFactory;
 class Race;
 }  // namespace game
 
@@ -22,7 +23,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
  public:
   void Constructor(RunClock& clock, Run& run, game::Race& race, PlayedLevel& played,
                    game::IGameFactory& factory, game::IGameService& game,
-                   game::ILevelRoadService& road);
+                   game::ILevelRoadService& road, game::ITrafficFactory& traffic);
 
   void Begin() override;
 
@@ -32,6 +33,8 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
  private:
   engine::Task<> PutUp(float at);
   void PassGate();
+  /// A breath after each gate: the left side stays free for a while.
+  void GameModeTrafficControl();
   void RunOutOfTime();
 
   RunClock* _clock = nullptr;
@@ -41,6 +44,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   game::IGameFactory* _factory = nullptr;
   game::IGameService* _game = nullptr;
   game::ILevelRoadService* _road = nullptr;
+  game::ITrafficFactory* _traffic = nullptr;
 
   float _start = 0;  // m along the road
   int _gates = 0;    // before the last one
