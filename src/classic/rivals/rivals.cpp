@@ -75,4 +75,10 @@ void Rivals::Validate(const std::string& nickName) {
       rival.Name = fmt::format("Player_{}", engine::random::Range(1000, 10000));
 }
 
+bool Rivals::IsValidName(const std::string& name) const {
+  const game::Letters wanted = Plain(name);
+  return std::ranges::none_of(
+      _list.enemy, [&](const RaceModeEnemy& rival) { return Plain(rival.Name) == wanted; });
+}
+
 }  // namespace classic

@@ -48,6 +48,8 @@ class Rivals {
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except = {}) const;
   /// Nobody bears the player's name: whoever did is a "Player_" with a number from then on.
   void Validate(const std::string& nickName);
+  /// None of them has it, however it is written: a player may take it.
+  bool IsValidName(const std::string& name) const;
 
  private:
   RaceMode_EnemyList& _list;

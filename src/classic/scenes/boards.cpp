@@ -6,6 +6,7 @@
 #include "classic/menu/menu_pages.h"
 #include "classic/scenes/night.h"
 #include "classic/tourney/debug/tourney_debug.h"
+#include "classic/tourney/nick_name_field.h"
 #include "classic/tourney/tourney_page.h"
 #include "engine/device/input.h"
 #include "ui/button_actions.h"
@@ -229,6 +230,26 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.collectButton->answersBack = true;
 }
 
+/// The player's name, to be changed. Refused, it shakes.
+void DrawNickName(Rectangle& page) {
+  constexpr Box Board{72, 2308, 560, 116};
+  auto& field = game::Well(page, "NickName", Board, Hold::Top);
+  auto& view = field.object.Add<NickNameField>();
+  auto& input = field.Put<engine::InputField>("Name", {108, 2320, 430, 92});
+  input.letters = {.size = 68, .align = engine::Align::Left, .font = engine::Font::Sentence,
+                   .hasTags = false};
+  input.color = White;
+  input.reach = 40;
+  view.inputField = input;
+  field.Draw(Icon::Pencil, {548, 2336, 60, 60}, game::Second);
+  auto& motion = field.Animate();
+  motion.realTime = true;
+  auto& refused = motion.State("Refused");
+  for (const float at : {0.f, 0.1f, 0.2f})
+    refused.At(at).To(field, {.x = 12}, 0.05f).At(at + 0.05f).To(field, {.x = 0}, 0.05f);
+  view.animator = motion;
+}
+
 /// What testers need, over the lower half; the page itself goes on behind it.
 void DrawDebug(Rectangle& board, TourneyPage& view) {
   auto& services = *board.world.Services();
@@ -263,6 +284,7 @@ void DrawTourneyPage(Rectangle& page) {
   auto& board = page.Group("Board", Everything, Hold::Fill);
   view.board = board.object;
   DrawBoard(board, view);
+  DrawNickName(board);
   DrawDebug(board, view);
   auto& result = page.Group("Result", Everything, Hold::Fill);
   view.result = result.object;
