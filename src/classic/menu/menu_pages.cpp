@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/animation/animator.h"
+
 namespace classic {
 
 MenuPages::Page* MenuPages::Find(MenuPage page) {
@@ -23,12 +25,13 @@ void MenuPages::Open(MenuPage name) {
   } else {
     world.Create(std::string(engine::NameOf(name)),
                  [&](engine::SceneObject& object) {
-                   auto& root = object.Add<engine::Rectangle>();
+                   auto& root = engine::Screen(object);
                    page->drawn = root;
                    page->draw(root);
                  },
                  &frame->object);
   }
+  if (const auto motion = page->drawn->Get<engine::Animator>()) motion->Play("Open");
   _current = _wayBack->page = name;
   Opened(name);
 }

@@ -19,12 +19,13 @@ namespace {
 constexpr Vector2 MoonPlace{720, 1440};
 constexpr float MoonRadius = 600;
 
-void DrawBike(Rectangle& page) {
+Rectangle& DrawBike(Rectangle& page) {
   constexpr Box Board{0, 1020, 1452, 1100};
   auto& picture = page.Draw(engine::Photo{}, Board);
   picture.object.name = "Bike";
   picture.touch = true;
   picture.object.Add<MenuBike>().picture = picture;
+  return picture;
 }
 
 struct Mode {
@@ -107,14 +108,30 @@ void DrawWays(Rectangle& page) {
 
 void DrawMainPage(Rectangle& page) {
   DrawNight(page, MoonPlace.y);
-  Moonrise(page, MoonPlace, MoonRadius);
-  DrawBike(page);
+  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  auto& bike = DrawBike(page);
   DrawMissionButton(page);
   DrawPurse(page);
   DrawEndlessButton(page);
-  DrawModes(page);
-  DrawPlay(page);
-  DrawWays(page);
+  auto& modes = page.Group("Modes", {72, 662, 1296, 400});
+  DrawModes(modes);
+  auto& play = page.Group("Play", {72, 400, 1296, 236});
+  DrawPlay(play);
+  auto& ways = page.Group("Ways", {72, 140, 1296, 190});
+  DrawWays(ways);
+
+  auto& motion = page.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(sky.line, {.scale = 0}, 0.25f)
+      .From(bike, {.x = -260, .alpha = 0}, 0.45f)
+      .At(0.1f)
+      .From(sky.sun, {.y = -MoonRadius}, 0.5f)
+      .From(modes, game::Below, 0.24f)
+      .At(0.2f)
+      .From(ways, game::Below, 0.24f)
+      .At(0.3f)
+      .From(play, game::Below, 0.24f);
 }
 
 }  // namespace classic

@@ -69,6 +69,16 @@ UIShortRunsButton& DrawLevel(Rectangle& road) {
   return view;
 }
 
+void AnimateMap(Rectangle& page, const MoonParts& sky, Rectangle& road) {
+  auto& motion = page.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(sky.line, {.scale = 0}, 0.25f)
+      .From(road, {.y = -60, .alpha = 0}, 0.35f)
+      .At(0.1f)
+      .From(sky.sun, {.y = -250}, 0.35f);
+}
+
 void DrawWayHome(Rectangle& page) {
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
   home.object.name = "HOME";
@@ -121,12 +131,13 @@ void DrawMapPage(Rectangle& page) {
   for (int i = 0; i < 4; ++i)
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
 
-  Moonrise(page, {720, MapRoad::Horizon}, 250);
+  const MoonParts sky = Moonrise(page, {720, MapRoad::Horizon}, 250);
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
   road.touch = true;
   view.road = road;
   for (int i = Levels - 1; i >= 0; --i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
   view.info = DrawInfo(page);
+  AnimateMap(page, sky, road);
 }
 
 // --- the neon city
@@ -184,6 +195,7 @@ void DrawCyberPage(Rectangle& page) {
   auto& run = game::MainButton(page, "RIDE", {332, 400, 1036, 236}, {}, 190);
   run.object.Add<game::PlaySoundButton>();
   view.run = run;
+  AnimateMap(page, sky, road);
 }
 
 }  // namespace classic

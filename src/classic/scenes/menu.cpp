@@ -52,7 +52,10 @@ constexpr PageRow Pages[]{
 void DrawMenu(engine::SceneObject& scene) {
   auto& screen = engine::Screen(scene);
   auto& pages = scene.Add<MenuPages>();
-  pages.frame = screen;
+  DrawNight(screen, 1080);  // beside the pages, on a wide screen
+  auto& board = screen.Put<WholeBoard>("Pages", game::WholeScreen, Hold::Fill);
+  board.ChangePivot({0.5f, 0});
+  pages.frame = board;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   scene.Add<AskedRide>();
   scene.Add<TicketRefill>();

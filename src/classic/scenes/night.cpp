@@ -133,6 +133,13 @@ NightSky& DrawNight(Rectangle& screen, float horizon) {
   return sky;
 }
 
+void WholeBoard::Refresh(float) {
+  const float height = Above() ? Above()->Height() : game::WholeScreen.height;
+  const float missing = std::max(0.f, game::WholeScreen.height - height);
+  place.size.y = missing;
+  scale = height / (height + missing);
+}
+
 // --- panels and figures
 
 engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box, Hold hold) {

@@ -55,6 +55,14 @@ class NightSky : public Rectangle {
 };
 NightSky& DrawNight(Rectangle& screen, float horizon);
 
+/// The whole board of 1440 x 2560, however high the screen is: on lower ones it becomes smaller, on
+/// higher ones what hangs from above keeps its distance to the edge.
+class WholeBoard : public Rectangle {
+ protected:
+  void OnEnabled() override { Refresh(0); }
+  void Refresh(float realSeconds) override;
+};
+
 /// The live panel with the neon along its upper edge.
 engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box,
                          Hold hold = Hold::Bottom);
