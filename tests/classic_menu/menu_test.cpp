@@ -89,6 +89,7 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(pages->Current(), MenuPage::Map);
   visit.Press("/HOME");
   EXPECT_EQ(pages->Current(), MenuPage::Main);
+  visit.Run(0.6f);  // it comes in
   visit.Press("/MAP");
   visit.Run(0.5f);
   visit.Press("/RIDE");
