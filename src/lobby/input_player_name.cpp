@@ -37,14 +37,16 @@ void InputPlayerName::OnStart() {
   inputField->SetText(name);
   inputField->Changed.Add(this, &InputPlayerName::OnValueChanged);
   inputField->Committed.Add(this, &InputPlayerName::OnNameChanged);
-  StartAnimation();
 }
 
 void InputPlayerName::OnUpdate() {
   const bool isTyping = inputField->IsTyping();
   frame->alpha = isTyping ? 1.f : 0.f;
   inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);  // seen or not, it takes the touch
-  if (isTyping && _caret.IsRunning()) StopAnimation();
+  if (isTyping)
+    StopAnimation();
+  else if (!_caret.IsRunning())  // he has finished, or comes back from the garage
+    _caret = Blink();
 }
 
 void InputPlayerName::OnValueChanged(const std::string& text) {
@@ -58,13 +60,8 @@ void InputPlayerName::OnNameChanged(const std::string& text) {
     errorAnimation.Play("InputName_error");
     inputField->SetText(_progressService->Player().Profile.Name);
   }
-  StartAnimation();
 }
 
-void InputPlayerName::StartAnimation() {
-  _caret.Stop();
-  _caret = Blink();
-}
 void InputPlayerName::StopAnimation() {
   _caret.Stop();
   animText->alpha = 0;

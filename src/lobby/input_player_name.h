@@ -29,7 +29,6 @@ class InputPlayerName : public engine::Component {
   /// Saved with every letter, so that no name is lost.
   void OnValueChanged(const std::string& text);
   void OnNameChanged(const std::string& text);
-  void StartAnimation();
   void StopAnimation();
   engine::Routine Blink();
 

@@ -5,6 +5,7 @@
 #include "engine/content/content_catalogue.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
+#include "lobby/input_player_name.h"
 #include "lobby/level_field.h"
 #include "lobby/progress_options.h"
 #include "lobby/upgrades_viewer.h"
@@ -227,6 +228,16 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   EXPECT_EQ(lobby.Player().Profile.Name, before);
   write("Mira");
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira");
+
+  const auto hud = lobby.Get<IGameFactory>().LobbyHud;
+  hud->SetActive(false);  // he looks into the garage
+  lobby.Run(0.1);
+  hud->SetActive(true);
+  lobby.Run(0.1);
+  ASSERT_TRUE(lobby.Press("PlayerName"));
+  lobby.input.Type("n");
+  lobby.Run(0.1);
+  EXPECT_EQ(hud->GetInChildren<InputPlayerName>()->animText->alpha, 0) << "two names in one place";
 }
 
 TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobody_else) {

@@ -101,9 +101,12 @@ void ButtonFocus::Paint(Brush& brush) const {
   brush.frame = {};
   brush.alpha = 1;
   brush.grey = 0;
+  const Rectangle* framed = _element.Get();
+  if (dynamic_cast<const InputField*>(framed) && framed->Above())
+    framed = framed->Above();  // the plate it is written on
   const auto ring = [&](float around, float width, Color color) {
-    auto corners = Brush::CutCorners(_element->LocalBox().Inside(-around), Cut);
-    for (Vector2& corner : corners) corner = _element->ToScreen(corner);
+    auto corners = Brush::CutCorners(framed->LocalBox().Inside(-around), Cut);
+    for (Vector2& corner : corners) corner = framed->ToScreen(corner);
     brush.Bevel(corners, width, {color, color, color}, true);
   };
   ring(Around + breath + Shade, Width + 2 * Shade, Dark);
