@@ -17,7 +17,9 @@ struct ClassicLevels : Player {
   PlayedLevel played;
 
   JobManager Campaign() { return {played, book, now->archive, now->stats, parameters}; }
-  CyberManager Cyber() { return {played, book, resources, now->archive, now->stats, parameters}; }
+  UnlockedPatterns colours{now->archive};
+  GiftGiver giver{now->stats, colours};
+  CyberManager Cyber() { return {played, book, resources, now->archive, giver, parameters}; }
   int Gems() const { return now->stats.RegularCurrency(); }
 };
 
@@ -75,8 +77,11 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), 5000);
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 25) << "the next map begins";
+  const int tickets = now->stats.GoldCurrency();
   for (int won = 5; won < 15; ++won) cyber.Won(cyber.GetLevel(), false);
   EXPECT_TRUE(cyber.IsFullPassed());
+  EXPECT_EQ(now->stats.GoldCurrency(), tickets + 10);
+  EXPECT_TRUE(colours.IsUnlocked(0, 3)) << "the last map opens a colour";
   const int all = Gems();
   for (int won = 0; won < 6; ++won) cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), all) << "no bonus comes twice";

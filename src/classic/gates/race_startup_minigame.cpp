@@ -1,5 +1,6 @@
 #include "classic/gates/race_startup_minigame.h"
 
+#include "bike/car_control.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
@@ -19,6 +20,10 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   duel->goodNitroBoost = 1;
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;
   duel->boostTime = static_cast<float>(_parameters->RaceBoosterDuration);
+  // The faster the bike, the wider the green.
+  constexpr float SlowestBike = 60;  // m/s
+  const float rating = _race->player->Get<game::CarControl>()->DefaultMaxSpeed - SlowestBike;
+  duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));
   engine::TaskSource<> go;
   duel->DragRaceStopped.Add(this, [&go](game::ZoneType) { go.Finish(); });
   duel->Initialize();

@@ -1,7 +1,6 @@
 #include "classic/levels/cyber_manager.h"
 
 #include "classic/purse/archive.h"
-#include "classic/purse/player_stats.h"
 #include "data/firebase_parameters.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -17,9 +16,9 @@ constexpr const char* Path = "StaticData/Classic/Cyber";
 }  // namespace
 
 CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-                           Archive& archive, PlayerStats& purse,
+                           Archive& archive, GiftGiver& giver,
                            game::legacy::FirebaseParameters& parameters)
-    : LevelManager(played), _archive(archive), _purse(purse) {
+    : LevelManager(played), _archive(archive), _giver(giver) {
   const CyberMaps* rows = resources.Load<CyberMaps>(Path);
   if (!rows || rows->Maps.empty())
     throw engine::ContentError(std::string(Path) + ".json: there is no map");
@@ -57,9 +56,7 @@ void CyberManager::Won(const Accident&, bool) {
   if (IsFullPassed()) return;
   const bool wasLast = GetCurrentLevelIndex() + 1 == static_cast<int>(GetMap().levels.size());
   if (wasLast) {
-    for (const WinReward& bonus : GetMap().winBonus)
-      _purse.AddCurrency(bonus.Value,
-                         bonus.Kind == WinRewardKind::Gold ? Currency::Gold : Currency::Regular);
+    _giver.Give(GetMap().winBonus);
     _archive.SetInt(MapProgressKey, MapProgress() + 1);
   }
   _archive.SetInt(ProgressKey, Progress() + 1);

@@ -5,6 +5,7 @@
 
 #include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"
+#include "classic/purse/gifts.h"
 
 namespace game::legacy {
 struct FirebaseParameters;
@@ -13,13 +14,12 @@ struct FirebaseParameters;
 namespace classic {
 
 class Archive;
-class PlayerStats;
 
 struct CyberMapRow {
   RECORD(CyberMapRow);
   FIELD(std::string, Name);
   FIELD(std::vector<LevelRow>, Levels);
-  FIELD(std::vector<WinReward>, WinBonus);
+  FIELD(Gift, WinBonus);
 };
 struct CyberMaps {
   RECORD(CyberMaps);
@@ -31,11 +31,11 @@ class CyberManager final : public LevelManager {
   struct Map {
     std::string name;
     std::vector<Accident> levels;
-    std::vector<WinReward> winBonus;
+    Gift winBonus;
   };
 
   CyberManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-               Archive& archive, PlayerStats& purse, game::legacy::FirebaseParameters& parameters);
+               Archive& archive, GiftGiver& giver, game::legacy::FirebaseParameters& parameters);
 
   Accident GetLevel() override;
   ModeFlags Flags() const override { return {.IsCyber = true}; }
@@ -53,7 +53,7 @@ class CyberManager final : public LevelManager {
 
  private:
   Archive& _archive;
-  PlayerStats& _purse;
+  GiftGiver& _giver;
   std::vector<Map> _maps;
 };
 

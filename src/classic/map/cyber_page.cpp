@@ -27,10 +27,13 @@ void CyberMode_MissionVisual::StandAt(float ahead) {
 
 void CyberMode_RewardItem::UpdateRewardItem(const CyberManager& cyber) {
   const auto& bonus = cyber.GetMap().winBonus;
-  object.SetActive(!bonus.empty() && !cyber.IsFullPassed());
-  if (bonus.empty()) return;
-  image->sprite = bonus[0].Kind == WinRewardKind::Gold ? game::Icon::Ticket : game::Icon::Gem;
-  name->text = "+" + std::to_string(bonus[0].Value);
+  object.SetActive(!cyber.IsFullPassed());
+  if (bonus.Type == BonusType::Skin) {
+    image->sprite = game::Icon::Gift;
+    return name->Say("A NEW COLOUR");
+  }
+  image->sprite = bonus.Type == BonusType::Ticket ? game::Icon::Ticket : game::Icon::Gem;
+  name->text = "+" + std::to_string(bonus.Count);
 }
 
 // --- the whole page
@@ -78,7 +81,7 @@ void CyberPage::ShowMaps() {
     plate.name->Say(all[i].name);
     plate.progress->count = static_cast<int>(all[i].levels.size());
     plate.progress->fill = number < passed ? 1
-                           : isShown ? static_cast<float>(_cyber->GetCurrentLevelIndex()) /
+                           : isShown       ? static_cast<float>(_cyber->GetCurrentLevelIndex()) /
                                            static_cast<float>(all[i].levels.size())
                                      : 0;
     plate.edge->object.SetActive(isShown);
@@ -90,8 +93,8 @@ void CyberPage::ShowMaps() {
 
 void CyberPage::OnUpdate() {
   constexpr float Speed = 4;  // shares of the way, a second
-  road->position += (static_cast<float>(_level) - road->position) *
-                    std::min(1.f, Speed * engine::Time::Delta());
+  road->position +=
+      (static_cast<float>(_level) - road->position) * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < levels.size(); ++i)
     levels[i]->StandAt(static_cast<float>(i) - road->position);
 }
