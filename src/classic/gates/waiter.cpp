@@ -10,7 +10,7 @@ engine::Task<> Waiter::BeforeStart() {
     Show(std::to_string(left), tick);
     co_await engine::Seconds(1);
   }
-  Show("GO", start);
+  Show("go_caps", start);
   HideLater();
 }
 
