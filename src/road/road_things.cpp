@@ -103,6 +103,11 @@ engine::Task<> RoadThings::PutSign(std::string name, float before) {
   co_await Put("RoadSign/" + name, BesideRoad, z);
 }
 
+engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
+  co_await Put(isSecond ? "LaneSignal/Second" : "LaneSignal/First",
+               LanesRight + BarrierSettings().fromLane, z);
+}
+
 engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
   constexpr float FromLane = BarrierSettings().fromLane;
   const float x = plan.Side == RoadSide::Right ? LanesRight + FromLane : LeftEdge(lines) - FromLane;
@@ -115,6 +120,7 @@ engine::Task<> RoadThings::PutTrain(TrainPlan plan) {
   constexpr float SignalBefore = 80, Room = 25;  // m
   co_await PutSign("warns_of_train", plan.At);
   co_await Put("CrossingSignal", BesideRoad, plan.At - SignalBefore);
+  co_await PutLaneSignal(false, plan.At - SignalBefore);
   _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -OtherLane});
   _things->Child("Railway", [&](SceneObject& railway) {
     railway.Add<TrainSpawner>().track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
@@ -125,6 +131,7 @@ engine::Task<> RoadThings::PutStones(StonePlan plan) {
   constexpr float TheyRoll = 150;  // m toward whoever comes
   _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
+  co_await PutLaneSignal(plan.X < 0, plan.At - TheyRoll);
   for (const float before : {TheyRoll, TheyRoll / 2}) {
     constexpr float Length = 45, Lift = 0.04f;  // m of the crosses, which lie before their place
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;

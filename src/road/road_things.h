@@ -48,6 +48,8 @@ class RoadThings : public engine::Component {
   /// The level's own.
   engine::Task<> PutDecor(std::string name, float start, float length);
   engine::Task<> PutSign(std::string name, float before);
+  /// Says which lane is closed from there on, counted from the right.
+  engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);
   engine::Task<> PutStones(StonePlan plan);

@@ -160,6 +160,25 @@ void DrawSign(SceneObject& object) {
 }
 
 /// Crosses of light on a lane, 45 m long.
+/// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that is
+/// free. Marks on the road are seen too late.
+void DrawLaneSignal(SceneObject& object) {
+  constexpr float Lane = 4;  // m
+  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
+  constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
+  const int closed = object.name.ends_with("Second") ? 1 : 0;
+  object.transform.SetLocalScale({-1, 1, 1});  // all is drawn for the left side
+  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  for (int lane = 0; lane <= closed; ++lane) {
+    const auto light = std::make_shared<Material>();
+    light->Set(engine::PaintSlot::LeftIndicator, lane == closed ? Red : Green, 0.45f);
+    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
+    Put(beam, lane == closed ? "gate_signal_shut" : "gate_signal_open", engine::Zero,
+        {.material = light});
+    AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
+  }
+}
+
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
@@ -222,6 +241,8 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);
   catalogue.Add("ClosedLane", DrawClosedLane);
+  for (const char* lane : {"LaneSignal/First", "LaneSignal/Second"})
+    catalogue.Add(lane, DrawLaneSignal);
   catalogue.Add("CrossingSignal", DrawCrossingSignal);
   catalogue.Add("Boulder", DrawBoulder);
   for (const char* model : {"crate", "barrel", "cone"})

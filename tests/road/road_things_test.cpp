@@ -186,6 +186,22 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   EXPECT_NEAR(stone->transform.Position().x, above.x, 0.5f);
 }
 
+/// 1.5 s at full speed. What only lies on the road is seen too late.
+TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
+  for (const int level : {10, 44, 53}) {
+    Ride(level);
+    std::vector<float> signals;
+    for (const char* name : {"LaneSignal/First", "LaneSignal/Second"})
+      if (const auto signal = game->game.world.FindByName(name))
+        signals.push_back(signal->transform.Position().z);
+    const auto& closed = First<RoadThings>()->ClosedLanes();
+    ASSERT_FALSE(closed.empty()) << level;
+    EXPECT_TRUE(std::ranges::any_of(signals, [&](float z) {
+      return z <= closed.front().from && z > closed.front().from - 150;
+    })) << level;
+  }
+}
+
 TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_in_the_picture) {
   for (const auto& [level, hand] : {std::pair{16, -1.f}, {3, 1.f}}) {
     Ride(level);
