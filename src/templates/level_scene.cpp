@@ -1,6 +1,7 @@
 #include "templates/level_scene.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "camera/post_effect_applier.h"
 #include "engine/content/content_catalogue.h"
@@ -133,11 +134,14 @@ void DrawLevelScene(SceneObject& scene) {
   scene.Child("SPAWN").Child("SPAWN_point1");
 }
 
+/// Every road under a sky: "coast_sunset". Whoever writes a new one needs no code.
 void AddLevelScenes(engine::ContentCatalogue& catalogue) {
-  for (const char* road : {"coast", "city", "desert", "pier"})
-    for (const char* sky : {"_sunset", "_overcast", "_2077"})
-      catalogue.Add(std::string(road) + sky, DrawLevelScene);
-  catalogue.Add("desert_endless", DrawLevelScene);
+  const auto folder = engine::Resources::FindFolder() / "levels/roads";
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    const std::string name = file.path().stem().string();
+    if (file.path().extension() == ".json" && name.find('_') != std::string::npos)
+      catalogue.Add(name, DrawLevelScene);
+  }
 }
 
 }  // namespace templates
