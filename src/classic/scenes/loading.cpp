@@ -55,12 +55,13 @@ Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture) {
       {.size = 60, .align = engine::Align::Left, .font = engine::Font::Sentence, .wraps = true});
   hint.color = game::Second;
   view.helpText = hint;
-  view.missions = DrawLoadingMissions(screen, 830);
   return view;
 }
 
+/// With the open missions above it.
 void DrawTitle(UILoadingScreen& view, float y = 560) {
   auto& screen = *view.Get<Rectangle>();
+  view.missions = DrawLoadingMissions(screen, y + 270);
   view.levelName = screen.Write("", {72, y, 1296, 230},
                                 {.size = 260, .align = engine::Align::Left, .outline = 4});
   auto& kind = screen.Write(
