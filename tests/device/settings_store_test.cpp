@@ -78,6 +78,8 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
     EXPECT_GE(last, finished);
     EXPECT_LE(last, finished + 1);
   }
+  std::ofstream(folder.path / "Purse.json.999999999.new") << "{";  // another file was cut off
+  SettingsStore(folder.path).SetInt("Level", 1);
   EXPECT_EQ(folder.Names(),
             (std::vector<std::string>{SettingsStore::FileName, SettingsStore::FormerFileName}));
 }

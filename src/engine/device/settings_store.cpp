@@ -30,14 +30,13 @@ double Shortest(float value) {
   return result;
 }
 
-/// What a program left behind that ended in the middle of writing.
-void RemoveRemains(const std::filesystem::path& file) {
-  const std::string begin = file.filename().string() + ".", end = ".new";
+/// What programs left behind that ended in the middle of writing: "Purse.json.1234.new".
+void RemoveRemains(const std::filesystem::path& folder) {
   std::error_code ignored;
-  for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored)) {
-    const std::string name = entry.path().filename().string();
-    if (!name.starts_with(begin) || !name.ends_with(end)) continue;
-    const int writer = std::atoi(name.c_str() + begin.size());
+  for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {
+    const std::string process = entry.path().stem().extension();  // ".1234"
+    if (entry.path().extension() != ".new" || process.empty()) continue;
+    const int writer = std::atoi(process.c_str() + 1);
     if (writer > 0 && kill(writer, 0) != 0 && errno == ESRCH)
       std::filesystem::remove(entry.path(), ignored);
   }
@@ -74,10 +73,13 @@ std::string ReadFile(const std::filesystem::path& file, Values& values) {
 /// there is none.
 void KeepFormer(const std::filesystem::path& folder) {
   const auto former = folder / SettingsStore::FormerFileName;
-  const auto next = folder / fmt::format("{}.{}.former.new", SettingsStore::FileName, getpid());
+  const auto next = folder / fmt::format("{}.{}.new", SettingsStore::FormerFileName, getpid());
   std::error_code error;
   std::filesystem::create_hard_link(folder / SettingsStore::FileName, next, error);
-  if (!error) std::filesystem::rename(next, former, error);
+  if (error) return;
+  std::filesystem::rename(next, former, error);
+  // Where both were the same file already, renaming does nothing.
+  std::filesystem::remove(next, error);
 }
 
 }  // namespace
@@ -143,7 +145,7 @@ SettingsStore::SettingsStore(const std::filesystem::path& folder) {
   const std::filesystem::path file = folder / FileName;
   try {
     std::filesystem::create_directories(folder);
-    RemoveRemains(file);
+    RemoveRemains(folder);
     Read(folder);
     _writer = std::make_unique<Writer>(folder);
     if (!_values.empty() && !std::filesystem::exists(file)) Write();  // it was repaired
