@@ -1,6 +1,7 @@
 #include "classic/endless/endless_board.h"
 
 #include "classic/endless/endless.h"
+#include "classic/journal/analytics_events.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
@@ -8,6 +9,11 @@ namespace classic {
 void EndlessBoard::OnCreated() {
   tryAgainButton->Clicked.Add(this, &EndlessBoard::Open);
   _endless->NamesCame().Add(this, &EndlessBoard::NamesCame);
+}
+
+void EndlessBoard::OnEnabled() {
+  journal::Send(journal::EndlessOpenEvent());
+  Open();
 }
 
 void EndlessBoard::Open() {

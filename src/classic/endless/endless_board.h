@@ -22,7 +22,7 @@ class EndlessBoard final : public engine::Component {
 
  protected:
   void OnCreated() override;
-  void OnEnabled() override { Open(); }
+  void OnEnabled() override;
 
  private:
   void Open();

@@ -1,5 +1,6 @@
 #include "classic/heist/heist_manager.h"
 
+#include "classic/journal/analytics_events.h"
 #include "classic/purse/archive.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -37,7 +38,12 @@ int HeistManager::TotalStage() const {
   return static_cast<int>(Stages().size());
 }
 
+/// Whoever comes from the menu has given the last one up.
 void HeistManager::Enter() {
+  if (CurrentStage > 0) journal::Send(journal::HeistLeave(CurrentStage));
+  BeginAnew();
+}
+void HeistManager::BeginAnew() {
   CurrentStage = 0;
   SavedGems.reset();
 }
@@ -51,7 +57,7 @@ void HeistManager::Won(const Accident&, bool) {
     ++CurrentStage;
     return;
   }
-  Enter();
+  BeginAnew();
   _archive.SetInt(ProgressKey, Progress() + 1);
 }
 

@@ -41,6 +41,7 @@ class HeistManager final : public LevelManager {
   std::optional<int> SavedGems;
 
  private:
+  void BeginAnew();
   const std::vector<Accident>& Stages() const;
 
   Archive& _archive;
