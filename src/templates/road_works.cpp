@@ -14,21 +14,20 @@ using engine::Vector3;
 
 namespace {
 
-constexpr const char* LeftAddress = "RoadWorks/Left";
-constexpr const char* RightAddress = "RoadWorks/Right";
+constexpr std::string_view Breakdown = "Breakdown";
 
 SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
                  std::shared_ptr<engine::Material> lamps = nullptr) {
   auto& models = works.world.Services()->Get<engine::ModelLibrary>();
   SceneObject& object = works.Child("Part");
   object.transform.SetLocalPosition(place);
-  engine::AddModel(object, *models.Get("road/" + model),
-                   {.material = std::move(lamps), .simple = models.GetFar("road/" + model).get()});
+  engine::AddModel(object, *models.Get(model),
+                   {.material = std::move(lamps), .simple = models.GetFar(model).get()});
   return object;
 }
 
 void PutCone(SceneObject& works, Vector3 place) {
-  SceneObject& object = Put(works, "cone", place);
+  SceneObject& object = Put(works, "road/cone", place);
   object.name = "Cone";
   object.layer = game::Layer::Sensors;
   auto& body = object.Add<engine::RigidBody>();
@@ -44,27 +43,34 @@ void PutCone(SceneObject& works, Vector3 place) {
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
+/// Or a lorry that has broken down, secured in the same way.
 /// The barrier stands where the object is; the cones before it lead aside, those behind it along.
 void DrawRoadWorks(SceneObject& object) {
   constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle line: the closed lane
   constexpr float Before = 27, Behind = 38;       // m of cones
   constexpr float Apart = 4.5f, FarApart = 7.5f;  // m from cone to cone
+  constexpr float LorryAt = 7;                    // m behind its arrow
   constexpr float OtherLane = 2.1f;               // m: here cars pass, with room for a bike between
-  const float side = object.name == LeftAddress ? -1.f : 1.f;
+  const float side = object.name.ends_with("Left") ? -1.f : 1.f;
+  const bool isBreakdown = object.name.starts_with(Breakdown);
 
   auto& works = object.Add<game::RoadWorks>();
   works.lamps = std::make_shared<engine::Material>();
   works.detour = {.from = -Before, .to = Behind, .x = -side * OtherLane};
-  for (const float x : {Inner + 1, Inner + 3})
-    Put(object, "works_barrier", {side * x, 0, 0}, works.lamps);
-  Put(object, side < 0 ? "works_arrow_right" : "works_arrow_left",
-      {side * (Inner + Outer) / 2, 0, 2.2f}, works.lamps);
+  const float middle = side * (Inner + Outer) / 2;
+  if (isBreakdown)
+    Put(object, "traffic/minotaurus", {middle, 0, LorryAt}, works.lamps);
+  else
+    for (const float x : {Inner + 1, Inner + 3})
+      Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps);
+  Put(object, side < 0 ? "road/works_arrow_right" : "road/works_arrow_left",
+      {middle, 0, isBreakdown ? 0 : 2.2f}, works.lamps);
 
   SceneObject& solid = object.Child("Barrier");
   solid.layer = game::Layer::DamageToPlayer;
   auto& box = solid.Add<engine::BoxCollider>();
-  box.center = {side * (Inner + Outer) / 2, 0.8f, 1.7f};
-  box.size = {Outer - Inner, 1.6f, 3.6f};
+  box.center = {middle, 0.8f, isBreakdown ? LorryAt / 2 + 2 : 1.7f};
+  box.size = {Outer - Inner, 1.6f, isBreakdown ? LorryAt + 5 : 3.6f};
   works.barrier = box;
 
   for (float way = Apart; way <= Before; way += Apart)
@@ -76,7 +82,9 @@ void DrawRoadWorks(SceneObject& object) {
 }  // namespace
 
 void AddRoadWorks(engine::ContentCatalogue& catalogue) {
-  for (const char* address : {LeftAddress, RightAddress}) catalogue.Add(address, DrawRoadWorks);
+  for (const char* address :
+       {"RoadWorks/Left", "RoadWorks/Right", "Breakdown/Left", "Breakdown/Right"})
+    catalogue.Add(address, DrawRoadWorks);
 }
 
 }  // namespace templates

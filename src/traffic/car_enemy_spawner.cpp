@@ -198,7 +198,7 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
     RemoveCarAtPosition(z + Room, z - Room);
     const bool isRight = engine::random::Range(setting.probability.x, setting.probability.y) >= 0;
     const float height = _road->HasRoad() ? _road->PointOnDistance(z).y : 0;
-    const auto object = co_await _factory->Create(isRight ? "RoadWorks/Right" : "RoadWorks/Left",
+    const auto object = co_await _factory->Create(setting.Obstacle + (isRight ? "/Right" : "/Left"),
                                                   parent, engine::Pose{{0, height, z}});
     const auto works = object->Get<RoadWorks>();
     _obstacles.push_back(works);

@@ -2,6 +2,7 @@
 #include "road/world_loop.h"
 #include "../flow/whole_game.h"
 #include "bike/level_player_path_recorder.h"
+#include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/rigid_body.h"
@@ -16,11 +17,14 @@ namespace {
 using engine::Vector3;
 
 TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
-  WholeGame game(
-      {.level = 34, .hasPilot = true, .change = [](ScriptableAccident& level) {
-         level.SceneName = "desert_endless";
-         level.LevelLength = 30000;
-       }});
+  WholeGame game({.level = 34,
+                  .hasPilot = true,
+                  .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
+                  .change =
+                      [](ScriptableAccident& level) {
+                        level.SceneName = "desert_endless";
+                        level.LevelLength = 30000;
+                      }});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
   auto& loop = game.Get<WorldLoop>();
   const float round = game.game.world.Find<EndlessLoop>()->road->Round();
@@ -65,6 +69,21 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   game.Run(20);  // and on they go
   EXPECT_GT(player->transform.Position().z, 1200);
   EXPECT_GT(game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
+
+  // Begun anew, the race is where it always was.
+  player->Get<MotoDeath>()->Die();
+  ASSERT_TRUE(game.Press("RESTART", 30)) << game.Buttons();
+  ASSERT_TRUE(game.RunUntil([&] { return game.factory.Player && game.factory.Player != player; }));
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+  EXPECT_EQ(loop.StartOffsetValue, 0);
+  EXPECT_LT(game.factory.Player->transform.Position().z, 400);
+  game.Run(15);
+  const float at = game.factory.Player->transform.Position().z;
+  EXPECT_GT(at, 600);
+  EXPECT_GT(std::ranges::count_if(
+                game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits(),
+                [&](const auto& car) { return std::abs(car->CarPosition().z - at) < 600; }),
+            3);
   EXPECT_EQ(game.log.Errors(), "");
 }
 

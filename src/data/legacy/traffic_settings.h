@@ -8,7 +8,8 @@ namespace game::legacy {
 struct TrafficSettings {
   RECORD(TrafficSettings);
   FIELD_AS(bool, IsCoin, "_isCoin") = false;          // coins in place of cars
-  FIELD_AS(bool, IsObstacle, "_isObstacle") = false;  // a standing obstacle
+  FIELD_AS(bool, IsObstacle, "_isObstacle") = false;  // a lane is closed
+  FIELD(std::string, Obstacle) = "RoadWorks";  // by what: RoadWorks or Breakdown, a lorry
   FIELD(engine::Vector2, probability) = {0, 0};       // a draw between them: its sign is the side
   FIELD_AS(int, Start, "_start") = 0;                 // m
   FIELD_AS(int, Count, "_count") = 0;                 // cars
