@@ -1,5 +1,6 @@
 #include "../ride/race_stage.h"
 #include "bike/health.h"
+#include "classic/bikes/car_damage.h"
 #include "classic/bikes/part_upgrades.h"
 #include "classic/purse/gifts.h"
 #include "classic_purse/player.h"
@@ -109,6 +110,28 @@ TEST(PartUpgrades, are_felt_on_the_road) {
   EXPECT_NEAR(bare.health, 0.7f, 0.01f);
   EXPECT_NEAR(Ride({.Armor = 8}).health, 0.9f, 0.01f);
   EXPECT_NEAR(Ride({.Handling = 8}).top, bare.top, 1);
+}
+
+TEST(Knocks, wear_out_the_part_that_they_meet) {
+  const struct {
+    engine::Vector3 from;
+    float speed;
+    std::optional<BikePart> worn;
+  } cases[] = {{{0.2f, 0, 1}, 5, BikePart::Engine},
+               {{0.2f, 0, 1}, 3, std::nullopt},
+               {{0.5f, 0, 0.4f}, 5, BikePart::FrontWheel},
+               {{-0.4f, 0, -0.8f}, 5, BikePart::RearWheel}};
+  for (const auto& test : cases) {
+    Wear wear;
+    EXPECT_EQ(wear.Knock(test.from, test.speed), test.worn);
+    for (int i = 1; i < Wear::Wrecked; ++i) {
+      EXPECT_FALSE(wear.IsWrecked());
+      wear.Knock(test.from, test.speed);
+    }
+    EXPECT_EQ(wear.IsWrecked(), test.worn.has_value());
+    wear.Repair();
+    EXPECT_FALSE(wear.IsWrecked());
+  }
 }
 
 }  // namespace

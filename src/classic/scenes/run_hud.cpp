@@ -9,6 +9,7 @@
 #include "classic/hud/level_progress_bar.h"
 #include "classic/hud/run_hud.h"
 #include "classic/levels/played_level.h"
+#include "classic/scenes/bike_signs.h"
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
 #include "templates/game_hud.h"
@@ -187,6 +188,8 @@ void DrawRunHud(engine::SceneObject& run) {
   templates::DrawNitro(hud, view);
   templates::DrawHints(hud, view);
   DrawGems(hud);
+  DrawDamagePanel(hud, DrawCarDamage(run));
+  DrawBoosterSign(hud);
   part.timer = DrawClock(hud);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
   if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);

@@ -1,0 +1,77 @@
+#include "classic/bikes/car_damage.h"
+
+#include <algorithm>
+
+#include "bike/car_control.h"
+#include "bike/health.h"
+#include "bike/moto_death.h"
+#include "bike/touch_observers.h"
+#include "classic/run/run.h"
+#include "engine/render/particle_system.h"
+
+namespace classic {
+
+std::optional<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
+  if (speed < HardKnock) return std::nullopt;
+  constexpr float Ahead = 0.5f;  // how far aside a knock from ahead may come, as a share
+  const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
+  const BikePart part = way.z > 0 && std::abs(way.x) < Ahead ? BikePart::Engine
+                        : way.z > 0                          ? BikePart::FrontWheel
+                                                             : BikePart::RearWheel;
+  int& stage = _stages[static_cast<size_t>(part)];
+  stage = std::min(stage + 1, Wrecked);
+  return part;
+}
+
+bool Wear::IsWrecked() const {
+  return std::ranges::count(_stages, Wrecked) > 0;
+}
+
+void CarDamage::Constructor(Run& run, game::Race& race) {
+  _run = &run;
+  _race = &race;
+}
+
+void CarDamage::Begin() {
+  auto& bike = *_race->player;
+  bike.Get<game::CollisionObserver>()->ColliderEnter.Add(this, &CarDamage::Touch);
+  bike.Get<game::Health>()->Damaged.Add(this, &CarDamage::Hurt);
+  _race->Revived.Add(this, &CarDamage::Revived);
+  _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
+}
+
+/// Whether it has hurt the bike is told right after this.
+void CarDamage::Touch(const engine::Collision& collision) {
+  if (collision.contacts.empty()) return;
+  const auto& point = collision.contacts.front();
+  _from = _race->player->transform.PointToLocal(point.position);
+  _speed = std::abs(glm::dot(point.normal, collision.relativeVelocity));
+}
+
+void CarDamage::Hurt(float) {
+  const auto part = _wear.Knock(_from, std::exchange(_speed, 0.f));
+  if (!part) return;
+  DamageRecived(*part, _wear.StageOf(*part));
+  if (_wear.StageOf(BikePart::Engine) >= SmokesFrom) _smoke->Play();
+}
+
+void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
+  if (bike != _race->player) return;
+  bike->Get<game::Health>()->Heal(1);
+  _wear.Repair();
+  _smoke->Stop();
+  Repaired();
+}
+
+/// While he lies on the road, his falls decide.
+void CarDamage::OnUpdate() {
+  if (_run->IsOver() || !_race->player) return;
+  const auto& bike = *_race->player;
+  const bool isOut = _wear.IsWrecked() || bike.Get<game::Health>()->Value() <= 0;
+  if (!isOut || bike.Get<game::MotoDeath>()->IsDied()) return;
+  constexpr float Standing = 1;  // m/s
+  _run->PreGameOver();
+  if (bike.Get<game::CarControl>()->speed < Standing) _run->End(GameResult::CarTrashed);
+}
+
+}  // namespace classic

@@ -1,0 +1,70 @@
+// Hard knocks wear out the player's bike: from ahead its engine, from the side a wheel, in stages.
+// At the last one of any of them, or without health, the bike rolls out and the run is over.
+// Whoever falls and may go on gets up with a sound one.
+#pragma once
+#include <array>
+
+#include "classic/run/i_run_part.h"
+#include "engine/async/event.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class ParticleSystem;
+struct Collision;
+}  // namespace engine
+namespace game {
+class Race;
+}
+
+namespace classic {
+
+class Run;
+
+enum class BikePart { FrontWheel, Engine, RearWheel };
+
+/// How worn the parts are. Knows neither bike nor run.
+class Wear {
+ public:
+  static constexpr int Wrecked = 5;
+  static constexpr float HardKnock = 4;  // m/s; less leaves no trace
+
+  /// `from` is where it came from, seen by the rider. None: nothing is worn by it.
+  std::optional<BikePart> Knock(engine::Vector3 from, float speed);
+  void Repair() { _stages = {}; }
+  int StageOf(BikePart part) const { return _stages[static_cast<size_t>(part)]; }
+  bool IsWrecked() const;
+
+ private:
+  std::array<int, 3> _stages{};
+};
+
+class CarDamage final : public engine::Component, public IRunPart {
+ public:
+  static constexpr int SmokesFrom = 3;  // stage of the engine
+
+  void (*drawSmoke)(engine::SceneObject&) = nullptr;  // set by the template
+
+  void Constructor(Run& run, game::Race& race);
+
+  void Begin() override;
+
+  engine::Event<BikePart, int> DamageRecived;  // the part's new stage
+  engine::Event<> Repaired;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Touch(const engine::Collision& collision);
+  void Hurt(float health);
+  void Revived(engine::Ref<engine::SceneObject> bike);
+
+  Run* _run = nullptr;
+  game::Race* _race = nullptr;
+  engine::Ref<engine::ParticleSystem> _smoke;
+  Wear _wear;
+  engine::Vector3 _from{0, 0, 0};  // the last blow
+  float _speed = 0;                // m/s
+};
+
+}  // namespace classic

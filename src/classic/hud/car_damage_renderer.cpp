@@ -1,0 +1,33 @@
+#include "classic/hud/car_damage_renderer.h"
+
+#include <algorithm>
+
+#include "ui/kit/style.h"
+
+namespace classic {
+
+void CarDamageRenderer::Follow(CarDamage& damage) {
+  damage.DamageRecived.Add(this, &CarDamageRenderer::Damage);
+  damage.Repaired.Add(this, &CarDamageRenderer::Repaired);
+}
+
+void CarDamageRenderer::Damage(BikePart part, int stage) {
+  const auto last = static_cast<int>(colors.size()) - 1;
+  parts[static_cast<size_t>(part)]->color =
+      colors[static_cast<size_t>(std::clamp(stage - 1, 0, last))];
+  _highest = std::max(_highest, stage);
+  _left = showTime;
+}
+
+void CarDamageRenderer::Repaired() {
+  for (const auto& part : parts) part->color = game::White;
+  _highest = 0;
+  _left = 0;
+}
+
+void CarDamageRenderer::OnUpdate() {
+  _left = std::max(0.f, _left - engine::Time::Delta());
+  animator.SetBool("Away", _left == 0 && _highest < alwaysShowDamageStage);
+}
+
+}  // namespace classic

@@ -1,0 +1,34 @@
+// How worn engine and wheels are. It comes with each knock that leaves a trace, and stays while one
+// of them is in a bad state.
+#pragma once
+#include <array>
+
+#include "classic/bikes/car_damage.h"
+#include "engine/animation/animation.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+class CarDamageRenderer final : public engine::Component {
+ public:
+  // --- set by the template
+  std::array<engine::Ref<engine::Rectangle>, 3> parts;  // in the order of BikePart
+  std::array<engine::Color, 4> colors;                  // by stage, from 1
+  engine::Animation<"Away"> animator;
+  float showTime = 3.5f;          // s
+  int alwaysShowDamageStage = 3;  // from this one on it stays
+
+  void Follow(CarDamage& damage);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Damage(BikePart part, int stage);
+  void Repaired();
+
+  float _left = 0;  // s
+  int _highest = 0;
+};
+
+}  // namespace classic
