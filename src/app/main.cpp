@@ -61,6 +61,7 @@ int Run(const Options& options) {
   GameLoop loop(options, window, input, game.world, report);
   std::optional<Pilot> pilot;
   if (options.hasPilot) loop.pilot = &pilot.emplace(game.services);
+  if (options.isCurious) pilot->manner = Pilot::Manner::Curious;
   loop.graphics = &game.services.Get<engine::Graphics>();
   if (options.quality)
     loop.graphics->quality = *options.quality;

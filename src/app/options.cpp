@@ -65,6 +65,8 @@ constexpr Option All[] = {
     {"--seconds", "S", "stop after so much game time",
      [](Options& o, Text value) { o.seconds = ReadNumber<double>(value, "a number of seconds"); }},
     {"--pilot", nullptr, "ride by itself", [](Options& o, Text) { o.hasPilot = true; }},
+    {"--curious", nullptr, "ride by itself, and press any button on the way",
+     [](Options& o, Text) { o.hasPilot = o.isCurious = true; }},
     {"--shot", "S:FILE.png", "save what is on screen at second S; may be repeated",
      [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
     {"--sound", "FILE.wav", "save all that would be heard, in game time, and play nothing",

@@ -28,6 +28,7 @@ struct Options {
   std::optional<double> seconds;           // of game time; none: until the player leaves
   std::optional<engine::Quality> quality;  // none: what suits the machine
   bool hasPilot = false;                   // rides by itself
+  bool isCurious = false;                  // and presses any button
   std::vector<Shot> shots;                 // the earliest first
   std::filesystem::path sound;             // none: it is played, not kept
   std::filesystem::path report;            // none: no report

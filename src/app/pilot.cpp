@@ -241,10 +241,10 @@ void Pilot::UseWindows() {
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE",   "NEXT",
-                              "RESUME", "RESTART", "REVIVE", "Below/LOBBY"};
+  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
+                              "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
   size_t choice = _chance() % things.size();
-  for (size_t i = 0; i < things.size() && !IsWild(); ++i)
+  for (size_t i = 0; i < things.size() && !TriesAllButtons(); ++i)
     for (const char* word : LeadOn)
       if (things[i].path.ends_with(word)) choice = i;
   Touch(things[choice].at);

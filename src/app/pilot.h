@@ -32,8 +32,8 @@ class Pilot {
   /// Careful: he rides as well as he can, and in windows he takes what leads on. Wild: he tries
   /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
   /// his eyes while he rides. Slow: he rides like Careful, but looks at the road only now and then,
-  /// and nitro comes to his mind late.
-  enum class Manner { Careful, Wild, Slow };
+  /// and nitro comes to his mind late. Curious: he rides like Careful, and presses any button.
+  enum class Manner { Careful, Wild, Slow, Curious };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
@@ -54,6 +54,7 @@ class Pilot {
   void Duel(game::DragRace& duel);
   void UseWindows();
   bool IsWild() const { return manner == Manner::Wild; }
+  bool TriesAllButtons() const { return IsWild() || manner == Manner::Curious; }
   /// Once in so many seconds, on average.
   bool Feels(float every);
   void PauseRace();

@@ -167,7 +167,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.cup = DrawMedal(board, {720, 2068}, {.disc = 157, .cup = 196, .laurel = 532});
   DrawOtherLeague(board, view.others[0], 186);
   DrawOtherLeague(board, view.others[1], 1254);
-  view.title = board.Write("", {285, 1665, 870, 170}, {.size = 160});
+  view.title = board.Write("", {330, 1665, 780, 170}, {.size = 160});
 
   auto& time = board.Group("Time", {72, 1580, 1296, 100});
   time.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 20};
@@ -236,8 +236,8 @@ void DrawNickName(Rectangle& page) {
   auto& field = game::Well(page, "NickName", Board, Hold::Top);
   auto& view = field.object.Add<NickNameField>();
   auto& input = field.Put<engine::InputField>("Name", {108, 2320, 430, 92});
-  input.letters = {.size = 68, .align = engine::Align::Left, .font = engine::Font::Sentence,
-                   .hasTags = false};
+  input.letters = {
+      .size = 68, .align = engine::Align::Left, .font = engine::Font::Sentence, .hasTags = false};
   input.color = White;
   input.reach = 40;
   view.inputField = input;
