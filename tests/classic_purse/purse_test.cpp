@@ -61,6 +61,13 @@ TEST_F(Purse, a_damaged_file_is_kept_and_the_game_goes_on) {
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency(), 0);
   EXPECT_TRUE(fs::exists(place.path / "PlayerStatsData_.json.unreadable-1"));
+
+  now->files.SaveText("UnfinishedSave_.json",
+                      R"({"Places": [{"Kind": 1, "Name": "Bought", "Number": "x"}]})");
+  Restart();
+  now->stats.AddCurrency(5, Currency::Regular);
+  Restart();
+  EXPECT_EQ(now->stats.RegularCurrency(), 5) << "later saves do not wait behind it";
 }
 
 TEST_F(Purse, nothing_can_be_overdrawn) {

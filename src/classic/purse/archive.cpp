@@ -15,7 +15,7 @@ Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& setti
 
 int Archive::GetInt(const std::string& key, int missing) const {
   const SavedPlace* waiting = Find(PlaceKind::Number, key);
-  return waiting ? std::stoi(waiting->Content) : _settings.GetInt(key, missing);
+  return waiting ? waiting->Number : _settings.GetInt(key, missing);
 }
 
 std::string Archive::GetText(const std::string& key) const {
@@ -24,11 +24,11 @@ std::string Archive::GetText(const std::string& key) const {
 }
 
 void Archive::SetInt(const std::string& key, int value) {
-  Put({PlaceKind::Number, key, std::to_string(value)});
+  Put({.Kind = PlaceKind::Number, .Name = key, .Number = value});
 }
 
 void Archive::SetText(const std::string& key, std::string text) {
-  Put({PlaceKind::Text, key, std::move(text)});
+  Put({.Kind = PlaceKind::Text, .Name = key, .Content = std::move(text)});
 }
 
 const SavedPlace* Archive::Find(PlaceKind kind, const std::string& name) const {
@@ -70,7 +70,7 @@ void Archive::Write(const SavedPlace& place) {
   else if (_files.IsStopped())  // after a wipe
     return;
   else if (place.Kind == PlaceKind::Number)
-    _settings.SetInt(place.Name, std::stoi(place.Content));
+    _settings.SetInt(place.Name, place.Number);
   else
     _settings.SetText(place.Name, place.Content);
 }

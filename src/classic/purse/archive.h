@@ -22,7 +22,8 @@ struct SavedPlace {
   RECORD(SavedPlace);
   FIELD(PlaceKind, Kind) = PlaceKind::File;
   FIELD(std::string, Name);
-  FIELD(std::string, Content);
+  FIELD(std::string, Content);  // of a file or a text
+  FIELD(int, Number) = 0;
 };
 /// What is on its way into its places.
 struct UnfinishedSave {
