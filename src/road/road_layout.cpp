@@ -36,6 +36,9 @@ float Either(int row, int item, int purpose) {
 RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     : _plan(plan), _isRing(isRing) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
+  if (isRing)  // whoever rides round and round passes where other races begin
+    std::erase_if(_plan.Landmarks,
+                  [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
   float end = 0, height = 0;
   for (size_t i = 0; i < plan.Sections.size(); ++i) {
     const RoadSection& section = plan.Sections[i];

@@ -147,8 +147,7 @@ void DrawRadar(Rectangle& hud) {
   auto& player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   view.player = player;
   auto& motion = all.Animate();
-  motion.State("RadarEnemy_LoockAt")
-      .To(ground, {.color = game::Danger.WithAlpha(0.45f)}, 0.4f, engine::Ease::Blink3);
+  motion.State("RadarEnemy_LoockAt").From(ground, {.color = game::Danger}, 0.8f);
   view.animator = motion;
 }
 
