@@ -40,6 +40,7 @@
 #include "flow/level_restarter.h"
 #include "flow/race_beginning.h"
 #include "hud/race_hud.h"
+#include "menu/pause.h"
 #include "road/race_pickables.h"
 #include "save/player_data.h"
 #include "start/load_progress.h"
@@ -84,6 +85,12 @@ void ReplaceStates(engine::Container& services) {
   auto& levelStates = services.Get<game::LevelStateFactory>();
   levelStates.Substitute<game::LevelStates::Death, Fall>();
   levelStates.Add<SetUpRun>();
+  // The live pause shows the way home only once its garage is known; here it always leads somewhere.
+  using game::WindowTypeId;
+  levelStates.Substitute<game::LevelStates::Pause,
+                         game::LevelStates::PauseWith<WindowTypeId::Pause>>();
+  levelStates.Substitute<game::LevelStates::PauseNoInternet,
+                         game::LevelStates::PauseWith<WindowTypeId::PauseNoInternet>>();
 }
 
 }  // namespace

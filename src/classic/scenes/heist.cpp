@@ -82,10 +82,13 @@ void DrawHeist(engine::SceneObject& run) {
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {76, 1956, 84, 84}, Gems);
-  part.stage = all.Write("", {60, 2066, 400, 60}, {.size = 56, .outline = 4});
+  // Right of the booster's ring.
+  part.stage = all.Write("", {260, 2066, 400, 60},
+                         {.size = 56, .align = engine::Align::Left, .outline = 4});
   part.left = all.Write("", {180, 1950, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
-      all.Write("", {180, 1850, 260, 80}, {.size = 84, .color = game::Danger, .outline = 6});
+      all.Write("", {476, 1960, 260, 80},
+                {.size = 84, .color = game::Danger, .align = engine::Align::Left, .outline = 6});
   part.lost = lost;
   auto& motion = all.Animate();
   motion.State("Rest").To(lost, {.alpha = 0}, 0);
