@@ -4,8 +4,8 @@
 
 #include "classic/bikes/install.h"
 #include "classic/boosters/install.h"
-#include "classic/gates/run_clock.h"
 #include "classic/endless/endless_manager.h"
+#include "classic/gates/run_clock.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/found_rivals.h"
@@ -85,10 +85,11 @@ void ReplaceStates(engine::Container& services) {
   auto& levelStates = services.Get<game::LevelStateFactory>();
   levelStates.Substitute<game::LevelStates::Death, Fall>();
   levelStates.Add<SetUpRun>();
-  // The live pause shows the way home only once its garage is known; here it always leads somewhere.
+  // The live pause shows the way home only once its garage is known; here it always leads
+  // somewhere.
   using game::WindowTypeId;
-  levelStates.Substitute<game::LevelStates::Pause,
-                         game::LevelStates::PauseWith<WindowTypeId::Pause>>();
+  levelStates
+      .Substitute<game::LevelStates::Pause, game::LevelStates::PauseWith<WindowTypeId::Pause>>();
   levelStates.Substitute<game::LevelStates::PauseNoInternet,
                          game::LevelStates::PauseWith<WindowTypeId::PauseNoInternet>>();
 }

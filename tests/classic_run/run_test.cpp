@@ -74,6 +74,17 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
+TEST(ClassicRun, can_be_left_from_its_pause) {
+  Ride ride("/Endless");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.pilot.reset();
+  ASSERT_TRUE(ride.Press("/Pause")) << ride.Buttons();
+  ASSERT_TRUE(ride.Press("/LOBBY")) << ride.Buttons();
+  EXPECT_TRUE(
+      ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
 TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   Ride ride("/Cyber");
   ASSERT_TRUE(ride.RideUntilStarted());

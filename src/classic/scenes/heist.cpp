@@ -83,8 +83,8 @@ void DrawHeist(engine::SceneObject& run) {
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {76, 1956, 84, 84}, Gems);
   // Right of the booster's ring.
-  part.stage = all.Write("", {260, 2066, 400, 60},
-                         {.size = 56, .align = engine::Align::Left, .outline = 4});
+  part.stage =
+      all.Write("", {260, 2066, 400, 60}, {.size = 56, .align = engine::Align::Left, .outline = 4});
   part.left = all.Write("", {180, 1950, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
       all.Write("", {476, 1960, 260, 80},
