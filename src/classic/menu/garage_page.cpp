@@ -79,8 +79,9 @@ void GaragePage::Refresh() {
     part.level->text = std::to_string(level);
     part.steps->count = car.CanUp;
     part.steps->fill = static_cast<float>(level) / static_cast<float>(car.CanUp);
-    part.priceLine->object.SetActive(isOwn && !isAtTop);
-    part.top->object.SetActive(isOwn && isAtTop);
+    part.well->object.SetActive(isOwn);
+    part.priceLine->object.SetActive(!isAtTop);
+    part.top->object.SetActive(isAtTop);
     part.price->text = std::to_string(_storage->UpgradeCost(car, what));
     part.price->color = _storage->CanUpgrade(car, what) ? game::White : game::Inactive;
     part.button->interactable = isOwn && !isAtTop;

@@ -24,7 +24,7 @@ class GaragePage final : public engine::Component {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
     engine::Ref<engine::Dashes> steps;
-    engine::Ref<engine::Rectangle> priceLine, top;
+    engine::Ref<engine::Rectangle> well, priceLine, top;  // the well holds the other two
   };
   struct Paint {
     engine::Ref<engine::Button> button;

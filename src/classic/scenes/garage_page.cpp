@@ -45,6 +45,7 @@ GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float 
   steps.empty = game::Night5;
   part.steps = steps;
   auto& well = game::Well(card, "Lower", lower);
+  part.well = well;
   auto& line = well.Group("Price", lower);
   line.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
   line.Draw(Icon::Gem, {x + 60, 710, 72, 72});
