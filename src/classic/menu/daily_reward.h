@@ -12,7 +12,27 @@ namespace classic {
 
 class CurrencyRenderer;
 class DailyGifts;
+class JobManager;
 class UIGemsGenerator;
+
+/// Where somebody stands who comes back each day.
+class FakeDailyProgressCard final : public engine::Component {
+ public:
+  struct FakeCardValues {
+    engine::Sprite GiftSprite;
+    int Day = 1, Week = 1;
+    int Level = 0, LevelLenght = 1;  // passed, and of how many
+
+    float NormalizedValue() const;
+  };
+
+  // --- set by the template
+  engine::Ref<engine::Text> dayText, weekText, levelsText;
+  engine::Ref<engine::Rectangle> levels;  // a bar
+  engine::Ref<engine::Image> giftImage;
+
+  void Init(const FakeCardValues& values);
+};
 
 class DailyRewardWindow final : public game::WindowBase {
  public:
@@ -20,6 +40,7 @@ class DailyRewardWindow final : public game::WindowBase {
   engine::Ref<CurrencyRenderer> amount;
   engine::Ref<engine::Text> sentence;
   engine::Ref<UIGemsGenerator> gems;
+  engine::Ref<FakeDailyProgressCard> card;
 
   void Show(int gems, int streak);
   void Burst();
@@ -29,8 +50,9 @@ class DailyRewardCheker final : public engine::Component, public IMenuNews {
  public:
   static constexpr const char* WindowAddress = "Classic/DailyReward";
 
-  void Constructor(DailyGifts& gifts, game::IGameFactory& factory) {
+  void Constructor(DailyGifts& gifts, JobManager& jobs, game::IGameFactory& factory) {
     _gifts = &gifts;
+    _jobs = &jobs;
     _factory = &factory;
   }
 
@@ -38,6 +60,7 @@ class DailyRewardCheker final : public engine::Component, public IMenuNews {
 
  private:
   DailyGifts* _gifts = nullptr;
+  JobManager* _jobs = nullptr;
   game::IGameFactory* _factory = nullptr;
 };
 

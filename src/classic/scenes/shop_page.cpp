@@ -120,6 +120,25 @@ void DrawShopPage(Rectangle& page) {
   play.object.Add<ModeButton>().open = play;
 }
 
+namespace {
+
+FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
+  auto& card = game::Card(page, "Progress", {252, 672, 936, 190});
+  auto& view = card.object.Add<FakeDailyProgressCard>();
+  view.giftImage = card.Draw(Icon::Gift, {290, 707, 120, 120}, game::Accent);
+  view.dayText = card.Write("", {440, 762, 340, 80}, {.size = 84, .align = Align::Left});
+  view.weekText = card.Write("", {440, 692, 340, 66}, {.size = 60, .align = Align::Left});
+  view.weekText->color = game::Second;
+  view.levelsText = card.Write("", {800, 762, 350, 80}, {.size = 84, .align = Align::Right});
+  auto& bar = card.Put<engine::Dashes>("Levels", {800, 708, 350, 30});
+  bar.count = 10;
+  bar.color = game::Accent;
+  view.levels = bar;
+  return view;
+}
+
+}  // namespace
+
 void DrawDailyReward(engine::SceneObject& object) {
   constexpr int WindowOrder = 100;
   constexpr float Radius = 500, Horizon = 1330;
@@ -136,6 +155,7 @@ void DrawDailyReward(engine::SceneObject& object) {
   view.amount = counter;
   view.sentence = page.Write("", {72, 890, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
   view.sentence->color = game::Second;
+  view.card = DrawProgressCard(page);
   view.gems = page.Put<UIGemsGenerator>("Gems", {420, 1400, 600, 400});
   auto& collect = game::MainButton(page, "COLLECT", {72, 400, 1296, 236}, {}, 190);
   collect.answersBack = true;
