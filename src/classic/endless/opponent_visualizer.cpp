@@ -37,6 +37,14 @@ float OpponentVisualizer::Ridden() const {
   return _race->player->Get<game::Odometr>()->Distance;
 }
 
+/// Read from afar as from near; farther still it is not there yet.
+void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
+  constexpr float Height = 0.42f, Grows = 30, Most = 4;  // m, m, times
+  constexpr float Clear = 80, Fades = 260;               // m
+  name.height = Height * engine::Clamp(away / Grows, 1, Most);
+  name.opacity = 1 - engine::Clamp01((away - Clear) / Fades);
+}
+
 void OpponentVisualizer::OnUpdate() {
   if (!_race->player) return;
   std::erase_if(_ahead, [this](const Mark& mark) {
@@ -44,9 +52,14 @@ void OpponentVisualizer::OnUpdate() {
     if (isNear && static_cast<float>(mark.row.Score) > Ridden()) Create(mark).Forget();
     return isNear;
   });
-  const float last = _race->player->transform.Position().z - behind;
-  for (const auto& ghost : _created)
-    if (ghost && ghost->transform.Position().z < last) ghost->Destroy();
+  for (const auto& ghost : _created) {
+    if (!ghost) continue;
+    const float ahead = ghost->transform.Position().z - _race->player->transform.Position().z;
+    if (ahead < -behind)
+      ghost->Destroy();
+    else
+      ShowName(*ghost->GetInChildren<engine::WorldText>(), std::abs(ahead));
+  }
   std::erase(_created, nullptr);
 }
 

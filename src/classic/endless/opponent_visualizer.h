@@ -8,6 +8,9 @@
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
 
+namespace engine {
+class WorldText;
+}
 namespace game {
 class IGameFactory;
 class ILevelRoadService;
@@ -43,6 +46,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   float Ridden() const;
   game::MotoTypeId BikeOf(const Mark& mark) const;
   engine::Task<> Create(Mark mark);
+  static void ShowName(engine::WorldText& name, float away);
 
   Endless* _endless = nullptr;
   CarStorage* _storage = nullptr;

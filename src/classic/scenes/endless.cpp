@@ -8,6 +8,7 @@
 #include "classic/scenes/scenes.h"
 #include "data/i_static_data_service.h"
 #include "engine/physics/physics.h"
+#include "engine/render/ground_glow.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/model.h"
 #include "road/layers.h"
@@ -67,7 +68,12 @@ void DrawGhost(engine::SceneObject& bike) {
       engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
   const auto& data = bike.world.Services()->Get<game::IStaticDataService>();
   templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
-  Write(bike, {0, 2.1f, 0}, 0.42f, game::White);
+  Write(bike, {0, 2.4f, 0}, 0.42f, game::White);
+  auto& lamp = bike.Child("Lamp");  // in the dark nobody would see it
+  lamp.transform.SetLocalPosition({0, 1.3f, 0});
+  auto& glow = lamp.Add<engine::GroundGlow>();
+  glow.color = Neon;
+  glow.size = 0.16f;
 }
 
 void DrawEndless(engine::SceneObject& run) {

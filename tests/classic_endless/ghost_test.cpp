@@ -1,0 +1,47 @@
+// Beside the endless road stand those who came that far.
+#include "bike/skier.h"
+#include "classic/endless/opponent_visualizer.h"
+#include "classic/gates/run_clock.h"
+#include "classic/loading/game_loader.h"
+#include "classic/run/run.h"
+#include "engine/render/world_text.h"
+#include "flow/whole_game.h"
+
+namespace classic {
+namespace {
+
+TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
+  engine::random::Seed(5);
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  auto& run = game.Get<classic::Run>();
+  auto& clock = game.Get<RunClock>();
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  game.Run(20);
+  clock.Timer = 0;
+  ASSERT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
+  // Back in the menu the board is read.
+  ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
+  game.Run(3);
+  const EndlessRows& rows = game.Get<Endless>().Rows();
+  ASSERT_FALSE(rows.Favorites.empty());
+  game.Get<GameLoader>().Play(GameType::Endless);
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  const auto ghosts = [&] {
+    int count = 0;
+    for (const auto& child : run.object->GetAllInChildren<engine::WorldText>())
+      count += child->text.find(" M  #") != std::string::npos;
+    return count;
+  };
+  EXPECT_TRUE(game.RunUntil(
+      [&] {
+        clock.Timer = 60;
+        return ghosts() > 0;
+      },
+      100));
+}
+
+}  // namespace
+}  // namespace classic
