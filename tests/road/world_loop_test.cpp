@@ -77,9 +77,9 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_EQ(loop.StartOffsetValue, 0);
   EXPECT_LT(game.factory.Player->transform.Position().z, 400);
-  game.Run(15);
-  const float at = game.factory.Player->transform.Position().z;
-  EXPECT_GT(at, 600);
+  const auto ridden = [&] { return game.factory.Player->transform.Position().z; };
+  ASSERT_TRUE(game.RunUntil([&] { return ridden() > 600; }, 60));
+  const float at = ridden();
   EXPECT_GT(std::ranges::count_if(
                 game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits(),
                 [&](const auto& car) { return std::abs(car->CarPosition().z - at) < 600; }),

@@ -42,7 +42,9 @@ void CarDamage::Begin() {
 
 /// Whether it has hurt the bike is told right after this.
 void CarDamage::Touch(const engine::Collision& collision) {
-  if (collision.contacts.empty()) return;
+  // Who pushes in a chase leaves no trace: it would be over before it is felt.
+  if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
+    return;
   const auto& point = collision.contacts.front();
   _from = _race->player->transform.PointToLocal(point.position);
   _speed = std::abs(glm::dot(point.normal, collision.relativeVelocity));

@@ -38,8 +38,9 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
   BoardRequest request{.Board = board};
   if (!isFresh())
     for (const auto& record : _group.Records) request.Users.push_back(record.ID);
+  const std::weak_ptr isAlive = _isAlive;
   const auto scores = co_await _platform.LoadScores(std::move(request));
-  if (!scores) co_return std::nullopt;
+  if (!scores || isAlive.expired()) co_return std::nullopt;
   if (isFresh()) Draw(board, *scores);
   Update(*scores);
   Keep(_settings, _rules.Key, _group);
@@ -92,7 +93,9 @@ engine::Task<> GroupRecordService::PullNames() {
   _isPullingNames = true;
   std::vector<std::string> ids;
   for (const auto& record : _group.Records) ids.push_back(record.ID);
+  const std::weak_ptr isAlive = _isAlive;
   const auto profiles = co_await _platform.LoadUsers(std::move(ids), _group.Board.Day);
+  if (isAlive.expired()) co_return;
   _isPullingNames = false;
   if (!profiles) co_return;  // the next load asks again
   std::map<std::string_view, const UserProfile*> found;

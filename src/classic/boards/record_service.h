@@ -10,6 +10,7 @@
 //   │ └ EndlessRecordService
 //   └ FakeRecordService      two hundred made-up ones; for looking at the pages
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -96,6 +97,8 @@ class GroupRecordService : public IRecordService {
   const Rules _rules;
   TourneyGroup _group;
   bool _isPullingNames = false;
+  // An answer may come after the game has ended; whoever waits for it looks here first.
+  std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
 };
 
 class TourneyRecordService final : public GroupRecordService {

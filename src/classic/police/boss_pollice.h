@@ -17,7 +17,7 @@ class Boss_Pollice : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
-  engine::Vector3 chasePoint{3.3f, 0, 5};  // m from the player; the road's middle lies to that side
+  engine::Vector3 chasePoint{3.9f, 0, 7};  // m from the player; the road's middle lies to that side
   float startsBehind = 80;                 // m
   float mostSpeed = 101;                   // m/s
   float closing = 0.5f;                    // 1/s: of the way to the chase point
