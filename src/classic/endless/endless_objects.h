@@ -54,8 +54,6 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
                    game::ILevelRoadService& road, game::Race& race, RunClock& clock);
 
   void Begin() override;
-  /// They are numbered from 0.
-  const EndlessObjectCollection& Rules() const { return *_rules; }
 
  protected:
   void OnUpdate() override;

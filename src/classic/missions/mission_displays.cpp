@@ -136,7 +136,7 @@ engine::Routine ConditionListRenderer::ShowOneByOne() {
   if (_conditions->IsOffered(_played->CurrentJob.Type))
     conditions.insert(conditions.end(), _conditions->Conditions().begin(),
                       _conditions->Conditions().end());
-  std::ranges::stable_sort(conditions, ConditionReachedComparer{});
+  std::ranges::sort(conditions, ConditionReachedComparer{});
   for (size_t i = 0; i < std::min(conditions.size(), lines.size()); ++i) {
     co_await engine::RealSeconds(delay);
     lines[i].Show(conditions[i]);

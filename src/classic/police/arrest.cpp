@@ -17,11 +17,6 @@ float Arrest::Progress() const {
   return engine::Clamp01(_arrestTime / _parameters->NeedTimeToArrest);
 }
 
-void Arrest::Reset() {
-  _isArrested = false;
-  _arrestTime = 0;
-}
-
 bool Arrest::IsPoliceNear() const {
   return std::ranges::any_of(_run->police, [this](const auto& bike) {
     return bike && engine::Distance(bike->transform.Position(), transform.Position()) <

@@ -16,13 +16,12 @@ class Arrest : public engine::Component {
  public:
   engine::Event<> ProgressChanged;  // each frame while it counts
   engine::Event<> StopArrest;       // he got away
-  engine::Event<> Happened;         // once, until Reset
+  engine::Event<> Happened;         // once
 
   void Constructor(game::legacy::FirebaseParameters& parameters, Run& run);
 
   /// 0 to 1, then he is arrested.
   float Progress() const;
-  void Reset();
 
  protected:
   void OnUpdate() override;

@@ -20,7 +20,7 @@ namespace classic {
 class Police : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the police factory
-  engine::Ref<game::CarControl> bike, player;
+  engine::Ref<game::CarControl> player;
   int aiIndex = 0;  // among the police
   bool isAdvanced = false;
 

@@ -19,7 +19,6 @@ void PoliceChase::Constructor(PoliceFactory& police, game::IGameFactory& factory
 
 void PoliceChase::Begin() {
   WatchPlayer();
-  _run->PoliceChaseEnabled = true;
   _creation = Create();
 }
 
@@ -37,7 +36,6 @@ void PoliceChase::WatchPlayer() {
 }
 
 void PoliceChase::End(GameResult result) {
-  _run->PoliceChaseEnabled = false;
   if (result != GameResult::Arrested) _police->ReleasePlayer();
 }
 

@@ -75,7 +75,6 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   control.settings.air_resistance *= 0.7f;
 
   auto& police = bike->Add<Police>();
-  police.bike = control;
   police.player = _race.player->Get<game::CarControl>();
   police.aiIndex = index;
   police.isAdvanced = _parameters.PoliceVersion == 2 || settings.AIDifficulty == 2;

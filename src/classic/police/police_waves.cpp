@@ -57,13 +57,11 @@ void PoliceWaveApplier::End(GameResult) {
 
 void PoliceWaveApplier::ApplyWave() {
   _run->PoliceLevel = PoliceLevelOf(waves->CurrentWave().mode);
-  _run->PoliceChaseEnabled = true;
   _police->CreatePoliceCars(waves->CurrentWave().carAmount).Forget();
 }
 
 void PoliceWaveApplier::DeactivateOldPolice() {
   if (_run->police.empty()) return;
-  _run->PoliceChaseEnabled = false;
   _police->ReleasePlayer();
   _conditions->MissionProcessEvent({MissionEventKind::AwayChase});
 }

@@ -109,7 +109,7 @@ void RunJournal::ReportFailure() const {
   const auto distance = [&](const Object& it) {
     return static_cast<int>(engine::Distance(it->transform.Position(), place));
   };
-  std::ranges::stable_sort(around, {}, distance);
+  std::ranges::sort(around, {}, distance);
   around.resize(std::min(around.size(), Nearest));
 
   engine::log::Info("Analytics: progress-{} level-{} status-Fail", engine::NameOf(_played->GameType),

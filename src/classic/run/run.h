@@ -28,7 +28,6 @@ struct RunState {
   Object object;  // "Classic/Run", with all its parts
   std::vector<Object> police;
   int PoliceLevel = 0;
-  bool PoliceChaseEnabled = false;
   int wreckedCars = 0;               // by the player
   int damageTaken = 0;               // knocks that hurt his bike
   int rescued = 0;                   // patients who lived to see the gate

@@ -18,15 +18,6 @@ namespace classic {
 
 namespace {
 
-engine::SceneObject& PutGate(engine::SceneObject& gate, const char* model) {
-  constexpr float MiddleOfRoad = -4;  // m
-  auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
-  auto& look = gate.Child("Look");
-  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
-  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
-  return look;
-}
-
 engine::WorldText& Write(engine::SceneObject& gate, engine::Vector3 place, float height,
                          Color color) {
   auto& object = gate.Child("Text");
@@ -41,8 +32,8 @@ engine::WorldText& Write(engine::SceneObject& gate, engine::Vector3 place, float
 
 void DrawEndlessGate(engine::SceneObject& object) {
   auto& gate = object.Add<EndlessGate>();
-  gate.timeLook = PutGate(object, "road/light_gate_ice");
-  gate.gemsLook = PutGate(object, "road/light_gate_rose");
+  gate.timeLook = AddRoadWide(object, "road/light_gate_ice");
+  gate.gemsLook = AddRoadWide(object, "road/light_gate_rose");
   gate.timer = Write(object, {0, 5.2f, 0}, 1.5f, game::White);
   gate.multiple = Write(object, {0, 3.8f, 0}, 1.1f, Gems);
 }

@@ -5,17 +5,14 @@
 
 namespace classic {
 
-namespace {
-
-void AddRoadWide(engine::SceneObject& gate, const char* model) {
+engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model) {
   constexpr float MiddleOfRoad = -4;  // m, of all four lanes
   auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
   auto& look = gate.Child("Look");
   look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
   engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+  return look;
 }
-
-}  // namespace
 
 void DrawGate(engine::SceneObject& gate) {
   AddRoadWide(gate, "road/finish_gate");

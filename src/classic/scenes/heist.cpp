@@ -84,11 +84,11 @@ void DrawHeist(engine::SceneObject& run) {
   all.Draw(game::Icon::Safe, {76, 1956, 84, 84}, Gems);
   // Right of the booster's ring.
   part.stage =
-      all.Write("", {260, 2066, 400, 60}, {.size = 56, .align = engine::Align::Left, .outline = 4});
+      all.Write("", {260, 2066, 400, 60}, {.size = 56, .outline = 4, .align = engine::Align::Left});
   part.left = all.Write("", {180, 1950, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
       all.Write("", {476, 1960, 260, 80},
-                {.size = 84, .color = game::Danger, .align = engine::Align::Left, .outline = 6});
+                {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});
   part.lost = lost;
   auto& motion = all.Animate();
   motion.State("Rest").To(lost, {.alpha = 0}, 0);

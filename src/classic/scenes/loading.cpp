@@ -63,10 +63,10 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
   auto& screen = *view.Get<Rectangle>();
   view.missions = DrawLoadingMissions(screen, y + 270);
   view.levelName = screen.Write("", {72, y, 1296, 230},
-                                {.size = 260, .align = engine::Align::Left, .outline = 4});
+                                {.size = 260, .outline = 4, .align = engine::Align::Left});
   auto& kind = screen.Write(
       "", {72, y - 90, 1296, 90},
-      {.size = 68, .align = engine::Align::Left, .font = engine::Font::Sentence, .outline = 4});
+      {.size = 68, .outline = 4, .align = engine::Align::Left, .font = engine::Font::Sentence});
   kind.color = White;
   view.kind = kind;
 }

@@ -27,9 +27,9 @@ LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
     info.line = line;
     info.name = line.Write(
         "", {152, below, 1000, Height},
-        {.size = 60, .align = Align::Left, .outline = 4, .font = Font::Sentence, .hasTags = false});
+        {.size = 60, .outline = 4, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
     info.progress = line.Write("", {1152, below, 216, Height},
-                               {.size = 84, .align = Align::Right, .outline = 4});
+                               {.size = 84, .outline = 4, .align = Align::Right});
     view.lines.push_back(info);
   }
   return view;
@@ -76,7 +76,7 @@ MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
   view.infoObject = line;
   view.name = line.Write(
       "", {112, 1840, 920, 190},
-      {.size = 64, .align = Align::Left, .font = Font::Sentence, .hasTags = false, .wraps = true});
+      {.size = 64, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
   view.progress = line.Write("", {1040, 1840, 288, 190}, {.size = 130, .align = Align::Right});
   line.object.SetActive(false);
   auto& motion = all.Animate();

@@ -31,7 +31,7 @@ Rectangle& DrawGems(Rectangle& parent, const Box& box, float gem, const Letters&
 
 /// The next reward in the moon, and below it a dash for each star that it takes.
 void DrawStars(Rectangle& page) {
-  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
+  Moonrise(page, MoonPlace, MoonRadius);
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
   auto& reward = DrawGems(all, {360, 1918, 720, 232}, 172, {.size = 220, .color = game::Night3},
@@ -77,7 +77,7 @@ MissionRow& DrawRow(Rectangle& page, float y) {
   view.edge = edge;
   view.description = row.Write(
       "", {112, y + 112, 620, 116},
-      {.size = 56, .align = Align::Left, .font = Font::Sentence, .hasTags = false, .wraps = true});
+      {.size = 56, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
   view.progress = row.Write("", {740, y + 122, 160, 96}, {.size = 80, .align = Align::Right});
 
   const Box blocks{112, y + 48, 788, 40};

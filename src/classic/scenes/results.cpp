@@ -18,7 +18,7 @@ using game::Icon, game::White;
 namespace {
 
 constexpr int WindowOrder = 100;
-constexpr Box MainPlace{72, 400, 1296, 236}, QuietPlace{420, 170, 600, 160};
+constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
 constexpr float MoonRadius = 390;
 
