@@ -18,13 +18,6 @@ namespace {
 
 constexpr float MiddleOfRoad = -4;  // m, of all four lanes
 
-void AddRoadWide(SceneObject& object, const char* model) {
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  auto& look = object.Child("Look");
-  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
-  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
-}
-
 /// A sphere of sparks that hangs, sinks and goes out.
 ParticleLook Rocket(Color color) {
   ParticleLook look;
@@ -100,6 +93,14 @@ void DrawFireworks(SceneObject& gate) {
 }
 
 }  // namespace
+
+SceneObject& AddRoadWide(SceneObject& gate, const char* model) {
+  auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
+  auto& look = gate.Child("Look");
+  look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
+  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+  return look;
+}
 
 void DrawFinish(SceneObject& gate) {
   AddRoadWide(gate, "road/finish_gate");

@@ -10,4 +10,7 @@ namespace templates {
 inline constexpr const char* FinishAddress = "Finish";
 void DrawFinish(engine::SceneObject& gate);
 
+/// Any gate's model, over all lanes. Answers what is seen of it.
+engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
+
 }  // namespace templates

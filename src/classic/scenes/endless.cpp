@@ -13,6 +13,7 @@
 #include "engine/render/model.h"
 #include "road/layers.h"
 #include "templates/bike.h"
+#include "templates/finish.h"
 
 namespace classic {
 
@@ -32,8 +33,8 @@ engine::WorldText& Write(engine::SceneObject& gate, engine::Vector3 place, float
 
 void DrawEndlessGate(engine::SceneObject& object) {
   auto& gate = object.Add<EndlessGate>();
-  gate.timeLook = AddRoadWide(object, "road/light_gate_ice");
-  gate.gemsLook = AddRoadWide(object, "road/light_gate_rose");
+  gate.timeLook = templates::AddRoadWide(object, "road/light_gate_ice");
+  gate.gemsLook = templates::AddRoadWide(object, "road/light_gate_rose");
   gate.timer = Write(object, {0, 5.2f, 0}, 1.5f, game::White);
   gate.multiple = Write(object, {0, 3.8f, 0}, 1.1f, Gems);
 }

@@ -27,8 +27,6 @@ void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);
 void DrawPatients(engine::SceneObject& run);
-/// Over all lanes. Answers what is seen of it.
-engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
 void DrawEndlessGate(engine::SceneObject& gate);
 void DrawBooster(engine::SceneObject& booster);
 void DrawGhost(engine::SceneObject& bike);
