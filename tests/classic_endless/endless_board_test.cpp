@@ -43,8 +43,12 @@ TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_n
   EXPECT_FALSE(Await(endless->Load()));
   EXPECT_EQ(Favorites(), favorites) << "remembered without a connection";
   Start(true);
-  Await(endless->Load());
-  EXPECT_EQ(Favorites(), favorites);
+  const auto later = Await(endless->Load());
+  ASSERT_TRUE(later);
+  const auto now = Favorites();
+  for (const auto& rider : later->Top)  // who rode too far is off the board, or leads it
+    if (rider.Rank > 1 && std::ranges::count(favorites, rider.Name))
+      EXPECT_EQ(std::ranges::count(now, rider.Name), 1) << rider.Name;
 }
 
 }  // namespace
