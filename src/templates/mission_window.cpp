@@ -6,6 +6,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
+#include "ui/kit/sum.h"
 
 namespace templates {
 
@@ -15,18 +16,6 @@ using game::Icon, game::White;
 namespace {
 
 constexpr int WindowOrder = 100;
-
-/// A coin and a sum, one group in the middle of the box.
-Rectangle& DrawSum(Rectangle& parent, const Box& box, float coin, const Letters& letters,
-                   Ref<Text>& amount) {
-  auto& sum = parent.Group("Sum", box);
-  sum.arrangement = {.way = Arrangement::Way::Row, .spacing = coin * 0.2f};
-  sum.Draw(Icon::Coin, {box.x, box.y + (box.height - coin) / 2, coin, coin});
-  auto& text = sum.Write("0", {box.x + coin, box.y, box.width - coin, box.height}, letters);
-  text.hugs = true;
-  amount = text;
-  return sum;
-}
 
 /// What is done has the accent's edge and a button with its money; what is not can be skipped.
 game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
@@ -53,8 +42,8 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   view.collectButton = collect;
 
   auto& waiting = row.Group("Waiting", {924, y, 444, 208});
-  auto& sum = DrawSum(waiting, {924, y + 50, 230, 110}, 62, {.size = 84, .color = game::Inactive},
-                      view.waitingReward);
+  auto& sum = game::DrawSum(waiting, {924, y + 50, 230, 110}, Icon::Coin, 62,
+                            {.size = 84, .color = game::Inactive}, view.waitingReward);
   sum.alpha = 0.75f;
   auto& skip = game::DarkButton(waiting, "", {1172, y + 26, 172, 160}, Icon::Skip, 92);
   skip.object.name = "Skip";
@@ -82,7 +71,8 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   auto& view = all.object.Add<game::MissionProgressBar>();
   auto& sun = all.Put<Button>("Next", {360, 1690, 720, 570});
   view.sun = sun;
-  auto& next = DrawSum(sun, {360, 1910, 720, 232}, 172, {.size = 220}, view.nextReward);
+  auto& next =
+      game::DrawSum(sun, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, view.nextReward);
 
   auto& bar = game::Bar(all, "Passed", Track, game::MissionProgressBar::TrackLength);
   bar.gap = 12;
@@ -96,8 +86,8 @@ void DrawTrack(Rectangle& page, Opening& opening) {
     reward.plate = game::AddPlate(button, "0", plate, game::PlateKind::Night);
     reward.tick = button.Draw(Icon::Check, {x - 32, 1684, 64, 64}, White);
     const float middle = std::min(x, 1260.f);  // the last one's stays on the screen
-    auto& below = DrawSum(all, {middle - 130, 1534, 260, 100}, 58,
-                          {.size = 84, .color = game::Inactive}, reward.amount);
+    auto& below = game::DrawSum(all, {middle - 130, 1534, 260, 100}, Icon::Coin, 58,
+                                {.size = 84, .color = game::Inactive}, reward.amount);
     below.alpha = 0.75f;
     reward.below = below;
   }

@@ -6,6 +6,7 @@
 #include "classic/scenes/night.h"
 #include "classic/widgets/gems_generator.h"
 #include "ui/button_actions.h"
+#include "ui/kit/sum.h"
 
 namespace classic {
 
@@ -17,25 +18,13 @@ namespace {
 constexpr Vector2 MoonPlace{720, 1898};
 constexpr float MoonRadius = 360;
 
-/// Gems in the middle of the box.
-Rectangle& DrawGems(Rectangle& parent, const Box& box, float gem, const Letters& letters,
-                    Ref<Text>& amount) {
-  auto& sum = parent.Group("Sum", box);
-  sum.arrangement = {.way = Arrangement::Way::Row, .spacing = gem * 0.2f};
-  sum.Draw(Icon::Gem, {box.x, box.y + (box.height - gem) / 2, gem, gem});
-  auto& text = sum.Write("0", {box.x + gem, box.y, box.width - gem, box.height}, letters);
-  text.hugs = true;
-  amount = text;
-  return sum;
-}
-
 /// The next reward in the moon, and below it a dash for each star that it takes.
 void DrawStars(Rectangle& page) {
   Moonrise(page, MoonPlace, MoonRadius);
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
-  auto& reward = DrawGems(all, {360, 1918, 720, 232}, 172, {.size = 220, .color = game::Night3},
-                          view.rewardText);
+  auto& reward = game::DrawSum(all, {360, 1918, 720, 232}, Icon::Gem, 172,
+                               {.size = 220, .color = game::Night3}, view.rewardText);
 
   auto& track = all.Group("Track", {72, 1640, 1296, 140});
   auto& star = track.Draw(Icon::Star, {72, 1650, 120, 120}, White);
@@ -100,8 +89,8 @@ MissionRow& DrawRow(Rectangle& page, float y) {
   view.collectButton = collect;
 
   auto& waiting = row.Group("Waiting", {940, y, 404, Height});
-  auto& sum = DrawGems(waiting, {940, y + 110, 404, 110}, 66, {.size = 92, .color = game::Second},
-                       view.waitingReward);
+  auto& sum = game::DrawSum(waiting, {940, y + 110, 404, 110}, Icon::Gem, 66,
+                            {.size = 92, .color = game::Second}, view.waitingReward);
   sum.alpha = 0.85f;
   waiting.Draw(Icon::Star, {1104, y + 30, 76, 76}, game::Inactive);
   view.waiting = waiting;
