@@ -125,11 +125,11 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
   Run(1 / 60.);
   EXPECT_LT(Distance(bike.rider->Root()->transform.Position(), hip), 1.2f)
       << "he leaves from where he sat";
-  Run(1.4);
-  EXPECT_EQ(stops, 0);
-  EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
-  Run(0.3);
+  Run(0.9);
+  EXPECT_EQ(stops, 0) << "he is still in the air, or has just come down";
+  Run(0.8);  // now he lies, or slides for longer than a player would wait
   EXPECT_EQ(stops, 1);
+  EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
 
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;

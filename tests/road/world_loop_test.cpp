@@ -77,7 +77,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_EQ(loop.StartOffsetValue, 0);
   EXPECT_LT(game.factory.Player->transform.Position().z, 400);
-  game.factory.Player->Get<MotoDeath>()->SetInvulnerable(true);  // here a fall would end the race
+  game.factory.Player->Get<MotoDeath>()->SetEnabled(false);  // here a fall would end the race
   const auto ridden = [&] { return game.factory.Player->transform.Position().z; };
   ASSERT_TRUE(game.RunUntil([&] { return ridden() > 600; }, 60));
   const float at = ridden();
