@@ -228,6 +228,56 @@ def train_boxes():
     return model(made, reach=1)
 
 
+# --- express: two storeys of lit windows, twice as fast
+
+EXPRESS, EXPRESS_DARK, LIT_WINDOW = Paint("#E6E0D2"), Paint("#22304F"), Paint("#FFC98A", SLOT_B, GLOWING)
+
+
+def express_band(s, low, high, ahead, paint, out=.006):
+    """On its side, which is upright there."""
+    x = s * (1.5 + out)
+    (a, b) = ahead
+    pane = [(x, a, low), (x, b, low), (x, b, high), (x, a, high)]
+    return face(pane if s > 0 else pane[::-1], paint)
+
+
+def express_skin(ahead, wide=1.0, top=1.0):
+    skin = [(1.32, .45), (1.5, .8), (1.5, 4.0), (1.1, 4.6), (-1.1, 4.6), (-1.5, 4.0), (-1.5, .8), (-1.32, .45)]
+    return [(x * wide, ahead, .45 + (z - .45) * top) for x, z in skin]
+
+
+def express_wheels(ahead):
+    """Behind skirts."""
+    return sum((box((0, s * ahead, .26), (2.2, 3.6, .5), DARK) for s in SIDES), Shape())
+
+
+def express_coach():
+    half = 9.6
+    made = lofted([express_skin(-half), express_skin(half)], EXPRESS) + box((0, -half - .2, 2.3), (1.7, .5, 3.2), DARK)
+    for s in SIDES:
+        made += express_band(s, .62, 1.05, (-half, half), WINE)
+        for low, high in ((1.35, 2.25), (2.85, 3.75)):
+            made += express_band(s, low - .15, high + .15, (-half + .5, half - .5), EXPRESS_DARK)
+            panes = 1 if detail.far() else 7
+            step = 2 * (half - 1) / panes
+            for i in range(panes):
+                a = -half + 1 + i * step
+                made += express_band(s, low, high, (a, a + step - .5), LIT_WINDOW, .012)
+    return model(made, express_wheels(6.6), reach=1)
+
+
+def express_engine():
+    """Its nose slopes like a wedge."""
+    rings = [express_skin(-7.4), express_skin(3.2), express_skin(6.0, .97, .80), express_skin(8.0, .86, .46), express_skin(8.6, .70, .30)]
+    made = lofted(rings, EXPRESS)
+    pane = [(1.02, 3.6, 4.52), (1.02, 5.7, 3.86), (-1.02, 5.7, 3.86), (-1.02, 3.6, 4.52)]
+    made += face(pane, Paint("#1B2134", kind=GLASS))
+    for s in SIDES:
+        made += express_band(s, .62, 1.05, (-7.4, 3.2), WINE) + express_band(s, 2.3, 3.75, (-7.0, 1.4), EXPRESS_DARK)
+        made += disc((s * .62, 0, 0), .17, LAMP, 12).turned(180, "Z").moved(0, 8.66, 1.35)
+    return model(made, express_wheels(4.6), reach=1)
+
+
 def track(on_road):
     """6 m. In the road it lies flush between slabs that show whose lane it is; beside the road on
     sleepers."""

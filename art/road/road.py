@@ -83,6 +83,8 @@ MODELS = {
     "train_engine": hazards.train_engine,
     "train_hopper": hazards.train_hopper,
     "train_boxes": hazards.train_boxes,
+    "express_engine": hazards.express_engine,
+    "express_coach": hazards.express_coach,
     "track": lambda: hazards.track(False),
     "track_in_road": lambda: hazards.track(True),
     "crossing_signal": hazards.crossing_signal,

@@ -243,6 +243,15 @@ def train_horn(random):
     return low(pipes * .2, 1500) * swell + .03 * low(noise(random, length), 900) * swell
 
 
+def train_roll(random):
+    """Steel on steel, and two axles after two over a joint."""
+    length = 1.2
+    roll = looped_noise(random, length, lambda f: hump(f, 120, 1.2) + .35 * hump(f, 900, .8))
+    knocks = [(start, .8 * drop(130, 60, .02, .12) + .5 * band(noise(random, .12), 1500, .8) * fall(times(.12), .03))
+              for start in (.1, .22, .7, .82)]
+    return roll + mix(*knocks, (0, np.zeros(len(roll))))[: len(roll)]
+
+
 def siren(random):
     """Up and down in a round that nobody hears the end of."""
     length = 2.4
@@ -326,6 +335,7 @@ LOOPS = {
     "Skid": (-25, .6, lambda r: tyre_scream(r, 1.2)),
     "Gravel": (-28, .22, gravel),
     "Exterior": (-36, 1, exterior),
+    "TrainRoll": (-18, 1, train_roll),
     "Siren": (-24, .7, siren),
 }
 

@@ -10,27 +10,34 @@ namespace {
 constexpr float Reach = 350;  // m before and behind the stretch in the road
 }
 
-RailTrack RailTrack::In(const RoadLayout& road, float from, float to) {
+RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {
   constexpr float Step = 10;  // m
-  RailTrack track{.from = from, .to = to};
+  RailTrack track{.from = from, .to = to, .line = line};
   std::vector<Vector3> points;
   for (float z = to + Reach; z >= from - Reach; z -= Step) {
-    const float x = Lane + track.Aside(z);
+    const float x = track.At(z);
     points.push_back({x, road.LandHeight(x, z), z});
   }
   track.path = engine::BezierPath(points);
-  track.enters = track.path.ClosestDistance({Lane, road.Height(to), to});
+  track.enters = track.path.ClosestDistance({line, road.Height(to), to});
   return track;
 }
 
-float RailTrack::Aside(float z) const {
+float RailTrack::At(float z) const {
   constexpr float Bend = 0.0016f;  // 1/m: a circle of 310 m
   const float outside = std::max({from - z, z - to, 0.f});
-  return Bend * outside * outside;
+  return line + Bend * outside * outside;
 }
 
 bool RailTrack::IsNear(float z) const {
   return z > from - Reach && z < to + Reach;
+}
+
+engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
+  using Ends = engine::BezierPath::Ends;
+  const Vector3 front = path.PointAtDistance(middle + halfWheelbase, Ends::Stop);
+  const Vector3 rear = path.PointAtDistance(middle - halfWheelbase, Ends::Stop);
+  return {engine::Lerp(rear, front, 0.5f), engine::LookRotation(front - rear)};
 }
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {

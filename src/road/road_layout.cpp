@@ -75,6 +75,8 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
           fmt::format("{}: a barrier closes 1 or 2 lanes, not {}", name, barrier.Lanes));
   for (const TrainPlan& train : plan.Trains)
     _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length));
+  for (const BigTrainPlan& train : plan.BigTrains)
+    _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length, RailTrack::Beside));
 }
 
 void RoadLayout::CheckRing(const std::string& name) const {
@@ -210,7 +212,7 @@ bool RoadLayout::IsOnRailway(const RoadThing& thing) const {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(_railways, [&](const RailTrack& railway) {
            constexpr float Near = 4, NearRoad = 30, Far = 35;  // m
-           const float aside = std::abs(place.x - RailTrack::Lane - railway.Aside(place.z));
+           const float aside = std::abs(place.x - railway.At(place.z));
            return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
          });
 }

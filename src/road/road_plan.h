@@ -138,6 +138,14 @@ struct TrainPlan {
   FIELD(float, Length) = 270;  // m
 };
 
+/// A railway that comes out of the land on the right and runs beside the road. An express meets the
+/// player there, on any level: it closes no lane.
+struct BigTrainPlan {
+  RECORD(BigTrainPlan);
+  FIELD(float, At) = 0;        // m along the road, where it begins to run beside it
+  FIELD(float, Length) = 480;  // m
+};
+
 /// Stones that fall from above and roll toward the player, all in one lane.
 struct StonePlan {
   RECORD(StonePlan);
@@ -162,6 +170,7 @@ struct RoadPlan {
   FIELD(std::vector<LooseLine>, Loose);
   FIELD(std::vector<BarrierPlan>, Barriers);
   FIELD(std::vector<TrainPlan>, Trains);
+  FIELD(std::vector<BigTrainPlan>, BigTrains);
   FIELD(std::vector<StonePlan>, Stones);
 };
 

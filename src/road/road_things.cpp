@@ -5,6 +5,7 @@
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
 #include "race/race.h"
+#include "road/big_train.h"
 #include "road/falling_stones.h"
 #include "road/lanes.h"
 #include "road/level_decor.h"
@@ -66,6 +67,8 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
     const float again = street.At + road->Round();
     if (again < road->Length() && isInRace(again)) co_await PutSign("warns_of_side_road", again);
   }
+  for (const BigTrainPlan& train : plan.BigTrains)
+    if (isInRace(train.At)) co_await PutBigTrain(train);
   if (!stretch.canCloseLanes) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
@@ -125,6 +128,13 @@ engine::Task<> RoadThings::PutTrain(TrainPlan plan) {
   _things->Child("Railway", [&](SceneObject& railway) {
     railway.Add<TrainSpawner>().track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
   });
+}
+
+engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
+  const auto track = RailTrack::In(*road, plan.At, plan.At + plan.Length, RailTrack::Beside);
+  const engine::Vector3 start = track.path.Vertex(0);
+  const Object train = co_await Put("BigTrain", start.x, start.z);
+  train->Get<BigTrain>()->Initialize(track);
 }
 
 engine::Task<> RoadThings::PutStones(StonePlan plan) {

@@ -52,6 +52,7 @@ class RoadThings : public engine::Component {
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);
+  engine::Task<> PutBigTrain(BigTrainPlan plan);
   engine::Task<> PutStones(StonePlan plan);
 
   Race* _race = nullptr;

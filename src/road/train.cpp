@@ -68,10 +68,7 @@ float Train::SpeedToRoad() const {
 }
 
 engine::Pose Train::PoseOf(const TrainCar& car) const {
-  const float middle = _way - car.middle;
-  const Vector3 front = _track->path.PointAtDistance(middle + car.halfWheelbase, Ends::Stop);
-  const Vector3 rear = _track->path.PointAtDistance(middle - car.halfWheelbase, Ends::Stop);
-  return {engine::Lerp(rear, front, 0.5f), engine::LookRotation(front - rear)};
+  return _track->PoseOf(_way - car.middle, car.halfWheelbase);
 }
 
 /// He will be there in 4 s or so.

@@ -4,6 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
+#include "road/big_train.h"
 #include "road/falling_stones.h"
 #include "road/layers.h"
 #include "road/loose_things.h"
@@ -94,12 +95,11 @@ void DrawRoadBarrier(SceneObject& object) {
 // --- train
 
 /// Seen from afar they say in which lane it comes.
-void AddHeadlights(SceneObject& engineCar) {
-  constexpr Vector3 Nose{0.82f, 1.4f, 6.8f};
+void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
   const auto lamp = std::make_shared<Material>();
   lamp->Set(engine::PaintSlot::HeadLamp, engine::Color::Hex(0xFFE8C0), 0.5f);
   for (const float side : {-1.f, 1.f})
-    AddGlow(engineCar, lamp, engine::PaintSlot::HeadLamp, {side * Nose.x, Nose.y, Nose.z});
+    AddGlow(engineCar, lamp, engine::PaintSlot::HeadLamp, {side * nose.x, nose.y, nose.z});
 }
 
 void DrawTrain(SceneObject& object) {
@@ -130,10 +130,35 @@ void DrawTrain(SceneObject& object) {
     part.middle = train.length + wagon.length / 2;
     part.halfWheelbase = wagon.halfWheelbase;
     Put(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
-    if (train.cars.empty()) AddHeadlights(car);
+    if (train.cars.empty()) AddHeadlights(car, {0.82f, 1.4f, 6.8f});
     train.cars.emplace_back(part);
     train.length += wagon.length;
   }
+}
+
+void DrawBigTrain(SceneObject& object) {
+  constexpr int Coaches = 9;
+  constexpr float Engine = 16, Coach = 19.6f;  // m
+  auto& train = object.Add<game::BigTrain>();
+  const auto add = [&](const char* model, float length, float halfWheelbase) {
+    SceneObject& coach = Put(object, model, engine::Zero, {.shade = engine::Shade::Soft});
+    train.coaches.push_back({coach, train.length + length / 2, halfWheelbase});
+    train.length += length;
+  };
+  add("express_engine", Engine, 4.6f);
+  AddHeadlights(*train.coaches.front().object, {0.62f, 1.35f, 8.7f});
+  for (int i = 0; i < Coaches; ++i) add("express_coach", Coach, 6.6f);
+  // Heard where it is loudest: in its middle.
+  SceneObject& middle = *train.coaches[Coaches / 2].object;
+  auto& rolling = middle.Add<engine::AudioSource>();
+  rolling.clip = "sounds/TrainRoll.ogg";
+  rolling.loop = true;
+  rolling.reach = 14;
+  train.rolling = rolling;
+  auto& horn = train.coaches.front().object->Add<engine::AudioSource>();
+  horn.clip = "sounds/TrainHorn.ogg";
+  horn.volume = 0.6f;
+  train.horn = horn;
 }
 
 // --- what announces them
@@ -160,8 +185,8 @@ void DrawSign(SceneObject& object) {
 }
 
 /// Crosses of light on a lane, 45 m long.
-/// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that is
-/// free. Marks on the road are seen too late.
+/// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that
+/// is free. Marks on the road are seen too late.
 void DrawLaneSignal(SceneObject& object) {
   constexpr float Lane = 4;  // m
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
@@ -240,6 +265,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);
+  catalogue.Add("BigTrain", DrawBigTrain);
   catalogue.Add("ClosedLane", DrawClosedLane);
   for (const char* lane : {"LaneSignal/First", "LaneSignal/Second"})
     catalogue.Add(lane, DrawLaneSignal);

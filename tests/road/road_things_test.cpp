@@ -6,6 +6,7 @@
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "flow/level_states/race_loop.h"
+#include "road/big_train.h"
 #include "road/falling_stones.h"
 #include "road/level_decor.h"
 #include "road/level_road_service.h"
@@ -149,6 +150,35 @@ TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_befo
   game->Get<ITrafficFactory>().ClearAfterRevive();
   game->Frame();
   EXPECT_FALSE(First<StoneObstacle>());
+}
+
+TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_next_race) {
+  Ride(11);  // cars come toward the player there
+  const Vector3 waits = First<BigTrain>()->coaches.front().object->transform.Position();
+  for (const float speed : {65.f, 110.f}) {
+    const auto train = First<BigTrain>();
+    ASSERT_TRUE(train);
+    const engine::Ref<engine::SceneObject> middle =
+        train->coaches[train->coaches.size() / 2].object;
+    const float height = game->factory.Player->transform.Position().y + 60;  // over all slopes
+    float place = PlayerZ();
+    while (middle && middle->transform.Position().z > place) {
+      Put({0, height, place += speed * engine::Time::FrameLength}, speed);
+      game->Frame();
+    }
+    ASSERT_TRUE(middle) << speed;
+    EXPECT_NEAR(middle->transform.Position().x, RailTrack::Beside, 6) << speed;
+    EXPECT_TRUE(game->RunUntil(
+        [&] {
+          Put({0, height, place += speed * engine::Time::FrameLength}, speed);
+          return !train;
+        },
+        5));
+    game->Get<Race>().Began();
+    ASSERT_TRUE(game->RunUntil([&] { return bool(First<BigTrain>()); }, 5));
+    EXPECT_EQ(First<BigTrain>()->coaches.front().object->transform.Position(), waits);
+    Put({0, height, waits.z - 1700}, 0);
+  }
 }
 
 TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {

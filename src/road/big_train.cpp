@@ -1,0 +1,50 @@
+#include "road/big_train.h"
+
+#include "content/game_factory.h"
+
+namespace game {
+
+void BigTrain::Initialize(const RailTrack& track) {
+  _track = track;
+  _way = length;
+  Place();
+}
+
+void BigTrain::OnUpdate() {
+  constexpr float Behind = 60, HonksFrom = 420;  // m between it and the player
+  const auto& player = _factory->Player;
+  if (!player) return;
+  const float playerZ = player->transform.Position().z;
+  if (!_isRolling) {
+    if (!IsTimeToGo(playerZ)) return;
+    _isRolling = true;
+    rolling->Play();
+  }
+  _way += speed * engine::Time::Delta();
+  Place();
+  const float front = coaches.front().object->transform.Position().z;
+  if (!_hasHonked && front - playerZ < HonksFrom) {
+    _hasHonked = true;
+    horn->Play();
+  }
+  const bool isPast = coaches.back().object->transform.Position().z < playerZ - Behind;
+  if (isPast || _way >= _track.path.Length()) object.Destroy();
+}
+
+/// So that its middle meets him in the middle of the straight.
+bool BigTrain::IsTimeToGo(float playerZ) const {
+  constexpr float His = 90;  // m/s, as most ride
+  const float half = (_track.to - _track.from) / 2;
+  const float time = (_track.enters + half + length / 2 - _way) / speed;
+  return _track.from + half - playerZ < His * time;
+}
+
+void BigTrain::Place() {
+  for (const Coach& coach : coaches) {
+    const engine::Pose pose = _track.PoseOf(_way - coach.middle, coach.halfWheelbase);
+    coach.object->transform.SetPosition(pose.position);
+    coach.object->transform.SetRotation(pose.rotation);
+  }
+}
+
+}  // namespace game
