@@ -7,6 +7,7 @@
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
+#include "ui/info_popup_window.h"
 #include "ui/kit/style.h"
 
 namespace game {
@@ -86,7 +87,7 @@ void UpgradeCard::Click() {
 void UpgradesViewer::Constructor(IGarageService& garage, IUpgradeService& upgrades,
                                  IAdsService& ads, ISoundEffectService& sounds,
                                  IFeedbackService& feedback, IPersistenceProgressService& progress,
-                                 IWalletService& wallet) {
+                                 IWalletService& wallet, InfoPopups& popups) {
   _garageService = &garage;
   _upgradeService = &upgrades;
   _adsService = &ads;
@@ -94,6 +95,7 @@ void UpgradesViewer::Constructor(IGarageService& garage, IUpgradeService& upgrad
   _feedback = &feedback;
   _progress = &progress;
   _wallet = &wallet;
+  _popups = &popups;
   if (!_upgradesForAd) _upgradesForAd.emplace(garage.AllMotoIds());
 }
 
@@ -145,7 +147,7 @@ void UpgradesViewer::TryUpgradeCharacteristic(UpgradeCard& card) {
 void UpgradesViewer::TryUpgradeCharacteristicForAds(UpgradeCard& card) {
   _feedback->Click();
   const char* place = GetRewardedAdPlacement(card.GetType());
-  if (!_adsService->IsRewardedVideoReady(place)) return;
+  if (!_adsService->IsRewardedVideoReady(place)) return _popups->ExplainMissingVideo();
   _adsService->ShowRewardedVideo(
       place, [self = engine::Ref<UpgradesViewer>(*this), characteristic = card.GetType()] {
         if (self) self->UpgradeCharacteristicForWatchedAd(characteristic);

@@ -1,5 +1,5 @@
-// Three cards for the bike that the player rides: Speed, Power and Nitro. A touch buys the next step,
-// or, once for each bike and as long as this lobby lasts, a video pays it for whoever cannot.
+// Three cards for the bike that the player rides: Speed, Power and Nitro. A touch buys the next
+// step, or, once for each bike and as long as this lobby lasts, a video pays it for whoever cannot.
 #pragma once
 #include <optional>
 
@@ -13,6 +13,7 @@ namespace game {
 class IAdsService;
 class IFeedbackService;
 class ISoundEffectService;
+class InfoPopups;
 class UpgradesViewer;
 
 class UpgradeCard : public engine::Component {
@@ -51,7 +52,8 @@ class UpgradesViewer : public engine::Component {
 
   void Constructor(IGarageService& garage, IUpgradeService& upgrades, IAdsService& ads,
                    ISoundEffectService& sounds, IFeedbackService& feedback,
-                   IPersistenceProgressService& progress, IWalletService& wallet);
+                   IPersistenceProgressService& progress, IWalletService& wallet,
+                   InfoPopups& popups);
 
   void UpgradeCards();
   void TryUpgradeCharacteristic(UpgradeCard& card);
@@ -78,6 +80,7 @@ class UpgradesViewer : public engine::Component {
   IFeedbackService* _feedback = nullptr;
   IPersistenceProgressService* _progress = nullptr;
   IWalletService* _wallet = nullptr;
+  InfoPopups* _popups = nullptr;
   std::optional<MotoUpgradeForAdsInfo> _upgradesForAd;
   bool _isStarted = false;
 };

@@ -3,6 +3,7 @@
 #include "../support/folder.h"
 #include "content/loading_curtain.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/sdk/ads.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "lobby/input_player_name.h"
@@ -138,6 +139,21 @@ TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
   ASSERT_TRUE(lobby.Press("SPEED"));
   lobby.Run(10);
   EXPECT_EQ(speed.Current(moto), before + 1);
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Upgrades, say_so_when_no_video_is_ready) {
+  Lobby lobby({.player = [](PlayerData& player) {
+    KnowsIt(player);
+    player.Progress.Money = 0;
+  }});
+  lobby.Open();
+  auto& ads = lobby.Get<engine::Ads>();
+  ads.SetView(nullptr);  // or it would cover the button
+  ads.ShowRewarded("another").Forget();
+  ASSERT_TRUE(lobby.Press("SPEED"));
+  lobby.Run(0.2);
+  EXPECT_EQ(lobby.Count("Window/PopupInfo"), 1);
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
