@@ -194,6 +194,26 @@ class Checker {
            NameOf(preset.PackTypeId), preset.Level, packLevel);
       packLevel = preset.Level;
     }
+    Garments();
+  }
+  /// Each can be had, or a rival wears it.
+  void Garments() {
+    std::set<HelmetTypeId> helmets;
+    std::set<ClothTypeID> clothes;
+    const auto take = [&](PackTypeId type) {
+      const ItemsPack* pack = _data.packs.Find(type);
+      if (!pack) return;
+      helmets.insert(pack->Helmets.begin(), pack->Helmets.end());
+      clothes.insert(pack->Clothes.begin(), pack->Clothes.end());
+    };
+    take(PackTypeId::RivalClothPack);
+    for (const auto& preset : _data.itemPackProgress->ItemPackProgressPresets)
+      take(preset.PackTypeId);
+    constexpr auto Text = "{}: no level gives it; build/tool_packs makes what it lacks";
+    for (const auto* helmet : _data.helmets.All())
+      Need(helmets.contains(helmet->HelmetTypeId), Text, NameOf(helmet->HelmetTypeId));
+    for (const auto* cloth : _data.clothes.All())
+      Need(clothes.contains(cloth->ClothTypeID), Text, NameOf(cloth->ClothTypeID));
   }
   /// A bike comes from one place only.
   void Give(MotoTypeId type, std::string_view place) {
@@ -340,8 +360,10 @@ std::vector<std::string> FindMissingContent(const StaticDataTables& data,
   for (const auto* item : data.pickableItems.All()) wanted.insert(item->Prefab);
   for (const auto* window : data.windows.All()) wanted.insert(window->AssetReference);
   for (const auto* flag : data.flags.All()) wanted.insert(flag->FlagAssetReference);
-
   for (const auto* window : data.onceShowedWindows.All()) wanted.insert(window->AssetReference);
+  for (const auto& entry : data.levelPreloading->Configs) wanted.insert(entry.Address);
+  for (const auto& entry : data.assetPreloading->Configs) wanted.insert(entry.Address);
+
   std::vector<std::string> missing;
   for (const auto& address : wanted)
     if (!catalogue.Has(address)) missing.push_back(address);

@@ -141,6 +141,7 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
 TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
   auto& tables = game.services.Get<StaticDataService>().Tables();
   auto& progress = game.services.Get<IPersistenceProgressService>();
+  tables.levelPreloading->Configs.clear();
   for (const char* address : {"here", "remote", "broken", "later"}) {
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});

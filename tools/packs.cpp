@@ -1,0 +1,101 @@
+// Levels hand out helmets and clothes in packs. This tool looks for garments that nobody would ever
+// get, and makes what they lack: a file in assets/StaticData/Pack and a level in
+// ItemPackProgression, four after the last one. Only a new name in PackTypeId is for you to write.
+//
+//   build/tool_packs          looks, and makes
+//   build/tool_packs each 1   hands all of them out anew, one a level: to see them all in the shop
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "data/static_data_service.h"
+#include "engine/content/resources.h"
+
+namespace {
+
+using namespace game;
+
+constexpr int Pause = 4;  // levels between two garments
+const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
+
+struct Garment {
+  std::string pack;             // "Cloth_Top_RetroTopAnime"
+  std::string_view list, name;  // "Clothes", "RetroTopAnime"
+  bool isOfRivals = false;
+};
+
+std::vector<Garment> AllGarments(const StaticDataTables& data) {
+  const ItemsPack& rivals = *data.packs.Find(PackTypeId::RivalClothPack);
+  std::vector<Garment> all;
+  for (const HelmetStaticData* helmet : data.helmets.All()) {
+    const auto name = engine::NameOf(helmet->HelmetTypeId);
+    all.push_back({fmt::format("Helmet_{}", name), "Helmets", name,
+                   std::ranges::count(rivals.Helmets, helmet->HelmetTypeId) > 0});
+  }
+  for (const ClothStaticData* cloth : data.clothes.All()) {
+    const auto name = engine::NameOf(cloth->ClothTypeID);
+    all.push_back({fmt::format("Cloth_{}_{}", engine::NameOf(cloth->ClothCategory), name),
+                   "Clothes", name, std::ranges::count(rivals.Clothes, cloth->ClothTypeID) > 0});
+  }
+  return all;
+}
+
+void Write(const std::string& file, const std::string& text) {
+  std::ofstream(Folder + file) << text;
+  std::cout << "  wrote " << file << "\n";
+}
+
+void WriteProgression(const std::vector<ItemPackProgressPreset>& presets) {
+  std::string lines;
+  for (const auto& preset : presets)
+    lines +=
+        fmt::format("{}    {{\"_packTypeId\": \"{}\", \"_levelID\": {}}}",
+                    lines.empty() ? "" : ",\n", engine::NameOf(preset.PackTypeId), preset.Level);
+  Write("ItemPackProgression.json",
+        fmt::format("{{\n  \"_itemPackProgressPresets\": [\n{}\n  ]\n}}\n", lines));
+}
+
+/// False: it still lacks its name.
+bool Complete(const Garment& garment, const StaticDataTables& data,
+              std::vector<ItemPackProgressPreset>& presets) {
+  const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);
+  if (!type) {
+    std::cout << garment.pack << ": add this name at the end of PackTypeId in "
+              << "src/data/type_ids.h, build, and call me again\n";
+    return false;
+  }
+  const auto pack = static_cast<PackTypeId>(*type);
+  if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
+  if (garment.isOfRivals) return true;  // only they wear it
+  std::cout << garment.pack << ": no level gave it\n";
+  if (!data.packs.Find(pack))
+    Write(fmt::format("Pack/{}.json", garment.pack),
+          fmt::format("{{\n  \"Asset\": \"ItemsPack\",\n  \"PackTypeId\": \"{}\",\n  \"{}\": "
+                      "[\"{}\"]\n}}\n",
+                      garment.pack, garment.list, garment.name));
+  presets.push_back({pack, presets.empty() ? 0 : presets.back().Level + Pause});
+  return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+  StaticDataService service(resources);
+  const StaticDataTables& data = service.Tables();
+  auto presets = data.itemPackProgress->ItemPackProgressPresets;
+  const size_t before = presets.size();
+
+  bool isComplete = true;
+  for (const Garment& garment : AllGarments(data)) isComplete &= Complete(garment, data, presets);
+  const bool isAnew = count == 3 && arguments[1] == std::string_view("each");
+  if (isAnew) {
+    int level = 0;
+    for (auto& preset : presets)
+      if (preset.Level > 0) preset.Level = level += std::max(1, std::atoi(arguments[2]));
+  }
+  if (isAnew || presets.size() > before) WriteProgression(presets);
+  if (isComplete) std::cout << presets.size() << " garments, each has its level\n";
+  return isComplete ? 0 : 1;
+}
