@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "classic/rivals/flags.h"
+
 namespace classic {
 
-void BoardRow::Show(const LeaderboardRecord& record) {
+void BoardRow::Show(const LeaderboardRecord& record, engine::Sprite flag) {
   for (const bool isPlayer : {false, true})
     rows[isPlayer]->object.SetActive(isPlayer == record.IsPlayer);
   ranks[record.IsPlayer]->text = std::to_string(record.Rank);
   names[record.IsPlayer]->text = record.Name;
   scores[record.IsPlayer]->text = std::to_string(record.Score);
+  flags[record.IsPlayer]->sprite = flag;
+  flags[record.IsPlayer]->alpha = flag ? 1 : 0;
 }
 
 void BoardList::Show(RecordCollection board) {
@@ -35,7 +39,9 @@ void BoardList::Place(BoardRow& row, int at) {
   row.object.SetActive(isThere);
   if (!isThere) return;
   row.Get<engine::Rectangle>()->place.position.y = -Spacing * static_cast<float>(at);
-  row.Show(_board.Top[static_cast<size_t>(at)]);
+  const LeaderboardRecord& record = _board.Top[static_cast<size_t>(at)];
+  const bool isKnown = record.IsPlayer || _board.HasNames;
+  row.Show(record, isKnown ? _flags->Of(record.Name) : engine::Sprite());
 }
 
 }  // namespace classic

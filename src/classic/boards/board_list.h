@@ -9,13 +9,17 @@
 
 namespace classic {
 
+class Flags;
+
 class BoardRow : public engine::Component {
  public:
   // --- set by the template; each is there once for others and once for the player
   engine::Ref<engine::Rectangle> rows[2];
   engine::Ref<engine::Text> ranks[2], names[2], scores[2];
+  engine::Ref<engine::Image> flags[2];
 
-  void Show(const LeaderboardRecord& record);
+  /// Without a flag as long as nobody knows who it is.
+  void Show(const LeaderboardRecord& record, engine::Sprite flag);
 };
 
 class BoardList : public engine::Component {
@@ -26,6 +30,7 @@ class BoardList : public engine::Component {
   engine::Ref<engine::ScrollList> list;
   std::vector<engine::Ref<BoardRow>> rows;  // one more than the list shows at once
 
+  void Constructor(Flags& flags) { _flags = &flags; }
   void Show(RecordCollection board);
 
  protected:
@@ -34,6 +39,7 @@ class BoardList : public engine::Component {
  private:
   void Place(BoardRow& row, int at);
 
+  Flags* _flags = nullptr;
   RecordCollection _board;
   int _first = -1;  // the uppermost row that is shown; -1: none yet
 };

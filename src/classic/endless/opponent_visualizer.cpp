@@ -4,6 +4,7 @@
 
 #include "bike/skier.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/rivals/flags.h"
 #include "content/game_factory.h"
 #include "engine/render/world_text.h"
 #include "race/race.h"
@@ -13,12 +14,13 @@ namespace classic {
 
 void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
                                      game::IGameFactory& factory, game::ILevelRoadService& road,
-                                     game::Race& race) {
+                                     game::Race& race, Flags& flags) {
   _endless = &endless;
   _storage = &storage;
   _factory = &factory;
   _road = &road;
   _race = &race;
+  _flags = &flags;
 }
 
 void OpponentVisualizer::Begin() {
@@ -80,8 +82,9 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   const float ahead = static_cast<float>(mark.row.Score) - Ridden();
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
-  ghost->GetInChildren<engine::WorldText>()->text =
-      fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
+  const auto name = ghost->GetInChildren<engine::WorldText>();
+  name->text = fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
+  name->sprite = _flags->Of(mark.row.Name);
   _created.push_back(ghost);
 }
 

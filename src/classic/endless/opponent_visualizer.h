@@ -20,6 +20,7 @@ class Race;
 namespace classic {
 
 class CarStorage;
+class Flags;
 
 class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
@@ -29,7 +30,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   float behind = 200;  // m: who is farther back goes
 
   void Constructor(Endless& endless, CarStorage& storage, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race);
+                   game::ILevelRoadService& road, game::Race& race, Flags& flags);
 
   void Begin() override;
   /// How far he came, for the board.
@@ -53,6 +54,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
+  Flags* _flags = nullptr;
 
   std::vector<Mark> _ahead;  // who has not been seen yet
   std::vector<engine::Ref<engine::SceneObject>> _created;

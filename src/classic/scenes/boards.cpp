@@ -47,7 +47,8 @@ void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
                                isPlayer ? game::PlateKind::Night : game::PlateKind::Rival);
   plate.figure->letters.size = 68;
   view.ranks[isPlayer] = plate.figure;
-  view.names[isPlayer] = look.Write("", {246, 0, 750, 148},
+  view.flags[isPlayer] = look.Draw(Icon::Flag, {240, 40, 102, 68});
+  view.names[isPlayer] = look.Write("", {370, 0, 650, 148},
                                     {.size = 64,
                                      .color = ink,
                                      .align = Align::Left,

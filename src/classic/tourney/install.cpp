@@ -6,6 +6,7 @@
 #include "classic/boards/simulated_users.h"
 #include "classic/boards/tourney_clock.h"
 #include "classic/endless/endless.h"
+#include "classic/rivals/flags.h"
 #include "classic/rivals/rival_difficult.h"
 #include "classic/rivals/rivals.h"
 #include "classic/rivals/tournament_rivals.h"
@@ -16,6 +17,7 @@ namespace classic {
 
 void InstallTourney(engine::Container& services) {
   services.Add<Rivals>();
+  services.Add<Flags>();
   services.Add<RivalDifficult>();
   services.Add<TournamentRivalsCollector>();
 

@@ -1,0 +1,44 @@
+#include "classic/rivals/flags.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "classic/rivals/rivals.h"
+#include "data/static_data_service.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+namespace {
+
+using enum game::Country;
+
+TEST(Flags, of_strangers_follow_the_script_of_their_names) {
+  const std::pair<const char*, std::set<game::Country>> cases[] = {
+      {"Νίκος", {Greece}},
+      {"Мира", {Russia, Ukraine, Poland}},
+      {"x_Мира_7", {Russia, Ukraine, Poland}},
+      {"さくら", {Japan}},
+      {"山本", {China, Malaysia, Thailand}},
+      {"ليلى", {Algeria, Egypt, Morocoo, SaudiArabia}},
+      {"मीरा", {India}}};
+  for (const auto& [name, countries] : cases) {
+    EXPECT_TRUE(countries.contains(GuessCountry(name))) << name;
+    EXPECT_EQ(GuessCountry(name), GuessCountry(name)) << name << " moved";
+  }
+  std::set<game::Country> plain;
+  for (int i = 0; i < 200; ++i) plain.insert(GuessCountry("Player_" + std::to_string(i)));
+  EXPECT_GT(plain.size(), 8u) << "everybody writes Latin letters";
+}
+
+TEST(Flags, of_riders_are_those_of_their_countries) {
+  engine::Resources resources("assets");
+  const game::StaticDataService data(resources);
+  const Rivals rivals(resources);
+  const Flags flags(rivals, data);
+  for (const RaceModeEnemy& rival : rivals.All())
+    ASSERT_EQ(flags.Of(rival.Name).name, "Flag/" + std::string(engine::NameOf(rival.Country)));
+}
+
+}  // namespace
+}  // namespace classic
