@@ -194,26 +194,6 @@ class Checker {
            NameOf(preset.PackTypeId), preset.Level, packLevel);
       packLevel = preset.Level;
     }
-    Garments();
-  }
-  /// Each can be had, or a rival wears it.
-  void Garments() {
-    std::set<HelmetTypeId> helmets;
-    std::set<ClothTypeID> clothes;
-    const auto take = [&](PackTypeId type) {
-      const ItemsPack* pack = _data.packs.Find(type);
-      if (!pack) return;
-      helmets.insert(pack->Helmets.begin(), pack->Helmets.end());
-      clothes.insert(pack->Clothes.begin(), pack->Clothes.end());
-    };
-    take(PackTypeId::RivalClothPack);
-    for (const auto& preset : _data.itemPackProgress->ItemPackProgressPresets)
-      take(preset.PackTypeId);
-    constexpr auto Text = "{}: no level gives it; build/tool_packs makes what it lacks";
-    for (const auto* helmet : _data.helmets.All())
-      Need(helmets.contains(helmet->HelmetTypeId), Text, NameOf(helmet->HelmetTypeId));
-    for (const auto* cloth : _data.clothes.All())
-      Need(clothes.contains(cloth->ClothTypeID), Text, NameOf(cloth->ClothTypeID));
   }
   /// A bike comes from one place only.
   void Give(MotoTypeId type, std::string_view place) {
@@ -345,6 +325,25 @@ std::vector<std::string> FindProblems(const StaticDataTables& data) {
   Checker checker(data);
   checker.All();
   return std::move(checker.problems);
+}
+
+std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data) {
+  std::set<HelmetTypeId> helmets;
+  std::set<ClothTypeID> clothes;
+  const auto take = [&](PackTypeId type) {
+    const ItemsPack* pack = data.packs.Find(type);
+    if (!pack) return;
+    helmets.insert(pack->Helmets.begin(), pack->Helmets.end());
+    clothes.insert(pack->Clothes.begin(), pack->Clothes.end());
+  };
+  take(PackTypeId::RivalClothPack);
+  for (const auto& preset : data.itemPackProgress->ItemPackProgressPresets) take(preset.PackTypeId);
+  std::vector<std::string> lost;
+  for (const auto* helmet : data.helmets.All())
+    if (!helmets.contains(helmet->HelmetTypeId)) lost.emplace_back(NameOf(helmet->HelmetTypeId));
+  for (const auto* cloth : data.clothes.All())
+    if (!clothes.contains(cloth->ClothTypeID)) lost.emplace_back(NameOf(cloth->ClothTypeID));
+  return lost;
 }
 
 std::vector<std::string> FindMissingContent(const StaticDataTables& data,

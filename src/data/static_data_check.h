@@ -17,6 +17,9 @@ struct StaticDataTables;
 /// What is missing, doubled or out of range, each with file and field. Empty if all is well.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
 
+/// Helmets and clothes that no level gives and no rival wears.
+std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data);
+
 /// Content addresses that the data name and nobody provides.
 std::vector<std::string> FindMissingContent(const StaticDataTables& data,
                                             const engine::ContentCatalogue& catalogue);

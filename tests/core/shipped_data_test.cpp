@@ -18,6 +18,8 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   engine::Resources resources("assets");
   StaticDataService data(resources);
   for (const auto& problem : FindProblems(data.Tables())) ADD_FAILURE() << problem;
+  for (const auto& name : FindGarmentsNobodyGets(data.Tables()))
+    ADD_FAILURE() << name << ": no level gives it; build/tool_packs makes what it lacks";
   for (const auto& problem : FindRoadProblems(data.Tables(), resources)) ADD_FAILURE() << problem;
 
   engine::ContentCatalogue catalogue;
