@@ -89,6 +89,18 @@ TEST_F(DailyTourney,
   EXPECT_EQ(today->Player()->Score, 3 * PointsOfWin);
 }
 
+TEST_F(DailyTourney, counts_on_from_the_points_that_he_saw_last) {
+  Win(2);
+  EXPECT_EQ(boards->tourney.LookAtScore(), 0);
+  Win(1);
+  Launch(true);
+  EXPECT_EQ(boards->tourney.LookAtScore(), 2 * PointsOfWin);
+  EXPECT_EQ(boards->tourney.LookAtScore(), 3 * PointsOfWin);
+  utc.Pass(24);
+  ASSERT_TRUE(Return());
+  EXPECT_EQ(boards->tourney.LookAtScore(), 0) << "a new day";
+}
+
 TEST_F(DailyTourney, a_colour_is_won_once_by_the_best_of_the_gold_league) {
   int colours = 0;
   for (int day = 0; day < 6; ++day) {

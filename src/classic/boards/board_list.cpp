@@ -1,30 +1,45 @@
 #include "classic/boards/board_list.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "classic/rivals/flags.h"
 
 namespace classic {
 
 void BoardRow::Show(const LeaderboardRecord& record, engine::Sprite flag) {
-  for (const bool isPlayer : {false, true})
-    rows[isPlayer]->object.SetActive(isPlayer == record.IsPlayer);
-  ranks[record.IsPlayer]->text = std::to_string(record.Rank);
-  names[record.IsPlayer]->text = record.Name;
-  scores[record.IsPlayer]->text = std::to_string(record.Score);
-  flags[record.IsPlayer]->sprite = flag;
-  flags[record.IsPlayer]->alpha = flag ? 1 : 0;
+  const bool isPlayer = record.IsPlayer;
+  for (const bool look : {false, true}) rows[look]->object.SetActive(look == isPlayer);
+  ranks[isPlayer]->text = std::to_string(record.Rank);
+  names[isPlayer]->text = record.Name;
+  flags[isPlayer]->sprite = flag;
+  flags[isPlayer]->alpha = flag ? 1 : 0;
+  if (!isPlayer)
+    scores[false]->text = std::to_string(record.Score);
+  else if (!playerScore->IsActive())
+    playerScore->Show(record.Score);
 }
 
-void BoardList::Show(RecordCollection board) {
-  const bool wasEmpty = _board.Top.empty();
+void BoardRow::CountFrom(int known) {
+  const int score = playerScore->Shown();
+  if (known == score) return;
+  playerScore->Show(known);
+  playerScore->Show(score, known);
+}
+
+void BoardList::Show(RecordCollection board, int known) {
   _board = std::move(board);
   _first = -1;
   const auto count = static_cast<float>(_board.Top.size());
   list->Content().SetSize({list->Width(), std::max(0.f, count * Spacing - (Spacing - RowHeight))});
   const LeaderboardRecord* player = _board.Player();
-  if (player && wasEmpty) list->ScrollTo(static_cast<float>(player->Rank - 3) * Spacing);
+  const bool opens = !std::exchange(_isOpened, true);
+  if (player && opens) list->ScrollTo(static_cast<float>(player->Rank - 3) * Spacing);
   OnUpdate();
+  if (opens) motion.Play("Show");
+  if (!player || known == CurrencyRenderer::AtOnce) return;
+  const auto row = static_cast<size_t>(player->Rank - 1 - _first);
+  if (row < rows.size()) rows[row]->CountFrom(known);
 }
 
 void BoardList::OnUpdate() {
@@ -42,6 +57,7 @@ void BoardList::Place(BoardRow& row, int at) {
   const LeaderboardRecord& record = _board.Top[static_cast<size_t>(at)];
   const bool isKnown = record.IsPlayer || _board.HasNames;
   row.Show(record, isKnown ? _flags->Of(record.Name) : engine::Sprite());
+  if (colorOf) row.signs[false]->color = colorOf(record.Rank);
 }
 
 }  // namespace classic

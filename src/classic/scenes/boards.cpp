@@ -54,9 +54,13 @@ void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
                                      .align = Align::Left,
                                      .font = engine::Font::Sentence,
                                      .hasTags = false});
-  look.Draw(icon, {1040, 42, 64, 64}, isPlayer ? game::Ink : game::Second);
+  view.signs[isPlayer] = look.Draw(icon, {1040, 42, 64, 64}, isPlayer ? game::Ink : game::Second);
   view.scores[isPlayer] =
       look.Write("", {1110, 0, 220, 148}, {.size = 104, .color = ink, .align = Align::Right});
+  if (!isPlayer) return;
+  auto& counter = view.scores[true]->object.Add<CurrencyRenderer>();
+  counter.currencyText = view.scores[true];
+  view.playerScore = counter;
 }
 
 BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
@@ -65,6 +69,9 @@ BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
   auto& list = all.Put<engine::ScrollList>("Rows", box);
   view.list = list;
   const int inSight = static_cast<int>(box.height / BoardList::Spacing) + 2;
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  view.motion = motion;
   for (int i = 0; i < inSight; ++i) {
     auto& row = list.Content().Group("Row", {52, 0, 1336, BoardList::RowHeight});
     row.place = {.anchorLow = {0.5f, 1},
@@ -74,6 +81,7 @@ BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
     auto& rowView = row.object.Add<BoardRow>();
     for (const bool isPlayer : {false, true}) DrawRowLook(row, rowView, isPlayer, icon);
     view.rows.push_back(rowView);
+    motion.State("Show").At(0.05f * static_cast<float>(i)).From(row, game::Below, 0.2f);
   }
   return view;
 }
@@ -146,6 +154,7 @@ TourneyCupImageRenderer& DrawMedal(Rectangle& page, Vector2 middle, const MedalS
   auto& motion = medal.Animate();
   motion.realTime = true;
   motion.State("Change").From(next, {.fill = 0}, 0.8f).At(0.8f).From(medal, {.scale = 1.12f}, 0.3f);
+  motion.State("Select").From(medal, {.scale = 0.9f}, 0.3f);
   view.motion = motion;
   return view;
 }
@@ -182,6 +191,10 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   way.face = {game::Night.WithAlpha(0.8f), game::Night2.WithAlpha(0.8f)};
   view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
   view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
+  auto& motion = way.Animate();
+  motion.realTime = true;
+  motion.State("Show").From(way, {.x = -80, .alpha = 0}, 0.25f);
+  view.wayUpMotion = motion;
 
   view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
@@ -195,10 +208,13 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   DrawWayOut(board);
 }
 
-engine::Text& DrawPrize(Rectangle& page, Sprite icon, float x) {
+TourneyResultBonusItem& DrawPrize(Rectangle& page, Sprite icon, float x) {
   auto& panel = NightGlass(page, icon.name, {x, 760, 636, 340});
   panel.Draw(icon, {x + 70, 840, 180, 180});
-  return panel.Write("", {x + 270, 760, 340, 340}, {.size = 180});
+  auto& amount = panel.Write("", {x + 270, 760, 340, 340}, {.size = 180});
+  auto& item = amount.object.Add<TourneyResultBonusItem>();
+  item.currencyText = amount;
+  return item;
 }
 
 void DrawResult(Rectangle& result, TourneyPage& page) {
@@ -206,10 +222,11 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   auto& view = result.object.Add<TourneyResultView>();
   page.resultView = view;
   DrawNight(result, Middle.y);
-  Moonrise(result, Middle, 600);
+  const MoonParts sky = Moonrise(result, Middle, 600);
   view.title = result.Write("", {72, 2200, 1296, 200}, {.size = 190});
   view.cup = DrawMedal(result, {720, 1840}, {.disc = 241, .cup = 301, .laurel = 817});
-  view.place = game::AddPlate(result, "", {575, 1245, 290, 330}).figure;
+  auto& plate = game::AddPlate(result, "", {575, 1245, 290, 330});
+  view.place = plate.figure;
   view.place->letters.size = 190;  // three digits fit
 
   auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
@@ -229,6 +246,26 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.colour = colour.object;
   view.collectButton = Heard(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
   view.collectButton->answersBack = true;
+
+  auto& motion = result.Animate();
+  motion.realTime = true;
+  motion.State("Show")
+      .From(sky.line, {.scale = 0}, 0.2f)
+      .From(*view.title, game::Below, 0.24f)
+      .At(0.1f)
+      .From(sky.sun, {.y = -600}, 0.4f)
+      .From(*view.cup->Get<Rectangle>(), {.scale = 0.6f, .alpha = 0}, 0.35f)
+      .At(0.6f)
+      .Call(view, &TourneyResultView::PlaceShown)
+      .From(plate, {.scale = 2.2f, .alpha = 0}, 0.2f)
+      .At(1)
+      .Call(view, &TourneyResultView::LeagueShown)
+      .From(zone, game::Below, 0.24f)
+      .At(1.5f)
+      .Call(view, &TourneyResultView::RewardsShown)
+      .From(rewards, game::Below, 0.24f)
+      .From(*view.collectButton, game::Below, 0.24f);
+  view.motion = motion;
 }
 
 /// The player's name, to be changed. Refused, it shakes.

@@ -45,6 +45,7 @@ void Tourney::KeepUp() {
 
 void Tourney::Begin() {
   _progress.Board = BoardOf(PlayerLeague(), Today());
+  _progress.SeenScore = 0;
   _archive.Save(_progress);
   _platform.BeginTourney(_progress.Board);
   if (_stats.TotalScore() > 0) _platform.ReportScore(_progress.Board, _stats.TotalScore());
@@ -68,6 +69,12 @@ void Tourney::AddScore(int amount) {
   }
   _stats.AddScore(amount);
   _platform.ReportScore(_progress.Board, _stats.TotalScore());
+}
+
+int Tourney::LookAtScore() {
+  const int seen = std::exchange(_progress.SeenScore, _stats.TotalScore());
+  if (seen != _progress.SeenScore) _archive.Save(_progress);
+  return seen;
 }
 
 engine::Task<IRecordService::Records> Tourney::Load() {

@@ -33,6 +33,7 @@ struct TourneyProgress {
   RECORD(TourneyProgress);
   FIELD_AS(BoardId, Board, "_tourneyID");  // the one he rides on, or did when he was last here
   FIELD(int, WaitingScore) = 0;            // won after the end of that day
+  FIELD(int, SeenScore) = 0;               // when he last looked at that board
   FIELD(TourneyResult, Result);            // paid, and not seen yet
 };
 
@@ -48,6 +49,8 @@ class Tourney {
   /// The player's points on the board of today.
   int Score();
   void AddScore(int amount);
+  /// The points that he saw last; from now on he knows those of today.
+  int LookAtScore();
   double SecondsLeft() const;
 
   /// Today's board of his league; none without a connection. Before his first points there is

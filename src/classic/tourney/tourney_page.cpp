@@ -7,6 +7,7 @@
 #include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
 #include "engine/device/settings_store.h"
+#include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
@@ -72,35 +73,57 @@ void LeagueRewardRow::Show(int first, const LeagueReward& reward) {
 
 // --- the result of a finished day
 
+std::string TourneyResultBonusItem::TextOf(int value) const {
+  return "+" + Short(value);
+}
+
 void TourneyResultView::Show(const TourneyResult& result) {
+  _league = result.League;
+  _newLeague = result.NewLeague;
+  _gems = result.Gems;
+  _tickets = result.Tickets;
   place->text = std::to_string(result.Rank);
-  gems->text = "+" + Short(result.Gems);
-  tickets->text = "+" + Short(result.Tickets);
-  const bool isPaid = result.Gems > 0 || result.Tickets > 0;
+  gems->Show(0);
+  tickets->Show(0);
+  const bool isPaid = _gems > 0 || _tickets > 0;
   rewards->SetActive(isPaid);
   collectButton->label->Say(isPaid ? "COLLECT" : "NEXT");
   colour->SetActive(result.Colour.IsSet());
-  const int step = static_cast<int>(result.League) - static_cast<int>(result.NewLeague);
+  const int step = static_cast<int>(_league) - static_cast<int>(_newLeague);
   zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop out of your league" : "You stay");
   zone->color = step > 0 ? UpColor : step < 0 ? DownColor : game::Second;
   zoneIcon->object.SetActive(step != 0);
   zoneIcon->color = zone->color;
   zoneIcon->sprite = step > 0 ? Icon::Rising : Icon::Falling;
-  _change = ChangeLeague(result.League, result.NewLeague);
+  _change.Stop();
+  Write(_league);
+  cup->DrawCup(_league);
+  motion.Play("Show");
+}
+
+void TourneyResultView::Write(LeagueType league) {
+  title->Say(TitleOf(league));
+  title->color = ColorOf(league);
+}
+
+void TourneyResultView::PlaceShown() {
+  _sound->PointSumAppeared();
+}
+
+void TourneyResultView::RewardsShown() {
+  if (!rewards->IsActive()) return;
+  _sound->GetCoin(1);
+  _sound->Whoosh();
+  gems->Show(_gems, 0);
+  tickets->Show(_tickets, 0);
 }
 
 engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) {
-  const auto write = [this](LeagueType league) {
-    title->Say(TitleOf(league));
-    title->color = ColorOf(league);
-  };
-  write(from);
-  cup->DrawCup(from);
   if (from == to) co_return;
-  co_await engine::RealSeconds(0.9);
+  _sound->Whoosh();
   cup->ChangeTo(to);
   co_await engine::RealSeconds(0.8);
-  write(to);
+  Write(to);
 }
 
 // --- today's board
@@ -119,6 +142,7 @@ void TourneyPage::OnCreated() {
   _tourney->NamesCame().Add(this, &TourneyPage::NamesCame);
   for (OtherLeague& other : others)
     other.button->Clicked.Add(this, [this, &other] { ShowLeague(other.league); });
+  list->colorOf = [this](int rank) { return ColorOfPlace(rank); };
 }
 
 void TourneyPage::Begin() {
@@ -175,6 +199,7 @@ void TourneyPage::ShowCups(LeagueType league) {
   if (league == _tourney->PlayerLeague())
     title->text += fmt::format(" {}", FakeLeagueNumber(*_settings, league));
   cup->DrawCup(league);
+  cup->Select();
   size_t place = 0;
   for (const auto type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold}) {
     if (type == league) continue;
@@ -195,11 +220,20 @@ engine::Routine TourneyPage::LoadBoard() {
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
-    ShowBoard(*records);
+    ShowBoard(*records, _tourney->LookAtScore());
   }
 }
 
+/// Of the cups on the board: who would change his league now?
+engine::Color TourneyPage::ColorOfPlace(int rank) const {
+  const LeagueType own = _tourney->PlayerLeague();
+  const RankZone zone = _leagues->ZoneOf(rank);
+  if (Leagues::After(own, zone) == own) return game::Second;
+  return zone == RankZone::Up ? UpColor : DownColor;
+}
+
 void TourneyPage::SayWayUp(LeagueType league) {
+  wayUpMotion.Play("Show");
   const LeagueType own = _tourney->PlayerLeague();
   const bool isUp = league < own || (league == own && own != LeagueType::Gold);
   wayUpIcon->sprite = isUp ? Icon::Rising : Icon::Falling;
@@ -239,9 +273,9 @@ void TourneyPage::NamesCame(const RecordCollection& records) {
 }
 
 /// Those next to him he meets on the road.
-void TourneyPage::ShowBoard(const RecordCollection& records) {
+void TourneyPage::ShowBoard(const RecordCollection& records, int known) {
   constexpr int Near = 5;  // places
-  list->Show(records);
+  list->Show(records, known);
   const LeaderboardRecord* player = records.Player();
   if (!player || !records.HasNames) return;
   std::vector<std::string> names;

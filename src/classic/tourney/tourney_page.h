@@ -38,10 +38,17 @@ class TourneyCupImageRenderer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Image> cup, nextCup;
-  engine::Animation<"Change"> motion;
+  engine::Animation<"Change", "Select"> motion;
 
   void DrawCup(LeagueType league);
   void ChangeTo(LeagueType league);
+  void Select() { motion.Play("Select"); }
+};
+
+/// "+500", "+2K": counted up to.
+class TourneyResultBonusItem final : public CurrencyRenderer {
+ protected:
+  std::string TextOf(int value) const override;
 };
 
 /// What a league pays to a range of places.
@@ -56,17 +63,30 @@ class LeagueRewardRow : public engine::Component {
 class TourneyResultView : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Text> title, place, gems, tickets, zone;
+  engine::Ref<engine::Text> title, place, zone;
+  engine::Ref<TourneyResultBonusItem> gems, tickets;
   engine::Ref<engine::Image> zoneIcon;
   engine::Ref<engine::SceneObject> colour;
   engine::Ref<engine::SceneObject> rewards;  // none for a place that pays nothing
   engine::Ref<TourneyCupImageRenderer> cup;
   engine::Ref<game::LabelButton> collectButton;
+  engine::Animation<"Show"> motion;
 
+  void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
   void Show(const TourneyResult& result);
+
+  // --- the template's motion calls them
+  void PlaceShown();
+  void LeagueShown() { _change = ChangeLeague(_league, _newLeague); }
+  void RewardsShown();
 
  private:
   engine::Routine ChangeLeague(LeagueType from, LeagueType to);
+  void Write(LeagueType league);
+
+  game::legacy::UISound* _sound = nullptr;
+  LeagueType _league{}, _newLeague{};
+  int _gems = 0, _tickets = 0;
   engine::Routine _change;
 };
 
@@ -86,6 +106,7 @@ class TourneyPage : public engine::Component {
   std::array<OtherLeague, 2> others;
   engine::Ref<engine::Text> wayUp;
   engine::Ref<engine::Image> wayUpIcon;
+  engine::Animation<"Show"> wayUpMotion;
   // One of these is seen below.
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> rewards, loading, noConnection;
@@ -112,7 +133,8 @@ class TourneyPage : public engine::Component {
   void ShowRewards(LeagueType league);
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);
   void NamesCame(const RecordCollection& records);
-  void ShowBoard(const RecordCollection& records);
+  void ShowBoard(const RecordCollection& records, int known = CurrencyRenderer::AtOnce);
+  engine::Color ColorOfPlace(int rank) const;
 
   Tourney* _tourney = nullptr;
   Leagues* _leagues = nullptr;
