@@ -11,7 +11,9 @@
 // seen     share of the time with a rival on the screen
 // sprint   lead changes in the last 500 m, for each race
 // margin   to the best rival when the race is decided: m, on average, ahead or behind
-// blows    that he took, for each race
+// blows    of rivals, for each race
+// hits     of them, for each race
+// fights   races in which he was hit
 // places   how often somebody passed one of the first three, for each race
 // still    races in which that happened less than twice
 // leap     most that a rival 20 m behind or more made up in 2 s of the last third, m
@@ -31,8 +33,8 @@ constexpr Rider Riders[] = {
     {"careful", Manner::Careful}, {"slow", Manner::Slow}, {"rich", Manner::Careful, true}};
 
 struct Tally {
-  int races = 0, won = 0, changes = 0, sprint = 0, places = 0, blows = 0, crashes = 0;
-  int leaps = 0, still = 0;
+  int races = 0, won = 0, changes = 0, sprint = 0, places = 0, blows = 0, hits = 0, crashes = 0;
+  int leaps = 0, still = 0, fights = 0;
   double led = 0, near = 0, seen = 0, time = 0, margin = 0;
   float leap = 0;
 };
@@ -59,6 +61,8 @@ void Race(int level, int seed, const Rider& rider, float& skill, Tally& tally) {
   tally.sprint += race.sprint;
   tally.places += race.places;
   tally.blows += race.blows;
+  tally.hits += race.hits;
+  tally.fights += race.hits > 0;
   tally.crashes += race.crashes;
   tally.led += race.led;
   tally.near += race.near;
@@ -80,7 +84,8 @@ int main(int count, char** arguments) {
   const int from = number(1, 3), to = number(2, 20), careers = number(3, 6), seed = number(4, 1);
   std::map<std::pair<int, int>, float> skills;  // by rider and career
   fmt::print(
-      "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  crashes  s    "
+      "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  hits  fights  "
+      "crashes  s    "
       "skill  places  still  leap  leaps\n");
   for (int level = from; level <= to; ++level)
     for (int rider = 0; rider < static_cast<int>(std::size(Riders)); ++rider) {
@@ -94,12 +99,13 @@ int main(int count, char** arguments) {
       const double races = std::max(1, all.races), time = std::max(1., all.time);
       fmt::print(
           "{:5}  {:7}  {:5}  {:3}  {:7.1f}  {:3.0f}  {:4.0f}  {:4.0f}  {:6.1f}  {:6.1f}  {:5.1f}  "
-          "{:7.1f}  "
+          "{:4.1f}  {:6}  {:7.1f}  "
           "{:.0f}  {:.2f}  {:7.1f}  {:5}  {:4.0f}  {:5}\n",
           level, Riders[rider].name, all.races, all.won, all.changes / races, 100 * all.led / time,
           100 * all.near / time, 100 * all.seen / time, all.sprint / races, all.margin / races,
-          all.blows / races, all.crashes / races, time * engine::Time::FrameLength / races,
-          skillSum / careers, all.places / races, all.still, all.leap, all.leaps);
+          all.blows / races, all.hits / races, all.fights, all.crashes / races,
+          time * engine::Time::FrameLength / races, skillSum / careers, all.places / races,
+          all.still, all.leap, all.leaps);
       std::fflush(stdout);
     }
 }

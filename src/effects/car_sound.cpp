@@ -125,4 +125,10 @@ void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch
   Shake(level);
 }
 
+void CarSound::Blow(float pitch) {
+  engine::AudioSource& source = NextCollisionSource();
+  source.pitch = pitch;
+  source.PlayOneShot("sounds/Thump.ogg", 0.9f);
+}
+
 }  // namespace game

@@ -43,6 +43,8 @@ class CarSound : public engine::Component {
   /// Along a wall or a car's side.
   void ScratchToggle(bool isScratching);
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
+  /// Fist, boot or bat on a rider.
+  void Blow(float pitch);
 
   /// The player feels a blow: strength 0 to 1, and how long, s.
   engine::Event<float, float> Felt;

@@ -4,6 +4,7 @@
 #include "bike/nitro_initor.h"
 #include "bike/overtake_register.h"
 #include "race/race.h"
+#include "riders/player_fighting_behaviour.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/vibration_service.h"
@@ -19,6 +20,10 @@ void MotoSoundInitor::OnStart() {
   if (const auto nitro = Get<PlayerNitroInitor>())
     nitro->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
   Get<Nitro>()->PickableItemGeted.Add(this, &MotoSoundInitor::OnNitroTaken);
+  if (const auto fighting = Get<PlayerFightingBehaviour>()) {
+    fighting->Attacked.Add(this, &MotoSoundInitor::OnBlow);
+    fighting->Defended.Add(this, &MotoSoundInitor::OnRivalsBlow);
+  }
   sound->Felt.Add(this, &MotoSoundInitor::OnHit);
   _race->CoinTaken.Add(this, &MotoSoundInitor::OnCoin);
   _race->Ended.Add(this, &MotoSoundInitor::OnGate);
@@ -49,6 +54,17 @@ void MotoSoundInitor::OnEmptyNitro() {
   const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
   _lastEmptyNitro = engine::Time::Now();
   if (!isNervous) _soundEffect->EmptyNitro();
+}
+
+/// A fist sounds higher than a boot.
+void MotoSoundInitor::OnBlow(AttackTypeId typeId) {
+  sound->Blow(typeId == AttackTypeId::Punch ? 1.4f : 1.1f);
+}
+
+void MotoSoundInitor::OnRivalsBlow(bool hasHit) {
+  if (!hasHit) return _soundEffect->Whoosh();
+  sound->Blow(1.25f);
+  _feedback->WeakAccident();
 }
 
 void MotoSoundInitor::OnHit(float strength, float seconds) {

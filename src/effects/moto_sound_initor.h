@@ -1,6 +1,7 @@
 // Tells the player's ears and hands what his bike has just done: overtaken a car, missed one by a
 // hand's breadth, hit something, or asked in vain for nitro.
 #pragma once
+#include "data/balance_static_data.h"
 #include "effects/car_sound.h"
 #include "engine/scene/scene.h"
 
@@ -38,6 +39,8 @@ class MotoSoundInitor : public engine::Component {
   void OnGate();
   void OnNitroTaken() { sound->AddNitro(); }
   void OnHit(float strength, float seconds);
+  void OnBlow(AttackTypeId typeId);
+  void OnRivalsBlow(bool hasHit);
 
   IFeedbackService* _feedback = nullptr;
   ISoundEffectService* _soundEffect = nullptr;

@@ -35,6 +35,8 @@ class PlayerFightingBehaviour : public engine::Component {
   bool IsPrepareToKick() const { return _isPrepareToKick; }
   /// A blow has landed.
   engine::Event<AttackTypeId> Attacked;
+  /// That of a rival: true if it has hit him.
+  engine::Event<bool> Defended;
 
  protected:
   void OnStart() override;

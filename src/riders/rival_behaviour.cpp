@@ -6,6 +6,7 @@
 #include "bike/steer_target_setter.h"
 #include "data/i_static_data_service.h"
 #include "riders/ride_together.h"
+#include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_mind.h"
 
 namespace game {
@@ -16,9 +17,10 @@ using engine::random::Range;
 
 namespace {
 
-constexpr float Reach = 20;     // m from his place at which a rival does what he can to get there
-constexpr float Near = 3;       // m along the road: he counts as beside the player
-constexpr float InLine = 0.9f;  // m across the road: nearer one rides in front of the other
+constexpr float Reach = 20;       // m from his place at which a rival does what he can to get there
+constexpr float Near = 3;         // m along the road: he counts as beside the player
+constexpr float InLine = 0.9f;    // m across the road: nearer one rides in front of the other
+constexpr float BarToBar = 0.8f;  // m across the road: as close as they get without a push
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
@@ -83,25 +85,31 @@ bool RidingAlongPlayer::IsInPlayersWay() const {
   return std::abs(Lead(*_rival, *_player)) < Nearby && Aside() < InLine;
 }
 
+bool RidingAlongPlayer::IsToStrike(float lead) const {
+  constexpr float Nearby = 8;  // m along the road
+  return comesToStrike && std::abs(lead) < Nearby;
+}
+
 /// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
 /// between he would hide the player from the camera.
 float RidingAlongPlayer::OutOfLine(float lead) const {
-  constexpr float Beside = 1.5f;              // m across the road
   constexpr float Ahead = 6.5f, Behind = 11;  // m
-  const float share = Clamp01((Beside - Aside()) / (Beside - InLine));
+  constexpr float Fading = 0.6f;              // m across the road: so gently he makes up his mind
+  const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
+  const float share = Clamp01((beside - Aside()) / Fading);
   return share * (lead > 0 ? -Ahead : Behind);
 }
 
 float RidingAlongPlayer::WayAside(float lead) const {
-  constexpr float Nearby = 14;       // m along the road
-  constexpr float Elbowroom = 1.7f;  // m across
+  constexpr float Nearby = 14;                              // m along the road
+  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // m across
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *_rival->steer;
   const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
   const engine::Vector2 way = PlayersWay();
   const float own = engine::Sign(_rival->body->Position().x - _player->body->Position().x);
   for (const float side : {own, -own}) {
-    const float place = (side > 0 ? way.y : way.x) + side * Elbowroom;
+    const float place = (side > 0 ? way.y : way.x) + side * elbowroom;
     const float free = place > 0 ? steer.dist2nearest_r : steer.dist2nearest_l;
     if (borders.x <= place && place <= borders.y && free > steer.safe_distance)
       return place - steer.RawCalculatedPosition.x;
@@ -115,19 +123,28 @@ void RidingAlongPlayer::SteerAside(float way) {
     _rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(_rival) ? 0 : way);
 }
 
+/// How fast he wants to be: see speedCurve. Who comes to strike rides ahead, where it is seen.
+float RidingAlongPlayer::Eagerness(float lead) {
+  static const engine::Curve AtHisSide = CurveFor(0);
+  constexpr float StrikesFrom = 1.6f;  // m ahead
+  const bool isToStrike = IsToStrike(lead);
+  const float follow = _followDistance.GetNext(Time::PhysicsStep);
+  const float gap = (isToStrike ? -StrikesFrom : follow) + OutOfLine(lead) + lead;
+  const engine::Curve& curve = isToStrike ? AtHisSide : speedCurve;
+  return Clamp(curve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
+}
+
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || _rival->IsDead()) return;
   constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
-  constexpr float Eagerness = 7.5f;        // share a second
+  constexpr float Quickness = 7.5f;        // share a second
   constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
   const float lead = Lead(*_rival, *_player);
   SteerAside(WayAside(lead));
-  const float gap = _followDistance.GetNext(Time::PhysicsStep) + OutOfLine(lead) + lead;
-  const float wish = Clamp(speedCurve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
-  const float target =
-      std::min(_player->body->velocity.z - Slower + (wish + 1) / 2 * Span, _mind->MostSpeed());
+  const float target = std::min(
+      _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span, _mind->MostSpeed());
   const float speed =
-      Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Eagerness));
+      Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Quickness));
   if (speed > MinSpeed) _rival->body->velocity.z = speed;
 }
 
@@ -162,6 +179,7 @@ void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarCo
   _player = player;
   _ridingAlongPlayer = ridingAlongPlayer;
   _rage = rage;
+  _fighting = Get<RivalFightingBehaviour>();
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
@@ -182,6 +200,7 @@ void RivalBehaviour::OnUpdate() {
   _fightCooldown -= Time::Delta();
   if (_alongCooldown <= 0) DecideAlong();
   if (_fightCooldown <= 0) DecideFight();
+  _ridingAlongPlayer->comesToStrike = _fighting && _fighting->IsReady();
   _ridingAlongPlayer->SetEnabled(RideAlongPlayer());
   _rage->SetEnabled(AttackPlayer());
 }

@@ -12,6 +12,7 @@
 namespace game {
 
 class RideTogether;
+class RivalFightingBehaviour;
 class RivalMind;
 
 /// How far behind the player a rival wants to be, as time goes by.
@@ -44,6 +45,9 @@ class RidingAlongPlayer : public engine::Component {
 
   void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
 
+  /// When he is close by he comes near enough for a blow, wherever he likes to ride.
+  bool comesToStrike = false;
+
   /// At his side, or always so far behind.
   void BecomeCling();
   void BecomeCling(float distance) { _followDistance = FollowDistance(distance); }
@@ -62,6 +66,8 @@ class RidingAlongPlayer : public engine::Component {
   void OnDisabled() override { SteerAside(0); }
 
  private:
+  bool IsToStrike(float lead) const;
+  float Eagerness(float lead);
   engine::Vector2 PlayersWay() const;
   float Aside() const;  // m from there
   float OutOfLine(float lead) const;
@@ -123,6 +129,7 @@ class RivalBehaviour : public engine::Component {
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
   engine::Ref<RivalRage> _rage;
+  engine::Ref<RivalFightingBehaviour> _fighting;
   bool _wantBeAlong = false, _wantFight = false;
   float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };

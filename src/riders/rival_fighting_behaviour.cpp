@@ -54,12 +54,16 @@ bool RivalFightingBehaviour::IsPlayerNear() const {
 
 bool RivalFightingBehaviour::IsPlayerFighting() const {
   return (_playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick())) ||
-         (_playerTogether && _playerTogether->IsRideTogether());
+         (_playerTogether && _playerTogether->IsRideTogether()) || _player->steer->IsWeaving();
 }
 
 bool RivalFightingBehaviour::IsFightOn() const {
   return _game->ControllAllowed && _player && !_player->IsDead() && !_rival->IsDead() &&
          !_rival->steer->IsKeepLine();
+}
+
+bool RivalFightingBehaviour::IsReady() const {
+  return IsEnabled() && IsFightOn() && engine::Time::Now() > _lastBlow + rest;
 }
 
 void RivalFightingBehaviour::ShowAnger(bool isAngry) {
@@ -79,6 +83,7 @@ void RivalFightingBehaviour::OnUpdate() {
 
 void RivalFightingBehaviour::Attack() {
   _isAttack = true;
+  _lastBlow = engine::Time::Now();
   const float aside = WayToPlayer().x;
   const AttackTypeId typeId = ChooseAttack(std::abs(aside));
   if (aside < 0)
@@ -105,6 +110,7 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
   if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
     hits->Init(isHit ? HitAction::Hit : HitAction::Miss);
+  if (_playerFighting) _playerFighting->Defended(isHit);
   if (!isHit) return;
   _playerAnimation->Damage();
   if (!_player->HasNitroBoosting())

@@ -18,6 +18,11 @@ class RivalFightingBehaviour : public engine::Component {
   void Constructor(IStaticDataService& staticData, IGameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
+  // --- set by the template
+  float rest = 4;  // s from one blow until he seeks the next
+
+  /// He would strike, if only he were near enough.
+  bool IsReady() const;
   /// He gives back what he got.
   std::optional<AttackTypeId> LastReceivedAttack;
 
@@ -30,7 +35,7 @@ class RivalFightingBehaviour : public engine::Component {
  private:
   engine::Vector3 WayToPlayer() const;
   bool IsPlayerNear() const;
-  /// Or locked to a rival: nobody strikes him then.
+  /// Or locked to a rival, or still swaying from the last blow: nobody strikes him then.
   bool IsPlayerFighting() const;
   /// Not before the bikes have left their lanes, and nobody hits a man who is down.
   bool IsFightOn() const;
@@ -47,7 +52,8 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RideTogether> _playerTogether;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
-  float _cooldown = 0;  // s until his next blow
+  float _cooldown = 0;      // s until his next blow
+  double _lastBlow = -100;  // game time
   bool _isAttack = false;
 };
 

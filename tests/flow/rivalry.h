@@ -10,6 +10,7 @@
 #include "bike/car_control.h"
 #include "finish/finish.h"
 #include "riders/fight_animation.h"
+#include "riders/player_fighting_behaviour.h"
 #include "whole_game.h"
 
 namespace game {
@@ -20,6 +21,7 @@ class Rivalry {
   int sprint = 0;   // the same, in the last 500 m
   int places = 0;   // somebody passed one of the first three
   int blows = 0;    // of rivals
+  int hits = 0;     // that the player took
   int crashes = 0;  // of the player
   float lead = 0;   // to the best rival, m; at last
   float leap = 0;   // most that a rival far behind made up in 2 s of the last third, m
@@ -38,6 +40,8 @@ class Rivalry {
       animation->LeftKicked.Add(&game, strike);
       animation->RightKicked.Add(&game, strike);
     }
+    if (const auto fighting = game.factory.Player->Get<PlayerFightingBehaviour>())
+      fighting->Defended.Add(&game, [this](bool hasHit) { hits += hasHit; });
   }
 
   void Ride() {

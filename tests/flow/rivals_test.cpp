@@ -23,23 +23,25 @@ float Lead(const engine::SceneObject& rival, const engine::SceneObject& player) 
 }
 
 TEST(Rivals, a_single_one_fights_for_the_lead) {
-  engine::random::Seed(1);
-  WholeGame game({.level = 3, .hasPilot = true});
-  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  game.Run(6);
   int near = 0, frames = 0, changes = 0;
-  bool isAhead = false;
-  for (; frames < 1400; ++frames) {
-    game.Frame();
-    const float lead = Lead(*game.factory.Rivals.at(0), *game.factory.Player);
-    near += std::abs(lead) < 15;
-    if (std::abs(lead) < 1 || isAhead == lead > 0) continue;
-    isAhead = !isAhead;
-    ++changes;
+  for (const uint64_t seed : {1, 2, 3}) {
+    engine::random::Seed(seed);
+    WholeGame game({.level = 3, .hasPilot = true});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+    game.Run(6);
+    bool isAhead = false;
+    for (int frame = 0; frame < 1400; ++frame, ++frames) {
+      game.Frame();
+      const float lead = Lead(*game.factory.Rivals.at(0), *game.factory.Player);
+      near += std::abs(lead) < 15;
+      if (std::abs(lead) < 1 || isAhead == lead > 0) continue;
+      isAhead = !isAhead;
+      ++changes;
+    }
+    EXPECT_EQ(game.log.Errors(), "");
   }
   EXPECT_GT(near, frames / 3);
-  EXPECT_GE(changes, 2);
-  EXPECT_EQ(game.log.Errors(), "");
+  EXPECT_GE(changes, 4);
 }
 
 /// Whoever has earned a lead at the end keeps it for a while, and nobody is safe before that.
@@ -153,6 +155,20 @@ TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
   }
 }
 
+TEST(Fights, are_met_in_most_races) {
+  int fights = 0, races = 0;
+  for (const int level : {3, 5, 8, 11, 14, 18, 21, 25}) {
+    engine::random::Seed(3);
+    WholeGame game({.level = level, .hasPilot = true});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+    Rivalry race(game);
+    race.Ride();
+    fights += race.hits > 0;
+    ++races;
+  }
+  EXPECT_GT(fights, races / 2);
+}
+
 TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   Fight fight(-0.9f);
   std::vector<AttackTypeId> blows;
@@ -195,6 +211,11 @@ TEST(Fights, a_rival_at_the_players_side_strikes_too) {
   EXPECT_EQ(blows, 1);
   fight.Run(0.1);
   EXPECT_TRUE(fight.Bike().Get<CarSteer>()->IsWeaving());
+  for (int frame = 0; frame < 90; ++frame) {
+    fight.Put(-1.6f);
+    fight.Frame();
+  }
+  EXPECT_EQ(blows, 1) << "nobody strikes a man who still sways";
 }
 
 }  // namespace
