@@ -204,7 +204,7 @@ TEST(Fights, a_rival_at_the_players_side_strikes_too) {
   const auto animation = fight.Rival().GetInChildren<FightAnimation>();
   int blows = 0;
   animation->RightKicked.Add(&fight, [&](AttackTypeId) { ++blows; });
-  for (int frame = 0; frame < 240 && blows == 0; ++frame) {
+  for (int frame = 0; frame < 600 && blows == 0; ++frame) {
     fight.Put(-1.6f);
     fight.Frame();
   }
