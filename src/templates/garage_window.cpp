@@ -317,7 +317,8 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
 
 // --- the window
 
-/// Whoever has the money for his second bike, and no second bike, is shown where it stands.
+/// Whoever has the money for his second bike, and no second bike, is shown where it stands; whoever
+/// has won one, where that is.
 void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   using Condition = game::ShowConditionType;
   const auto& clubs = view.clubsViewer->columns;
@@ -330,6 +331,12 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
                                {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
   TeachClick(lesson, *clubs.front().cards[1]->buyButton);
   list.tutorials.push_back(lesson);
+
+  auto& won = DrawLesson(window, game::TutorialTypeId::ShowFirstCollectionMotoInGarage,
+                         "YOUR COLLECTION", "Here stand the bikes that you win");
+  won.showConditions.push_back(Condition::NeedShowFirstCollectionMoto);
+  TeachClick(won, *view.clubsViewer->legendaryButton);
+  list.tutorials.push_back(won);
 }
 
 void DrawGarageWindow(SceneObject& object) {

@@ -142,6 +142,22 @@ TEST(Garage, the_first_visit_shows_around_and_then_where_the_second_bike_stands)
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
+TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
+  OpenGarage garage([](PlayerData& player) {
+    player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
+    player.TutorialsProgress.NotShowedMotoInGarage = {MotoTypeId::CrossTuning4};
+    std::erase(player.TutorialsProgress.ShowedTutorials,
+               TutorialTypeId::ShowFirstCollectionMotoInGarage);
+  });
+  ASSERT_TRUE(
+      garage.RunUntil([&] { return garage.Find("COLLECTION") && !garage.Find("LOBBY"); }, 5))
+      << garage.Buttons();
+  ASSERT_TRUE(garage.Press("COLLECTION"));
+  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::CrossTuning4);
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
 TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
   WholeGame game({.level = 5, .hasPilot = true, .hasLobby = false, .player = KnowsIt});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
