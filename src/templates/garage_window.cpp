@@ -215,7 +215,7 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
   view.motoName = name;
   opening.Row(name);
   view.loading = game::Bar(page, "Loading", {420, 1200, 600, 40});
-  constexpr Sprite Icons[] = {Icon::Gauge, Icon::Bolt, Icon::Flame};
+  const auto icons = CharacteristicIcons(page.world);
   auto& values = page.Group("Values", {72, 1092, 1296, 72});
   auto& levels = values.Group("Levels", {72, 1092, 1296, 72});
   auto& comparison = values.Group("Comparison", {72, 1092, 1296, 72});
@@ -224,7 +224,7 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
   view.comparison = compared;
   for (size_t i = 0; i < view.bars.size(); ++i) {
     const float x = 72 + 440 * static_cast<float>(i);
-    values.Draw(Icons[i], {x, 1094, 68, 68}, White);
+    values.Draw(icons[i], {x, 1094, 68, 68}, White);
     const auto draw = [&](Rectangle& group, Color color, Color empty) -> Dashes& {
       auto& bar = group.Put<Dashes>("Bar", {x + 90, 1106, 326, 44});
       bar.count = static_cast<int>(game::MotoFakeValuesViewer::FullAt);
@@ -264,8 +264,8 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
     Sprite icon;
     float y;
   };
-  constexpr Row Rows[] = {
-      {"SPEED", Icon::Gauge, 900}, {"HANDLING", Icon::Bolt, 528}, {"NITRO", Icon::Flame, 156}};
+  const auto [speed, power, nitro] = CharacteristicIcons(page.world);
+  const Row Rows[] = {{"SPEED", speed, 900}, {"POWER", power, 528}, {"NITRO", nitro, 156}};
   for (size_t i = 0; i < std::size(Rows); ++i) {
     const auto& [name, icon, y] = Rows[i];
     auto& row = panel.Group(name, {72, y, 1296, 372});

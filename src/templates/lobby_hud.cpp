@@ -1,6 +1,7 @@
 #include "templates/lobby_hud.h"
 
 #include "data/game_static_data.h"
+#include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
@@ -203,12 +204,18 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
 
 }  // namespace
 
+std::array<Sprite, 3> CharacteristicIcons(const engine::World& world) {
+  const auto& data = world.Services()->Get<game::IStaticDataService>();
+  if (data.Balance().Defaults.GarageIcoCasualVariant) return {Icon::Tire, Icon::Gear, Icon::Star};
+  return {Icon::Gauge, Icon::Bolt, Icon::Flame};
+}
+
 game::UpgradesViewer& DrawUpgrades(Rectangle& hud) {
   auto& row = hud.Group("Upgrades", {72, 668, 1296, 326});
   auto& view = row.object.Add<game::UpgradesViewer>();
-  view.cards = {DrawUpgrade(row, "SPEED", Icon::Gauge, 72),
-                DrawUpgrade(row, "POWER", Icon::Bolt, 512),
-                DrawUpgrade(row, "NITRO", Icon::Flame, 952)};
+  const auto [speed, power, nitro] = CharacteristicIcons(hud.world);
+  view.cards = {DrawUpgrade(row, "SPEED", speed, 72), DrawUpgrade(row, "POWER", power, 512),
+                DrawUpgrade(row, "NITRO", nitro, 952)};
   return view;
 }
 

@@ -1,10 +1,14 @@
 // What lies over the showroom between two races. See lobby/lobby_hud.h.
 #pragma once
+#include <array>
+
+#include "engine/ui/sprite.h"
 
 namespace engine {
 struct Box;
 class Rectangle;
 class SceneObject;
+class World;
 }  // namespace engine
 namespace game {
 class UpgradesViewer;
@@ -19,6 +23,8 @@ void DrawLobbyHud(engine::SceneObject& hud);
 /// What the player has of one currency. It shakes when that is too little.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
+/// Of Speed, Power and Nitro; the balance can choose others for the garage.
+std::array<engine::Sprite, 3> CharacteristicIcons(const engine::World& world);
 /// The three cards for the bike that the player rides.
 game::UpgradesViewer& DrawUpgrades(engine::Rectangle& screen);
 
