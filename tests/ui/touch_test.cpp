@@ -223,6 +223,22 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   EXPECT_TRUE(name.IsTyping());
 }
 
+TEST_F(Touches, keys_stay_in_a_row_though_another_button_is_nearer) {
+  Rectangle& row = NewScreen();
+  row.touch = true;
+  AddButton(row, "paint", {500, 1200, 120, 100}).invites = true;
+  AddButton(row, "below", {560, 920, 300, 200});
+  AddButton(row, "next", {1200, 1200, 120, 100});
+  Frame();
+  for (const Key key : {Key::Right, Key::Tap}) {
+    input.Press(key);
+    Frame();
+    input.Release(key);
+    Frame();
+  }
+  EXPECT_EQ(Clicks(), "next ");
+}
+
 TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
   for (const bool isKey : {true, false}) {
     isKey ? input.Press(Key::Tap) : input.Press({700, 800}, 7);

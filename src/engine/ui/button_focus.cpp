@@ -68,10 +68,12 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Input::KeysFinger);
 }
 
-/// The nearest one that way; what lies aside counts as further.
+/// The nearest one that way; what lies aside counts as further, and what lies more aside than ahead
+/// comes last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float Least = 20, Aside = 2;  // units; times as far
+  constexpr float Last = 10000;           // units: beyond all others
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -79,7 +81,8 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
     const Vector2 to = place.at - from.at;
     const float along = glm::dot(to, way);
     if (along < Least) continue;
-    const float distance = along + Aside * std::abs(to.x * way.y - to.y * way.x);
+    const float aside = std::abs(to.x * way.y - to.y * way.x);
+    const float distance = along + Aside * aside + (aside > along ? Last : 0);
     if (nearest && distance >= least) continue;
     nearest = &place;
     least = distance;
