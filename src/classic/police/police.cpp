@@ -101,20 +101,26 @@ void Police::OnCollisionStay(const engine::Collision& collision) {
   ForceBraking(isAdvanced ? Time::PhysicsStep : Longest);
 }
 
-/// Who has hit the player gives him a chance, unless he is fast.
+/// Who has hit the player gives him a chance, unless he is very fast.
 void Police::HoldBack() {
-  constexpr float Fast = 50;  // m/s
+  constexpr float Fast = 115;  // m/s: only with nitro
   ++_blows;
   if (_parameters->PoliceOldFreezeLogic && _blows % 3 != 0) return;
   _boost = 1;
   _phase = Phase::Rides;
-  if (player->speed > Fast) return;
+  if (player->speed <= Fast) DropBack();
+}
+
+void Police::DropBack() {
   const float timeout = _parameters->PoliceFreezeTimeout;
   _phase = Phase::HoldsBack;
   _phaseEnds = Time::Now() + engine::random::Range(timeout, 2 * timeout);
 }
 
 void Police::OnUpdate() {
+  constexpr float Length = 2.5f;  // m
+  _blockTime = _phase == Phase::Rides && AheadOfPlayer() > Length ? _blockTime + Time::Delta() : 0;
+  if (_blockTime > blocksFor && !StartsOff()) DropBack();
   if (_phase == Phase::HoldsBack) {
     const float enough = 5 * static_cast<float>(aiIndex) + 20;  // m
     const float apart = engine::Distance(transform.Position(), player->transform.Position());

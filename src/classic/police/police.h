@@ -26,6 +26,7 @@ class Police : public engine::Component, public engine::TouchListener {
 
   // --- how far ahead of the player, m
   float cutsFrom = 5, brakesFrom = 10;
+  float blocksFor = 3;  // s: then he drops back and comes again
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::Race& race);
@@ -56,6 +57,7 @@ class Police : public engine::Component, public engine::TouchListener {
   float AheadOfPlayer() const;
   bool StartsOff() const;
   void HoldBack();
+  void DropBack();
   void Scare(float from, float to, float delayPerMetre);
   engine::Routine MakeWay(engine::Ref<game::CarEnemy> car, float delay);
 
@@ -69,6 +71,7 @@ class Police : public engine::Component, public engine::TouchListener {
   Phase _phase = Phase::Rides;
   float _boost = 1;
   float _collisionTime = 0;  // s in touch with the player
+  float _blockTime = 0;      // s that he has been before the player's wheel
   int _blows = 0;
 };
 

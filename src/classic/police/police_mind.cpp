@@ -2,6 +2,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/free_way.h"
+#include "bike/nitro.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police.h"
 #include "race/race.h"
@@ -103,16 +104,21 @@ bool PoliceMind::IsRoadFree() const {
   });
 }
 
-/// He may be faster than the player the farther he is behind, and never much.
+/// He may be faster than the player the farther he is behind, and never much. Nitro takes the
+/// player away from him.
 void PoliceMind::Govern(float behindPlayer) {
-  const float most = std::max(1.1f, behindPlayer * 0.02f + 1) * _police->player->speed *
+  const auto nitro = _police->player->object.Get<game::Nitro>();
+  const bool isLeftBehind = nitro && nitro->IsActive();
+  if (!isLeftBehind) _pace = _police->player->speed;
+  const float faster = isLeftBehind ? 1 : std::max(1.1f, behindPlayer * 0.02f + 1);
+  const float most = faster * std::min(_pace, _police->player->speed) *
                      (_police->PoliceBoost() +
                       _parameters->PoliceMultiPowerVariety * static_cast<float>(_police->aiIndex));
   const float speed = control->speed;
   _pulls = Chases() && speed <= most && !_police->HoldsBack() && !_police->DisableThrottle() &&
            !_police->Brakes();
   const bool isTooFast = speed > most * (_police->isAdvanced ? 1.5f : 1.1f);
-  SetBrakes(isTooFast || (!_police->isAdvanced && _police->HoldsBack()) ||
+  SetBrakes(isTooFast || (!_police->isAdvanced && _police->HoldsBack() && behindPlayer > 0) ||
             _police->ForcedBrakes() || _police->Brakes());
 }
 
@@ -150,17 +156,18 @@ float PoliceMind::Care() {
 
 // --- place
 
-/// Behind the player he heads for the side with more road; there he pushes. Ahead of him he blocks.
+/// Behind the player he heads for the side with more road; there he pushes. Ahead of him he blocks,
+/// and lets him pass when he has had enough of it.
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
   constexpr float Apart = 2, Push = 1;       // m
   if (!_police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = _police->player->transform.Position().x;
-  if (behind < -Ahead) return x;
+  if (behind < -Ahead && !_police->HoldsBack()) return x;
   const float side = (x > 0 ? -1.f : 1.f) * (_police->aiIndex % 2 == 1 ? -1.f : 1.f);
-  const float pushes = std::abs(behind) > AtHisSide ? 0
-                       : _police->isAdvanced        ? Wave(control->speed * 0.025f)
-                                                    : Wave(1.5f);
+  const float pushes = std::abs(behind) > AtHisSide || _police->HoldsBack() ? 0
+                       : _police->isAdvanced ? Wave(control->speed * 0.025f)
+                                             : Wave(1.5f);
   return x + side * (Apart - Push * pushes);
 }
 

@@ -65,6 +65,7 @@ class PoliceMind final : public game::Mind {
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
+  float _pace = 0;        // m/s: the player's, without nitro
   float _wayThrough = 0;  // x
   engine::Routine _end;
 };
