@@ -84,7 +84,7 @@ void Ridden(SceneObject& object) {
                                                    .allMetres = 5200,
                                                    .wreckedCars = 3});
   if (!IsWon)
-    object.Get<classic::ResultWindow>()->hint->text = "Maybe this is a good time to change car?";
+    object.Get<classic::ResultWindow>()->hint->text = "Maybe this is a good time to change your bike?";
 }
 void Rewarded(SceneObject& object) {
   classic::DrawRewardWindow(object);

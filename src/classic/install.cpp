@@ -35,6 +35,7 @@
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "engine/container/container.h"
+#include "engine/sdk/texts.h"
 #include "finish/race_gate.h"
 #include "flow/level_loader.h"
 #include "flow/level_restarter.h"
@@ -99,6 +100,7 @@ void ReplaceStates(engine::Container& services) {
 void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
+  services.Get<engine::Texts>().Rename("LOBBY", "MENU");  // where the live windows lead here
   InstallPurse(services);
   InstallTourney(services);
   InstallMissions(services);

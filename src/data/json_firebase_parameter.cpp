@@ -89,10 +89,10 @@ FB_Hints_list::FB_Hints_list() {
        {"Missions pay well - complete them to earn faster",
         "Tap to throttle and overtake aggressively",
         "Release the gas to return from opposite lane to safety",
-        "Maintain an overtake streak for maximum payout", "Hard race? Try another car",
-        "Try different cars for different experience",
-        "Pick a suitable car for different road conditions",
-        "A fast car is not always a good choice"})
+        "Maintain an overtake streak for maximum payout", "Hard race? Try another bike",
+        "Try different bikes for different experience",
+        "Pick a suitable bike for different road conditions",
+        "A fast bike is not always a good choice"})
     Fb_Hints_list.push_back({hint});
 }
 

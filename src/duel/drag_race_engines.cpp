@@ -63,7 +63,9 @@ void DragRacePlayerEngine::OnUpdate() {
   const bool isHeld = _finger->IsHeld();
   if (isHeld != _isTouched) HoldEvent(isHeld);
   _isTouched = isHeld;
-  if (isHeld)
+  if (needle)
+    _rpm = needle(_rpm, isHeld);
+  else if (isHeld)
     _rpm += (1 + engine::Clamp01(1 - _rpm)) * increaseSpeed * _speedMult * Time::Delta();
   else
     _rpm = engine::Lerp(_rpm, 0, reduceSpeed * Time::Delta());

@@ -1,6 +1,7 @@
 // The engines of the start duel. While they run their bikes stand still, and the revs go up and
 // down: the player's under his finger, the rivals' as they please.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "bike/car_control.h"
@@ -34,6 +35,8 @@ class DragRacePlayerEngine : public engine::Component {
   // --- set by the template
   float increaseSpeed = 1.25f;  // a second at the top, twice that from idle
   float reduceSpeed = 4.5f;     // share a second
+  /// Another needle: where it is a frame later. None: those two say it.
+  std::function<float(float rpm, bool isHeld)> needle;
 
   void Constructor(IGameFactory& factory, Finger& finger);
   void Initialize();

@@ -1,5 +1,5 @@
-// The way round a run: splash, menu, map, windows. A player presses buttons, and the clock stands at
-// nothing.
+// The way round a run: splash, menu, map, windows. A player presses buttons, and the clock stands
+// at nothing.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -48,7 +48,11 @@ struct Visit {
     }
     const auto at = Find(button);
     ASSERT_TRUE(at) << "nobody sees " << button;
-    input.Press(*at);
+    Tap(*at);
+    Run(0.3f);
+  }
+  void Tap(engine::Vector2 at) {
+    input.Press(at);
     Frame();
     input.Release();
     Frame();
@@ -117,6 +121,20 @@ TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it)
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().GoldCurrency(), 20);
 }
 
+TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(5);
+  visit.Press("/MAP");
+  const auto home = visit.Find("/HOME");
+  ASSERT_TRUE(home);
+  visit.Tap(*home);
+  visit.Tap(*home);  // PLAY lies there now
+  visit.Run(4);
+  EXPECT_EQ(visit.Scene(), "ClassicMenu");
+  EXPECT_TRUE(visit.Sees("/PLAY"));
+}
+
 TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {
   engine::SettingsStore store;
   Visit visit(place.path);
@@ -157,8 +175,8 @@ TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   PlayedLevel level;
   EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level).empty());
   level.CurrentJob.Type = LevelType::Time;
-  EXPECT_EQ(HintAfter(GameResult::Timeout, level), "Very slow! Maybe a faster car will help you?");
-  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level), "Try a car with more powerful armor!");
+  EXPECT_EQ(HintAfter(GameResult::Timeout, level), "Very slow! Maybe a faster bike will help you?");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level), "Try a bike with more powerful armor!");
   level.IsRace = true;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level).empty()) << "the other one was faster";
 }

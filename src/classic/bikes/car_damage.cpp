@@ -58,8 +58,11 @@ void CarDamage::Hurt(float) {
 }
 
 void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
-  if (bike != _race->player) return;
-  bike->Get<game::Health>()->Heal(1);
+  if (bike == _race->player) Repair();
+}
+
+void CarDamage::Repair() {
+  _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
   _smoke->Stop();
   Repaired();

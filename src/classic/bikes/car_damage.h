@@ -47,6 +47,8 @@ class CarDamage final : public engine::Component, public IRunPart {
   void Constructor(Run& run, game::Race& race);
 
   void Begin() override;
+  /// As good as new, while it rides.
+  void Repair();
 
   engine::Event<BikePart, int> DamageRecived;  // the part's new stage
   engine::Event<> Repaired;

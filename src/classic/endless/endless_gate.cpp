@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "bike/moto_death.h"
+#include "classic/bikes/car_damage.h"
 #include "classic/gates/run_clock.h"
 #include "classic/pickups/coin_counter.h"
 #include "classic/run/run.h"
@@ -26,6 +27,18 @@ bool EndlessGate::IsGemsGate() const {
   return (_gateId + 1) % _parameters->EndlessGemsGateIndex == 0;
 }
 
+bool EndlessGate::IsRepairGate() const {
+  constexpr int Every = 5;
+  return (_gateId + 1) % Every == 0;
+}
+
+engine::Routine EndlessGate::CheckpointBonusAnimate() {
+  for (size_t shown = 0; _isActive; shown = 1 - shown) {
+    repairSign->sprite = repairSprites[shown];
+    co_await engine::Seconds(0.33);
+  }
+}
+
 void EndlessGate::Construct(int gateId, int percent) {
   _gateId = gateId;
   _percent = percent;
@@ -34,6 +47,8 @@ void EndlessGate::Construct(int gateId, int percent) {
   timeLook->SetActive(!IsGemsGate());
   gemsLook->SetActive(IsGemsGate());
   _isActive = true;
+  repairSign->object.SetActive(IsRepairGate());
+  if (IsRepairGate()) CheckpointBonusAnimate();
 }
 
 void EndlessGate::OnUpdate() {
@@ -49,6 +64,8 @@ void EndlessGate::Pass() {
   _clock->AddTime(_parameters->EndlessTimeAdditionOnGate);
   _run->PreGameOverCancel();
   if (IsGemsGate()) _gems->Multiply(_percent);
+  const auto damage = _run->object ? _run->object->GetInChildren<CarDamage>() : nullptr;
+  if (IsRepairGate() && damage) damage->Repair();
 }
 
 }  // namespace classic

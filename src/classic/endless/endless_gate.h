@@ -1,5 +1,9 @@
-// A gate of the endless road. It winds up the clock; every second one also makes more of the gems.
+// A gate of the endless road. It winds up the clock; every second one also makes more of the gems,
+// and every fifth one mends the bike: two signs on it take turns.
 #pragma once
+#include <array>
+
+#include "engine/async/routine.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 
@@ -22,6 +26,8 @@ class EndlessGate final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::WorldText> timer, multiple;
   engine::Ref<engine::SceneObject> timeLook, gemsLook;
+  engine::Ref<engine::WorldText> repairSign;
+  std::array<engine::Sprite, 2> repairSprites;
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race, Run& run,
                    RunClock& clock, CoinCounter& gems, game::IVibrationService& vibration);
@@ -29,12 +35,14 @@ class EndlessGate final : public engine::Component {
   /// The first one is 0. `percent`: so much more a gate for gems makes of them.
   void Construct(int gateId, int percent);
   bool IsGemsGate() const;
+  bool IsRepairGate() const;
 
  protected:
   void OnUpdate() override;
 
  private:
   void Pass();
+  engine::Routine CheckpointBonusAnimate();
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::Race* _race = nullptr;

@@ -4,14 +4,37 @@
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 void RaceStartupMinigame::Constructor(game::IGameFactory& factory, game::Race& race,
-                                      game::legacy::FirebaseParameters& parameters) {
+                                      game::legacy::FirebaseParameters& parameters,
+                                      game::legacy::UISound& sound) {
   _factory = &factory;
   _race = &race;
   _parameters = &parameters;
+  _sound = &sound;
+}
+
+float RaceStartupMinigame::NeedleSpeed(float mass) {
+  constexpr int Heaviest = 2500;  // kg; above it no bike is slower
+  const int times = mass >= 1 ? Heaviest / static_cast<int>(mass) : 0;
+  return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
+}
+
+/// It rises ever more slowly toward the top, so the last zone has to be held.
+float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
+  constexpr float Rise = 3;  // times as fast as it falls, from idle
+  const float step = isHeld ? engine::Clamp01(1 - rpm) * Rise : -1;
+  return engine::Clamp01(rpm + step * speed * seconds);
+}
+
+void RaceStartupMinigame::Ring(game::ZoneType zone) const {
+  _sound->GasStationBell();
+  if (zone == game::ZoneType::Empty) return;
+  _sound->GetReward();
+  if (zone == game::ZoneType::ExcellentZone) _sound->Salut(0, 1);
 }
 
 engine::Task<> RaceStartupMinigame::BeforeStart() {
@@ -24,9 +47,17 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   constexpr float SlowestBike = 60;  // m/s
   const float rating = _race->player->Get<game::CarControl>()->DefaultMaxSpeed - SlowestBike;
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));
+  const float speed = NeedleSpeed(_race->player->Get<engine::RigidBody>()->mass);
+  duel->playerEngine->needle = [speed](float rpm, bool isHeld) {
+    return MoveNeedle(rpm, isHeld, speed, engine::Time::Delta());
+  };
   engine::TaskSource<> go;
-  duel->DragRaceStopped.Add(this, [&go](game::ZoneType) { go.Finish(); });
+  duel->DragRaceStopped.Add(this, [this, &go](game::ZoneType zone) {
+    Ring(zone);
+    go.Finish();
+  });
   duel->Initialize();
+  _sound->Whoosh();
   co_await go.GetTask();
 }
 

@@ -1,5 +1,5 @@
 // The start of a race: hold to rev, and let the needle stand in the green at GO. It is the live
-// duel with other stakes.
+// duel with other stakes and a needle of its own: the heavier the bike, the slower it is.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -7,9 +7,11 @@
 namespace game {
 class IGameFactory;
 class Race;
+enum class ZoneType;
 namespace legacy {
 struct FirebaseParameters;
-}
+class UISound;
+}  // namespace legacy
 }  // namespace game
 
 namespace classic {
@@ -17,14 +19,22 @@ namespace classic {
 class RaceStartupMinigame final : public engine::Component, public IRunPart {
  public:
   void Constructor(game::IGameFactory& factory, game::Race& race,
-                   game::legacy::FirebaseParameters& parameters);
+                   game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound);
+
+  /// Share of the dial a second, for a bike of so many kg.
+  static float NeedleSpeed(float mass);
+  /// Where the needle stands a frame later.
+  static float MoveNeedle(float rpm, bool isHeld, float speed, float seconds);
 
   engine::Task<> BeforeStart() override;
 
  private:
+  void Ring(game::ZoneType zone) const;
+
   game::IGameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 }  // namespace classic

@@ -30,19 +30,23 @@ float LevelProgressBar::ProgressOf(const Rider& rider) const {
 }
 
 void LevelProgressBar::OnUpdate() {
+  best->object.SetActive(_best > _from && _best < _to);
+  best->place.position.x = bars.front().filler->Width() * engine::InverseLerp(_from, _to, _best);
   for (size_t i = 0; i < _riders.size(); ++i) {
-    if (!_riders[i].isDrawn || !_riders[i].bike) continue;
+    if (!_riders[i].isDrawn) continue;
+    if (!_riders[i].bike) {  // knocked out
+      StopDrawCar(i);
+      continue;
+    }
     const Bar& bar = bars[i];
     bar.filler->fill = ProgressOf(_riders[i]);
     bar.mark->place.position.x = bar.filler->Width() * bar.filler->fill;
   }
 }
 
-void LevelProgressBar::StopDrawCar(engine::Ref<engine::SceneObject> bike) {
-  const auto found = std::ranges::find(_riders, bike, &Rider::bike);
-  if (found == _riders.end() || !found->isDrawn) return;
-  found->isDrawn = false;
-  BlinkOut(bars[static_cast<size_t>(found - _riders.begin())]);
+void LevelProgressBar::StopDrawCar(size_t number) {
+  _riders[number].isDrawn = false;
+  BlinkOut(bars[number]);
 }
 
 engine::Routine LevelProgressBar::BlinkOut(Bar bar) {

@@ -22,6 +22,7 @@ class LevelProgressBar final : public engine::Component {
   // --- set by the template
   std::vector<Bar> bars;  // the player's first
   engine::Ref<engine::Rectangle> gate;
+  engine::Ref<engine::Rectangle> best;  // how far he ever came
 
   void Constructor(game::Race& race) { _race = &race; }
 
@@ -29,7 +30,8 @@ class LevelProgressBar final : public engine::Component {
   void StartProgressBar();
   /// From here to the next gate, m along the road.
   void SetGate(float from, float to);
-  void StopDrawCar(engine::Ref<engine::SceneObject> bike);
+  /// m along the road.
+  void SetBest(float at) { _best = at; }
 
  protected:
   void OnUpdate() override;
@@ -40,11 +42,13 @@ class LevelProgressBar final : public engine::Component {
     bool isDrawn = true;
   };
   float ProgressOf(const Rider& rider) const;
+  void StopDrawCar(size_t number);
   engine::Routine BlinkOut(Bar bar);
 
   game::Race* _race = nullptr;
   std::vector<Rider> _riders;  // as many as there are bars for
   float _from = 0, _to = 1;
+  float _best = 0;
 };
 
 }  // namespace classic

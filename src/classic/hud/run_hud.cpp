@@ -1,6 +1,7 @@
 #include "classic/hud/run_hud.h"
 
 #include "bike/nitro.h"
+#include "classic/gates/game_score_mileage.h"
 #include "classic/gates/run_clock.h"
 #include "classic/hud/game_timer.h"
 #include "classic/hud/level_progress_bar.h"
@@ -21,6 +22,7 @@ void RunHud::Begin() {
   if (!progress) return;  // an endless ride has a bar of its own
   const float start = _race->player->transform.Position().z;
   progress->SetGate(start, start + _played->CurrentJob.LevelLength);
+  progress->SetBest(mileage->Best() > 0 ? start + mileage->Best() : 0);
   progress->StartProgressBar();
 }
 
@@ -43,6 +45,7 @@ void RunHud::OnUpdate() {
 
 void RunHud::FollowClock() {
   timer->object.SetActive(_clock->IsLimited());
+  lamp->SetActive(_clock->IsLimited());
   if (!_clock->IsLimited()) return;
   if (_clock->additions > std::exchange(_additions, _clock->additions)) timer->AddTime();
   timer->SetTime(_clock->Timer, !_race->IsOver());

@@ -10,6 +10,7 @@ class Race;
 
 namespace classic {
 
+class GameScoreMileage;
 class LevelProgressBar;
 class PlayedLevel;
 class RunClock;
@@ -21,7 +22,9 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<engine::SceneObject> screen;  // switched off at first
   engine::Ref<game::GameHUD> view;          // what it shares with the live one
   engine::Ref<LevelProgressBar> progress;
-  engine::Ref<UIGameTimer> timer;  // only against the clock
+  engine::Ref<UIGameTimer> timer;         // only against the clock
+  engine::Ref<engine::SceneObject> lamp;  // the bomb's, beside it
+  engine::Ref<GameScoreMileage> mileage;
 
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);
 

@@ -2,6 +2,7 @@
 
 #include "classic/levels/played_level.h"
 #include "classic/missions/mission_displays.h"
+#include "classic/widgets/currency_renderer.h"
 #include "data/firebase_parameters.h"
 
 namespace classic {
@@ -12,7 +13,7 @@ std::string_view NameOf(const PlayedLevel& played) {
   if (!played.manager) return "FIRST RIDE";
   if (played.IsRace) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
   if (played.IsCyber) return "CYBER";
-  if (played.IsHeist) return "HEIST";
+  if (played.IsHeist) return "HEIST {0}";  // its stage
   return played.IsEndless ? "ENDLESS" : "LEVEL {0}";
 }
 
@@ -48,6 +49,11 @@ void UILoadingScreen::StartLoader() {
   if (bar) bar->fill = 0;
   if (levelName) levelName->Say(NameOf(*_played), _played->CurrentJob.number + 1);
   if (kind) kind->Say(KindOf(*_played));
+  if (time) {
+    const int seconds = _played->CurrentJob.TimeOnStart;
+    time->object.SetActive(_played->CurrentJob.Type == LevelType::Time && seconds > 0);
+    time->text = MinutesAndSeconds(seconds);
+  }
   if (missions) missions->Startup();
   ShowHint();
 }

@@ -20,6 +20,7 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
+  engine::Ref<engine::Text> time;  // that the clock will have at the start
   engine::Ref<LoadingScreenMissions> missions;
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters) {

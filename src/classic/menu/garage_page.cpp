@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "classic/menu/menu_bike.h"
+#include "classic/menu/spects_bar.h"
 #include "classic/purse/player_stats.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
@@ -77,8 +78,9 @@ void GaragePage::Refresh() {
     const bool isAtTop = _storage->IsAtTop(car, what);
     const Part& part = parts[i];
     part.level->text = std::to_string(level);
-    part.steps->count = car.CanUp;
-    part.steps->fill = static_cast<float>(level) / static_cast<float>(car.CanUp);
+    const float step = 1 / static_cast<float>(car.CanUp);
+    const bool offersMore = isOwn && !isAtTop && _storage->CanUpgrade(car, what);
+    part.steps->Display(static_cast<float>(level) * step, offersMore ? step : 0, car.CanUp);
     part.well->object.SetActive(isOwn);
     part.priceLine->object.SetActive(!isAtTop);
     part.top->object.SetActive(isAtTop);

@@ -16,6 +16,7 @@ namespace classic {
 
 class MenuBike;
 class PlayerStats;
+class SpectsBar;
 
 class GaragePage final : public engine::Component {
  public:
@@ -23,7 +24,7 @@ class GaragePage final : public engine::Component {
   struct Part {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
-    engine::Ref<engine::Dashes> steps;
+    engine::Ref<SpectsBar> steps;
     engine::Ref<engine::Rectangle> well, priceLine, top;  // the well holds the other two
   };
   struct Paint {

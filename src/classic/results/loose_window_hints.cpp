@@ -7,25 +7,25 @@ namespace classic {
 
 namespace {
 constexpr std::string_view HandlingUpgrade =
-    "Hard to avoid crash? Maybe you should try another car?";
-constexpr std::string_view SpeedUp = "Very slow! Maybe a faster car will help you?";
-constexpr std::string_view UpgradeArmor = "Try a car with more powerful armor!";
-constexpr std::string_view CopHint = "It looks like this car isn't good enough";
+    "Hard to avoid crash? Maybe you should try another bike?";
+constexpr std::string_view SpeedUp = "Very slow! Maybe a faster bike will help you?";
+constexpr std::string_view UpgradeArmor = "Try a bike with more powerful armor!";
+constexpr std::string_view CopHint = "It looks like this bike isn't good enough";
 }  // namespace
 
 std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
-      "Maybe this is a good time to change car?",
-      "Pay attention to the 'Armor' parameter of your car!",
+      "Maybe this is a good time to change your bike?",
+      "Pay attention to the 'Armor' parameter of your bike!",
       "The 'Handling' option will help you better maneuver in traffic",
-      "Change cars more often to find the best one for yourself!"};
+      "Change bikes more often to find the best one for yourself!"};
   return Hints[engine::random::Range(0, std::size(Hints))];
 }
 
 std::string_view defeat_hints::HeistHints(int stage) {
   constexpr float Rarely = 0.25f;
   return stage == 0 && engine::random::Value() > Rarely
-             ? "Try not to panic. The armored car easily copes with minor impacts"
+             ? "Try not to panic. The armored bike easily copes with minor impacts"
              : "Click continue button to return to the heist";
 }
 

@@ -14,19 +14,21 @@
 
 namespace classic {
 
-bool SayolloListener::SDKActive() const { return _network.IsReachable(); }
+bool SayolloListener::SDKActive() const {
+  return _network.IsReachable();
+}
 
 // --- far or near
 
 engine::Routine FarSayolloBannerChecker::LoopCheck() {
   const auto check = [this] {
-    if (_race->player)
-      CheckFar(_race->player->transform.Position().z, transform.Position().z);
+    if (_race->player) CheckFar(_race->player->transform.Position().z, transform.Position().z);
   };
   co_await engine::NextFrame();
   check();
   // Not all boards in the same frame.
-  for (int frames = engine::random::Range(0, 120); frames > 0; --frames) co_await engine::NextFrame();
+  for (int frames = engine::random::Range(0, 120); frames > 0; --frames)
+    co_await engine::NextFrame();
   while (true) {
     check();
     co_await engine::Seconds(_parameters->SayolloRadiusRefreshTime);
@@ -58,8 +60,9 @@ namespace {
 
 constexpr float HalfWidth = 4.2f, Room = 7, NextTry = 3;  // m
 
-/// On land, in the open, and nothing else there.
-bool IsFree(const game::RoadLayout& road, float x, float z) {
+}  // namespace
+
+bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   constexpr float Lowest = -2.5f;  // m below the road: farther down is water
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
@@ -69,8 +72,6 @@ bool IsFree(const game::RoadLayout& road, float x, float z) {
     return std::abs(place.x - x) < HalfWidth && std::abs(place.z - z) < Room;
   });
 }
-
-}  // namespace
 
 void Billboards::Constructor(game::Race& race, game::ILevelDescriptionService& levels,
                              game::IGameFactory& factory) {
@@ -94,7 +95,7 @@ engine::Task<> Billboards::Put(std::shared_ptr<const game::RoadLayout> road, flo
   for (float at = start + first; at < finish; at += every, ++number) {
     const float x = number % 2 == 0 ? right : left;
     float z = at;
-    while (z < at + every / 2 && !IsFree(*road, x, z)) z += NextTry;
+    while (z < at + every / 2 && !IsFreeBeside(*road, x, z)) z += NextTry;
     if (z >= at + every / 2) continue;
     co_await _factory->Create(Posters[number % 3], engine::Ref(object),
                               engine::Pose{{x, road->LandHeight(x, z), z}});

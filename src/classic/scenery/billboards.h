@@ -24,6 +24,9 @@ struct FirebaseParameters;
 
 namespace classic {
 
+/// On land, in the open, and nothing else there.
+bool IsFreeBeside(const game::RoadLayout& road, float x, float z);
+
 /// Knows whether there is anything to show.
 class SayolloListener {
  public:

@@ -8,6 +8,7 @@
 #include "classic/tourney/debug/tourney_debug.h"
 #include "classic/tourney/nick_name_field.h"
 #include "classic/tourney/tourney_page.h"
+#include "classic/widgets/processing_panel.h"
 #include "engine/device/input.h"
 #include "ui/button_actions.h"
 
@@ -96,6 +97,11 @@ engine::Ref<engine::SceneObject> DrawLoading(Rectangle& page) {
   auto& motion = ring.Animate();
   motion.realTime = true;
   motion.State("Turn").When("Rests", 0).To(ring, {.turn = -360}, 1.2f, engine::Ease::Linear).Loop();
+  auto& view = loading.object.Add<ProcessingPanel>();
+  view.panel = loading;
+  view.label = loading.Write(
+      "", {560, 720, 600, 90},
+      {.size = 60, .color = game::Second, .align = Align::Left, .font = engine::Font::Sentence});
   return loading.object;
 }
 

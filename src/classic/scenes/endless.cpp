@@ -37,6 +37,10 @@ void DrawEndlessGate(engine::SceneObject& object) {
   gate.gemsLook = templates::AddRoadWide(object, "road/light_gate_rose");
   gate.timer = Write(object, {0, 5.2f, 0}, 1.5f, game::White);
   gate.multiple = Write(object, {0, 3.8f, 0}, 1.1f, Gems);
+  auto& repair = Write(object, {0, 7, 0}, 1.6f, game::White);
+  repair.tint = game::Accent;
+  gate.repairSign = repair;
+  gate.repairSprites = {game::Icon::Wrench, game::Icon::Gear};
 }
 
 void DrawBooster(engine::SceneObject& object) {

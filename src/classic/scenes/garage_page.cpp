@@ -4,6 +4,7 @@
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/spects_bar.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
 
@@ -40,10 +41,16 @@ GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float 
   card.Write(name, {x + 106, 890, 210, 92}, {.size = 76, .align = Align::Left});
   GaragePage::Part part{.button = button};
   part.level = card.Write("0", {x + 316, 886, 76, 100}, {.size = 112, .align = Align::Right});
+  auto& next = card.Put<engine::Dashes>("Next", {x + 28, 836, 360, 28});
+  next.color = game::Accent;
+  next.empty = game::Night5;
   auto& steps = card.Put<engine::Dashes>("Steps", {x + 28, 836, 360, 28});
   steps.color = White;
-  steps.empty = game::Night5;
-  part.steps = steps;
+  steps.empty = game::Night5.WithAlpha(0);
+  auto& bar = steps.object.Add<SpectsBar>();
+  bar.mainBar = steps;
+  bar.preview = next;
+  part.steps = bar;
   auto& well = game::Well(card, "Lower", lower);
   part.well = well;
   auto& line = well.Group("Price", lower);

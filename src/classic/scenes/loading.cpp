@@ -64,6 +64,9 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
   view.missions = DrawLoadingMissions(screen, y + 270);
   view.levelName = screen.Write("", {72, y, 1296, 230},
                                 {.size = 260, .outline = 4, .align = engine::Align::Left});
+  view.time = screen.Write(
+      "", {768, y, 600, 230},
+      {.size = 190, .color = game::Accent, .outline = 4, .align = engine::Align::Right});
   auto& kind = screen.Write(
       "", {72, y - 90, 1296, 90},
       {.size = 68, .outline = 4, .align = engine::Align::Left, .font = engine::Font::Sentence});

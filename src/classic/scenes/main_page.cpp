@@ -5,6 +5,7 @@
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/version_container.h"
 #include "classic/scenes/boards.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
@@ -119,6 +120,10 @@ void DrawMainPage(Rectangle& page) {
   DrawPlay(play);
   auto& ways = page.Group("Ways", {72, 140, 1296, 190});
   DrawWays(ways);
+
+  auto& version = page.Write("", {72, 40, 1296, 60},
+                             {.size = 40, .color = game::Inactive, .align = engine::Align::Right});
+  version.object.Add<VersionContainer>().text = version;
 
   auto& motion = page.Animate();
   motion.realTime = true;

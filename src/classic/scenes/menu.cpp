@@ -9,6 +9,7 @@
 #include "classic/loading/game_loader.h"
 #include "classic/loading/level_loader.h"
 #include "classic/menu/daily_reward.h"
+#include "classic/menu/fade_screen.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mission_news.h"
@@ -57,6 +58,9 @@ void DrawMenu(engine::SceneObject& scene) {
   board.ChangePivot({0.5f, 0});
   pages.frame = board;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
+  auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
+  blocker.touch = true;
+  scene.Add<MainMenuBlocker>().plate = blocker;
   scene.Add<AskedRide>();
   scene.Add<TicketRefill>();
   scene.Add<DailyRewardCheker>();

@@ -11,14 +11,14 @@ void DrawPatients(engine::SceneObject& run) {
   auto& list = hud.object.Add<InGamePatientListRenderer>();
   for (int i = 0; i < Count; ++i) {
     constexpr float Y = 1930;
-    const float x = 72 + 306 * static_cast<float>(i);
-    auto& row = hud.Group("Patient", {x, Y, 290, 100}, game::Hold::Top);
-    auto& ground = row.Put<engine::Slab>("Ground", {x, Y, 290, 100});
+    const float x = 72 + 262 * static_cast<float>(i);
+    auto& row = hud.Group("Patient", {x, Y, 250, 100}, game::Hold::Top);
+    auto& ground = row.Put<engine::Slab>("Ground", {x, Y, 250, 100});
     ground.cut = 24;
     ground.color = game::Night.WithAlpha(0.5f);
     auto& view = row.object.Add<PatientRenderer>();
-    view.icon = row.Draw(game::Icon::Patient, {x + 20, Y + 12, 76, 76});
-    view.health = row.Write("", {x + 104, Y, 170, 100}, {.size = 84, .outline = 4});
+    view.icon = row.Draw(game::Icon::Patient, {x + 14, Y + 14, 72, 72});
+    view.health = row.Write("", {x + 88, Y, 150, 100}, {.size = 76, .outline = 4});
     list.patientsRenderers.push_back(view);
   }
 }

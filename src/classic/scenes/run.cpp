@@ -15,6 +15,7 @@
 #include "classic/pickups/road_gems.h"
 #include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
+#include "classic/scenery/accident_exposition.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"
 #include "classic/scenes/missions.h"
@@ -47,7 +48,10 @@ void DrawRun(engine::SceneObject& run) {
   if (played.CurrentJob.HasPolice() || played.IsEndless) DrawPolice(run);
   if (played.IsEndless) DrawEndless(run);
   if (played.IsHeist) DrawHeist(run);
-  if (played.IsCampaign() && played.CurrentJob.Type == LevelType::Time) DrawPatients(run);
+  if (played.IsCampaign() && played.CurrentJob.Type == LevelType::Time) {
+    DrawPatients(run);
+    run.Add<AccidentSite>();
+  }
   if (!played.IsEndless) {  // its road has no end to fill up to
     run.Add<RoadCones>();
     run.Add<Billboards>();

@@ -1,6 +1,8 @@
 // What is seen over a run, after its board.
 #include "classic/scenes/run_hud.h"
 
+#include "classic/gates/game_score_mileage.h"
+#include "classic/hud/bomb_lamp.h"
 #include "classic/hud/endless_progress_bar.h"
 #include "classic/hud/game_play_radar.h"
 #include "classic/hud/game_timer.h"
@@ -45,6 +47,8 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
   auto& plate = game::AddPlate(yours, "", {Left - 33, 2378, 66, 78}, game::PlateKind::You);
   plate.Draw(Icon::Below, {Left - 14, 2404, 28, 28}, game::Ink);
   view.bars.insert(view.bars.begin(), {yours, plate});
+  auto& best = way.Draw(Icon::Star, {Left - 28, 2389, 56, 56}, White);
+  view.best = best;
   view.gate = hud.Draw(Icon::Gate, {1254, 2322, 116, 116}, White, Hold::Top);
   return view;
 }
@@ -116,6 +120,32 @@ UIGameTimer& DrawClock(Rectangle& hud) {
   view.low = game::Danger;
   view.added = game::Accent;
   return view;
+}
+
+/// Left of the clock.
+engine::SceneObject& DrawBombLamp(Rectangle& hud) {
+  constexpr Vector2 Middle{490, 2140};
+  constexpr float Radius = 32, Reach = 110;
+  auto& all =
+      hud.Group("Bomb", {Middle.x - Reach, Middle.y - Reach, 2 * Reach, 2 * Reach}, Hold::Top);
+  auto& view = all.object.Add<BombLamp>();
+  view.glow = all.Put<Glow>("Glow", {Middle.x - Reach, Middle.y - Reach, 2 * Reach, 2 * Reach});
+  game::AddRing(all, "Rim", Middle, Radius + 8, Radius, game::Night.WithAlpha(0.8f));
+  view.lamp = game::AddRing(all, "Lamp", Middle, Radius, 0, White);
+  view.sound = all.object.Add<engine::AudioSource>();
+  view.tick = "sounds/Countdown.ogg";
+  view.colors = {.main = Gems, .alarm = Color::Hex(0xFFC700), .critical = Color::Hex(0xFF2400)};
+  return all.object;
+}
+
+/// On the first ride one sees what a metre is.
+void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
+  auto& text = hud.Write("", {72, 2230, 700, 110},
+                         {.size = 100, .outline = 5, .align = engine::Align::Left}, Hold::Top);
+  text.object.name = "Mileage";
+  auto& view = text.object.Add<GameScoreMileageUI>();
+  view.text = text;
+  view.mileage = mileage;
 }
 
 void DrawRadar(Rectangle& hud) {
@@ -190,6 +220,9 @@ void DrawRunHud(engine::SceneObject& run) {
   DrawDamagePanel(hud, DrawCarDamage(run));
   DrawBoosterSign(hud);
   part.timer = DrawClock(hud);
+  part.lamp = DrawBombLamp(hud);
+  part.mileage = run.Add<GameScoreMileage>();
+  if (!played.manager) DrawMileage(hud, *part.mileage);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
   if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
   auto& motion = hud.Animate();

@@ -1,10 +1,11 @@
-#include "classic/boosters/booster_shop.h"
 #include "classic/scenes/scenes.h"
+#include "classic/boosters/booster_shop.h"
 
 #include "classic/endless/endless_objects.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/pickups/road_gems.h"
 #include "classic/run/set_up_run.h"
+#include "classic/scenery/accident_exposition.h"
 #include "engine/content/content_catalogue.h"
 
 namespace classic {
@@ -24,6 +25,7 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
   catalogue.Add("Classic/TimeGate", DrawTimeGate);
+  catalogue.Add(AccidentSite::Address, DrawAccident);
   catalogue.Add("Classic/KnockoutGate", DrawKnockoutGate);
 }
 

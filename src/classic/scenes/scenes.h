@@ -27,6 +27,7 @@ void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);
 void DrawPatients(engine::SceneObject& run);
+void DrawAccident(engine::SceneObject& object);
 void DrawEndlessGate(engine::SceneObject& gate);
 void DrawBooster(engine::SceneObject& booster);
 void DrawGhost(engine::SceneObject& bike);

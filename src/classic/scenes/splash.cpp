@@ -1,5 +1,6 @@
 #include "classic/scenes/splash.h"
 
+#include "classic/menu/fade_screen.h"
 #include "classic/menu/main_menu_loader.h"
 #include "classic/menu/zelq_initializer.h"
 #include "classic/scenes/night.h"
@@ -29,6 +30,11 @@ void DrawSplash(engine::SceneObject& scene) {
         i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
     loader.progresses.push_back(lane);
   }
+
+  auto& dark = screen.Put<engine::Slab>("Dark", game::WholeScreen, Hold::Fill);
+  dark.cut = 0;
+  dark.color = game::Ink;
+  scene.Add<UIFadeScreen>().plate = dark;
 
   auto& motion = screen.Animate();
   motion.realTime = true;

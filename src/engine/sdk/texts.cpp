@@ -41,6 +41,7 @@ Texts::Words Texts::Read(std::string_view language) const {
 }
 
 std::string_view Texts::Find(std::string_view key) const {
+  if (const auto renamed = _renamed.find(key); renamed != _renamed.end()) key = renamed->second;
   const auto found = _words.find(key);
   return found == _words.end() ? key : found->second;
 }

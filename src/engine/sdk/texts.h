@@ -26,6 +26,9 @@ class Texts {
   void SetLanguage(std::string_view language);
   const std::string& Language() const { return _language; }
 
+  /// From now on `key` says what `other` does: a place that two games share has a name in each.
+  void Rename(std::string key, std::string other) { _renamed[std::move(key)] = std::move(other); }
+
   bool Has(std::string_view key) const { return _words.contains(key); }
   /// An unknown key is its own text. The values stand in place of {0}, {1} …
   template <class... Values>
@@ -45,6 +48,7 @@ class Texts {
   std::filesystem::path _folder;
   std::string _language;
   Words _words;
+  Words _renamed;  // keys, by the keys that stand for them
 };
 
 }  // namespace engine

@@ -1,0 +1,48 @@
+#include "classic/gates/game_score_mileage.h"
+
+#include <fmt/format.h>
+
+#include "bike/skier.h"
+#include "classic/levels/played_level.h"
+#include "engine/device/settings_store.h"
+#include "race/race.h"
+
+namespace classic {
+
+void GameScoreMileage::Constructor(engine::SettingsStore& store, game::Race& race,
+                                   PlayedLevel& played) {
+  _store = &store;
+  _race = &race;
+  _played = &played;
+}
+
+std::string GameScoreMileage::Key() const {
+  return fmt::format("mileage_best_{}", _played->CurrentJob.SceneIndex());
+}
+
+float GameScoreMileage::Ridden() const {
+  const auto odometr = _race->player ? _race->player->Get<game::Odometr>() : nullptr;
+  return odometr ? odometr->Distance : 0;
+}
+
+float GameScoreMileage::Best() const {
+  return std::max(0.f, _store->GetFloat(Key()));
+}
+
+void GameScoreMileage::End(GameResult) {
+  if (Ridden() > Best()) _store->SetFloat(Key(), Ridden());
+}
+
+std::string MileageText(float metres) {
+  const int whole = std::max(0, static_cast<int>(std::lround(metres)));
+  return fmt::format("{:03} {:03} m", whole / 1000, whole % 1000);
+}
+
+engine::Routine GameScoreMileageUI::ScoreUpdate() {
+  for (;;) {
+    text->text = MileageText(mileage->Ridden());
+    co_await engine::Seconds(0.25);
+  }
+}
+
+}  // namespace classic

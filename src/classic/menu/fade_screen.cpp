@@ -1,0 +1,40 @@
+#include "classic/menu/fade_screen.h"
+
+#include "classic/menu/menu_pages.h"
+
+namespace classic {
+
+using engine::Time;
+
+engine::Routine UIFadeScreen::Darken(float seconds) {
+  plate->object.SetActive(true);
+  for (plate->alpha = 0; plate->alpha < 1; plate->alpha += Time::RealDelta() / seconds)
+    co_await engine::NextFrame();
+  plate->alpha = 1;
+}
+
+/// Slowly at first, then ever faster. The last shimmer goes at once.
+engine::Routine UIFadeScreen::Lighten(float startSpeed) {
+  constexpr float Acceleration = 6, Shimmer = 0.05f;
+  plate->object.SetActive(true);
+  plate->alpha = 1;
+  for (float fading = startSpeed; plate->alpha > Shimmer;
+       fading += Acceleration * Time::RealDelta()) {
+    co_await engine::NextFrame();
+    plate->alpha -= fading * Time::RealDelta();
+  }
+  plate->object.SetActive(false);
+}
+
+void MainMenuBlocker::OnStart() {
+  plate->object.SetActive(false);
+  Get<MenuPages>()->Opened.Add(this, [this](MenuPage) { Lock(); });
+}
+
+engine::Routine MainMenuBlocker::LockShortly() {
+  plate->object.SetActive(true);
+  co_await engine::RealSeconds(time);
+  plate->object.SetActive(false);
+}
+
+}  // namespace classic

@@ -1,0 +1,22 @@
+// Which build this is, in the menu's corner: for whoever reports a fault.
+#pragma once
+#include "core/i_app_info_service.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+class VersionContainer final : public engine::Component {
+ public:
+  engine::Ref<engine::Text> text;  // set by the template
+
+  void Constructor(game::IAppInfoService& app) { _app = &app; }
+
+ protected:
+  void OnStart() override { text->text = _app->AppVersion(); }
+
+ private:
+  game::IAppInfoService* _app = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,24 @@
+// "Processing...": something is fetched, and one has to wait. Its dots come one after the other.
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+class ProcessingPanel final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> panel;
+  engine::Ref<engine::Text> label;
+  float fadeTime = 0.4f;  // s
+
+ protected:
+  void OnEnabled() override;
+  void OnUpdate() override;
+
+ private:
+  engine::Routine Write();
+};
+
+}  // namespace classic

@@ -1,0 +1,69 @@
+// The needle of the start, how far one came, and the gate that mends.
+#include "bike/health.h"
+#include "bike/skier.h"
+#include "classic/endless/endless_gate.h"
+#include "classic/endless/endless_objects.h"
+#include "classic/gates/game_score_mileage.h"
+#include "classic/gates/race_startup_minigame.h"
+#include "classic/run/run.h"
+#include "flow/whole_game.h"
+
+namespace classic {
+namespace {
+
+constexpr float Frame = 1 / 60.f;
+
+float Held(float mass, float seconds) {
+  float rpm = 0;
+  for (; seconds > 0; seconds -= Frame)
+    rpm = RaceStartupMinigame::MoveNeedle(rpm, true, RaceStartupMinigame::NeedleSpeed(mass), Frame);
+  return rpm;
+}
+
+TEST(StartNeedle, is_slower_on_a_heavy_bike_and_never_leaves_the_dial) {
+  EXPECT_GT(Held(800, 0.3f), Held(1250, 0.3f));
+  EXPECT_GT(Held(1250, 0.3f), Held(2000, 0.3f));
+  EXPECT_GT(Held(2000, 0.3f), Held(3000, 0.3f));
+  EXPECT_GT(Held(3000, 0.3f), 0);
+  EXPECT_LE(Held(800, 60), 1);
+  EXPECT_EQ(RaceStartupMinigame::MoveNeedle(0.001f, false, 1, Frame), 0);
+  EXPECT_GT(RaceStartupMinigame::NeedleSpeed(0), 0) << "a bike without mass";
+}
+
+TEST(Mileage, of_a_map_is_kept_for_the_next_ride) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Normal",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  game.Run(6);
+  const auto mileage = game.Get<classic::Run>().object->GetInChildren<GameScoreMileage>();
+  const float ridden = mileage->Ridden();
+  ASSERT_GT(ridden, 100);
+  EXPECT_EQ(mileage->Best(), 0);
+  game.Get<classic::Run>().End(GameResult::CarTrashed);
+  EXPECT_EQ(mileage->Best(), ridden);
+  EXPECT_EQ(MileageText(12640.4f), "012 640 m");
+}
+
+TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  for (const auto& [gate, mends] : {std::pair{3, false}, {4, true}}) {
+    const auto bike = game.factory.Player;
+    bike->Get<game::Health>()->MinusPercent(0.3f);
+    const float health = bike->Get<game::Health>()->Value();
+    const auto made = game.factory.Create(EndlessObjectCreator::GateAddress).Result();
+    made->transform.SetPosition(bike->transform.Position());
+    made->Get<EndlessGate>()->Construct(gate, 25);
+    game.Frame();
+    game.Frame();
+    EXPECT_EQ(bike->Get<game::Health>()->Value() > health, mends) << gate;
+  }
+}
+
+}  // namespace
+}  // namespace classic
