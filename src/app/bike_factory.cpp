@@ -161,14 +161,14 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   co_return moto;
 }
 
-/// One of those that were ridden on this level. Most levels have none.
+/// Those that were ridden on this level have one rider each; whoever gets none keeps to the lanes.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
-  if (lines.empty()) return;
-  const int line = engine::random::Range(0, static_cast<int>(lines.size()));
-  moto.Add<game::FollowThePath>().Initialize(moto.Get<game::RivalMind>(),
-                                             std::move(lines[static_cast<size_t>(line)]));
+  const size_t number = _factory.Rivals.size();
+  if (number < lines.size())
+    moto.Add<game::FollowThePath>().Initialize(moto.Get<game::RivalMind>(),
+                                               std::move(lines[number]));
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {

@@ -133,10 +133,17 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 
 // --- place
 
-/// Where the rules of lanes lead him, or the line that he was given.
+/// Beside the player he has no eyes for his line; farther on he comes back to it.
 float RivalMind::Place() {
+  constexpr float Leaves = 12, IsBack = 32;  // m from the player
   if (steer->IsKeepLine()) return steer->KeptPosition();
-  if (line) return *line + steer->Swerve();
+  if (!line) return PlaceInLane();
+  const float away =
+      _player ? std::abs(_player->body->Position().z - control->body->Position().z) : IsBack;
+  return Lerp(PlaceInLane(), *line + steer->Swerve(), Clamp01((away - Leaves) / (IsBack - Leaves)));
+}
+
+float RivalMind::PlaceInLane() const {
   float x = steer->lane_target + steer->lane_offset + habit + steer->Swerve();
   if (_player && steer->IsInPlayersLane()) {  // beside the player, not in him
     const Vector3 own = transform.Position(), other = _player->transform.Position();

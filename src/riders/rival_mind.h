@@ -24,7 +24,8 @@ class RivalMind : public Mind {
   /// Where others ride beside him, x: he does not steer into them. RivalSpacing tells.
   std::vector<float> Neighbours;
 
-  /// Where a line leads that he was given, x. None: the rules of lanes say where he rides.
+  /// Where a line leads that he was given, x. None, or the player nearby: the rules of lanes say
+  /// where he rides.
   std::optional<float> line;
 
   /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
@@ -49,6 +50,7 @@ class RivalMind : public Mind {
   bool IsLastStretch() const;
 
   // Through the traffic.
+  float PlaceInLane() const;
   float Crowding(float x) const;
 
   legacy::FirebaseParameters* _parameters = nullptr;

@@ -38,12 +38,33 @@ TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
   Put();
   const auto rival = PutRival();
   const auto at = [&](float z) {
-    while (rival->transform.Position().z < z) Pass(1 / 60.);
+    while (rival->transform.Position().z < z) {
+      moto->Get<engine::RigidBody>()->SetPosition({0, 0, 0});  // far from him
+      Pass(1 / 60.);
+    }
     return rival->transform.Position().x;
   };
   EXPECT_NEAR(at(140), -2, 0.2f);
   EXPECT_NEAR(at(250), 2, 0.2f);
   EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
+}
+
+TEST_F(Rivals, leave_their_line_for_the_player_and_come_back_to_it) {
+  const float x = -2, player = 200;
+  const int level = game.services.Get<game::IPersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<game::ILevelPlayerPathService>().AddPath(
+      level, {{.Position = {x, 0, 0}}, {.Position = {x, 0, 900}}});
+  Put();
+  const auto rival = PutRival();
+  moto->Get<engine::RigidBody>()->SetPosition({x, 0, player});
+  float nearest = 100;
+  while (rival->transform.Position().z < 400) {
+    Pass(1 / 60.);
+    const engine::Vector3 way = rival->transform.Position() - moto->transform.Position();
+    if (std::abs(way.z) < 2) nearest = std::min(nearest, std::abs(way.x));
+  }
+  EXPECT_GT(nearest, 0.6f);
+  EXPECT_NEAR(rival->transform.Position().x, x, 0.3f);
 }
 
 TEST_F(Rivals, earn_nitro_by_overtaking_and_light_it) {
