@@ -43,6 +43,7 @@
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_spacing.h"
+#include "riders/sit_points_editor.h"
 #include "road/red_wall_service.h"
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
@@ -261,7 +262,7 @@ void DrawHits(SceneObject& bike) {
 }
 
 /// For testers, above each bike and on the road before it.
-void DrawDebug(SceneObject& bike) {
+void DrawDebug(SceneObject& bike, bool isPlayers) {
   const auto write = [&](const char* name, engine::Color color, float height) {
     auto& text = bike.Child(name).Add<engine::WorldText>();
     text.letters = {.color = color, .outline = 8};
@@ -274,6 +275,7 @@ void DrawDebug(SceneObject& bike) {
   debug.wheels = write("DebugWheels", game::White, 0.12f);
   debug.safeRight = write("DebugSafeRight", game::White, 0.5f);
   debug.safeLeft = write("DebugSafeLeft", game::Danger, 0.5f);
+  if (isPlayers) bike.Add<game::SitPointsEditor>().spawner = bike.Get<PersonageOnGameMotoSpawner>();
 }
 
 void DrawPlayersRace(SceneObject& bike, bool fights) {
@@ -370,7 +372,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
   const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
   if (isPlayers) DrawPlayersRace(bike, fights);
   if (role == BikeRole::Rival) DrawRivalry(bike, fights);
-  if (bike.world.Services()->Get<game::IGameService>().IsDebug) DrawDebug(bike);
+  if (bike.world.Services()->Get<game::IGameService>().IsDebug) DrawDebug(bike, isPlayers);
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {
@@ -379,8 +381,7 @@ void AddBikes(engine::ContentCatalogue& catalogue) {
     catalogue.Add(address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Player); });
     catalogue.Add(RivalPrefix + address,
                   [](SceneObject& bike) { DrawBike(bike, BikeRole::Rival); });
-    catalogue.Add(BarePrefix + address,
-                  [](SceneObject& bike) { DrawBike(bike, BikeRole::Bare); });
+    catalogue.Add(BarePrefix + address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Bare); });
   }
 }
 

@@ -3,6 +3,7 @@
 
 #include "held_bike.h"
 #include "riders/fight_animation.h"
+#include "riders/sit_points_editor.h"
 
 namespace game {
 namespace {
@@ -111,6 +112,25 @@ TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_
   game.ControllAllowed = true;
   for (int i = 0; i < 180; ++i) stage.world.Frame(false);
   EXPECT_LT(turned(), 2);
+}
+
+TEST(Pose, is_written_to_a_file_and_read_back_on_the_same_bike) {
+  Stage stage;
+  HeldBike bike(stage, Families[1], {});
+  auto& editor = bike.bike.Add<SitPointsEditor>();
+  editor.spawner = bike.bike.Get<PersonageOnGameMotoSpawner>();
+  editor.file = testing::TempDir() + "corvanta-pose.json";
+  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  const float height = bike.Bone("Hips").Position().y;
+  editor.CopyPosition();
+  auto& hip = bike.seat->Points.Pelvis->transform;
+  hip.SetLocalPosition(hip.LocalPosition() + Up * 0.1f);
+  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  EXPECT_NEAR(bike.Bone("Hips").Position().y, height + 0.1f, 0.02f);
+  editor.PastePosition();
+  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  EXPECT_NEAR(bike.Bone("Hips").Position().y, height, 0.005f);
+  std::filesystem::remove(editor.file);
 }
 
 }  // namespace

@@ -37,6 +37,8 @@ enum class Key {
   Boost,
   Jump,
   Damage,
+  CopyPose,
+  PastePose,
   Count
 };
 
