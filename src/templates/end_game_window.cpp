@@ -10,6 +10,7 @@
 #include "ui/button_actions.h"
 #include "ui/confity_generator.h"
 #include "ui/fly_currency_particle.h"
+#include "ui/kit/window_order.h"
 #include "ui/text_count_renderer.h"
 
 namespace templates {
@@ -18,8 +19,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 game::ConfityGenerator& DrawConfity(Rectangle& parent) {
   auto& confity = parent.Put<game::ConfityGenerator>("Confity", game::WholeScreen, Hold::Fill);
@@ -258,7 +257,7 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
 }
 
 void EndGameWindow(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::EndGameWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));

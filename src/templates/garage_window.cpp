@@ -24,6 +24,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
+#include "ui/kit/window_order.h"
 #include "ui/spotlight.h"
 
 namespace templates {
@@ -32,8 +33,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 // --- the stage of the large picture
 
@@ -340,7 +339,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
 }
 
 void DrawGarageWindow(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::GarageWindow>();
   Opening opening(window, view);
   DrawNight(window);
@@ -401,7 +400,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
 }
 
 void DrawUpgradesWindow(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder + 10);
+  auto& window = Screen(object, game::WindowOrder + 10);
   auto& view = object.Add<game::UpgradesWindow>();
   Opening opening(window, view);
   DrawNight(window);
@@ -429,7 +428,7 @@ void DrawUpgradesWindow(SceneObject& object) {
 }
 
 void DrawTutor(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder + 20);
+  auto& window = Screen(object, game::WindowOrder + 20);
   auto& view = object.Add<game::GarageTutor>();
   Opening opening(window, view);
   auto& light = DrawSpotlight(window, "Aim", "", "");

@@ -1,7 +1,7 @@
 #include "templates/lobby_hud.h"
 
-#include "data/game_static_data.h"
 #include "data/balance_static_data.h"
+#include "data/game_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
@@ -23,6 +23,7 @@
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
 #include "ui/kit/kit.h"
+#include "ui/kit/window_order.h"
 #include "ui/popup_opener.h"
 
 namespace templates {
@@ -382,9 +383,8 @@ void DrawLobbyHud(SceneObject& object) {
 }
 
 void FirstBikeWindow(SceneObject& object) {
-  constexpr int WindowOrder = 100;
   constexpr float Radius = 648;
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::FirstBikeWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window, 0.9f));

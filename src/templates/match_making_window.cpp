@@ -4,6 +4,7 @@
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 #include "templates/opening.h"
+#include "ui/kit/window_order.h"
 
 namespace templates {
 
@@ -11,8 +12,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 /// The rival's half of the scene lies in night.
 class SideNight : public Rectangle {
@@ -75,7 +74,7 @@ CardParts DrawCard(Rectangle& page, const char* name, float x, Color light) {
 }  // namespace
 
 void MatchMakingWindow(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::MatchMakingWindow>();
   object.Add<game::OpponentStand>();
   Opening opening(window, view);

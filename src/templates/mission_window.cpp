@@ -7,6 +7,7 @@
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
 #include "ui/kit/sum.h"
+#include "ui/kit/window_order.h"
 
 namespace templates {
 
@@ -14,8 +15,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 /// What is done has the accent's edge and a button with its money; what is not can be skipped.
 game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
@@ -102,7 +101,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
 }  // namespace
 
 void MissionWindow(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::MissionWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window, 0.9f));

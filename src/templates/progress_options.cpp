@@ -3,6 +3,7 @@
 #include "engine/content/content_catalogue.h"
 #include "lobby/progress_options.h"
 #include "templates/opening.h"
+#include "ui/kit/window_order.h"
 
 namespace templates {
 
@@ -12,8 +13,7 @@ namespace {
 
 void DrawPage(SceneObject& object) {
   using Page = game::ProgressOptions;
-  constexpr int WindowOrder = 100;
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<Page>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window, 0.9f));

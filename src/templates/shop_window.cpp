@@ -14,6 +14,7 @@
 #include "templates/lobby_hud.h"
 #include "templates/opening.h"
 #include "templates/rider.h"
+#include "ui/kit/window_order.h"
 
 namespace templates {
 
@@ -21,8 +22,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 // --- the figure on its stand
 
@@ -244,7 +243,7 @@ void DrawPurse(game::Rectangle& page, Opening& opening) {
 }
 
 void Shop(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::ShopWindow>();
   Opening opening(window, view);
   auto& sky = window.Put<Slab>("Evening", game::WholeScreen, Hold::Fill);

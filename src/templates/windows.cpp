@@ -16,6 +16,7 @@
 #include "templates/publisher_panels.h"
 #include "ui/button_actions.h"
 #include "ui/info_popup_window.h"
+#include "ui/kit/window_order.h"
 
 namespace templates {
 
@@ -23,8 +24,6 @@ using namespace engine;
 using game::Icon, game::White;
 
 namespace {
-
-constexpr int WindowOrder = 100;
 
 using Result = game::GameResult;
 using OpenedFrom = game::GarageOpenPlaceId;
@@ -85,7 +84,7 @@ void LeadsToRideAlone(game::Rectangle& button) {
 }
 
 void DrawPause(SceneObject& object, PauseKind kind) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::PauseWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
@@ -167,7 +166,7 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
 }
 
 void Settings(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::SettingsWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
@@ -206,7 +205,7 @@ Rectangle& Ground(game::Rectangle& window, Opening& opening, float horizon, floa
 
 void Revive(SceneObject& object) {
   constexpr Vector2 Middle{720, 1000};
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::ReviveWindow>();
   Opening opening(window, view);
   Ground(window, opening, Middle.y, 0.15f);
@@ -253,7 +252,7 @@ void DrawRestart(game::Rectangle& window, Opening& opening) {
 }
 
 void LooseGame(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::LoseGameWindow>();
   Opening opening(window, view);
   DrawSunset(window, opening);
@@ -276,7 +275,7 @@ void LooseGame(SceneObject& object) {
 }
 
 void RivalWin(SceneObject& object) {
-  auto& window = Screen(object, WindowOrder);
+  auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::RivalWinsWindow>();
   Opening opening(window, view);
   DrawSunset(window, opening);
@@ -294,7 +293,7 @@ void RivalWin(SceneObject& object) {
 
 void PopupInfo(SceneObject& object) {
   using Info = game::InfoPopupWindow;
-  auto& window = Screen(object, WindowOrder + 50);
+  auto& window = Screen(object, game::WindowOrder + 50);
   auto& view = object.Add<Info>();
   Opening opening(window, view);
   auto& panel = game::Glass(window, "Popup", {172, 1500, 1096, 240});

@@ -3,6 +3,7 @@
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
 #include "ui/button_actions.h"
+#include "ui/kit/window_order.h"
 
 namespace classic {
 
@@ -37,9 +38,8 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
 
 /// The bikes on the line stay in view above it.
 void DrawBoosterShop(engine::SceneObject& object) {
-  constexpr int WindowOrder = 100;
   constexpr Box Main{72, 400, 1296, 236};
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<BoosterShop>();
   auto& shade = window.Put<engine::Slab>("Shade", {0, 0, 1440, 1720});
   shade.cut = 0;

@@ -3,14 +3,14 @@
 #include "classic/menu/mode_banners.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
+#include "ui/kit/window_order.h"
 
 namespace classic {
 
 void DrawModeBanner(engine::SceneObject& object) {
-  constexpr int WindowOrder = 100;
   constexpr Vector2 MoonPlace{720, 1330};
   constexpr float Radius = 560;
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ModeBanner>();
   auto& dusk = game::Dusk(window, 0.92f);
   auto& page = game::AddPage(window, "Page", 2440);
@@ -18,8 +18,7 @@ void DrawModeBanner(engine::SceneObject& object) {
   view.icon = sky.sun.Draw(game::Icon::Knock, {480, 1350, 480, 480}, game::Night3);
   auto& title = page.Write("NEW", {72, 2000, 1296, 160}, {.size = 150, .color = game::Accent});
   view.name = page.Write("", {72, 1030, 1296, 260}, {.size = 260});
-  view.sentence =
-      page.Write("", {72, 920, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
+  view.sentence = page.Write("", {72, 920, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
   view.sentence->color = game::Second;
   auto& play = game::MainButton(page, "RIDE", {72, 400, 1296, 236}, {}, 190);
   play.object.Add<game::PlaySoundButton>();

@@ -10,6 +10,7 @@
 #include "classic/scenes/reveal.h"
 #include "classic/widgets/currency_renderer.h"
 #include "ui/button_actions.h"
+#include "ui/kit/window_order.h"
 
 namespace classic {
 
@@ -17,7 +18,6 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr int WindowOrder = 100;
 constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
 constexpr float MoonRadius = 390;
@@ -40,7 +40,7 @@ engine::Text& DrawLine(Rectangle& panel, Sprite icon, const char* words, float y
 }  // namespace
 
 void DrawResultWindow(engine::SceneObject& object) {
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ResultWindow>();
   Reveal reveal(window, view);
   reveal.Dusk(game::Dusk(window, 0.7f));
@@ -107,7 +107,7 @@ RewardWindowCell& DrawCell(Rectangle& page, Sprite icon, float y) {
 }  // namespace
 
 void DrawRewardWindow(engine::SceneObject& object) {
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<RewardWindow>();
   Reveal reveal(window, view);
   reveal.Dusk(game::Dusk(window, 0.7f));
@@ -168,7 +168,7 @@ RewardRenderer& DrawRewardCard(Rectangle& page, float x) {
 }  // namespace
 
 void DrawWinWindow(engine::SceneObject& object) {
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<UIShortRunsWinWindow>();
   Reveal reveal(window, view);
   reveal.Dusk(game::Dusk(window, 0.75f));

@@ -9,6 +9,7 @@
 #include "classic/widgets/currency_renderer.h"
 #include "classic/widgets/gems_generator.h"
 #include "ui/button_actions.h"
+#include "ui/kit/window_order.h"
 
 namespace classic {
 
@@ -140,9 +141,8 @@ FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
 }  // namespace
 
 void DrawDailyReward(engine::SceneObject& object) {
-  constexpr int WindowOrder = 100;
   constexpr float Radius = 500, Horizon = 1330;
-  auto& window = engine::Screen(object, WindowOrder);
+  auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<DailyRewardWindow>();
   auto& dusk = game::Dusk(window, 0.92f);
   auto& page = game::AddPage(window, "Page", 2440);
