@@ -10,6 +10,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/progress_cleaner.h"
+#include "ui/button_looks.h"
 #include "ui/kit/kit.h"
 
 namespace game {
@@ -29,6 +30,7 @@ void ProgressOptions::Constructor(IPersistenceProgressService& progress, Progres
 // --- progress
 
 void ProgressOptions::ResetProgress() {
+  if (!resetQuestion->IsConfirmed()) return resetQuestion->UIConfirmation();
   _cleaner->Clean();
   ShowRestartBanner().Forget();
 }

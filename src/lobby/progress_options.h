@@ -16,6 +16,7 @@ class IPersistenceProgressService;
 class LabelButton;
 class ProgressCleaner;
 class StaticDataService;
+class UIButtonConfirmation;
 
 class ProgressOptions : public WindowBase {
  public:
@@ -24,11 +25,13 @@ class ProgressOptions : public WindowBase {
 
   // --- set by the template; they say how it is
   engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField;
+  engine::Ref<UIButtonConfirmation> resetQuestion;
 
   void Constructor(IPersistenceProgressService& progress, ProgressCleaner& cleaner,
                    StaticDataService& staticData, IGameFactory& factory, engine::Ads& ads);
 
-  /// The game that runs still has the old progress, so only a restart leads on.
+  /// At the second press. The game that runs still has the old progress, so only a restart leads
+  /// on.
   void ResetProgress();
   void Add1000Coins();
   void Remove100Coins();

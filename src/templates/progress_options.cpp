@@ -3,6 +3,7 @@
 #include "engine/content/content_catalogue.h"
 #include "lobby/progress_options.h"
 #include "templates/opening.h"
+#include "ui/button_looks.h"
 #include "ui/kit/window_order.h"
 
 namespace templates {
@@ -34,7 +35,13 @@ void DrawPage(SceneObject& object) {
   option("Interstitial ad", &Page::ShowInterstitial);
   view.debugLevelField = option("Level field", &Page::SwitchLevelField);
   view.watermarkLevelField = option("Watermark", &Page::SwitchWatermark);
-  option("Reset progress", &Page::ResetProgress);
+  auto& reset = option("Reset progress", &Page::ResetProgress);
+  auto& question = reset.object.Add<game::UIButtonConfirmation>();
+  question.text = reset.label;
+  question.text_confirmed = "Sure?";
+  question.width_confirmed = reset.Width();
+  question.text_pos_confirmed = reset.label->place.position.y;
+  view.resetQuestion = question;
   auto& done = game::MainButton(page, "DONE", {72, 400, 1296, 236}, game::Icon::Check);
   done.answersBack = true;
   view.closeButton = done;

@@ -64,6 +64,8 @@ class UIButtonConfirmation : public engine::Component {
 
   void Constructor(engine::Input& input) { _input = &input; }
   void UIConfirmation();
+  /// It was asked, and not taken back.
+  bool IsConfirmed() const { return _isConfirmed; }
 
  protected:
   void OnStart() override;

@@ -268,6 +268,8 @@ TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobod
     ASSERT_TRUE(lobby.Press("1000 coins more"));
     EXPECT_EQ(lobby.Player().Progress.Money, 2000);
     ASSERT_TRUE(lobby.Press("Reset progress"));
+    EXPECT_TRUE(lobby.Find("DONE")) << "the first press only asks";
+    ASSERT_TRUE(lobby.Press("Reset progress"));
     lobby.Get<ISaveLoadService>().SaveProgress();
     lobby.Run(0.5);
     EXPECT_FALSE(lobby.Find("DONE")) << "only a restart leads on";

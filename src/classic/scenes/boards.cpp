@@ -11,6 +11,7 @@
 #include "classic/widgets/processing_panel.h"
 #include "engine/device/input.h"
 #include "ui/button_actions.h"
+#include "ui/element_motions.h"
 
 namespace classic {
 
@@ -94,9 +95,7 @@ engine::Ref<engine::SceneObject> DrawLoading(Rectangle& page) {
   auto& ring = game::AddRing(loading, "Ring", {720, 950}, 110, 78, game::Second);
   ring.pieces = 12;
   ring.fill = 0.75f;
-  auto& motion = ring.Animate();
-  motion.realTime = true;
-  motion.State("Turn").When("Rests", 0).To(ring, {.turn = -360}, 1.2f, engine::Ease::Linear).Loop();
+  ring.object.Add<game::UiRotator>().rotation = -300;
   auto& view = loading.object.Add<ProcessingPanel>();
   view.panel = loading;
   view.label = loading.Write(
@@ -109,7 +108,7 @@ game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneOb
                                     const char* words) {
   auto& all = page.Group("NoConnection", ListPlace);
   part = all.object;
-  all.Draw(Icon::Offline, {620, 1130, 200, 200}, game::Second);
+  all.Draw(Icon::Offline, {620, 1130, 200, 200}, game::Second).object.Add<game::ElementPulse>();
   all.Write("NO CONNECTION", {72, 980, 1296, 130}, {.size = 120});
   all.Write(words, {72, 890, 1296, 80},
             {.size = 52, .color = game::Second, .font = engine::Font::Sentence});
@@ -223,6 +222,28 @@ TourneyResultBonusItem& DrawPrize(Rectangle& page, Sprite icon, float x) {
   return item;
 }
 
+/// They twinkle around the cup of whoever moves up.
+void DrawStars(Rectangle& result, TourneyResultView& view) {
+  struct Star {
+    float x, y, side;
+  };
+  constexpr Star Stars[]{{230, 2050, 84},  {330, 1790, 56},  {300, 2180, 48}, {1130, 2160, 66},
+                         {1200, 1960, 92}, {1100, 1760, 50}, {720, 2190, 44}};
+  auto& all = result.Group("Stars", {72, 1660, 1296, 560});
+  for (const Star& star : Stars) {
+    auto& image = all.Draw(Icon::Star, {star.x - star.side / 2, star.y, star.side, star.side},
+                           Color::Hex(0xFFF3C8));
+    auto& motion = image.Animate();
+    motion.realTime = true;
+    motion.State("Twinkle")
+        .When("Rests", 0)
+        .To(image, {.scale = 0.2f, .turn = 60, .alpha = 0}, 2, engine::Ease::Pulse)
+        .Loop();
+    image.object.Add<game::GlowStar>().animator = motion;
+  }
+  view.stars = all.object;
+}
+
 void DrawResult(Rectangle& result, TourneyPage& page) {
   constexpr Vector2 Middle{720, 1500};
   auto& view = result.object.Add<TourneyResultView>();
@@ -231,6 +252,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   const MoonParts sky = Moonrise(result, Middle, 600);
   view.title = result.Write("", {72, 2200, 1296, 200}, {.size = 190});
   view.cup = DrawMedal(result, {720, 1840}, {.disc = 241, .cup = 301, .laurel = 817});
+  DrawStars(result, view);
   auto& plate = game::AddPlate(result, "", {575, 1245, 290, 330});
   view.place = plate.figure;
   view.place->letters.size = 190;  // three digits fit

@@ -95,6 +95,7 @@ void TourneyResultView::Show(const TourneyResult& result) {
   zoneIcon->object.SetActive(step != 0);
   zoneIcon->color = zone->color;
   zoneIcon->sprite = step > 0 ? Icon::Rising : Icon::Falling;
+  stars->SetActive(false);
   _change.Stop();
   Write(_league);
   cup->DrawCup(_league);
@@ -124,6 +125,7 @@ engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) 
   cup->ChangeTo(to);
   co_await engine::RealSeconds(0.8);
   Write(to);
+  stars->SetActive(to < from);
 }
 
 // --- today's board

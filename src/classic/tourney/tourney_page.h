@@ -66,7 +66,7 @@ class TourneyResultView : public engine::Component {
   engine::Ref<engine::Text> title, place, zone;
   engine::Ref<TourneyResultBonusItem> gems, tickets;
   engine::Ref<engine::Image> zoneIcon;
-  engine::Ref<engine::SceneObject> colour;
+  engine::Ref<engine::SceneObject> colour, stars;
   engine::Ref<engine::SceneObject> rewards;  // none for a place that pays nothing
   engine::Ref<TourneyCupImageRenderer> cup;
   engine::Ref<game::LabelButton> collectButton;
