@@ -1,6 +1,6 @@
 // Crashes on every road, and says how they are seen:
 //
-//   build/tool_crashes [COUNT [SEED]]
+//   build/tool_crashes [COUNT [SEED [LEVEL]]]
 //
 // It ends with an error if a picture was taken from inside a thing, without the rider, or before an
 // empty sky; see tests/support/many_crashes.h.
@@ -18,6 +18,7 @@ int main(int count, char** arguments) {
   fmt::print("level  crashes  frames  nearest  too near  apart  small  sky  empty road\n");
   int faults = 0;
   for (size_t i = 0; i < std::size(Levels); ++i) {
+    if (number(3, Levels[i]) != Levels[i]) continue;
     game::ManyCrashes game(Levels[i], number(2, 1), i % 2 == 1);
     const auto& seen = game.Crash(each);
     fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", Levels[i],

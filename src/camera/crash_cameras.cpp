@@ -5,6 +5,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
+#include "engine/render/near_surface.h"
 #include "road/layers.h"
 
 namespace game {
@@ -26,15 +27,28 @@ constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit
 
 }  // namespace
 
-void MotoDeathCamera::Constructor(engine::Physics& physics, const IGameFactory& factory) {
+void MotoDeathCamera::Constructor(engine::World& world, engine::Physics& physics,
+                                  const IGameFactory& factory) {
+  _world = &world;
   _physics = &physics;
   _factory = &factory;
+}
+
+void MotoDeathCamera::OnStart() {
+  _camera = Get<engine::Camera>();
+  if (_camera) _camera->BeforeCulling.Add(this, &MotoDeathCamera::StepAside);
+}
+
+void MotoDeathCamera::OnExit() {
+  _target = nullptr;
+  if (_camera) _camera->eye.reset();
 }
 
 /// It goes on from wherever the race was seen.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = _risen = _rest = 0;
+  _pushed = engine::Zero;
   _speeds = {};
   if (!target) return;
   const Vector3 hip = _lastHip = target->transform.Position(), eye = transform.Position();
@@ -180,6 +194,53 @@ void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
   const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
   const float alone = fieldOfView * std::min(1.f, near / std::max(far, near));
   FieldOfView = Lerp(FieldOfView, isTogether ? fieldOfViewOfBoth : alone, share);
+}
+
+void MotoDeathCamera::StepAside() {
+  if (!_target) return _camera->eye.reset();
+  const engine::Pose own = transform.WorldPose();
+  const Vector3 hip = _target->transform.Position();
+  // A car that pushes him moves him by metres in one step, and FixedCalculate sees it in the next.
+  constexpr float Late = 1;  // m
+  const float farther = hip.z - own.position.z - _behind;
+  const Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
+  const float back = comesBack * std::max(1.f, engine::Length(_pushed));
+  _pushed = engine::MoveTowards(_pushed, engine::Zero, back * engine::Time::Delta());
+  Avoid(place);
+
+  // He stays where he was in the picture, and in any case within it.
+  const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
+  engine::Quaternion rotation =
+      toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
+  const float offCenter = _time < together ? 0.4f : 0.25f;  // of the picture's height
+  const float most = offCenter * _camera->fieldOfView;
+  const float off = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
+  if (off > most) rotation = Lerp(rotation, toHim.rotation, 1 - most / off);
+  _camera->eye = engine::Pose{toHim.position, rotation};
+}
+
+void MotoDeathCamera::Avoid(Vector3 place) {
+  constexpr int Tries = 8, Sideways = 5;  // from then on up: between two things there is no way
+  constexpr float Touching = 0.01f;       // m: there it has no side
+  for (int i = 0; i < Tries; ++i) {
+    const Vector3 eye = place + _pushed;
+    const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
+    if (near.distance >= leastDistance) return;
+    // Out of its way and not along it, or what flies after him would drive the camera before it.
+    const Vector3 way{eye.x - near.point.x, eye.y - near.point.y, 0};
+    const float has = engine::Length(way);
+    // Walls and slopes stand beside the road: back over it.
+    if (eye.x > farthestRight - leastDistance)
+      _pushed.x -= leastDistance;
+    else if (eye.x < farthestLeft + leastDistance)
+      _pushed.x += leastDistance;
+    else if (near.top > 0)
+      _pushed.y += near.top - eye.y + leastDistance;
+    else if (i >= Sideways || has < Touching)
+      _pushed.y += leastDistance;
+    else
+      _pushed += way * ((leastDistance + Touching) / has - 1);
+  }
 }
 
 void FirstPersonCamera::TrySetCameraTypeToCarControl() {

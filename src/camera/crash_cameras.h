@@ -7,8 +7,9 @@
 #include "engine/scene/scene.h"
 
 namespace engine {
+class Camera;
 class Physics;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -42,13 +43,21 @@ class MotoDeathCamera : public engine::Component,
   float foresees = 0.4f;  // s
   float riseSpeed = 22;   // m/s; time is slow just then
   float sinkSpeed = 3;    // m/s
-  float highest = 5;      // above the road: lower than signs and bridges, higher than any truck
-  float highestInTheOpen = 7.2f;
+  float highest = 5.8f;   // above the road: lower than signs and bridges, higher than any truck
+  float highestInTheOpen = 9.5f;
   float farthestLeft = -11.5f, farthestRight = 3.4f;  // beyond stand lamps and walls
 
-  void Constructor(engine::Physics& physics, const IGameFactory& factory);
+  // What is drawn.
+  float leastDistance = 0.65f;  // m
+  float comesBack = 2.5f;       // m/s
+
+  void Constructor(engine::World& world, engine::Physics& physics, const IGameFactory& factory);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
+  void OnExit() override;
+
+ protected:
+  void OnStart() override;
 
  private:
   float Road(engine::Vector3 place) const;
@@ -57,7 +66,12 @@ class MotoDeathCamera : public engine::Component,
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
   void Look(engine::Vector3 bike, engine::Vector3 hip);
+  /// What was foreseen is where things would be; this is where they are, in each picture.
+  void StepAside();
+  /// Out of the way of what comes too near to this place.
+  void Avoid(engine::Vector3 place);
 
+  engine::World* _world = nullptr;
   engine::Physics* _physics = nullptr;
   const IGameFactory* _factory = nullptr;
   engine::Ref<engine::SceneObject> _target;
@@ -67,6 +81,8 @@ class MotoDeathCamera : public engine::Component,
   float _rest = 0;                            // 0 as long as he tumbles, 1 when he lies
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
   std::array<engine::Vector3, 3> _speeds{};  // of the last steps
+  engine::Ref<engine::Camera> _camera;
+  engine::Vector3 _pushed{0, 0, 0};  // m, by what came too near
 };
 
 /// Out of the rider's helmet. It sways with the lean and draws back from a car close on the right.

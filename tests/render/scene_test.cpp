@@ -4,6 +4,7 @@
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/near_surface.h"
 #include "engine/render/world_text.h"
 #include "render/drawing.h"
 
@@ -186,6 +187,20 @@ TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
   EXPECT_EQ(corner, (std::array<uint8_t, 4>{0, 0, 0, 0}));
   graphics.Release();
   camera->image = nullptr;
+}
+
+TEST_F(SeenScene, tells_how_near_an_eye_is_to_the_next_thing) {
+  AddBox({0, 0, 0});
+  MeshRenderer& vehicle = AddBox({10, 0, 0});
+  vehicle.shade = Shade::Cast;
+  const auto beside = FindNearSurface(world, {0.5f, 1.4f, 0.2f}, 1);
+  EXPECT_NEAR(beside.distance, 0.4f, 1e-4f);
+  EXPECT_NEAR(Distance(beside.point, {0.5f, 1, 0.2f}), 0, 1e-4f);
+  EXPECT_NEAR(FindNearSurface(world, {1.3f, 1.4f, 0}, 1).distance, 0.5f, 1e-4f) << "its edge";
+  EXPECT_EQ(FindNearSurface(world, {5, 0, 0}, 1).distance, INFINITY);
+  const auto inside = FindNearSurface(world, {10, 0.2f, 0}, 1);
+  EXPECT_EQ(inside.distance, 0);
+  EXPECT_NEAR(inside.top, 1, 1e-4f);
 }
 
 }  // namespace

@@ -21,7 +21,6 @@ class ManyCrashes {
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0;
-    int badlySeen = 0;  // crashes with at least one such frame
     float nearest = INFINITY;
     std::string trouble;  // the first frames of each kind
   };
@@ -85,7 +84,7 @@ class ManyCrashes {
   }
 
   void WatchCrash() {
-    constexpr float LongWindow = 6;  // s
+    constexpr float LongWindow = 5;  // s; the offer to go on stands a little longer
     const CrashWatch watch(_game.game.world);
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
@@ -130,8 +129,6 @@ class ManyCrashes {
   void Note(const std::string& text, int& count) {
     constexpr int Told = 5;
     if (count++ < Told) _result.trouble += text;
-    if (_lastBadlySeen != _result.crashes) ++_result.badlySeen;
-    _lastBadlySeen = _result.crashes;
   }
 
   /// Chance has its say from the first state on.
@@ -148,7 +145,6 @@ class ManyCrashes {
   bool _isLong;
   WholeGame _game;
   Result _result;
-  int _lastBadlySeen = -1;
 };
 
 }  // namespace game

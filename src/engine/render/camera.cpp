@@ -15,7 +15,7 @@ void Camera::Follow() {
 View Camera::GetView() const {
   constexpr float Exposure = 0.55f / 100;  // s: 0.55 m at 100 m/s
   View view;
-  view.eye = transform.WorldPose();
+  view.eye = eye.value_or(transform.WorldPose());
   view.fieldOfView = fieldOfView;
   view.nearest = nearest;
   view.farthest = farthest;

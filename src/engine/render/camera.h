@@ -32,6 +32,9 @@ class Camera : public Component {
   /// How much its own speed blurs the world: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
+  /// Where it sees from in place of its object's pose; whoever sets it takes it back.
+  std::optional<Pose> eye;
+
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 
   /// What it shows now, with the effects on its object.

@@ -1,0 +1,18 @@
+// How near an eye is to what is drawn. For cameras that fly between things, and for tests of them.
+#pragma once
+#include "engine/render/scene_renderer.h"
+
+namespace engine {
+
+class World;
+
+struct NearSurface {
+  float distance = INFINITY;  // m; 0 inside a vehicle
+  Vector3 point{0, 0, 0};
+  float top = 0;  // of the vehicle that the eye is in, m
+};
+
+/// The nearest face of everything within `reach` metres. Light and smoke do not count.
+NearSurface FindNearSurface(World& world, Vector3 eye, float reach);
+
+}  // namespace engine
