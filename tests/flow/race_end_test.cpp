@@ -1,5 +1,6 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
+#include "bike/nitro.h"
 #include "core/load_conductor_service.h"
 #include "crash/revive_window.h"
 #include "effects/car_sound.h"
@@ -424,6 +425,26 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
     EXPECT_EQ(race.factory.Rivals.size(), rivals);
     EXPECT_NEAR(race.Gate().transform.Position().z, begin, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
+  }
+}
+
+TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
+  const auto teaches = [](RunningRace& race, std::string_view words) {
+    return race.RunUntil([&] {
+      if (const auto player = race.factory.Player) player->Get<Nitro>()->FillMax();
+      return std::ranges::any_of(race.game.world.FindAll<engine::Text>(),
+                                 [&](const auto& text) { return text->text == words; });
+    });
+  };
+  for (const auto& [level, words] : {std::pair(0, "HOLD TO RIDE"),
+                                     {1, "TAP & HOLD TO ACCELERATE"},
+                                     {2, "DOUBLE TAP TO USE NITRO"}}) {
+    SCOPED_TRACE(words);
+    RunningRace race(Level(level));
+    ASSERT_TRUE(race.Press("GameHud/Pause"));
+    ASSERT_TRUE(race.Press("RESTART"));
+    if (level != 1) race.GoToRace();  // that lesson is in the duel
+    EXPECT_TRUE(teaches(race, words));
   }
 }
 
