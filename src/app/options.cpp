@@ -84,8 +84,8 @@ constexpr Option All[] = {
     {"--no-network", nullptr, "behave as if there were no network",
      [](Options& o, Text) { o.hasNetwork = false; }},
     {"--debug", nullptr,
-     "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash, F5 and F6 "
-     "write and read how the rider sits",
+     "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash, T fewer "
+     "cars, Y faster ones, F5 and F6 write and read how the rider sits",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
 };

@@ -11,7 +11,8 @@ namespace game {
 using engine::Key;
 using engine::Time;
 
-void DebugKeys::Constructor(engine::Input& input, IGameService& game) {
+void DebugKeys::Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic) {
+  _traffic = &traffic;
   _input = &input;
   _game = &game;
 }
@@ -26,6 +27,8 @@ void DebugKeys::OnUpdate() {
   if (_input->WasReleased(Key::Boost)) _control->Push(*this, 1);
   if (_input->WasPressed(Key::Jump)) JumpAhead();
   if (_input->WasPressed(Key::Damage)) Get<MotoDeath>()->Die();
+  if (_input->WasPressed(Key::TrafficDensity)) ThinOutTraffic();
+  if (_input->WasPressed(Key::TrafficSpeed)) ChangeTrafficSpeed();
 }
 
 void DebugKeys::SwitchTime(float scale) {
@@ -36,6 +39,22 @@ void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // m
   _control->body->SetPosition(_control->body->Position() + engine::Vector3(0, Height, Distance));
   Get<Odometr>()->Distance += Distance;
+}
+
+void DebugKeys::ThinOutTraffic() {
+  if (_toggle.density == 1)
+    _toggle.RedudeSpawnRateCoefficient();
+  else if (_toggle.density > 0)
+    _toggle.SetZero();
+  else
+    _toggle.SetOne();
+  _traffic->Toggle(_toggle);
+}
+
+void DebugKeys::ChangeTrafficSpeed() {
+  constexpr float Fast = 1.6f, Slow = 0.5f;
+  _toggle.speed = _toggle.speed == 1 ? Fast : _toggle.speed == Fast ? Slow : 1;
+  _traffic->Toggle(_toggle);
 }
 
 }  // namespace game

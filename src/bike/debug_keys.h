@@ -1,7 +1,8 @@
-// For developers, on the player's bike: with --debug some keys brake, push, hurry time or throw him
-// off. `corvanta --help` lists them.
+// For developers, on the player's bike: with --debug some keys brake, push, hurry time, thin out
+// the traffic or throw him off. `corvanta --help` lists them.
 #pragma once
 #include "engine/scene/scene.h"
+#include "traffic/traffic_streams.h"
 
 namespace engine {
 class Input;
@@ -13,7 +14,7 @@ class IGameService;
 
 class DebugKeys : public engine::Component {
  public:
-  void Constructor(engine::Input& input, IGameService& game);
+  void Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic);
   void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
@@ -23,9 +24,15 @@ class DebugKeys : public engine::Component {
   /// The same key again gives the usual time back.
   static void SwitchTime(float scale);
   void JumpAhead();
+  /// Hardly any cars, none, and all again.
+  void ThinOutTraffic();
+  /// Faster, slower, and as usual.
+  void ChangeTrafficSpeed();
 
   engine::Input* _input = nullptr;
   IGameService* _game = nullptr;
+  ITrafficFactory* _traffic = nullptr;
+  TrafficToggle _toggle;
   engine::Ref<CarControl> _control;
 };
 

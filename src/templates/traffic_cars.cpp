@@ -6,6 +6,7 @@
 
 #include "engine/content/content_catalogue.h"
 #include "engine/render/particle_system.h"
+#include "road/layers.h"
 #include "templates/bike_effects.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_horns.h"
@@ -144,8 +145,11 @@ void DrawCar(SceneObject& car) {
   enemy.look = look;
   enemy.brakeSmoke = DrawSmoke(car, look);
   DrawWreck(car);
+  // They stand on the road, which the car itself does not touch.
+  SceneObject& axles = car.Child("Axles");
+  axles.layer = game::Layer::KnockedOutCars;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
-    auto& wheel = car.Add<engine::WheelCollider>();
+    auto& wheel = axles.Add<engine::WheelCollider>();
     wheel.SetEnabled(false);
     enemy.wheels.push_back(wheel);
   }

@@ -117,7 +117,13 @@ void CarEnemy::LookAhead() {
     const engine::Bounds bounds = thing->WorldBounds();
     const float way = (bounds.Center().z - CarPosition().z) * engine::Sign(forward.z) -
                       bounds.Size().z / 2 - _halfLength;
-    MindWhatIsAhead(way, std::max(0.f, glm::dot(other->velocity, forward)));
+    const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
+    const float toStop = (_pace * _pace - itsSpeed * itsSpeed) / (2 * driver.braking);
+    if (thing->object.layer != Layer::Traffic && way < toStop) {
+      ReactOnObstacle(bounds.Center(), 0);
+      return;
+    }
+    MindWhatIsAhead(way, itsSpeed);
   }
   if (hazards)
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
@@ -138,6 +144,21 @@ void CarEnemy::MindHazard(const RoadHazards::Blocked& hazard) {
 void CarEnemy::MindWhatIsAhead(float way, float itsSpeed) {
   const float room = std::max(0.f, way - driver.keptDistance);
   _safeSpeed = std::min(_safeSpeed, std::sqrt(itsSpeed * itsSpeed + 2 * driver.braking * room));
+}
+
+/// For a siren the two lanes part in the middle. Before what lies in his way he swerves to the edge
+/// of the road with smoking tyres, and the other lane stays free.
+void CarEnemy::ReactOnObstacle(Vector3 place, float reactionSpeed) {
+  constexpr float Least = 0.2f;
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the middle of the road; from him
+  if (!IsCruising()) return;
+  const float care = std::max(Least, 1 - reactionSpeed);
+  if (WayTo(place.z) > 0 && std::abs(CarPosition().x - place.x) < HalfWay) {
+    const float outward = engine::Sign(Line()) * engine::Sign(transform.Right().x);
+    SteerAway(outward * driver.pullOverAngle * care, driver.swerveBrake);
+  } else if (_direction == Direction::Forward && std::abs(Line()) < LaneWidth) {
+    ChangeLine(engine::Lerp(Line(), engine::Sign(Line()) * Aside, care));
+  }
 }
 
 void CarEnemy::ShowLaneChange() {
@@ -222,7 +243,6 @@ void CarEnemy::SetWheels(float steerAngle, float brakeTorque) {
     wheel.suspensionSpring.damper = 2 * Damping * std::sqrt(spring * carried);
     wheel.steerAngle = drawn.isSteered ? steerAngle : 0;
     wheel.brakeTorque = brakeTorque;
-    wheel.layer = Layer::KnockedOutCars;
     wheel.SetEnabled(true);
   }
   look->steerAngle = steerAngle;

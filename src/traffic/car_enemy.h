@@ -38,12 +38,12 @@ struct DriverSettings {
   float nextLane = 5;               // m to the side: near enough to honk at
   float pullOverAngle = 10;         // degrees; more only slides, less hardly moves it
   float swerveAngle[2] = {8, 12};   // degrees, when a bike squeezes past
-  float swerveBrake = 150;          // N·m
-  float parkingBrake = 1000;        // N·m
-  float keptDistance = 7;           // m to whatever stands on the road ahead
-  float braking = 11;               // m/s²: for that
-  float acceleration = 5;           // m/s², when it is gone
-  float brakingToPark = 4.5f;       // m/s²
+  float swerveBrake = 700;     // N·m: he comes to rest 3 m aside; with less he crosses the road
+  float parkingBrake = 1000;   // N·m
+  float keptDistance = 7;      // m to whatever stands on the road ahead
+  float braking = 11;          // m/s²: for that
+  float acceleration = 5;      // m/s², when it is gone
+  float brakingToPark = 4.5f;  // m/s²
 };
 
 /// What becomes of a car off its rails. Measured: at rest after 30 m and 2.3 s on average, and none
@@ -119,6 +119,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   int Generation() const { return _generation; }
   CarLights& Lights() { return *_lights; }
 
+  /// Something has come up: a siren that wants past, or a wreck in his way, too near to brake for.
+  /// The later he sees it (s), the less he does about it.
+  void ReactOnObstacle(engine::Vector3 place, float reactionSpeed);
   /// Off the rails with this much steering, braking as it goes.
   void SteerAway(float steerAngle, float brakeTorque);
   /// Pulls over and stops.

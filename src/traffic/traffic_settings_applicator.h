@@ -1,7 +1,8 @@
-// Gives stretches of a level's road a traffic of their own: denser, thinner, or none at all. Each
-// begins at its place and holds for so many cars, or until the next begins.
+// Gives stretches of a level's road a traffic of their own: denser, thinner, faster, on one side,
+// or none at all. Each begins at its place and holds for so many cars, or until the next begins.
 #pragma once
 #include "data/legacy/traffic_settings.h"
+#include "data/traffic_settings.h"
 #include "traffic/spawn_validator.h"
 
 namespace game {
@@ -26,6 +27,10 @@ class TrafficSettingsApplicator {
   void MoveBack(float way) { _levelStart -= way; }
   /// m to the next car, where the level's pattern wants `space`.
   float SpaceAfter(float space) const;
+  /// How many times as fast as the level's.
+  float Speed(bool isOncoming) const;
+  /// False: cars of this side are left out.
+  bool IsOpen(Side side) const;
 
  private:
   std::vector<legacy::TrafficSettings> _settings, _obstacles;

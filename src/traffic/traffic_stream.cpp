@@ -22,6 +22,7 @@ constexpr float BesideStrip = 1.1f;      // m from the strip to the middle of a 
 constexpr float OffsetStep = 10;         // m by which a refused place moves on
 constexpr float OutOfSight = 300;        // m ahead of the player
 constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
+constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
 constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
@@ -92,7 +93,7 @@ Vector3 TrafficStream::NextPosition() {
   const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
-  float z = *_lastPlace + _gap + _accumulatedOffset;
+  float z = *_lastPlace + _gap / _toggle.density + _accumulatedOffset;
   const PlayerOnRoad& player = _spawner->Player();
   if (player.isThere) z = std::max(z, player.position.z + Nearest);
   return {x, 0, z};
@@ -109,13 +110,16 @@ void TrafficStream::ForgetWhatDroveOff() {
 }
 
 bool TrafficStream::CanSpawn() {
-  if (!Peek() || !_spawner) return false;
+  if (!Peek() || !_spawner || _toggle.density <= 0) return false;
   ForgetWhatDroveOff();
-  return _spawner->IsValidPosition(NextPosition());
+  const Vector3 next = NextPosition();
+  const PlayerOnRoad& player = _spawner->Player();
+  if (player.isThere && next.z > player.position.z + Farthest) return false;
+  return _spawner->IsValidPosition(next);
 }
 
 void TrafficStream::AddOffset(int limit) {
-  if (Peek() && _spawner && NextPosition().z < static_cast<float>(limit))
+  if (Peek() && _spawner && _toggle.density > 0 && NextPosition().z < static_cast<float>(limit))
     _accumulatedOffset += OffsetStep;
 }
 
@@ -159,14 +163,23 @@ void TrafficStream::Spawn() {
   _plan.stretches.OnCarSpawn(position.z);
   option.SpaceAfter = _plan.stretches.SpaceAfter(option.SpaceAfter);
   Advance();
+  if (!_plan.stretches.IsOpen(option.Side)) {
+    _lastCar = nullptr;
+    _lastPlace = position.z;
+    _gap = option.SpaceAfter;
+    _accumulatedOffset = 0;
+    return;
+  }
   _isSpawning = true;
   _lastAhead = position.z - _spawner->Player().position.z;
-  Place(shared_from_this(), std::move(option), position).Forget();
+  const bool isOncoming = _plan.direction == Direction::Backward;
+  const float speed = _plan.speed * _plan.stretches.Speed(isOncoming) * _toggle.speed;
+  Place(shared_from_this(), std::move(option), position, speed).Forget();
 }
 
 /// A car that cannot be made is left out: the stream goes on with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
-                                    Vector3 position) {
+                                    Vector3 position, float speed) {
   try {
     const StreamPlan& plan = self->_plan;
     position.x += SeededOffset(option.Seed);
@@ -180,10 +193,10 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option))
-      co_await self->_spawner->CreateCar(mirrored, plan.beyond, plan.speed, option.Seed, rules);
+      co_await self->_spawner->CreateCar(mirrored, plan.beyond, speed, option.Seed, rules);
     const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
-    const auto car = co_await self->_spawner->CreateCar(
-        isShifted ? mirrored : position, plan.direction, plan.speed, option.Seed, rules);
+    const auto car = co_await self->_spawner->CreateCar(isShifted ? mirrored : position,
+                                                        plan.direction, speed, option.Seed, rules);
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
   } catch (const std::exception& error) {

@@ -43,7 +43,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
-                              engine::Vector3 position);
+                              engine::Vector3 position, float speed);
   /// None: no more cars come.
   const SpawnOptions* Peek() const;
   void Advance();
@@ -67,7 +67,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
   float _lastAhead = 0;             // m by which it was ahead of the player when it came
-  float _gap = 0;                   // m behind which the next one follows
+  float _gap = 0;                   // m behind which the next one follows, at usual density
   float _accumulatedOffset = 0;     // m
 };
 

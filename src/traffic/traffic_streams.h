@@ -15,10 +15,19 @@ namespace game {
 
 struct ScriptableAccident;
 
-/// Closes a side of the road for a while: the places of its cars stay empty.
+/// What drives on the road from now on. It may close a side for a while: the places of its cars
+/// stay empty.
 struct TrafficToggle {
   bool left = true, right = true;  // false: closed
-  int cars = 0;                    // so many of each stream are left out; then all is as before
+  int cars = 0;                    // so many of each stream are left out; then both are open again
+  float density = 1;               // times as many cars; 0: none
+  float speed = 1;                 // times as fast
+
+  /// As the level wants it.
+  void SetOne() { density = speed = 1; }
+  /// Hardly anybody.
+  void RedudeSpawnRateCoefficient() { density /= 20; }
+  void SetZero() { density = 0; }
 };
 
 class ITraffic {

@@ -278,6 +278,30 @@ TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
   }
 }
 
+TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  Run(0.1);
+  const auto wreck = Put({1.9f, 0, 190});
+  const auto near = Put({1.5f, 0, 168}), late = Put({1.5f, 0, 110});
+  wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
+  wreck->body->velocity = engine::Zero;
+  Run(1);
+  EXPECT_FALSE(near->IsOnRails());
+  EXPECT_GT(near->CarPosition().x, 2.5f) << "to the edge: the other lane stays free";
+  EXPECT_NEAR(near->CarPosition().y, 0, 0.2f) << "on the road";
+  EXPECT_TRUE(late->IsOnRails()) << "he has time to brake";
+
+  // A siren from behind: both lanes part in the middle, and go on.
+  OpenEmpty();
+  PutPlayer(8, 100);
+  const auto right = Put({1.5f, 0, 190}), left = Put({-1.5f, 0, 190});
+  for (const auto& car : {right, left}) car->ReactOnObstacle({1.5f, 0, 170}, 0);
+  Run(3);
+  EXPECT_GT(right->CarPosition().x - left->CarPosition().x, 5.5f);
+  EXPECT_GT(right->Speed(), 20);
+}
+
 TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
   auto level = Level(5);
   level.SpecialTraffic = "ramps";  // the first kind of its catalogue
@@ -448,6 +472,52 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
   EXPECT_NEAR(after[2], before[2], 1);
 }
 
+TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
+  auto level = Level(5);
+  struct Seen {
+    size_t left = 0, right = 0;
+    float speed = 0;  // m/s, of the fastest
+  };
+  const auto ride = [&](const TrafficToggle& toggle) {
+    Open(level);
+    game.services.Get<ITrafficFactory>().Toggle(toggle);
+    std::set<std::pair<const CarEnemy*, int>> left, right;
+    Seen seen;
+    for (int frame = 0; frame < 60 * 25; ++frame) {
+      Ride(60);
+      for (const auto& car : spawner->ActiveUnits()) {
+        const float x = car->CarPosition().x;
+        if (std::abs(x) > LaneWidth || car->HasJoined() || !car->IsOnRails())
+          continue;  // not of these streams
+        (x < 0 ? left : right).insert({car.Get(), car->Generation()});
+        seen.speed = std::max(seen.speed, car->Speed());
+      }
+    }
+    seen.left = left.size();
+    seen.right = right.size();
+    return seen;
+  };
+  for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
+  level.TrafficSettings.clear();
+  const float usual = level.NewTrafficSettings.ForwardTrafficSpeed;
+  TrafficToggle toggle;
+  const Seen normal = ride(toggle);
+  EXPECT_GT(std::min(normal.left, normal.right), 2u);
+  toggle.speed = 1.5f;
+  EXPECT_NEAR(ride(toggle).speed, usual * 1.5f, 0.1f);
+  toggle.RedudeSpawnRateCoefficient();
+  const Seen thin = ride(toggle);
+  EXPECT_LE(thin.left + thin.right, 3u);
+  toggle.SetZero();
+  EXPECT_EQ(ride(toggle).left + ride(toggle).right, 0u);
+
+  level.TrafficSettings = {{.probability = {0, 1}, .RightSpeedCoefficient = 0.5f}};
+  const Seen stretch = ride({});
+  EXPECT_EQ(stretch.left, 0u);
+  EXPECT_GT(stretch.right, 2u);
+  EXPECT_NEAR(stretch.speed, usual / 2, 0.1f);
+}
+
 TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
   const auto carsOnTheLeft = [&](int closedFor) {
     auto level = Level(3);
@@ -459,7 +529,8 @@ TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
     for (int frame = 0; frame < 60 * 60; ++frame) {
       Ride(40);
       for (const auto& car : spawner->ActiveUnits())
-        if (const float x = car->CarPosition().x; x < 0 && x > -LaneWidth) seen.insert(car.Get());
+        if (const float x = car->CarPosition().x; x < 0 && x > -LaneWidth && car->IsOnRails())
+          seen.insert(car.Get());
     }
     return seen.size();
   };

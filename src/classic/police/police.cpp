@@ -1,7 +1,6 @@
 #include "classic/police/police.h"
 
 #include "bike/car_control.h"
-#include "bike/car_steer.h"
 #include "race/race.h"
 #include "traffic/car_enemy_spawner.h"
 
@@ -70,13 +69,9 @@ void Police::Scare(float from, float to, float delayPerMetre) {
   }
 }
 
-/// The two lanes part in the middle.
 engine::Routine Police::MakeWay(engine::Ref<game::CarEnemy> car, float delay) {
-  constexpr float Aside = 0.9f;  // m
   co_await engine::Seconds(delay);
-  if (!car || !car->IsCruising() || car->MoveDirection() != game::Direction::Forward) co_return;
-  const int lane = game::CarSteer::GetLaneIndex(car->Line());
-  if (lane < 2) car->ChangeLine(game::CarSteer::LaneCentre(lane) + (lane == 0 ? Aside : -Aside));
+  if (car) car->ReactOnObstacle(transform.Position(), 0);
 }
 
 // --- touches

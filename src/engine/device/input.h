@@ -39,6 +39,8 @@ enum class Key {
   Damage,
   CopyPose,
   PastePose,
+  TrafficDensity,
+  TrafficSpeed,
   Count
 };
 

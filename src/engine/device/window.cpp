@@ -22,17 +22,18 @@ struct KeyUse {
   Key meaning;
 };
 constexpr KeyUse KeyUses[] = {
-    {SDL_SCANCODE_SPACE, Key::Tap},     {SDL_SCANCODE_RETURN, Key::Tap},
-    {SDL_SCANCODE_W, Key::Up},          {SDL_SCANCODE_UP, Key::Up},
-    {SDL_SCANCODE_S, Key::Down},        {SDL_SCANCODE_DOWN, Key::Down},
-    {SDL_SCANCODE_LEFT, Key::Left},     {SDL_SCANCODE_A, Key::Left},
-    {SDL_SCANCODE_RIGHT, Key::Right},   {SDL_SCANCODE_D, Key::Right},
-    {SDL_SCANCODE_ESCAPE, Key::Back},   {SDL_SCANCODE_AC_BACK, Key::Back},
-    {SDL_SCANCODE_C, Key::NextCamera},  {SDL_SCANCODE_S, Key::Brake},
-    {SDL_SCANCODE_F1, Key::SlowMotion}, {SDL_SCANCODE_F2, Key::FastMotion},
-    {SDL_SCANCODE_B, Key::Boost},       {SDL_SCANCODE_J, Key::Jump},
-    {SDL_SCANCODE_K, Key::Damage},      {SDL_SCANCODE_F5, Key::CopyPose},
-    {SDL_SCANCODE_F6, Key::PastePose},
+    {SDL_SCANCODE_SPACE, Key::Tap},      {SDL_SCANCODE_RETURN, Key::Tap},
+    {SDL_SCANCODE_W, Key::Up},           {SDL_SCANCODE_UP, Key::Up},
+    {SDL_SCANCODE_S, Key::Down},         {SDL_SCANCODE_DOWN, Key::Down},
+    {SDL_SCANCODE_LEFT, Key::Left},      {SDL_SCANCODE_A, Key::Left},
+    {SDL_SCANCODE_RIGHT, Key::Right},    {SDL_SCANCODE_D, Key::Right},
+    {SDL_SCANCODE_ESCAPE, Key::Back},    {SDL_SCANCODE_AC_BACK, Key::Back},
+    {SDL_SCANCODE_C, Key::NextCamera},   {SDL_SCANCODE_S, Key::Brake},
+    {SDL_SCANCODE_F1, Key::SlowMotion},  {SDL_SCANCODE_F2, Key::FastMotion},
+    {SDL_SCANCODE_B, Key::Boost},        {SDL_SCANCODE_J, Key::Jump},
+    {SDL_SCANCODE_K, Key::Damage},       {SDL_SCANCODE_F5, Key::CopyPose},
+    {SDL_SCANCODE_F6, Key::PastePose},   {SDL_SCANCODE_T, Key::TrafficDensity},
+    {SDL_SCANCODE_Y, Key::TrafficSpeed},
 };
 
 struct PadUse {

@@ -43,6 +43,7 @@ constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;
 constexpr float ShadowLength = 80;                   // m of road ahead of the eye
 constexpr float ShadowFade = 40, ShadowFading = 20;  // m; see Sunlit in the shaders
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
+constexpr float PlainCaster = 4;      // m; from here on a shadow is that of an outline
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
@@ -618,9 +619,11 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
     const float size = SizeInShadows(thing, bounds);
-    if (thing.shade >= Shade::Cast && kind == Material::Kind::Solid && distance < CasterDistance &&
-        size > std::max(LeastCaster, distance * LeastCasterShare) && IsOnShadowMap(bounds))
-      _casters.push_back({&thing, simple, distance});
+    if (quality.hasShadowMap && thing.shade >= Shade::Cast && kind == Material::Kind::Solid &&
+        distance < CasterDistance && size > std::max(LeastCaster, distance * LeastCasterShare) &&
+        IsOnShadowMap(bounds))
+      _casters.push_back(
+          {&thing, distance > PlainCaster ? &_distant.Get(*simple) : simple, distance});
     const bool isSeen = frustum.MaySee(bounds);
     const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance};
     if (entry.mesh) {
@@ -633,6 +636,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     }
     const float ground = shot.view.GroundAt(bounds.Center().z);
     constexpr float Flat = 0.1f;  // m; the land beside the road mirrors nowhere
+    if (quality.mirror != Quality::Mirror::World) continue;
     if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) continue;
     // The mirrored picture is small and smeared: a few of its pixels are nothing.
     constexpr float LeastMirrored = 1 / 12.f;  // of the distance
@@ -641,7 +645,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     std::swap(bounds.min.y, bounds.max.y);
     bounds.min.y = 2 * ground - bounds.min.y;
     bounds.max.y = 2 * ground - bounds.max.y;
-    if (frustum.MaySee(bounds)) _mirrored.push_back({&thing, simple, distance});
+    if (frustum.MaySee(bounds)) _mirrored.push_back({&thing, &_distant.Get(*simple), distance});
   }
   // See-through things: as their materials ask, then from far to near.
   std::sort(_seeThrough.begin(), _seeThrough.end(), [](const Entry& a, const Entry& b) {
