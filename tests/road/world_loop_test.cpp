@@ -29,6 +29,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   auto& loop = game.Get<WorldLoop>();
   const float round = game.game.world.Find<EndlessLoop>()->road->Round();
   const auto player = game.factory.Player;
+  player->Get<MotoDeath>()->SetEnabled(false);  // a fall would end the race
   const auto body = player->Get<engine::RigidBody>();
   const float near = round + 350;
   body->Teleport({{2, game.Get<ILevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
@@ -71,13 +72,14 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   EXPECT_GT(game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
 
   // Begun anew, the race is where it always was.
+  player->Get<MotoDeath>()->SetEnabled(true);
   player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game.Press("RESTART", 30)) << game.Buttons();
   ASSERT_TRUE(game.RunUntil([&] { return game.factory.Player && game.factory.Player != player; }));
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_EQ(loop.StartOffsetValue, 0);
   EXPECT_LT(game.factory.Player->transform.Position().z, 400);
-  game.factory.Player->Get<MotoDeath>()->SetEnabled(false);  // here a fall would end the race
+  game.factory.Player->Get<MotoDeath>()->SetEnabled(false);
   const auto ridden = [&] { return game.factory.Player->transform.Position().z; };
   ASSERT_TRUE(game.RunUntil([&] { return ridden() > 600; }, 60));
   const float at = ridden();

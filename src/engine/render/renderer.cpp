@@ -43,7 +43,7 @@ constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;
 constexpr float ShadowLength = 80;                   // m of road ahead of the eye
 constexpr float ShadowFade = 40, ShadowFading = 20;  // m; see Sunlit in the shaders
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
-constexpr float PlainCaster = 4;      // m; from here on a shadow is that of an outline
+constexpr float PlainCaster = 3;      // m; from here on a shadow is that of an outline
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 constexpr int MirrorWidth = 180, MirrorHeight = 320;
