@@ -336,6 +336,13 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   won.showConditions.push_back(Condition::NeedShowFirstCollectionMoto);
   TeachClick(won, *view.clubsViewer->legendaryButton);
   list.tutorials.push_back(won);
+
+  auto& turn = DrawLesson(window, game::TutorialTypeId::RotateMotoInGarage, "TURN IT AROUND",
+                          "Drag it to see every side");
+  turn.showConditions.push_back(Condition::CantBuyFirstMoto);
+  constexpr Box Bike{110, 1220, 1220, 900};
+  TeachLook(turn, view.garageMotoViewer->motoViewImage->Group("Bike", Bike));
+  list.tutorials.push_back(turn);
 }
 
 void DrawGarageWindow(SceneObject& object) {

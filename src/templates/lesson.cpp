@@ -84,4 +84,10 @@ void TeachClick(game::TutorialViewer& lesson, Button& button) {
   lesson.tutorialParts.push_back(part);
 }
 
+void TeachLook(game::TutorialViewer& lesson, Rectangle& thing) {
+  auto& part = lesson.object.Add<game::WaitTimeTutorialPart>();
+  part.target = thing;
+  lesson.tutorialParts.push_back(part);
+}
+
 }  // namespace templates

@@ -1,7 +1,7 @@
 // How a lesson of lobby or garage looks: see garage/tutorials.h.
 //
-//   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE", "Buy it here");
-//   TeachClick(lesson, buyButton);
+//   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE", "Buy it
+//   here"); TeachClick(lesson, buyButton);
 #pragma once
 #include <string_view>
 
@@ -22,5 +22,7 @@ game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId
                                  std::string_view title, std::string_view sentence);
 /// The next thing to press.
 void TeachClick(game::TutorialViewer& lesson, engine::Button& button);
+/// Something to look at or to try for a while.
+void TeachLook(game::TutorialViewer& lesson, engine::Rectangle& thing);
 
 }  // namespace templates

@@ -8,6 +8,7 @@
 #include "garage/garage_service.h"
 #include "garage/garage_tutor.h"
 #include "garage/moto_clubs_viewer.h"
+#include "garage/moto_preview_service.h"
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
 #include "ui/window_service.h"
@@ -155,6 +156,25 @@ TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
   ASSERT_TRUE(garage.Press("COLLECTION"));
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
   EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::CrossTuning4);
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(Garage, a_new_guest_turns_a_bike_around_and_goes_on) {
+  OpenGarage garage([](PlayerData& player) {
+    player.Progress.Money = 0;
+    std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::RotateMotoInGarage);
+  });
+  EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
+  garage.Run(1);
+  const auto stand = garage.game.world.Find<MotoPreviewService>()->motoPosition;
+  const auto before = stand->transform.LocalRotation();
+  garage.input.Press({400, 1700});
+  garage.Run(0.1);
+  garage.input.Drag({900, 1700});
+  garage.Run(0.5);
+  garage.input.Release();
+  EXPECT_NE(stand->transform.LocalRotation(), before);
+  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
