@@ -9,6 +9,7 @@
 #include "classic/purse/run_reward.h"
 #include "flow/whole_game.h"
 #include "support/folder.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 namespace {
@@ -79,6 +80,8 @@ TEST(ClassicRun, can_be_left_from_its_pause) {
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.pilot.reset();
   ASSERT_TRUE(ride.Press("/Pause")) << ride.Buttons();
+  ASSERT_TRUE(ride.RunUntil([&] { return !!ride.game.world.FindByName("LOBBY"); }, 3));
+  EXPECT_EQ(ride.game.world.FindByName("LOBBY")->Get<game::LabelButton>()->label->text, "MENU");
   ASSERT_TRUE(ride.Press("/LOBBY")) << ride.Buttons();
   EXPECT_TRUE(
       ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));

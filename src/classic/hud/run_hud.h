@@ -1,6 +1,7 @@
 // What is seen over a run. It comes with the start and goes with the end.
 #pragma once
 #include "classic/run/i_run_part.h"
+#include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -35,7 +36,7 @@ class RunHud final : public engine::Component, public IRunPart {
   void OnUpdate() override;
 
  private:
-  void Show();
+  engine::Routine Show();
   void FollowClock();
 
   game::Race* _race = nullptr;

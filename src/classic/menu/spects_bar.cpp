@@ -18,7 +18,7 @@ void SpectsBar::OnUpdate() {
   constexpr float Pulse = 4;     // radians a second
   mainBar->fill = engine::MoveTowards(mainBar->fill, _value, Speed * engine::Time::RealDelta());
   preview->fill = _value + _progress;
-  preview->color.a = 0.4f + 0.2f * std::sin(static_cast<float>(engine::Time::RealNow()) * Pulse);
+  preview->color.a = 0.6f + 0.25f * std::sin(static_cast<float>(engine::Time::RealNow()) * Pulse);
 }
 
 }  // namespace classic

@@ -35,9 +35,9 @@ void DrawEndlessGate(engine::SceneObject& object) {
   auto& gate = object.Add<EndlessGate>();
   gate.timeLook = templates::AddRoadWide(object, "road/light_gate_ice");
   gate.gemsLook = templates::AddRoadWide(object, "road/light_gate_rose");
-  gate.timer = Write(object, {0, 5.2f, 0}, 1.5f, game::White);
-  gate.multiple = Write(object, {0, 3.8f, 0}, 1.1f, Gems);
-  auto& repair = Write(object, {0, 7, 0}, 1.6f, game::White);
+  gate.timer = Write(object, {0, 5.2f, 0}, 2.4f, game::White);
+  gate.multiple = Write(object, {0, 3.4f, 0}, 1.8f, Gems);
+  auto& repair = Write(object, {0, 8.2f, 0}, 2, game::White);
   repair.tint = game::Accent;
   gate.repairSign = repair;
   gate.repairSprites = {game::Icon::Wrench, game::Icon::Gear};

@@ -46,6 +46,7 @@ GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float 
   next.empty = game::Night5;
   auto& steps = card.Put<engine::Dashes>("Steps", {x + 28, 836, 360, 28});
   steps.color = White;
+  steps.fill = 0;
   steps.empty = game::Night5.WithAlpha(0);
   auto& bar = steps.object.Add<SpectsBar>();
   bar.mainBar = steps;

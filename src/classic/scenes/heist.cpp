@@ -77,15 +77,15 @@ void DrawSafe(engine::SceneObject& object) {
 void DrawHeist(engine::SceneObject& run) {
   auto& part = run.Add<SafeOnBoard>();
   auto& hud = engine::Screen(run.Child("SafeHud"));
-  auto& all = hud.Group("Safe", {52, 1890, 420, 240}, Hold::Top);
-  auto& ground = all.Put<engine::Slab>("Ground", {52, 1940, 400, 118});
+  auto& all = hud.Group("Safe", {72, 1890, 420, 240}, Hold::Top);
+  auto& ground = all.Put<engine::Slab>("Ground", {72, 1940, 400, 118});
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
-  all.Draw(game::Icon::Safe, {76, 1956, 84, 84}, Gems);
-  // Right of the booster's ring.
+  all.Draw(game::Icon::Safe, {96, 1956, 84, 84}, Gems);
+  // Above the booster's ring.
   part.stage =
-      all.Write("", {260, 2066, 400, 60}, {.size = 56, .outline = 4, .align = engine::Align::Left});
-  part.left = all.Write("", {180, 1950, 260, 96}, {.size = 104, .outline = 4});
+      all.Write("", {72, 2236, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
+  part.left = all.Write("", {190, 1950, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
       all.Write("", {476, 1960, 260, 80},
                 {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});

@@ -92,7 +92,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
     if (i == 0) {
       row.face = {game::Accent, Color::Hex(0xB9FF33)};
       slot.name->color = game::Ink;
-      row.Draw(Icon::Helmet, {136, y + 20, 92, 92}, game::Ink);
+      row.Draw(Icon::Helmet, {136, y + 20, 92, 92}, White);
     } else {
       slot.flag = row.Draw(Icon::Flag, {112, y + 24, 126, 84});
       slot.skill = row.Draw(Icon::Rising, {1230, y + 26, 80, 80}, White);

@@ -10,6 +10,7 @@
 #include "classic/loading/level_loader.h"
 #include "classic/menu/daily_reward.h"
 #include "classic/menu/fade_screen.h"
+#include "classic/menu/menu_background.h"
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mission_news.h"
@@ -58,6 +59,11 @@ void DrawMenu(engine::SceneObject& scene) {
   board.ChangePivot({0.5f, 0});
   pages.frame = board;
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
+  auto& over = screen.Put<WholeBoard>("Over", game::WholeScreen, Hold::Fill);
+  over.ChangePivot({0.5f, 0});
+  auto& frame = over.Put<UIBackground>("Frame", game::WholeScreen);
+  frame.neon = Neon;
+  scene.Add<BackgroundGuide>().background = frame;
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
   scene.Add<MainMenuBlocker>().plate = blocker;

@@ -124,14 +124,14 @@ void DrawShopPage(Rectangle& page) {
 namespace {
 
 FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
-  auto& card = game::Card(page, "Progress", {252, 672, 936, 190});
+  auto& card = game::Card(page, "Progress", {252, 696, 936, 190});
   auto& view = card.object.Add<FakeDailyProgressCard>();
-  view.giftImage = card.Draw(Icon::Gift, {290, 707, 120, 120}, game::Accent);
-  view.dayText = card.Write("", {440, 762, 340, 80}, {.size = 84, .align = Align::Left});
-  view.weekText = card.Write("", {440, 692, 340, 66}, {.size = 60, .align = Align::Left});
+  view.giftImage = card.Draw(Icon::Gift, {290, 731, 120, 120}, game::Accent);
+  view.dayText = card.Write("", {440, 786, 340, 80}, {.size = 84, .align = Align::Left});
+  view.weekText = card.Write("", {440, 716, 340, 66}, {.size = 60, .align = Align::Left});
   view.weekText->color = game::Second;
-  view.levelsText = card.Write("", {800, 762, 350, 80}, {.size = 84, .align = Align::Right});
-  auto& bar = card.Put<engine::Dashes>("Levels", {800, 708, 350, 30});
+  view.levelsText = card.Write("", {800, 786, 350, 80}, {.size = 84, .align = Align::Right});
+  auto& bar = card.Put<engine::Dashes>("Levels", {800, 732, 350, 30});
   bar.count = 10;
   bar.color = game::Accent;
   view.levels = bar;
@@ -149,11 +149,11 @@ void DrawDailyReward(engine::SceneObject& object) {
   const MoonParts sky = Moonrise(page, {720, Horizon}, Radius);
   sky.sun.Draw(Icon::Gem, {510, 1360, 420, 420});
   auto& title = page.Write("DAILY REWARD", {72, 1990, 1296, 170}, {.size = 170});
-  auto& amount = page.Write("0", {72, 1000, 1296, 300}, {.size = 320, .color = Gems});
+  auto& amount = page.Write("0", {72, 1020, 1296, 300}, {.size = 320, .color = Gems});
   auto& counter = amount.object.Add<CurrencyRenderer>();
   counter.currencyText = amount;
   view.amount = counter;
-  view.sentence = page.Write("", {72, 890, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
+  view.sentence = page.Write("", {72, 918, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
   view.sentence->color = game::Second;
   view.card = DrawProgressCard(page);
   view.gems = page.Put<UIGemsGenerator>("Gems", {420, 1400, 600, 400});

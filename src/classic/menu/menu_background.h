@@ -1,0 +1,34 @@
+// The frame of the menu: a line of neon round what can be pressed. It glides from the page that was
+// left to the one that opens, and goes out there.
+#pragma once
+#include "classic/menu/menu_pages.h"
+
+namespace classic {
+
+class UIBackground final : public engine::Rectangle {
+ public:
+  engine::Color neon;  // set by the template
+
+  void Activate(MenuPage page);
+
+ protected:
+  void Refresh(float realSeconds) override;
+  void Paint(engine::Brush& brush) const override;
+
+ private:
+  engine::Box _shown{0, 0, 0, 0}, _target{0, 0, 0, 0};
+  float _shine = 0;  // 1 as it sets out, 0: dark
+};
+
+/// Tells it which page is open.
+class BackgroundGuide final : public engine::Component {
+ public:
+  engine::Ref<UIBackground> background;  // set by the template
+
+ protected:
+  void OnStart() override {
+    Get<MenuPages>()->Opened.Add(this, [this](MenuPage page) { background->Activate(page); });
+  }
+};
+
+}  // namespace classic
