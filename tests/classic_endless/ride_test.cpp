@@ -1,5 +1,7 @@
 // The ride without end: gates keep it going, the road is a ring, and how far one came is kept.
+#include "bike/moto_death.h"
 #include "bike/skier.h"
+#include "classic/bikes/car_damage.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/run_clock.h"
 #include "classic/purse/player_stats.h"
@@ -19,9 +21,13 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   const auto odometr = game.factory.Player->Get<game::Odometr>();
   auto& clock = game.Get<RunClock>();
   const auto& run = game.Get<classic::Run>();
+  // Here falls and knocks would end it by chance.
+  game.factory.Player->Get<game::MotoDeath>()->SetEnabled(false);
+  const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
   while (!run.IsOver() && odometr->Distance < 20000) {
     clock.Timer = std::max(clock.Timer, 5.f);  // the pilot does not hurry
+    damage->Repair();
     const float before = clock.Timer;
     game.Frame();
     if (clock.Timer > before + 40) EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 0, 60);
