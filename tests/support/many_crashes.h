@@ -27,23 +27,22 @@ class ManyCrashes {
 
   /// `isLong`: he lies there while a window asks, and is not put back at once.
   ManyCrashes(int level, int seed, bool isLong)
-      : _level(level),
-        _isLong(isLong),
-        _game(Begin(level, seed, isLong)) {
+      : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong)) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   }
 
   const Result& Crash(int count) {
     for (const int goal = _result.crashes + count; _result.crashes < goal;) {
       if (!RideIntoSomething()) {
-        Note("no crash within a minute", _result.notTogether);
+        Note("no crash within three minutes\n", _result.notTogether);
         break;
       }
       ++_result.crashes;
+      const auto bike = _game.factory.Player;
       WatchCrash();
       if (_isLong && _game.levelMachine.IsIn<LevelStates::Death>())
         _game.levelMachine.Enter<LevelStates::Revive>();
-      WaitForCars();
+      WaitForCars(bike);
     }
     return _result;
   }
@@ -54,7 +53,7 @@ class ManyCrashes {
 
   /// The pilot brings him up to speed; then he takes aim.
   bool RideIntoSomething() {
-    constexpr float Longest = 90;  // s
+    constexpr float Longest = 180;  // s; he may reach the gate first, and begin anew
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
     for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
@@ -110,11 +109,12 @@ class ManyCrashes {
     }
   }
 
-  void WaitForCars() {
+  /// Unless another race has begun, with another bike.
+  void WaitForCars(engine::Ref<engine::SceneObject> bike) {
     constexpr float Sight = 170;  // m
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
-      if (!Player() || !_game.factory.EnemySpawner) continue;
+      if (!bike || _game.factory.Player != bike) return;
       const float z = Player()->transform.Position().z;
       constexpr float KeptFree = 400;  // m before the gate
       const bool isAtTheEnd =
