@@ -10,6 +10,7 @@ namespace classic {
 
 void KnockoutInfoPanel::OnStart() {
   _knockouter = _run->object->GetInChildren<Knockouter>();
+  if (_knockouter) _knockouter->PlayerTakeGate.Add(this, [this] { animator.Play("GateRide"); });
 }
 
 void KnockoutInfoPanel::OnUpdate() {

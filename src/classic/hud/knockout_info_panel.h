@@ -17,7 +17,7 @@ class KnockoutInfoPanel final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> place;  // "2/4"
   engine::Ref<engine::Slab> panel;
-  engine::Animation<"Warn"> animator;
+  engine::Animation<"Warn", "GateRide"> animator;
 
   void Constructor(Run& run) { _run = &run; }
 

@@ -6,13 +6,11 @@
 
 namespace classic {
 
-void CyberMode_MissionVisual::UpdateVisual(int number, int seconds, CyberLevelState state) {
+void CyberMode_MissionVisual::UpdateVisual(int number, CyberLevelState state) {
   using enum CyberLevelState;
   plate->figure->text = std::to_string(number);
   plate->SetKind(state == Current ? game::PlateKind::You : game::PlateKind::Night);
   if (state == Disable) plate->figure->color = game::Inactive;
-  missionTimer->text = MinutesAndSeconds(seconds);
-  missionTimer->object.SetActive(state == Current);
   tick->object.SetActive(state == Checked);
   light->object.SetActive(state == Current);
 }
@@ -59,15 +57,17 @@ void CyberPage::OnEnabled() {
     levels[i]->object.SetActive(i <= last);
     if (i > last) continue;
     using enum CyberMode_MissionVisual::CyberLevelState;
-    levels[i]->UpdateVisual(i + 1, map.levels[i].TimeOnStart,
-                            isAllPassed || i < _level ? Checked
-                            : i == _level             ? Current
-                                                      : Disable);
+    levels[i]->UpdateVisual(i + 1, isAllPassed || i < _level ? Checked
+                                   : i == _level             ? Current
+                                                             : Disable);
   }
   bonus->UpdateRewardItem(*_cyber);
   name->Say(isAllPassed ? "ANY ROAD" : "LEVEL {0}", _level + 1);
-  length->Say("{0} M", static_cast<int>(map.levels[static_cast<size_t>(_level)].LevelLength));
+  const Accident& next = map.levels[static_cast<size_t>(_level)];
+  length->Say("{0} M", static_cast<int>(next.LevelLength));
   length->object.SetActive(!isAllPassed);
+  missionTimer->text = MinutesAndSeconds(next.TimeOnStart);
+  missionTimer->object.SetActive(!isAllPassed);
 }
 
 void CyberPage::ShowMaps() {

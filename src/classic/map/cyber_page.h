@@ -18,10 +18,9 @@ class CyberMode_MissionVisual final : public engine::Component {
 
   // --- set by the template
   engine::Ref<game::Plate> plate;
-  engine::Ref<engine::Text> missionTimer;
   engine::Ref<engine::Rectangle> tick, light;
 
-  void UpdateVisual(int number, int seconds, CyberLevelState state);
+  void UpdateVisual(int number, CyberLevelState state);
   void StandAt(float ahead);
 };
 
@@ -49,6 +48,7 @@ class CyberPage final : public engine::Component {
   engine::Ref<CyberMode_RewardItem> bonus;
   engine::Ref<MapRoad> road;
   engine::Ref<engine::Text> name, length;
+  engine::Ref<engine::Text> missionTimer;  // what the clock gives there
   engine::Ref<engine::Button> run;
 
   void Constructor(CyberManager& cyber, GameLoader& loader);

@@ -155,7 +155,6 @@ CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
   view.light = light;
   view.plate = game::AddPlate(all, "", box, game::PlateKind::Night);
   view.tick = all.Draw(Icon::Check, {X + 40, Y + 190, 100, 100}, game::Accent);
-  view.missionTimer = all.Write("", {X - 200, Y + 262, 400, 110}, {.size = 104, .outline = 4});
   return view;
 }
 
@@ -191,6 +190,9 @@ void DrawCyberPage(Rectangle& page) {
   view.length = names.Write("", {480, 650, 360, 120}, {.size = 84});
   view.length->color = game::Second;
   view.name->hugs = view.length->hugs = true;
+  view.missionTimer =
+      page.Write("", {968, 656, 400, 130},
+                 {.size = 112, .color = game::Accent, .align = engine::Align::Right});
   DrawWayHome(page);
   auto& run = game::MainButton(page, "RIDE", {332, 400, 1036, 236}, {}, 190);
   run.object.Add<game::PlaySoundButton>();

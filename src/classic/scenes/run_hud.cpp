@@ -195,6 +195,7 @@ void DrawKnockout(Rectangle& hud) {
   view.panel = panel;
   auto& motion = panel.Animate();
   motion.State("Warn").To(panel, {.scale = 1.06f}, 0.4f, engine::Ease::Blink3);
+  motion.State("GateRide").From(panel, {.scale = 1.12f, .color = game::Accent}, 0.5f);
   view.animator = motion;
 }
 
