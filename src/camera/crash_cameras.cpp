@@ -245,6 +245,13 @@ void MotoDeathCamera::Avoid(Vector3 place) {
 
 void FirstPersonCamera::TrySetCameraTypeToCarControl() {
   if (FindPlayer()) _player->SetCameraType(true);
+  const auto camera = Get<engine::Camera>();
+  if (!camera || _usualNearest > 0) return;
+  _usualNearest = std::exchange(camera->nearest, seesFrom);
+}
+
+void FirstPersonCamera::OnExit() {
+  if (_usualNearest > 0) Get<engine::Camera>()->nearest = std::exchange(_usualNearest, 0.f);
 }
 
 bool FirstPersonCamera::FindPlayer() {

@@ -101,12 +101,14 @@ class FirstPersonCamera : public engine::Component,
   float leanBeforeEnemyFrom = 45;  // m
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
+  float seesFrom = 0.32f;  // m: what is nearer is his own helmet
 
   void Constructor(IGameFactory& factory) { _factory = &factory; }
   /// Finds the player's bike by itself.
   void Follow(engine::Ref<engine::SceneObject>) override {}
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
+  void OnExit() override;
 
  protected:
   void OnLateUpdate() override;
@@ -124,6 +126,7 @@ class FirstPersonCamera : public engine::Component,
   engine::Vector3 _eyes{0, 0, 0};  // seen from the bike
   float _lean = 0;                 // degrees to the left
   engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
+  float _usualNearest = 0;  // of the camera; 0 while another view is shown
 };
 
 }  // namespace game

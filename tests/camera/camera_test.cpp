@@ -119,6 +119,8 @@ TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
+  constexpr float Helmet = 0.3f;  // m
+  EXPECT_GT(camera->camera->nearest, Helmet) << "or he sees it from inside";
   for (int frame = 0; frame < 18; ++frame) {
     bike->steer->TriggerPosition = -1.5f;
     stage.Frames(1);
@@ -128,6 +130,7 @@ TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
   camera->NextCamera();
   stage.Frames(60);
   EXPECT_LT(fromBike().z, -3);
+  EXPECT_LT(camera->camera->nearest, Helmet);
 }
 
 TEST_F(CameraTest, its_key_shows_testers_every_way_to_see_a_race) {
