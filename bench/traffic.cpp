@@ -1,6 +1,6 @@
 // What traffic costs, how it holds out, and how it looks.
 //
-//   bench_traffic cost                       60 cars in play
+//   bench_traffic cost                       60 cars in play, then 100 other things beside them
 //   bench_traffic ride --minutes 10          through the levels, counting
 //   bench_traffic gaps                       is there always a way through, on every level?
 //   bench_traffic lights --out out/lights.png  cars that drive, brake and blink, seen from behind
@@ -13,8 +13,12 @@
 
 #include "../tests/traffic/road_stage.h"
 #include "../tests/traffic/way_through.h"
+#include "engine/content/resources.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
+#include "road/road_barrier.h"
+#include "road/road_layout.h"
+#include "road/train.h"
 
 using namespace engine;
 using namespace game;
@@ -47,6 +51,27 @@ double FrameCost(RoadStage& stage) {
   return least;
 }
 
+/// All awake: gates that swing, stones that roll, trains, crates to hit.
+void PutThings(RoadStage& stage) {
+  const auto put = [&](const char* address, int i, float x) {
+    const float z = 60 + 9.f * static_cast<float>(i);
+    return stage.factory->Create(address, nullptr, Pose{{x, 0, z}}).Result();
+  };
+  for (int i = 0; i < 60; ++i) put(i % 2 ? "Loose/crate" : "Loose/barrel", i, 3.6f);
+  for (int i = 0; i < 20; ++i)
+    put("RoadBarrier", 2 * i, 4.7f)->Get<RoadBarrier>()->Startup({.OpenFor = 0, .ShutFor = 0});
+  for (int i = 0; i < 15; ++i) put("Boulder", 2 * i, -14);
+  const auto* plan = stage.game.services.Get<Resources>().Load<RoadPlan>("levels/roads/desert");
+  static const RoadLayout road(*plan, "desert");
+  static std::vector<RailTrack> tracks;
+  tracks.reserve(5);
+  for (int i = 0; i < 5; ++i) {
+    const float from = 300 + 60.f * static_cast<float>(i);
+    tracks.push_back(RailTrack::In(road, from, from + 270, 20 + 6.f * static_cast<float>(i)));
+    stage.factory->CreateTrain(Pose{}).Result()->Get<Train>()->Depart(tracks.back());
+  }
+}
+
 void MeasureCost() {
   RoadStage stage;
   auto level = stage.Level(30);
@@ -67,6 +92,8 @@ void MeasureCost() {
     fmt::print("{} cars: {:.3f} ms a frame (the level without them {:.3f})\n", cars, with - without,
                without);
   }
+  PutThings(stage);
+  fmt::print("and 100 things: {:.3f} ms a frame\n", FrameCost(stage) - without);
 }
 
 void RideOn(double minutes) {
