@@ -295,7 +295,9 @@ def track(on_road):
     else:
         bed = [(-2.1, -.02), (2.1, -.02), (1.5, .16), (-1.5, .16)]
         made += lofted([[(x, y, z) for x, z in bed] for y in (-half, half)], Paint("#6A5A50", kind=GROUND), closed_ends=False)
-        if not detail.far():
+        if detail.far():  # sleepers run together, and one sees their dark sides
+            made += lying((-1.25, -half), (1.25, half), .23, Paint("#0A0708", kind=GROUND))
+        else:
             for i in range(9):
                 made += box((0, -half + .35 + i * .67, .18), (2.5, .24, .10), Paint("#3A3034", kind=MATT))
     low, high = (0, .03) if on_road else (.2, .36)
