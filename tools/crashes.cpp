@@ -13,15 +13,15 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   // Each road, one way and both ways, wide and narrow.
-  constexpr int Levels[] = {3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
-  const int each = std::max(1, number(1, 200) / int(std::size(Levels)));
+  std::vector<int> levels{3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
+  if (const int only = number(3, -1); only >= 0) levels = {only};
+  const int each = std::max(1, number(1, 200) / int(levels.size()));
   fmt::print("level  crashes  frames  nearest  too near  apart  small  sky  empty road\n");
   int faults = 0;
-  for (size_t i = 0; i < std::size(Levels); ++i) {
-    if (number(3, Levels[i]) != Levels[i]) continue;
-    game::ManyCrashes game(Levels[i], number(2, 1), i % 2 == 1);
+  for (size_t i = 0; i < levels.size(); ++i) {
+    game::ManyCrashes game(levels[i], number(2, 1), i % 2 == 1);
     const auto& seen = game.Crash(each);
-    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", Levels[i],
+    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", levels[i],
                seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
                seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.trouble);
     faults +=
