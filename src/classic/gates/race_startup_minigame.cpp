@@ -1,6 +1,7 @@
 #include "classic/gates/race_startup_minigame.h"
 
 #include "bike/car_control.h"
+#include "classic/bikes/car_storage.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
@@ -10,11 +11,12 @@ namespace classic {
 
 void RaceStartupMinigame::Constructor(game::IGameFactory& factory, game::Race& race,
                                       game::legacy::FirebaseParameters& parameters,
-                                      game::legacy::UISound& sound) {
+                                      game::legacy::UISound& sound, CarStorage& storage) {
   _factory = &factory;
   _race = &race;
   _parameters = &parameters;
   _sound = &sound;
+  _storage = &storage;
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
@@ -43,9 +45,9 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   duel->goodNitroBoost = 1;
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;
   duel->boostTime = static_cast<float>(_parameters->RaceBoosterDuration);
-  // The faster the bike, the wider the green.
-  constexpr float SlowestBike = 60;  // m/s
-  const float rating = _race->player->Get<game::CarControl>()->DefaultMaxSpeed - SlowestBike;
+  // The more its speed is improved, the wider the green.
+  const int level = _storage->Level(_storage->Selected(), CarParametr::Speed);
+  const float rating = 20 + 8 * static_cast<float>(level);
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));
   const float speed = NeedleSpeed(_race->player->Get<engine::RigidBody>()->mass);
   duel->playerEngine->needle = [speed](float rpm, bool isHeld) {

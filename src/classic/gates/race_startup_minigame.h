@@ -16,10 +16,13 @@ class UISound;
 
 namespace classic {
 
+class CarStorage;
+
 class RaceStartupMinigame final : public engine::Component, public IRunPart {
  public:
   void Constructor(game::IGameFactory& factory, game::Race& race,
-                   game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound);
+                   game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound,
+                   CarStorage& storage);
 
   /// Share of the dial a second, for a bike of so many kg.
   static float NeedleSpeed(float mass);
@@ -35,6 +38,7 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;
+  CarStorage* _storage = nullptr;
 };
 
 }  // namespace classic

@@ -21,11 +21,13 @@ constexpr Vector2 MoonPlace{720, 1440};
 constexpr float MoonRadius = 600;
 
 Rectangle& DrawBike(Rectangle& page) {
-  constexpr Box Board{0, 1020, 1452, 1100};
+  constexpr Box Board{-60, 1020, 1452, 1100};
   auto& picture = page.Draw(engine::Photo{}, Board);
   picture.object.name = "Bike";
   picture.touch = true;
-  picture.object.Add<MenuBike>().picture = picture;
+  auto& bike = picture.object.Add<MenuBike>();
+  bike.picture = picture;
+  bike.fieldOfView = 25;
   return picture;
 }
 
