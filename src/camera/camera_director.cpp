@@ -38,7 +38,7 @@ namespace {
 
 struct RaceView {
   RaceRig rig;
-  bool isRace = false, isHeist = false;  // see RaceRigSettings
+  bool isRace = false, isHeist = false;  // see RaceRigSettings; neither: as the run wants it
 };
 /// What the camera key goes through. After the chase comes the helmet, a view of its own.
 constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
@@ -59,8 +59,11 @@ void CameraDirector::ShowNextView() {
   if (isInHelmet) follower->NextCamera();
   _raceView = (_raceView + 1) % std::size(Views);
   const RaceView& next = Views[_raceView];
-  chase->rigs.settings.isRace = next.isRace;
-  chase->rigs.settings.isHeist = next.isHeist;
+  RaceRigSettings& settings = chase->rigs.settings;
+  if (_raceView == 1) _wanted = {settings.isRace, settings.isHeist};
+  const bool isOwn = !next.isRace && !next.isHeist;
+  settings.isRace = isOwn ? _wanted.isRace : next.isRace;
+  settings.isHeist = isOwn ? _wanted.isHeist : next.isHeist;
   chase->SetCinematicCameraId(static_cast<int>(next.rig));
 }
 

@@ -44,6 +44,9 @@ class CameraDirector : public engine::Component {
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   StateType _last = StateType::Unknown;
   size_t _raceView = 0;  // of those that the camera key goes through
+  struct {
+    bool isRace = false, isHeist = false;
+  } _wanted;  // by the run, before the key was pressed
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Whole runs of the classic game, from its splash on: how they end, and what is left of them.
 #include "classic/run/run.h"
 #include "bike/car_control.h"
+#include "camera/camera_script.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
@@ -98,6 +99,17 @@ TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   EXPECT_FALSE(ride.CurrentRun().IsOver()) << "it still rolls";
   ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 12));
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
+}
+
+TEST(ClassicRun, its_camera_knows_races_and_heists) {
+  for (const auto& [mode, isRace, isHeist] :
+       {std::tuple("/Race", true, false), {"/Heist", false, true}, {"/Endless", false, false}}) {
+    Ride ride(mode);
+    ASSERT_TRUE(ride.RideUntilStarted()) << mode;
+    const auto& view = ride.game.world.Find<game::CameraScript>()->rigs.settings;
+    EXPECT_EQ(view.isRace, isRace) << mode;
+    EXPECT_EQ(view.isHeist, isHeist) << mode;
+  }
 }
 
 TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {

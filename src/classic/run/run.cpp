@@ -3,6 +3,7 @@
 #include "bike/health.h"
 #include "bike/mind.h"
 #include "bike/skier.h"
+#include "camera/camera_script.h"
 #include "classic/levels/level_manager.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/run_reward.h"
@@ -19,6 +20,10 @@ void Run::Begin() {
   Clear();
   _reward.Begin();
   _race.player->Get<game::Health>()->Damaged.Add(this, &Run::CountDamage);
+  if (const auto view = _race.player->world.Find<game::CameraScript>()) {
+    view->rigs.settings.isRace = _played.IsRace;
+    view->rigs.settings.isHeist = _played.IsHeist;
+  }
 }
 
 void Run::Clear() {
