@@ -60,9 +60,13 @@ void GameModeRallyGate::PassGate() {
   GameModeTrafficControl();
 }
 
+/// Nobody comes toward him for a while; on his own side there is more traffic up to the next gate,
+/// or much less.
 void GameModeRallyGate::GameModeTrafficControl() {
   constexpr int Breath = 6;  // cars
-  _traffic->Toggle({.left = false, .cars = Breath});
+  constexpr float ChanceOfMore = 0.7f, More = 1.3f, Less = 0.5f;
+  const float density = engine::random::Value() < ChanceOfMore ? More : Less;
+  _traffic->Toggle({.left = false, .cars = Breath, .density = density});
 }
 
 /// While he lies on the road, his falls decide.
