@@ -17,10 +17,11 @@ class Boss_Pollice : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
-  engine::Vector3 chasePoint{3.9f, 0, 7};  // m from the player; the road's middle lies to that side
-  float startsBehind = 80;                 // m
-  float mostSpeed = 101;                   // m/s
-  float closing = 0.5f;                    // 1/s: of the way to the chase point
+  // m from the player, where he sees it; the road's middle lies to that side
+  engine::Vector3 chasePoint{3.6f, 0, 24};
+  float startsBehind = 80;  // m
+  float mostSpeed = 106;    // m/s
+  float closing = 0.5f;     // 1/s: of the way to the chase point
 
   void Constructor(game::Race& race, game::IGameService& game, game::ILevelRoadService& road);
 

@@ -58,8 +58,10 @@ void DrawBoss(engine::SceneObject& van) {
   van.Add<Boss_Pollice>().body = body;
   auto& siren = van.Child("Siren");
   DrawSiren(siren);
-  siren.transform.SetLocalPosition({0, 2.3f, 0.9f});
-  siren.Get<Siren>()->SetHowls(true);
+  siren.transform.SetLocalPosition({0, 2.75f, -1.2f});  // over the roof, for whoever is behind it
+  auto& lamps = *siren.Get<Siren>();
+  lamps.red->size = lamps.blue->size = 0.45f;
+  lamps.SetHowls(true);
 }
 
 void DrawPolice(engine::SceneObject& run) {
