@@ -107,13 +107,21 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
 
   const auto& balance = _staticData.Balance();
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
-  if (balance.Rider.Hair &&
-      static_cast<int>(_factory.Rivals.size()) <= balance.Rider.CountOfOpponentsWithHair)
-    spawner->EnableHair();
+  if (HasHair(level)) spawner->EnableHair();
   const auto& pack = _staticData.ForPackId(PackTypeId::RivalClothPack);
   co_await spawner->CreatePersonage(GetRivalClotheSet(pack), GetRivalHelmet(pack), false);
   if (_progress.Player().Progress.Skill.Value > balance.Gameplay.RaceNitroFromDifficulty)
     bike->Get<Nitro>()->Enable();
+}
+
+/// So many of them as the balance says, whichever.
+bool RunLevelService::HasHair(int level) {
+  const auto& rules = _staticData.Balance().Rider;
+  if (!rules.Hair) return false;
+  if (_factory.Rivals.size() <= 1) _firstHair = Range(0, 1000);
+  const size_t turn =
+      (static_cast<size_t>(_firstHair) + _factory.Rivals.size()) % RivalCount(level);
+  return static_cast<int>(turn) < rules.CountOfOpponentsWithHair;
 }
 
 /// Each rival's own, as long as there are enough.

@@ -67,6 +67,7 @@ class RunLevelService final : public IRunLevelService {
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, MotoTypeId type, engine::Vector3 position);
   ClotheSet GetRivalClotheSet(const ItemsPack& pack) const;
+  bool HasHair(int level);
   HelmetTypeId GetRivalHelmet(const ItemsPack& pack);
 
   IGameFactory& _factory;
@@ -79,7 +80,7 @@ class RunLevelService final : public IRunLevelService {
   ILevelRoadService& _road;
   engine::World& _world;
   Object _startMarks;
-  int _firstHelmet = 0;  // of this race's rivals
+  int _firstHelmet = 0, _firstHair = 0;  // of this race's rivals
 };
 
 }  // namespace game
