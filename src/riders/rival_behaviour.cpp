@@ -5,6 +5,7 @@
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "data/i_static_data_service.h"
+#include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_mind.h"
@@ -51,6 +52,7 @@ void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<Ca
   _rival = rival;
   _player = player;
   _playerTogether = player->Get<RideTogether>();
+  _playerFighting = player->Get<PlayerFightingBehaviour>();
   _mind = rival->Get<RivalMind>();
 }
 
@@ -91,8 +93,10 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
 }
 
 /// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
-/// between he would hide the player from the camera.
+/// between he would hide the player from the camera. He does not run from a blow that is on its
+/// way.
 float RidingAlongPlayer::OutOfLine(float lead) const {
+  if (_playerFighting && _playerFighting->IsKick()) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
   constexpr float Fading = 0.6f;              // m across the road: so gently he makes up his mind
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;

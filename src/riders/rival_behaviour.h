@@ -11,6 +11,7 @@
 
 namespace game {
 
+class PlayerFightingBehaviour;
 class RideTogether;
 class RivalFightingBehaviour;
 class RivalMind;
@@ -77,6 +78,7 @@ class RidingAlongPlayer : public engine::Component {
 
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<RideTogether> _playerTogether;
+  engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RivalMind> _mind;
   FollowDistance _followDistance{0};
 };
