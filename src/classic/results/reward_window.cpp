@@ -1,8 +1,11 @@
 #include "classic/results/reward_window.h"
 
+#include <fmt/format.h>
+
 #include "ads_analytics/ads_service.h"
-#include "classic/widgets/currency_renderer.h"
 #include "classic/purse/run_reward.h"
+#include "classic/tourney/score_counter.h"
+#include "classic/widgets/currency_renderer.h"
 #include "ui/element_motions.h"
 #include "ui/info_popup_window.h"
 #include "ui/kit/kit.h"
@@ -65,6 +68,10 @@ engine::Routine RewardWindow::ElementsVisibility() {
   };
   add(*tickets, "Tickets", _tickets);
   add(*rep, "Tourney points", _rep);
+  if (_rep > 0) {
+    rep->description->text += fmt::format(" +{}", _rep);
+    tourneyScore->ShowEarned(_rep);
+  }
   co_await engine::RealSeconds(0.5);
   if (_sum > 0) {
     _ads->InformAboutRewardedOffer(Placement);

@@ -15,12 +15,14 @@ namespace classic {
 
 class CurrencyRenderer;
 class RunReward;
+class TourneyAddScoreRenderer;
 
 /// "Distance  700"
 class RewardWindowCell final : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<engine::Text> description, valueForIcon;
+  engine::Ref<engine::Image> icon;
 
   void Show(std::string_view words, int value);
   void UpdateValue(int value);
@@ -40,10 +42,12 @@ class RewardWindow final : public FinalWindow {
   };
 
   // --- set by the template
-  std::vector<engine::Ref<RewardWindowCell>> cells;  // as many as there may ever be; hidden at first
+  std::vector<engine::Ref<RewardWindowCell>>
+      cells;  // as many as there may ever be; hidden at first
   engine::Ref<CurrencyRenderer> total;
-  engine::Ref<engine::Text> doubledTotal;  // on the button
-  engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
+  engine::Ref<engine::Text> doubledTotal;             // on the button
+  engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any
+  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on that of the tourney
   engine::Ref<game::LabelButton> doubleButton;
   engine::Ref<game::LabelButton> againButton;  // rides it once more
   float delay = 0.18f;                         // s between two lines

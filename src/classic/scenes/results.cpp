@@ -8,6 +8,7 @@
 #include "classic/results/short_runs_win_window.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/reveal.h"
+#include "classic/tourney/score_counter.h"
 #include "classic/widgets/currency_renderer.h"
 #include "ui/button_actions.h"
 #include "ui/kit/window_order.h"
@@ -97,7 +98,7 @@ RewardWindowCell& DrawCell(Rectangle& page, Sprite icon, float y) {
   cell.description =
       row.Write("", {112, y, 700, Height}, {.size = 88, .align = engine::Align::Left});
   cell.description->color = game::Second;
-  row.Draw(icon, {1240, y + 16, 84, 84});
+  cell.icon = row.Draw(icon, {1240, y + 16, 84, 84});
   cell.valueForIcon =
       row.Write("", {800, y, 412, Height}, {.size = 104, .align = engine::Align::Right});
   row.object.SetActive(false);
@@ -129,6 +130,10 @@ void DrawRewardWindow(engine::SceneObject& object) {
   for (int i = 0; i < Lines; ++i) view.cells.push_back(DrawCell(list, Icon::Gem, 1500));
   view.tickets = DrawCell(list, Icon::Ticket, 1500);
   view.rep = DrawCell(list, Icon::Trophy, 1500);
+  auto& score = view.rep->valueForIcon->object.Add<TourneyAddScoreRenderer>();
+  score.currencyText = view.rep->valueForIcon;
+  score.cup = view.rep->icon;
+  view.tourneyScore = score;
   reveal.Then(view, &RewardWindow::ShowRewards);
 
   auto& twice = Heard(game::MainButton(page, "", MainPlace));

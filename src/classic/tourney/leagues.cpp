@@ -25,6 +25,12 @@ const LeagueTable& Load(engine::Resources& resources) {
 
 }  // namespace
 
+engine::Color ColorOf(LeagueType league) {
+  static constexpr engine::Color Colors[]{
+      engine::Color::Hex(0xFFC247), engine::Color::Hex(0xDCE4F6), engine::Color::Hex(0xD08A5A)};
+  return Colors[static_cast<int>(league)];
+}
+
 LeagueReward League::RewardFor(int rank) const {
   for (const LeagueReward& reward : Rewards)
     if (rank <= reward.MinRankToRecive) return reward;

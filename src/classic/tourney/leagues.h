@@ -6,6 +6,7 @@
 
 #include "classic/boards/leaderboard.h"
 #include "engine/enum_names.h"
+#include "engine/math.h"
 
 namespace engine {
 class Resources;
@@ -18,6 +19,8 @@ namespace classic {
 
 /// The best first.
 NAMED_ENUM(LeagueType, Gold, Silver, Bronze);
+/// Of its cup.
+engine::Color ColorOf(LeagueType league);
 /// What a place at the end of the day means.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 

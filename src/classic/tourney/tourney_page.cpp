@@ -16,14 +16,9 @@ namespace {
 
 using game::Icon;
 
-constexpr game::Color LeagueColors[]{game::Color::Hex(0xFFC247), game::Color::Hex(0xDCE4F6),
-                                     game::Color::Hex(0xD08A5A)};
 constexpr const char* LeagueNames[]{"GOLD LEAGUE", "SILVER LEAGUE", "BRONZE LEAGUE"};
 constexpr game::Color UpColor = game::Color::Hex(0x64E1FF), DownColor = game::Color::Hex(0xFF9664);
 
-game::Color ColorOf(LeagueType league) {
-  return LeagueColors[static_cast<int>(league)];
-}
 const char* NameOfCup(LeagueType league) {
   static constexpr const char* Names[]{"GOLD", "SILVER", "BRONZE"};
   return Names[static_cast<int>(league)];

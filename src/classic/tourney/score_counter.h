@@ -1,0 +1,30 @@
+// The points of today's tourney beside the cup of the player's league. They count up when a race
+// has brought some.
+#pragma once
+#include <algorithm>
+
+#include "classic/tourney/tourney.h"
+#include "classic/widgets/currency_renderer.h"
+
+namespace classic {
+
+class TourneyAddScoreRenderer final : public CurrencyRenderer {
+ public:
+  engine::Ref<engine::Image> cup;  // set by the template
+
+  void Constructor(game::legacy::UISound& sound, Tourney& tourney) {
+    CurrencyRenderer::Constructor(sound);
+    _tourney = &tourney;
+  }
+  void ShowEarned(int points) {
+    cup->color = ColorOf(_tourney->PlayerLeague());
+    const int all = _tourney->Score(), before = std::max(0, all - points);
+    Show(before);
+    Show(all, before);
+  }
+
+ private:
+  Tourney* _tourney = nullptr;
+};
+
+}  // namespace classic
