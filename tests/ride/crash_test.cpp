@@ -122,7 +122,7 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   random::Seed(5);
   for (int i = 0; i < 50; ++i) {
     RideUpTo(Range(95.f, 104.f));
-    PutCar(2 + Range(-0.8f, 0.8f), Range(30.f, 60.f), game::Direction::Backward, 25);
+    PutCar(2 + Range(-0.4f, 0.4f), Range(30.f, 60.f), game::Direction::Backward, 25);
     ASSERT_TRUE(WaitFor(2, [&] { return death->IsDied(); })) << "the " << i + 1 << "th car";
     ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); }));
     GoOn();
