@@ -349,6 +349,16 @@ def crate():
     return model(made)
 
 
+def trailer():
+    """Its axle over the origin, its hitch 1.8 m ahead and .45 up."""
+    made = box((0, 0, .62), (.95, 1.5, .34), Paint("#D8D2C4")) + box((0, 0, .83), (1.0, 1.56, .08), DARK)
+    made += box((0, 1.25, .45), (.07, 1.1, .07), IRON)
+    for s in SIDES:
+        made += cylinder((s * .50, 0, .27), (s * .64, 0, .27), .27, DARK, 14) + box((s * .57, 0, .56), (.2, .62, .05), WINE)
+        made += facing((s * .36, -.755, .62), (.14, .10), Paint("#FF3020", FIXED, GLOWING))
+    return model(made)
+
+
 def barrel():
     wood, hoop = OCHRE.but(kind=MATT), Paint("#3A4058", kind=METAL)
     outline = [(0, .27), (.10, .30), (.16, .32), (.38, .35), (.60, .32), (.66, .30), (.76, .27)]

@@ -91,6 +91,7 @@ MODELS = {
     "side_road": hazards.side_road,
     "boulder": hazards.boulder,
     "crate": hazards.crate,
+    "trailer": hazards.trailer,
     "barrel": hazards.barrel,
     "lantern": hazards.lantern,
     "lantern_post": hazards.lantern_post,

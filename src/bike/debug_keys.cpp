@@ -1,9 +1,11 @@
 #include "bike/debug_keys.h"
 
 #include "bike/car_control.h"
+#include "bike/car_trailer.h"
 #include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/skier.h"
+#include "content/game_factory.h"
 #include "engine/device/input.h"
 
 namespace game {
@@ -11,7 +13,9 @@ namespace game {
 using engine::Key;
 using engine::Time;
 
-void DebugKeys::Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic) {
+void DebugKeys::Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic,
+                            IGameFactory& factory) {
+  _factory = &factory;
   _traffic = &traffic;
   _input = &input;
   _game = &game;
@@ -29,6 +33,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::Damage)) Get<MotoDeath>()->Die();
   if (_input->WasPressed(Key::TrafficDensity)) ThinOutTraffic();
   if (_input->WasPressed(Key::TrafficSpeed)) ChangeTrafficSpeed();
+  if (_input->WasPressed(Key::Trailer)) HangTrailer().Forget();
 }
 
 void DebugKeys::SwitchTime(float scale) {
@@ -49,6 +54,15 @@ void DebugKeys::ThinOutTraffic() {
   else
     _toggle.SetOne();
   _traffic->Toggle(_toggle);
+}
+
+engine::Task<> DebugKeys::HangTrailer() {
+  if (_trailer) {
+    _trailer->Destroy();
+    co_return;
+  }
+  _trailer = co_await _factory->Create("Trailer");
+  _trailer->Get<CarTrailer>()->Construct(object);
 }
 
 void DebugKeys::ChangeTrafficSpeed() {

@@ -10,11 +10,13 @@ class Input;
 namespace game {
 
 class CarControl;
+class IGameFactory;
 class IGameService;
 
 class DebugKeys : public engine::Component {
  public:
-  void Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic);
+  void Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic,
+                   IGameFactory& factory);
   void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
@@ -26,13 +28,17 @@ class DebugKeys : public engine::Component {
   void JumpAhead();
   /// Hardly any cars, none, and all again.
   void ThinOutTraffic();
+  /// On the hook, and off again.
+  engine::Task<> HangTrailer();
   /// Faster, slower, and as usual.
   void ChangeTrafficSpeed();
 
   engine::Input* _input = nullptr;
   IGameService* _game = nullptr;
   ITrafficFactory* _traffic = nullptr;
+  IGameFactory* _factory = nullptr;
   TrafficToggle _toggle;
+  engine::Ref<engine::SceneObject> _trailer;
   engine::Ref<CarControl> _control;
 };
 

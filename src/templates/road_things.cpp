@@ -1,5 +1,6 @@
 #include "templates/road_things.h"
 
+#include "bike/car_trailer.h"
 #include "effects/collision_sound.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
@@ -241,6 +242,11 @@ void DrawRisingLanterns(SceneObject& object) {
   }
 }
 
+void DrawTrailer(SceneObject& object) {
+  object.Add<game::CarTrailer>();
+  Put(object, "trailer", engine::Zero, {.shade = engine::Shade::Cast});
+}
+
 void DrawLoose(SceneObject& object) {
   const std::string model = object.name.substr(LoosePrefix.size());
   object.layer = game::Layer::Sensors;
@@ -265,6 +271,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);
+  catalogue.Add("Trailer", DrawTrailer);
   catalogue.Add("BigTrain", DrawBigTrain);
   catalogue.Add("ClosedLane", DrawClosedLane);
   for (const char* lane : {"LaneSignal/First", "LaneSignal/Second"})

@@ -2,6 +2,7 @@
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
 #include "bike/car_steer.h"
+#include "bike/car_trailer.h"
 #include "bike/moto_death.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
@@ -179,6 +180,29 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_
     EXPECT_EQ(First<BigTrain>()->coaches.front().object->transform.Position(), waits);
     Put({0, height, waits.z - 1700}, 0);
   }
+}
+
+TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
+  Ride(5);
+  game->input.isDebugMode = true;
+  const auto press = [&] {
+    game->input.Press(engine::Key::Trailer);
+    game->Frame();
+    game->input.Release(engine::Key::Trailer);
+    game->Run(0.5);
+  };
+  press();
+  const auto trailer = First<CarTrailer>();
+  ASSERT_TRUE(trailer);
+  const auto behind = [&] {
+    return game->factory.Player->transform.Position() - trailer->transform.Position();
+  };
+  EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f);
+  Put({-2, game->factory.Player->transform.Position().y, PlayerZ() + 500}, 60);
+  game->Run(0.5);
+  EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
+  press();
+  EXPECT_FALSE(trailer);
 }
 
 TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {

@@ -41,6 +41,7 @@ enum class Key {
   PastePose,
   TrafficDensity,
   TrafficSpeed,
+  Trailer,
   Count
 };
 

@@ -33,7 +33,7 @@ constexpr KeyUse KeyUses[] = {
     {SDL_SCANCODE_B, Key::Boost},        {SDL_SCANCODE_J, Key::Jump},
     {SDL_SCANCODE_K, Key::Damage},       {SDL_SCANCODE_F5, Key::CopyPose},
     {SDL_SCANCODE_F6, Key::PastePose},   {SDL_SCANCODE_T, Key::TrafficDensity},
-    {SDL_SCANCODE_Y, Key::TrafficSpeed},
+    {SDL_SCANCODE_Y, Key::TrafficSpeed}, {SDL_SCANCODE_L, Key::Trailer},
 };
 
 struct PadUse {

@@ -1,0 +1,36 @@
+#include "bike/car_trailer.h"
+
+#include "road/level_road_service.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void CarTrailer::Construct(engine::SceneObject& towing) {
+  _towing = towing;
+  SetSafePosition();
+}
+
+void CarTrailer::SetSafePosition() {
+  Place(_towing->transform.PointToWorld(hitch) - engine::Forward * drawbar);
+}
+
+void CarTrailer::OnLateUpdate() {
+  constexpr float TornOff = 8;  // m in a frame: the bike was put somewhere else
+  if (!_towing) return object.Destroy();
+  const Vector3 axle = transform.Position();
+  if (engine::Distance(axle, _towing->transform.PointToWorld(hitch)) > TornOff)
+    SetSafePosition();
+  else
+    Place(axle);
+}
+
+void CarTrailer::Place(Vector3 axle) {
+  const Vector3 end = _towing->transform.PointToWorld(hitch) - engine::Up * hitchHeight;
+  axle.y = _road->ClosestPointOnRoad(axle).y;
+  const Vector3 way = engine::Normalized(end - axle);
+  transform.SetPosition(end - way * drawbar);
+  transform.SetRotation(engine::LookRotation(way));
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+// A trailer behind a bike: its wheels roll after the hitch, as trailers do, and cut every corner.
+// It pulls at nothing. Testers hang it on with a key.
+#pragma once
+#include "engine/scene/scene.h"
+
+namespace game {
+
+class ILevelRoadService;
+
+class CarTrailer : public engine::Component {
+ public:
+  float drawbar = 1.8f;                     // m from the hitch to the axle
+  engine::Vector3 hitch{0, 0.45f, -0.95f};  // on the bike, m
+  float hitchHeight = 0.45f;                // m, on the trailer
+
+  void Constructor(const ILevelRoadService& road) { _road = &road; }
+  /// It stands straight behind this one.
+  void Construct(engine::SceneObject& towing);
+
+ protected:
+  void OnLateUpdate() override;
+
+ private:
+  void SetSafePosition();
+  /// With its axle there.
+  void Place(engine::Vector3 axle);
+
+  const ILevelRoadService* _road = nullptr;
+  engine::Ref<engine::SceneObject> _towing;
+};
+
+}  // namespace game
