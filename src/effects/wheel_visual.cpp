@@ -5,6 +5,7 @@
 #include "bike/upgrades.h"
 #include "effects/screen.h"
 #include "engine/physics/physics.h"
+#include "road/level_road_service.h"
 
 namespace game {
 
@@ -16,10 +17,11 @@ void WheelVisual::OnStart() {
 }
 
 void WheelVisual::OnUpdate() {
-  const float x = transform.Position().x;
   const bool isGrounded = wheel->IsGrounded();
   engine::WheelHit hit;
-  _isOnGravel = x < look.pavedRoad.x || x > look.pavedRoad.y;
+  // In the middle of the bike, where the eye sees its tyres.
+  const engine::Vector3 middle{0, 0, transform.LocalPosition().z};
+  _isOnGravel = !_road->IsPaved(control->transform.PointToWorld(middle));
   _skidSideValue = wheel->GetGroundHit(hit) ? std::abs(hit.sidewaysSlip) : 0;
   Effects(isGrounded);
 }

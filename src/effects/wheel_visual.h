@@ -15,10 +15,10 @@ class WheelCollider;
 namespace game {
 
 class CarControl;
+class ILevelRoadService;
 class MotoWheelie;
 
 struct WheelLook {
-  engine::Vector2 pavedRoad{-13.7f, 5.7f};  // x; beyond lies gravel
   float slides = 0.2f;      // sideways for each metre ahead, from where on a tyre squeals
   float burnoutBelow = 17;  // m/s with full throttle
   float puffAfter = 0.3f;   // s in the air
@@ -37,6 +37,9 @@ class WheelVisual : public engine::Component {
   /// After an excellent start the bike rears up and its tyre smokes.
   engine::Ref<MotoWheelie> wheelie;
 
+  void Constructor(const ILevelRoadService& road) { _road = &road; }
+
+  /// Where no asphalt is: on sand, or beside the road.
   bool IsOnGravel() const { return _isOnGravel; }
 
  protected:
@@ -49,6 +52,7 @@ class WheelVisual : public engine::Component {
   void SkidSound(bool isSliding, bool isBurningOut);
   static void Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn);
 
+  const ILevelRoadService* _road = nullptr;
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
   float _skidSideValue = 0;  // how far it slides sideways, for each metre ahead

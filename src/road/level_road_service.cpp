@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "road/road_layout.h"
+
 namespace game {
 
 using engine::Vector3;
@@ -34,6 +36,12 @@ Vector3 LevelRoadService::NormalOnDistance(float distance) const {
 
 bool LevelRoadService::CanGetDataAtDistance(float distance) const {
   return PathPlacer::CanPlace(_pathCreators, {0, 0, distance});
+}
+
+bool LevelRoadService::IsPaved(Vector3 position) const {
+  if (!HasRoad() || !_pathCreators.front()->layout) return true;
+  const auto paved = _pathCreators.front()->layout->PavedAt(position.z);
+  return position.x > paved.left && position.x < paved.right;
 }
 
 std::vector<Vector3> PointsFromMesh(std::span<const Vector3> vertices,

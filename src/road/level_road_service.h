@@ -28,6 +28,9 @@ class ILevelRoadService {
   /// The two above fail beyond the end of a road: ask here first.
   virtual bool CanGetDataAtDistance(float distance) const = 0;
 
+  /// Bare asphalt, no sand and no land beside it.
+  virtual bool IsPaved(engine::Vector3 position) const = 0;
+
   /// Where the two yellow lines lie, m; whoever loads a level says it (see lanes.h).
   float middleLine = -4;
 };
@@ -44,6 +47,7 @@ class LevelRoadService : public ILevelRoadService {
   engine::Vector3 PointOnDistance(float distance) const override;
   engine::Vector3 NormalOnDistance(float distance) const override;
   bool CanGetDataAtDistance(float distance) const override;
+  bool IsPaved(engine::Vector3 position) const override;
 
  private:
   RoadChain _pathCreators;

@@ -46,6 +46,7 @@ class Builder {
     const RoadTheme& theme = _road.Theme((from + to) / 2);
     AddSurface(from, to);
     AddLines(from, to);
+    if (!_road.Plan().Drifts.empty()) AddDrifts(from, to);
     AddSide(theme.Left, LanesLeft - Shoulder, -1, from, to);
     AddSide(theme.Right, LanesRight + Shoulder, 1, from, to);
   }
@@ -113,6 +114,42 @@ class Builder {
         _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
                    At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
     _land.surface = Surface::Ground;
+  }
+
+  /// Sand over the edge of the asphalt: a dusty rim, then the land's own colours.
+  void AddDrifts(float from, float to) {
+    constexpr float Above = 2 * LineHeight, Rim = .45f;  // m
+    constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
+    const Tones tones = TonesOf(Ground::Sand);
+    const auto side = [&](float edge0, float edge1, float outside, int step, float start,
+                          float end) {
+      const float way = outside > 0 ? 1.f : -1.f;
+      if ((outside - edge0) * way <= 0 && (outside - edge1) * way <= 0) return;
+      const auto strip = [&](float near0, float near1, float far0, float far1) {
+        const Vector3 a = At(near0, Above, start), b = At(near1, Above, end);
+        const Vector3 c = At(far1, Above, end), d = At(far0, Above, start);
+        if (way > 0)
+          _land.Quad(a, b, c, d);
+        else
+          _land.Quad(d, c, b, a);
+      };
+      // The rim is part of what wheels feel as sand.
+      const auto inward = [&](float edge) {
+        return way > 0 ? std::min(edge + Rim, outside) : std::max(edge - Rim, outside);
+      };
+      const float in0 = inward(edge0), in1 = inward(edge1);
+      _land.color = Color::Hex(Dusty[unsigned(step) % std::size(Dusty)]);
+      strip(edge0, edge1, in0, in1);
+      _land.color = Color::Hex(tones.colors[unsigned(step / 3) % tones.colors.size()]);
+      strip(in0, in1, outside, outside);
+    };
+    for (float z = from; z < to; z += RoadLayout::DriftStep) {
+      const float end = std::min(z + RoadLayout::DriftStep, to);
+      const auto near = _road.PavedAt(z), far = _road.PavedAt(end);
+      const int step = std::abs(int(z / RoadLayout::DriftStep));
+      side(near.left, far.left, LanesLeft - Shoulder, step, z, end);
+      side(near.right, far.right, LanesRight + Shoulder, step, z, end);
+    }
   }
 
   void AddSide(Ground ground, float edge, float way, float from, float to) {

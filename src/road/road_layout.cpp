@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/content/content_error.h"
+#include "road/lanes.h"
 #include "road/slip_road.h"
 
 namespace game {
@@ -69,6 +70,10 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     if (!(line.Every > 0)) throw ContentError(name + ": a line of Pickables wants a distance");
   for (const LooseLine& line : plan.Loose)
     if (!(line.Every > 0)) throw ContentError(name + ": a line of Loose wants a distance");
+  for (const SandDrift& drift : plan.Drifts)
+    if (drift.Width < 0 || drift.Width > LaneWidth)
+      throw ContentError(fmt::format("{}: sand of Drifts covers 0 to {} m of a lane, not {}", name,
+                                     LaneWidth, drift.Width));
   for (const BarrierPlan& barrier : plan.Barriers)
     if (barrier.Lanes < 1 || barrier.Lanes > 2)
       throw ContentError(
@@ -154,6 +159,31 @@ const RoadTheme& RoadLayout::Theme(float distance) const {
 bool RoadLayout::IsCovered(float distance) const {
   const RoadTheme& theme = Theme(distance);
   return theme.Left == Ground::None && theme.Right == Ground::None;
+}
+
+/// They begin and end thin, and no two tongues of sand are alike.
+RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
+  constexpr float Taper = 70, Tongues = 0.45f;  // m
+  const float at = float(step) * DriftStep;
+  Paved paved{LanesLeft - Shoulder, LanesRight + Shoulder};
+  for (const SandDrift& drift : _plan.Drifts) {
+    const float inside = std::min(at - drift.At, drift.At + drift.Length - at);
+    if (inside <= 0) continue;
+    const bool isLeft = drift.Side == RoadSide::Left;
+    const float full = drift.Width + Shoulder + Tongues * Either(int(drift.At), step, 6);
+    const float width = full * SmoothStep(0, 1, InverseLerp(0, Taper, inside));
+    if (isLeft)
+      paved.left = std::max(paved.left, LanesLeft - Shoulder + width);
+    else
+      paved.right = std::min(paved.right, LanesRight + Shoulder - width);
+  }
+  return paved;
+}
+
+RoadLayout::Paved RoadLayout::PavedAt(float distance) const {
+  const float steps = InRound(distance) / DriftStep, before = std::floor(steps);
+  const Paved a = DriftsAt(int(before)), b = DriftsAt(int(before) + 1);
+  return {Lerp(a.left, b.left, steps - before), Lerp(a.right, b.right, steps - before)};
 }
 
 bool RoadLayout::ComesToTheSea() const {

@@ -77,6 +77,13 @@ class RoadLayout {
   const RoadTheme& Theme(float distance) const;
   /// In a tunnel.
   bool IsCovered(float distance) const;
+  /// Between which x the asphalt lies bare, m: sand may cover its edges.
+  struct Paved {
+    float left, right;
+  };
+  Paved PavedAt(float distance) const;
+  /// The edge of the sand is straight between two places of this grid, m.
+  static constexpr float DriftStep = 4;
   /// Where a slip road lies beside the right lane.
   bool IsOnSlipRoad(const RoadThing& thing) const;
   /// Anywhere.
@@ -105,6 +112,7 @@ class RoadLayout {
   }
   void CheckRing(const std::string& name) const;
   size_t SectionAt(float distance) const;
+  Paved DriftsAt(int step) const;
   RoadThing ThingFor(const Landmark& mark) const;
   bool IsOnRailway(const RoadThing& thing) const;
   bool IsCleared(const RoadThing& thing) const;

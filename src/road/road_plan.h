@@ -113,10 +113,20 @@ struct LooseLine : RoadLine {
   FIELD(std::string, Model);  // "crate" or "barrel"
 };
 
+NAMED_ENUM(RoadSide, Left, Right);
+
+/// Sand that the wind has blown over the edge of the asphalt. It holds nobody up, but wheels raise
+/// dust there and are heard.
+struct SandDrift {
+  RECORD(SandDrift);
+  FIELD(float, At) = 0;        // m along the road, where it begins
+  FIELD(float, Length) = 240;  // m
+  FIELD(RoadSide, Side) = RoadSide::Right;
+  FIELD(float, Width) = 1.6f;  // m of the outer lane that it covers
+};
+
 // What closes a lane. It stands only on levels whose cars all drive the player's way, and brings
 // its own sign, 320 m before it.
-
-NAMED_ENUM(RoadSide, Left, Right);
 
 /// An arm that swings shut over the outer lane and up again, by its own clock, as soon as the
 /// player is 560 m away. It takes 4 s to move, with the warning.
@@ -168,6 +178,7 @@ struct RoadPlan {
   FIELD(std::vector<SideRoadPlan>, SideRoads);
   FIELD(std::vector<PickableLine>, Pickables);
   FIELD(std::vector<LooseLine>, Loose);
+  FIELD(std::vector<SandDrift>, Drifts);
   FIELD(std::vector<BarrierPlan>, Barriers);
   FIELD(std::vector<TrainPlan>, Trains);
   FIELD(std::vector<BigTrainPlan>, BigTrains);

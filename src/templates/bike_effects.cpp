@@ -219,7 +219,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.spray->transform.SetLocalPosition(ground - engine::Forward * BehindTyre);
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
-  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, Smoke(Color::Hex(0x8A7460, 0.35f)));
+  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, RoadDust());
   ParticleLook puff = TyreSmoke();
   puff.rate = 0;
   puff.burst = 18;
@@ -318,6 +318,10 @@ ParticleLook ScrapingSparks() {
 
 ParticleLook TyreSmoke() {
   return Smoke(Color::Hex(0xB8B0C4, 0.42f));
+}
+
+ParticleLook RoadDust() {
+  return Smoke(Color::Hex(0xA87A5C, 0.4f));
 }
 
 void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {

@@ -27,6 +27,8 @@ void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
 
 /// What tyres leave behind that do not roll, of bikes and cars.
 engine::ParticleLook TyreSmoke();
+/// Behind a wheel on sand.
+engine::ParticleLook RoadDust();
 /// Where metal slides along the road.
 engine::ParticleLook ScrapingSparks();
 

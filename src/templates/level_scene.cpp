@@ -113,7 +113,9 @@ void DrawLevelScene(SceneObject& scene) {
   weather.road = layout;
 
   SceneObject& roads = scene.Child("GeneratedRoads");
-  roads.Child("Road").Add<game::RoadPath>().path = engine::BezierPath(layout->PathPoints());
+  auto& way = roads.Child("Road").Add<game::RoadPath>();
+  way.path = engine::BezierPath(layout->PathPoints());
+  way.layout = layout;
 
   SceneObject& camera = scene.Child("Camera");
   DrawCamera(camera);

@@ -74,8 +74,9 @@ void AddBox(SceneObject& car, const engine::Bounds& body, float width) {
 }
 
 /// Along the rear axle; it stays behind.
-engine::ParticleSystem& DrawSmoke(SceneObject& car, const game::CarRenderer& look) {
-  SceneObject& object = car.Child("pfx_brake");
+engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
+                                  const game::CarRenderer& look) {
+  SceneObject& object = car.Child(name);
   const float axle = std::ranges::min(look.Wheels(), {}, [](auto& w) { return w.hub.z; }).hub.z;
   object.transform.SetLocalPose({{0, 0.15f, axle}, engine::LookRotation({0, 0.5f, -1})});
   auto& smoke = object.Add<engine::ParticleSystem>();
@@ -86,6 +87,16 @@ engine::ParticleSystem& DrawSmoke(SceneObject& car, const game::CarRenderer& loo
   smoke.playsAtStart = true;
   smoke.emits = false;
   return smoke;
+}
+
+engine::ParticleSystem& DrawDust(SceneObject& car, const game::CarRenderer& look) {
+  auto& dust = DrawSmoke(car, "pfx_Dust", look);
+  dust.look = RoadDust();
+  dust.look.rate = 30;  // many cars raise it
+  dust.look.radius = 0.3f;
+  dust.look.inherited = 0.5f;
+  dust.look.size = {0.2f, 0.45f};
+  return dust;
 }
 
 engine::ParticleLook Glass() {
@@ -143,7 +154,8 @@ void DrawCar(SceneObject& car) {
   look.AddTaxiSign(models.Get("road/taxi_sign"));
   enemy.body = body;
   enemy.look = look;
-  enemy.brakeSmoke = DrawSmoke(car, look);
+  enemy.brakeSmoke = DrawSmoke(car, "pfx_brake", look);
+  enemy.dust = DrawDust(car, look);
   DrawWreck(car);
   // They stand on the road, which the car itself does not touch.
   SceneObject& axles = car.Child("Axles");

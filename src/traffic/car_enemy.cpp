@@ -6,6 +6,7 @@
 
 #include "road/lanes.h"
 #include "road/layers.h"
+#include "road/level_road_service.h"
 #include "road/slip_road.h"
 #include "traffic/car_horns.h"
 #include "traffic/seeded_random.h"
@@ -47,6 +48,7 @@ bool CarEnemy::PutOnRoad(const ILevelRoadService& road, Vector3 position, Direct
     axles.front = std::max(axles.front, wheel.hub.z);
     axles.rear = std::min(axles.rear, wheel.hub.z);
   }
+  _road = &road;
   _direction = direction;
   _speed = _safeSpeed = _pace = speed;
   _rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
@@ -373,6 +375,7 @@ bool CarEnemy::React(const PlayerOnRoad& player) {
   }
   if (!_rails) ShowWheels();
   ShowSmoke();
+  ShowDust();
   if (transform.Position().y < -FallenOff - 100) _isGone = true;
   if (_slipRoad && transform.Position().x > BridgeEnd) Leave();
   ShowInHaze();
@@ -398,6 +401,18 @@ void CarEnemy::ShowSmoke() {
   const bool isHeld = _rails ? look->dip > DeepDown
                              : wheels.front()->brakeTorque > 0 && wheels.front()->IsGrounded();
   brakeSmoke->emits = isHeld && engine::Length(body->velocity) > Slow;
+}
+
+/// From the rear wheel that rolls on sand.
+void CarEnemy::ShowDust() {
+  constexpr float Slow = 10;  // m/s
+  dust->emits = false;
+  if (engine::Length(body->velocity) < Slow) return;
+  for (const CarRenderer::Wheel& wheel : look->Wheels()) {
+    if (wheel.hub.z > 0 || _road->IsPaved(transform.PointToWorld(wheel.hub))) continue;
+    dust->emits = true;
+    dust->transform.SetLocalPosition({wheel.hub.x, 0.15f, wheel.hub.z});
+  }
 }
 
 void CarEnemy::ShowInHaze() {

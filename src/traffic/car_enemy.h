@@ -66,6 +66,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
   engine::Ref<engine::ParticleSystem> brakeSmoke;
+  engine::Ref<engine::ParticleSystem> dust;  // off the asphalt
   std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
   std::vector<engine::Color> CarColors;    // one for each car; none: as the model is
   std::optional<engine::Color> taxiColor;  // one of them: who has it is a taxi
@@ -177,9 +178,11 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   /// Where it was hit, and how hard.
   void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowSmoke();
+  void ShowDust();
   void ShowInHaze();
 
   engine::Physics* _physics = nullptr;
+  const ILevelRoadService* _road = nullptr;
   std::optional<CarLights> _lights;
   std::optional<RoadFollower> _rails;
   Direction _direction = Direction::Forward;
