@@ -219,7 +219,15 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.spray->transform.SetLocalPosition(ground - engine::Forward * BehindTyre);
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
-  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, RoadDust());
+  ParticleLook dust = RoadDust();
+  dust.rate = 140;
+  dust.life = {0.2f, 0.5f};
+  dust.speed = {2, 6};
+  dust.inherited = 0.96f;
+  dust.drag = 0;  // it whirls along for a moment, or nobody would see it at full speed
+  dust.size = {0.06f, 0.13f};
+  dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
+  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
   ParticleLook puff = TyreSmoke();
   puff.rate = 0;
   puff.burst = 18;
@@ -321,7 +329,7 @@ ParticleLook TyreSmoke() {
 }
 
 ParticleLook RoadDust() {
-  return Smoke(Color::Hex(0xA87A5C, 0.4f));
+  return Smoke(Color::Hex(0xDDAA7C, 0.6f));
 }
 
 void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {

@@ -92,10 +92,10 @@ engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
 engine::ParticleSystem& DrawDust(SceneObject& car, const game::CarRenderer& look) {
   auto& dust = DrawSmoke(car, "pfx_Dust", look);
   dust.look = RoadDust();
-  dust.look.rate = 30;  // many cars raise it
-  dust.look.radius = 0.3f;
-  dust.look.inherited = 0.5f;
-  dust.look.size = {0.2f, 0.45f};
+  dust.look.rate = 45;
+  dust.look.radius = 0.25f;
+  dust.look.inherited = 0.6f;
+  dust.look.size = {0.25f, 0.4f};
   return dust;
 }
 

@@ -49,6 +49,24 @@ TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_t
   EXPECT_EQ(whole, rails);
 }
 
+TEST(RoadLayout, wind_blows_sand_to_where_one_can_ride_and_leaves_the_lanes_their_middle) {
+  Resources resources(Assets);
+  const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
+  ASSERT_TRUE(plan);
+  const RoadLayout road(*plan, "desert");
+  constexpr float Reach = 3, Middle = 2;  // x of the right lane
+  for (const SandDrift& drift : plan->Drifts) {
+    const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
+    const bool isRight = drift.Side == RoadSide::Right;
+    EXPECT_GT(isRight ? before.right : -before.left, isRight ? LanesRight : -LanesLeft) << drift.At;
+    EXPECT_LT(isRight ? there.right : -there.left, isRight ? Reach : -LanesLeft) << drift.At;
+    for (float z = drift.At; z < drift.At + drift.Length; z += 3) {
+      EXPECT_FALSE(road.IsCovered(z)) << "sand in a tunnel at " << z;
+      EXPECT_GT(road.PavedAt(z).right, Middle - 0.1f) << z;
+    }
+  }
+}
+
 TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
   const std::pair<const char*, const char*> cases[] = {
       {"[]", "test: a road wants at least one section"},
