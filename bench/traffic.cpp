@@ -51,21 +51,22 @@ double FrameCost(RoadStage& stage) {
   return least;
 }
 
-/// All awake: gates that swing, stones that roll, trains, crates to hit.
+/// All awake: gates that swing, stones that roll, trains, crates to hit. Of each kind more
+/// than a whole road has.
 void PutThings(RoadStage& stage) {
   const auto put = [&](const char* address, int i, float x) {
     const float z = 60 + 9.f * static_cast<float>(i);
     return stage.factory->Create(address, nullptr, Pose{{x, 0, z}}).Result();
   };
-  for (int i = 0; i < 60; ++i) put(i % 2 ? "Loose/crate" : "Loose/barrel", i, 3.6f);
-  for (int i = 0; i < 20; ++i)
+  for (int i = 0; i < 75; ++i) put(i % 2 ? "Loose/crate" : "Loose/barrel", i, 3.6f);
+  for (int i = 0; i < 12; ++i)
     put("RoadBarrier", 2 * i, 4.7f)->Get<RoadBarrier>()->Startup({.OpenFor = 0, .ShutFor = 0});
-  for (int i = 0; i < 15; ++i) put("Boulder", 2 * i, -14);
+  for (int i = 0; i < 11; ++i) put("Boulder", 2 * i, -14);
   const auto* plan = stage.game.services.Get<Resources>().Load<RoadPlan>("levels/roads/desert");
   static const RoadLayout road(*plan, "desert");
   static std::vector<RailTrack> tracks;
-  tracks.reserve(5);
-  for (int i = 0; i < 5; ++i) {
+  tracks.reserve(2);
+  for (int i = 0; i < 2; ++i) {
     const float from = 300 + 60.f * static_cast<float>(i);
     tracks.push_back(RailTrack::In(road, from, from + 270, 20 + 6.f * static_cast<float>(i)));
     stage.factory->CreateTrain(Pose{}).Result()->Get<Train>()->Depart(tracks.back());
