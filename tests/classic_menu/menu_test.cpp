@@ -14,6 +14,7 @@
 #include "data/firebase_parameters.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
+#include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 #include "support/folder.h"
 
@@ -101,6 +102,30 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(visit.Scene(), "coast_sunset");
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 0);
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
+}
+
+TEST_F(ClassicMenu, nothing_lies_over_a_button_of_any_page) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  engine::SettingsStore(place.path).SetInt("Progress", 20);  // every mode is open
+  Visit visit(place.path);
+  visit.Run(4);
+  for (const char* news : {"/COLLECT", "/LATER", "/LATER", "/LATER", "/LATER"}) {
+    if (visit.Sees(news)) visit.Press(news);
+    visit.Run(2);
+  }
+  const auto pages = visit.game.world.Find<MenuPages>();
+  using enum MenuPage;
+  for (const MenuPage page : {Map, Garage, Shop, Missions, Cyber, Tourney, EndlessBoard, Main}) {
+    pages->Open(page);
+    visit.Run(2);
+    ASSERT_EQ(pages->Current(), page);
+    const auto seen = visit.Screen().Touchables();
+    for (const auto& button : visit.game.world.FindAll<engine::Button>())
+      EXPECT_TRUE(
+          !button->interactable || !button->touch ||
+          std::ranges::any_of(seen, [&](const auto& thing) { return thing.element == button; }))
+          << button->object.Path();
+  }
 }
 
 TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it) {

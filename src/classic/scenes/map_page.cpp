@@ -128,14 +128,13 @@ void DrawMapPage(Rectangle& page) {
   page.Write("MAP", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
   DrawPurse(page);
   auto& view = page.object.Add<ZoneRenderer>();
-  for (int i = 0; i < 4; ++i)
-    view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
-
   const MoonParts sky = Moonrise(page, {720, MapRoad::Horizon}, 250);
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
   road.touch = true;
   view.road = road;
   for (int i = Levels - 1; i >= 0; --i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
+  for (int i = 0; i < 4; ++i)  // over the road, which takes every touch
+    view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);
   AnimateMap(page, sky, road);
 }
