@@ -158,7 +158,8 @@ TEST(Boosters, open_one_after_another_and_are_free_once) {
   archive.SetInt("Progress", 9);
   EXPECT_TRUE(boosters.BoosterIsActive(BoosterType::Shield));
   EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::SpeedBoost));
-  EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield));
+  boosters.Activate(BoosterType::Shield);
+  EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield)) << "that one lay on the road";
   boosters.SetBoosterToGame(BoosterType::Shield);
   EXPECT_FALSE(boosters.BoosterForFree(BoosterType::Shield));
   EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 50);

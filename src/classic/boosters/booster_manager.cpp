@@ -103,6 +103,11 @@ void BoosterManager::CountUse(BoosterType type) {
 // --- the one of this run
 
 void BoosterManager::SetBoosterToGame(BoosterType type) {
+  if (type != BoosterType::Nothing) CountUse(type);
+  Activate(type);
+}
+
+void BoosterManager::Activate(BoosterType type) {
   _active = type == BoosterType::Nothing ? nullptr : _all[static_cast<size_t>(IndexOf(type))];
   _isSpent = false;
   _sinceRepair = RepairEvery;
@@ -112,7 +117,6 @@ void BoosterManager::SetBoosterToGame(BoosterType type) {
                   : type == BoosterType::LastChance ? LastChanceTime
                   : wearsOut                        ? EndlessTime
                                                     : 0;
-  if (_active) CountUse(type);
   Apply();
   if (type == BoosterType::RiskTaker && _race.player)
     _race.player->Get<game::Health>()->MinusPercent(RiskCosts);

@@ -56,6 +56,8 @@ class BoosterManager {
 
   /// It takes the place of the one before it, and counts as used. `Nothing` takes it away.
   void SetBoosterToGame(BoosterType type);
+  /// For one that lay on the road: it is not counted, so the first one of the shop stays free.
+  void Activate(BoosterType type);
   /// None if there is none.
   const BoosterInfo* ActiveBooster() const { return _active; }
   /// How much of it is left, 1 to 0; 1 for one that lasts as long as the run.

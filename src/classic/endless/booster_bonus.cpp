@@ -89,7 +89,7 @@ void BoosterBonus::Grant() {
   else if (_type == BoosterType::AddTime)
     _clock->AddTime(_parameters->EndlessTimeBoosterSeconds);
   else
-    _boosters->SetBoosterToGame(_type);
+    _boosters->Activate(_type);
 }
 
 }  // namespace classic
