@@ -32,6 +32,8 @@ class DragRace : public engine::Component {
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
+  /// On the push of whoever starts so.
+  float BoostFactor(ZoneType zone) const;
 
   /// Seconds left; 0 is GO, -1 hides the countdown, -2 says that there is none.
   engine::Event<int> TimeToStartChanged;
@@ -40,7 +42,6 @@ class DragRace : public engine::Component {
  private:
   bool Begin();
   engine::Routine Countdown();
-  float BoostFactor(ZoneType zone) const;
 
   Race* _race = nullptr;
   engine::Routine _countdown;

@@ -1,5 +1,6 @@
 // Whole runs of the classic game, from its splash on: how they end, and what is left of them.
 #include "classic/run/run.h"
+#include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
 #include "camera/camera_script.h"
 #include "classic/gates/knockouter.h"
@@ -8,6 +9,8 @@
 #include "classic/levels/race_manager.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
+#include "engine/audio/audio.h"
+#include "engine/sdk/ads.h"
 #include "flow/whole_game.h"
 #include "support/folder.h"
 #include "ui/kit/kit.h"
@@ -74,6 +77,40 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   EXPECT_EQ(ride.Gems() - before, paid);
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
   EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, pays_the_player_for_near_misses) {
+  Ride ride("/Race");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(4);
+  const auto& earned = ride.Get<RunReward>().earned;
+  const int before = earned.nearMisses;
+  auto& race = ride.Get<game::Race>();
+  race.NearMissed(race.rivals.at(0));
+  EXPECT_EQ(earned.nearMisses, before);
+  race.NearMissed(race.player);
+  EXPECT_EQ(earned.nearMisses, before + 5);
+}
+
+TEST(ClassicRun, is_silent_while_a_video_shows_and_has_no_other_ads_at_first) {
+  Ride ride("/Normal");
+  ride.Run(10);
+  ride.pilot.reset();  // he would ask for ads himself
+  auto& ads = ride.Get<game::IAdsService>();
+  const auto& panel = ride.Get<engine::Ads>();
+  const auto showsOne = [&] {
+    ads.ShowInterstitial("between_runs");
+    return panel.Running() != nullptr;
+  };
+  ads.ShowRewardedVideo("somewhere", [] {});
+  ride.Run(1);
+  EXPECT_EQ(engine::audio::Volume(), 0);
+  ride.Run(engine::Ads::RewardedLength + 1);
+  EXPECT_EQ(engine::audio::Volume(), 1);
+  ride.Run(engine::Ads::Rest + 1);
+  EXPECT_FALSE(showsOne());
+  ride.Run(110);
+  EXPECT_TRUE(showsOne());
 }
 
 TEST(ClassicRun, can_be_left_from_its_pause) {

@@ -54,8 +54,9 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
     return MoveNeedle(rpm, isHeld, speed, engine::Time::Delta());
   };
   engine::TaskSource<> go;
-  duel->DragRaceStopped.Add(this, [this, &go](game::ZoneType zone) {
+  duel->DragRaceStopped.Add(this, [&, duel](game::ZoneType zone) {
     Ring(zone);
+    Judged(zone, duel->BoostFactor(zone), duel->boostTime);
     go.Finish();
   });
   duel->Initialize();

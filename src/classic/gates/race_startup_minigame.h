@@ -2,12 +2,13 @@
 // duel with other stakes and a needle of its own: the heavier the bike, the slower it is.
 #pragma once
 #include "classic/run/i_run_part.h"
+#include "duel/tachometer_zones.h"
+#include "engine/async/event.h"
 #include "engine/scene/scene.h"
 
 namespace game {
 class IGameFactory;
 class Race;
-enum class ZoneType;
 namespace legacy {
 struct FirebaseParameters;
 class UISound;
@@ -30,6 +31,9 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
   static float MoveNeedle(float rpm, bool isHeld, float speed, float seconds);
 
   engine::Task<> BeforeStart() override;
+
+  /// What the needle has earned: the factor on the push, and for how many seconds.
+  engine::Event<game::ZoneType, float, float> Judged;
 
  private:
   void Ring(game::ZoneType zone) const;

@@ -14,7 +14,8 @@ void GemCnt_Renderer::Constructor(RunReward& reward, CoinCounter& gems) {
 }
 
 int GemCnt_Renderer::GemsCnt() const {
-  return _reward->earned.gems + _reward->earned.overtakes;
+  const auto& earned = _reward->earned;
+  return earned.gems + earned.overtakes + earned.nearMisses;
 }
 
 engine::Routine GemCnt_Renderer::StartDraw() {

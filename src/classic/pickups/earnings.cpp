@@ -1,10 +1,12 @@
 #include "classic/pickups/earnings.h"
 
+#include "bike/car_control.h"
 #include "classic/boosters/booster_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/pickups/coin_counter.h"
 #include "classic/pickups/overtake_counter.h"
 #include "classic/purse/run_reward.h"
+#include "classic/rules/near_miss.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
 
@@ -12,7 +14,8 @@ namespace classic {
 
 void Earnings::Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter& overtakes,
                            BoosterManager& boosters, game::Race& race, PlayedLevel& played,
-                           const game::legacy::FirebaseParameters& parameters) {
+                           const game::legacy::FirebaseParameters& parameters,
+                           const FB_NearMissRewar& nearMiss) {
   _reward = &reward;
   _gems = &gems;
   _overtakes = &overtakes;
@@ -20,6 +23,7 @@ void Earnings::Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter
   _race = &race;
   _played = &played;
   _parameters = &parameters;
+  _nearMiss = &nearMiss;
 }
 
 void Earnings::Begin() {
@@ -29,11 +33,19 @@ void Earnings::Begin() {
   _overtakes->CountChanged.Add(
       this, [this](int) { _reward->earned.overtakes = _overtakes->TotalReward; });
   _race->Overtaken.Add(this, &Earnings::Overtaken);
+  _race->NearMissed.Add(this, &Earnings::NearMissed);
   _race->Crashed.Add(this, &Earnings::Crashed);
 }
 
 void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike) {
   if (bike == _race->player) _overtakes->Add(_boosters->OvertakeBonus());
+}
+void Earnings::NearMissed(engine::Ref<engine::SceneObject> bike) {
+  constexpr float KmPerHour = 3.6f;
+  if (bike != _race->player || !_nearMiss->Enable_NearMissReward) return;
+  if (bike->Get<game::CarControl>()->speed * KmPerHour < _nearMiss->MinimumSpeedToReward) return;
+  _reward->earned.nearMisses += _nearMiss->Reward;
+  NearMissPaid(_nearMiss->Reward);
 }
 void Earnings::Crashed(engine::Ref<engine::SceneObject> bike) {
   if (bike == _race->player) _overtakes->EndRow();

@@ -1,6 +1,7 @@
-// Counts what a run brings beside the way and the win: gems and overtakes.
+// Counts what a run brings beside the way and the win: gems, overtakes and near misses.
 #pragma once
 #include "classic/run/i_run_part.h"
+#include "engine/async/event.h"
 #include "engine/scene/scene.h"
 
 namespace game::legacy {
@@ -17,17 +18,22 @@ class CoinCounter;
 class OvertakeCounter;
 class PlayedLevel;
 class RunReward;
+struct FB_NearMissRewar;
 
 class Earnings final : public engine::Component, public IRunPart {
  public:
   void Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter& overtakes,
                    BoosterManager& boosters, game::Race& race, PlayedLevel& played,
-                   const game::legacy::FirebaseParameters& parameters);
+                   const game::legacy::FirebaseParameters& parameters,
+                   const FB_NearMissRewar& nearMiss);
 
   void Begin() override;
 
+  engine::Event<int> NearMissPaid;  // gems
+
  private:
   void Overtaken(engine::Ref<engine::SceneObject> bike);
+  void NearMissed(engine::Ref<engine::SceneObject> bike);
   void Crashed(engine::Ref<engine::SceneObject> bike);
 
   RunReward* _reward = nullptr;
@@ -37,6 +43,7 @@ class Earnings final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
+  const FB_NearMissRewar* _nearMiss = nullptr;
 };
 
 }  // namespace classic

@@ -21,10 +21,11 @@ class RunReward {
     int distance = 0;
     int gems = 0;       // taken on the road
     int overtakes = 0;  // in a row pay more
+    int nearMisses = 0;
     int level = 0;      // for the win
     int tickets = 0;
 
-    int Gems() const { return distance + gems + overtakes + level; }
+    int Gems() const { return distance + gems + overtakes + nearMisses + level; }
   };
 
   explicit RunReward(PlayerStats& stats) : _stats(stats) {}

@@ -135,6 +135,7 @@ engine::Task<bool> RunResults::ShowReward() {
   window->Initialize({{"Distance", earned.distance},
                       {"Gems", earned.gems},
                       {"Overtakes", earned.overtakes},
+                      {"Near misses", earned.nearMisses},
                       {"Win", earned.level}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
   window->canRideAgain = !_report.isFinish || _played->IsRace;

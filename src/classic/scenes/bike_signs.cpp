@@ -1,8 +1,14 @@
 #include "classic/scenes/bike_signs.h"
 
+#include "classic/gates/race_startup_minigame.h"
+#include "classic/hud/booster_bonus_visual.h"
 #include "classic/hud/booster_ico_renderer.h"
 #include "classic/hud/car_damage_renderer.h"
+#include "classic/hud/near_miss_reward.h"
+#include "classic/pickups/earnings.h"
+#include "classic/scenes/night.h"
 #include "engine/render/particle_system.h"
+#include "money/pick_coins_info_viewer.h"
 
 namespace classic {
 
@@ -29,6 +35,15 @@ void DrawSmoke(engine::SceneObject& object) {
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.1f, 1}, {1, 0}}};
   look.gravity = -0.1f;
   object.Add<engine::ParticleSystem>().look = look;
+}
+
+void DrawNearMissLabel(engine::SceneObject& object) {
+  auto& text = object.Add<engine::WorldText>();
+  text.height = 0.3f;
+  text.letters = {.color = Gems, .outline = 8};
+  auto& label = object.Add<game::PickCoinsInfoViewer>();
+  label.countText = text;
+  label.startOffset.y = 1.55f;
 }
 
 }  // namespace
@@ -71,6 +86,36 @@ void DrawBoosterSign(game::Rectangle& hud) {
   motion.State("Hide").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);
   motion.State("BoosterICO_Use").From(all, {.scale = 1.25f}, 0.2f);
   view.animator = motion;
+}
+
+void DrawNearMisses(engine::SceneObject& run, Earnings& earnings) {
+  auto& view = run.Add<NearMissReward_renderer>();
+  view.drawLabel = DrawNearMissLabel;
+  earnings.NearMissPaid.Add(&view, &NearMissReward_renderer::ShowRewardOnCar);
+}
+
+/// Beside the bike, which rears up in the middle.
+void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start) {
+  constexpr Box Place{72, 540, 440, 170};
+  auto& object = run.Child("StartBonus");
+  auto& screen = engine::Screen(object);
+  auto& all = screen.Group("Bonus", Place, Hold::Share);
+  auto& view = object.Add<BoosterBonusVisual>();
+  auto& row = all.Group("Row", {72, 580, 440, 130});
+  row.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 16};
+  view.fire = row.Draw(Icon::Flame, {90, 590, 110, 110});
+  view.amount = row.Write("", {210, 580, 300, 130}, {.size = 150, .outline = 6});
+  view.amount->hugs = true;
+  auto& left = all.Put<engine::Dashes>("Left", {92, 548, 400, 22});
+  left.count = 20;
+  left.empty = game::Night4.WithAlpha(0.7f);
+  view.filler = left;
+  auto& motion = all.Animate();
+  motion.State("BoosterUI_show").From(all, {.scale = 1.3f, .alpha = 0}, 0.18f);
+  motion.State("BoosterUI_Hide").To(all, {.y = 90, .alpha = 0}, 0.25f);
+  view.motion = motion;
+  start.Judged.Add(&view, &BoosterBonusVisual::Startup);
+  object.SetActive(false);
 }
 
 }  // namespace classic

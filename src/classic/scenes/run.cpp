@@ -18,6 +18,7 @@
 #include "classic/scenery/accident_exposition.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"
+#include "classic/scenes/bike_signs.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/run_hud.h"
 #include "classic/scenes/scenes.h"
@@ -36,12 +37,12 @@ void DrawRun(engine::SceneObject& run) {
   }
   if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace)
-    run.Add<RaceStartupMinigame>();
+    DrawStartBonus(run, run.Add<RaceStartupMinigame>());
   else if (played.manager)  // the first ride just begins
     DrawCountdown(run);
   run.Add<PartUpgrades>();
   run.Add<BoosterRun>();
-  run.Add<Earnings>();
+  DrawNearMisses(run, run.Add<Earnings>());
   run.Add<RoadGems>();
   run.Add<NitroCollector>();
   run.Add<MissionEvents>();
