@@ -91,6 +91,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   void SetQualityLevel(Quality level);
   engine::Event<> QualityLevelChanged;
 
+  /// Of the last seconds. None while nothing is drawn, and right after a change.
+  std::optional<float> PicturesASecond() const { return _fps.Average(); }
   /// The row in force.
   int CurrentSettings() const { return _row; }
   /// The row that follows from so many pictures a second.

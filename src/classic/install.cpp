@@ -31,6 +31,7 @@
 #include "classic/scenes/menu.h"
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/install.h"
+#include "classic/video/ad_serving.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -67,6 +68,7 @@ void Replace(engine::Container& services) {
 void ReplaceServices(engine::Container& services) {
   Replace<game::ISaveLoadService, ReadOnlySave>(services);
   Replace<game::ILoadConductorService, RunConductor>(services);
+  Replace<game::IAdsService, AdServingZelq>(services);
   services.Remove<game::IMatchMakingService>();
   services.Add<FoundRivals>().As<game::IMatchMakingService>();
   // The run brings its own.

@@ -167,8 +167,8 @@ struct FirebaseParameters {
   FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
 
   // --- ads, feedback, presentation, world
-  FIELD(float, MinutesWithoutAds) = 0.1f;
-  FIELD(bool, SilentAds) = false;
+  FIELD(float, MinutesWithoutAds) = 3;  // after the start, between runs
+  FIELD(bool, SilentAds) = true;        // nothing else is heard meanwhile
   FIELD(bool, VibrationEnabled) = true;
   FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(float, VibroIntensity) = 1;

@@ -9,6 +9,7 @@
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
+#include "classic/journal/session_keeper.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/run.h"
@@ -114,6 +115,8 @@ void RunJournal::ReportFailure() const {
 
   engine::log::Info("Analytics: progress-{} level-{} status-Fail", engine::NameOf(_played->GameType),
                     GelLevelUniqleID(*_played));
+  if (const auto session = world.Find<CrashlyticsAutoKeySetter>())
+    engine::log::Info("session {}", session->Keys());
   engine::log::Info("traveled {}", Metres());
   engine::log::Info("last_damage {}", _race->player->Get<game::Health>()->LastDamage());
   engine::log::Info("position {:.1f} {:.1f}", place.x, place.y);

@@ -1,11 +1,24 @@
 #include "classic/scenes/splash.h"
 
+#include "classic/journal/session_keeper.h"
 #include "classic/menu/fade_screen.h"
 #include "classic/menu/main_menu_loader.h"
 #include "classic/menu/zelq_initializer.h"
 #include "classic/scenes/night.h"
+#include "classic/video/ad_serving.h"
+#include "sound/sound_silencer.h"
 
 namespace classic {
+
+namespace {
+
+/// What stays when the splash goes.
+void DrawSession(engine::SceneObject& session) {
+  session.Add<CrashlyticsAutoKeySetter>();
+  session.Add<AdsStateSetter>().silencer = session.Add<game::legacy::SoundSilencer>();
+}
+
+}  // namespace
 
 void DrawSplash(engine::SceneObject& scene) {
   constexpr Vector2 MoonPlace{720, 1180};
@@ -17,6 +30,7 @@ void DrawSplash(engine::SceneObject& scene) {
   name.Write("CORVANTA", {72, 830, 1296, 290}, {.size = 380});
   name.Write("3D", {72, 660, 1296, 120}, {.size = 150}).color = game::Accent;
 
+  scene.world.KeepAcrossScenes(scene.world.Create("Session", DrawSession));
   scene.Add<ZelqInitializer>();
   auto& loader = scene.Add<MainMenuLoader>();
   // Three lanes.

@@ -1,0 +1,36 @@
+// How long the program has run and how smoothly, for the report of a lost run. Lasts as long as the
+// program.
+#pragma once
+#include <string>
+
+#include "engine/async/routine.h"
+#include "engine/scene/component.h"
+
+namespace game {
+class QualityController;
+}
+
+namespace classic {
+
+class CrashlyticsAutoKeySetter final : public engine::Component {
+ public:
+  static constexpr double Every = 5;  // s
+
+  void Constructor(const game::QualityController& quality) { _quality = &quality; }
+
+  /// "312 s, 59 pictures a second"
+  std::string Keys() const;
+
+ protected:
+  void OnStart() override { _measuring = Measure(); }
+
+ private:
+  engine::Routine Measure();
+
+  const game::QualityController* _quality = nullptr;
+  engine::Routine _measuring;
+  float _averageFPS = 0;
+  int _frameCaptured = 0;  // how often it was measured
+};
+
+}  // namespace classic
