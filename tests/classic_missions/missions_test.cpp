@@ -28,7 +28,8 @@ struct Missions : test::Player {
   }
   const Mission& First() { return *missions->List().ActiveMissions().at(0); }
   void CloseFirst() {
-    missions->List().ActiveMissions().at(0)->Condition().Current = 1000;
+    ComplitionCondition& condition = missions->List().ActiveMissions().at(0)->Condition();
+    condition.Current = condition.Target;
     missions->CloseMission(First());
   }
   std::vector<std::string> Open() {
@@ -40,7 +41,7 @@ struct Missions : test::Player {
 
 TEST_F(Missions, a_closed_one_pays_once_and_the_next_takes_its_row_also_after_a_restart) {
   WinConditions level;
-  ConditionsProgress conditions(*missions, level);
+  ConditionsProgress conditions(*missions, level, now->stats);
   const Mission& first = First();  // three overtakes in a row
   const int row = missions->List().GetSlot(first);
   for (const Mission* mission : missions->List().ActiveMissions())
@@ -84,6 +85,18 @@ TEST_F(Missions, when_all_are_closed_they_begin_anew) {
   EXPECT_EQ(Open(), opened);
   EXPECT_EQ(missions->ComplitedCount(), 0);
   EXPECT_EQ(now->stats.BigMission().BigMissionProgress, int(all));
+}
+
+TEST_F(Missions, count_what_is_spent_in_the_menu_and_keep_it) {
+  while (First().Name != "SpendGems") CloseFirst();
+  {
+    WinConditions level;
+    ConditionsProgress conditions(*missions, level, now->stats);
+    now->stats.RemoveCurrency(700, Currency::Regular);
+    now->stats.RemoveCurrency(2, Currency::Gold);
+  }
+  Relaunch();
+  EXPECT_EQ(First().Condition().Current, 700);
 }
 
 /// Whoever writes a mission finds here what he forgot.

@@ -2,8 +2,21 @@
 
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
+#include "classic/purse/player_stats.h"
 
 namespace classic {
+
+ConditionsProgress::ConditionsProgress(MissionManager& missions, WinConditions& level,
+                                       PlayerStats& stats)
+    : _missions(missions), _level(level) {
+  stats.GemsSpent.Add(this, &ConditionsProgress::GemsSpent);
+}
+
+/// In the menu, where no end of a run saves what was counted.
+void ConditionsProgress::GemsSpent(int gems) {
+  const Results moved = MissionProcessEvent({MissionEventKind::SpendGem, float(gems)});
+  if (!moved.empty()) _missions.Save();
+}
 
 ConditionsProgress::Results ConditionsProgress::MissionProcessEvent(MissionEvent happened) {
   return Tell(happened, &ComplitionCondition::Handle);

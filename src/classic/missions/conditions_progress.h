@@ -11,14 +11,14 @@
 namespace classic {
 
 class MissionManager;
+class PlayerStats;
 class WinConditions;
 
 class ConditionsProgress {
  public:
   using Results = std::vector<ConditionProgressResult>;
 
-  ConditionsProgress(MissionManager& missions, WinConditions& level)
-      : _missions(missions), _level(level) {}
+  ConditionsProgress(MissionManager& missions, WinConditions& level, PlayerStats& stats);
 
   /// It has happened: whoever counts such things does. Returns how those stand now.
   Results MissionProcessEvent(MissionEvent happened);
@@ -37,6 +37,7 @@ class ConditionsProgress {
  private:
   using Operation = void (ComplitionCondition::*)(float value);
   Results Tell(MissionEvent happened, Operation operation);
+  void GemsSpent(int gems);
 
   MissionManager& _missions;
   WinConditions& _level;

@@ -21,6 +21,12 @@ std::string CountOf(const ComplitionCondition& condition, int current) {
   return fmt::format("{}/{}", std::min(current, condition.Target), condition.Target);
 }
 
+/// Of its bar.
+int BlocksOf(const ComplitionCondition& condition) {
+  constexpr int Most = 20;
+  return std::clamp(condition.Target, 1, Most);
+}
+
 }  // namespace
 
 // --- before a run
@@ -69,12 +75,13 @@ void UIConditionProgressShower::OnDestroyed() {
   _conditions->TrackedMissionChanged.RemoveAll(this);
 }
 
-/// Tells what has come nearer to its end, not what begins anew.
+/// Tells what has come nearer to its end by a block of its bar, not what begins anew.
 void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
   for (const Mission* mission : _missions->List().TrackingMissions()) {
     const ComplitionCondition& condition = mission->Condition();
     const int before = std::exchange(_known[mission], condition.Current);
-    if (condition.Current > before && before < condition.Target) Add(*mission);
+    const auto filled = [&](int count) { return count * BlocksOf(condition) / condition.Target; };
+    if (before < condition.Target && filled(condition.Current) > filled(before)) Add(*mission);
   }
 }
 
@@ -93,7 +100,7 @@ void UIConditionProgressShower::Show(const Mission& mission) {
   description->Say(mission.Description, condition.Target);
   description->color = bar->color = color;
   progress->text = isDone ? "" : CountOf(condition, condition.Current);
-  bar->count = std::clamp(condition.Target, 1, 20);
+  bar->count = BlocksOf(condition);
   bar->fill = std::min(float(condition.Current) / float(condition.Target), 1.f);
   tick->object.SetActive(isDone);
   motion.SetBool("Shown", true);
