@@ -121,6 +121,11 @@ void CarStorage::Upgrade(const CarProps& car, CarParametr what) {
   if (!CanUpgrade(car, what)) return;
   const auto together = _archive.SaveTogether();
   _stats.RemoveCurrency(UpgradeCost(car, what), Currency::Regular);
+  UpgradeForFree(car, what);
+}
+
+void CarStorage::UpgradeForFree(const CarProps& car, CarParametr what) {
+  if (!Has(car) || IsAtTop(car, what)) return;
   ++Own(car).Steps.Of(what);
   Save();
   journal::Send(journal::UpgradeEvent(engine::NameOf(car.Type)));

@@ -59,6 +59,8 @@ class CarStorage {
   bool IsAtTop(const CarProps& car, CarParametr what) const;
   bool CanUpgrade(const CarProps& car, CarParametr what) const;
   void Upgrade(const CarProps& car, CarParametr what);
+  /// A step that nobody pays for.
+  void UpgradeForFree(const CarProps& car, CarParametr what);
 
   // --- painting
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ads_analytics/ads_service.h"
+#include "classic/journal/analytics_events.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/spects_bar.h"
 #include "classic/purse/player_stats.h"
@@ -12,26 +14,30 @@
 
 namespace classic {
 
+namespace {
+constexpr const char* FreeUpgrade = "garage_upgrade";
+}
+
 void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
                              game::IStaticDataService& staticData,
-                             game::ISoundEffectService& sounds) {
+                             game::ISoundEffectService& sounds, game::IAdsService& ads) {
   _storage = &storage;
   _stats = &stats;
   _staticData = &staticData;
   _sounds = &sounds;
+  _ads = &ads;
 }
 
 void GaragePage::OnStart() {
+  if (engine::random::Value() < 0.5f)
+    _freeParam = static_cast<CarParametr>(engine::random::Range(0, 3));
   previous->Clicked.Add(this, [this] { Turn(-1); });
   next->Clicked.Add(this, [this] { Turn(1); });
   buy->Clicked.Add(this, &GaragePage::Buy);
   for (size_t i = 0; i < parts.size(); ++i)
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
-    paints[i].button->Clicked.Add(this, [this, i] {
-      _storage->Paint(Car(), static_cast<int>(i));
-      Refresh();
-    });
+    paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
 }
 
 void GaragePage::OnEnabled() {
@@ -39,6 +45,25 @@ void GaragePage::OnEnabled() {
   _place = static_cast<size_t>(std::ranges::find(all, &_storage->Selected()) - all.begin());
   if (_place == all.size()) _place = 0;
   Refresh();
+}
+
+bool GaragePage::IsForVideo(CarParametr what) const {
+  return _freeParam == what && _storage->Has(Car()) && !_storage->IsAtTop(Car(), what) &&
+         !_storage->CanUpgrade(Car(), what);
+}
+
+/// He has seen it.
+void GaragePage::GetFree() {
+  if (!_freeParam) return;
+  _storage->UpgradeForFree(Car(), *std::exchange(_freeParam, std::nullopt));
+  _sounds->UpdateParam();
+  Refresh();
+}
+
+/// Many try all colours: only that there is another one in the end is worth a line.
+void GaragePage::OnDisabled() {
+  if (std::exchange(_hasPainted, false))
+    journal::Send(journal::ChangeStyleEvent(engine::NameOf(Car().Type)));
 }
 
 void GaragePage::Turn(int step) {
@@ -55,9 +80,17 @@ void GaragePage::Buy() {
 }
 
 void GaragePage::Upgrade(CarParametr what) {
+  if (IsForVideo(what) && _ads->IsRewardedVideoReady(FreeUpgrade))
+    return _ads->ShowRewardedVideo(FreeUpgrade, this, &GaragePage::GetFree);
   if (!_storage->CanUpgrade(Car(), what)) return _sounds->Refusal();
   _storage->Upgrade(Car(), what);
   _sounds->UpdateParam();
+  Refresh();
+}
+
+void GaragePage::Paint(int pattern) {
+  _hasPainted |= pattern != _storage->PatternOf(Car());
+  _storage->Paint(Car(), pattern);
   Refresh();
 }
 
@@ -82,7 +115,9 @@ void GaragePage::Refresh() {
     const bool offersMore = isOwn && !isAtTop && _storage->CanUpgrade(car, what);
     part.steps->Display(static_cast<float>(level) * step, offersMore ? step : 0, car.CanUp);
     part.well->object.SetActive(isOwn);
-    part.priceLine->object.SetActive(!isAtTop);
+    const bool isForVideo = IsForVideo(what);
+    part.priceLine->object.SetActive(!isAtTop && !isForVideo);
+    part.forVideo->object.SetActive(isForVideo);
     part.top->object.SetActive(isAtTop);
     part.price->text = std::to_string(_storage->UpgradeCost(car, what));
     part.price->color = _storage->CanUpgrade(car, what) ? game::White : game::Inactive;
@@ -90,7 +125,7 @@ void GaragePage::Refresh() {
   }
   for (size_t i = 0; i < paints.size(); ++i) {
     const int pattern = static_cast<int>(i);
-    const Paint& paint = paints[i];
+    const PaintView& paint = paints[i];
     const bool exists = i < car.Patterns.size();
     paint.button->object.SetActive(isOwn && exists);
     if (!exists) continue;

@@ -1,13 +1,18 @@
 // The garage: one bike after the other, what it costs, what can be improved, its colours. A bike of
 // his own that the player looks at is the one he rides.
+//
+// Now and then a part that he cannot pay is to be had for a video: one each time he comes to the
+// menu.
 #pragma once
 #include <array>
+#include <optional>
 
 #include "classic/bikes/car_storage.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
+class IAdsService;
 class IStaticDataService;
 class ISoundEffectService;
 }  // namespace game
@@ -25,9 +30,9 @@ class GaragePage final : public engine::Component {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
     engine::Ref<SpectsBar> steps;
-    engine::Ref<engine::Rectangle> well, priceLine, top;  // the well holds the other two
+    engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;  // the well holds the others
   };
-  struct Paint {
+  struct PaintView {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Slab> color;
     engine::Ref<engine::Rectangle> mark, lock;
@@ -36,28 +41,35 @@ class GaragePage final : public engine::Component {
   engine::Ref<MenuBike> bike;
   engine::Ref<engine::Text> name, cost;
   std::array<Part, 3> parts;
-  std::vector<Paint> paints;
+  std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play, buy;
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::IStaticDataService& staticData,
-                   game::ISoundEffectService& sounds);
+                   game::ISoundEffectService& sounds, game::IAdsService& ads);
 
  protected:
   void OnStart() override;
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   const CarProps& Car() const { return *_storage->InGarage().at(_place); }
   void Turn(int step);
   void Buy();
   void Upgrade(CarParametr what);
+  bool IsForVideo(CarParametr what) const;
+  void GetFree();
+  void Paint(int pattern);
   void Refresh();
 
   CarStorage* _storage = nullptr;
   PlayerStats* _stats = nullptr;
   game::IStaticDataService* _staticData = nullptr;
   game::ISoundEffectService* _sounds = nullptr;
+  game::IAdsService* _ads = nullptr;
   size_t _place = 0;
+  std::optional<CarParametr> _freeParam;  // what a video would bring
+  bool _hasPainted = false;  // since the page was opened
 };
 
 /// On the way to the garage: there is something to buy.

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "classic/journal/analytics_events.h"
 #include "engine/animation/animator.h"
+#include "engine/device/network.h"
 
 namespace classic {
 
@@ -37,7 +39,11 @@ void MenuPages::Open(MenuPage name) {
 }
 
 void PageButton::Act() {
-  GetInParents<MenuPages>()->Open(page);
+  const auto pages = GetInParents<MenuPages>();
+  if (page == MenuPage::Tourney)
+    journal::Send(
+        journal::TourneyClickEvent(engine::NameOf(pages->Current()), _network->IsReachable()));
+  pages->Open(page);
 }
 
 }  // namespace classic

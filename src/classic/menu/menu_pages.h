@@ -14,6 +14,10 @@
 #include "engine/ui/ui.h"
 #include "ui/button_actions.h"
 
+namespace engine {
+class Network;
+}
+
 namespace classic {
 
 NAMED_ENUM(MenuPage, Main, Map, Garage, Shop, Missions, Cyber, Tourney, EndlessBoard);
@@ -62,7 +66,11 @@ class PageButton final : public game::ButtonAction {
  public:
   MenuPage page = MenuPage::Main;
 
+  void Constructor(const engine::Network& network) { _network = &network; }
   void Act() override;
+
+ private:
+  const engine::Network* _network = nullptr;
 };
 
 }  // namespace classic

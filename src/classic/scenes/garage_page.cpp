@@ -60,17 +60,22 @@ GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float 
   part.price = line.Write("0", {x + 150, 688, 200, 116}, {.size = 96});
   part.price->hugs = true;
   part.priceLine = line;
+  auto& free = well.Group("ForVideo", lower);
+  free.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
+  free.Draw(Icon::Film, {x + 60, 710, 72, 72}, game::Accent);
+  free.Write("FREE", {x + 150, 688, 200, 116}, {.size = 96, .color = game::Accent}).hugs = true;
+  part.forVideo = free;
   auto& top = well.Write("MAX", lower, {.size = 96});
   top.color = game::Inactive;
   part.top = top;
   return part;
 }
 
-GaragePage::Paint DrawPaint(Rectangle& page, float x) {
+GaragePage::PaintView DrawPaint(Rectangle& page, float x) {
   const Box box{x, 1030, 180, 110};
   auto& button = page.Put<engine::Button>("Colour", box);
   button.object.Add<game::PlaySoundButton>();
-  GaragePage::Paint paint{.button = button};
+  GaragePage::PaintView paint{.button = button};
   auto& mark = button.Put<engine::Slab>("Mark", {x + 10, 1030, 160, 110});
   mark.cut = 30;
   mark.color = White;
