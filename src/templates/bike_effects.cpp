@@ -220,12 +220,13 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
   ParticleLook dust = RoadDust();
-  dust.rate = 140;
+  dust.rate = 170;
+  dust.color.a = 0.85f;
   dust.life = {0.2f, 0.5f};
   dust.speed = {2, 6};
   dust.inherited = 0.96f;
   dust.drag = 0;  // it whirls along for a moment, or nobody would see it at full speed
-  dust.size = {0.06f, 0.13f};
+  dust.size = {0.1f, 0.2f};
   dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
   ParticleLook puff = TyreSmoke();
