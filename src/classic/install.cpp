@@ -32,6 +32,7 @@
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/install.h"
 #include "classic/video/ad_serving.h"
+#include "classic/widgets/night_windows.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -69,6 +70,7 @@ void ReplaceServices(engine::Container& services) {
   Replace<game::ISaveLoadService, ReadOnlySave>(services);
   Replace<game::ILoadConductorService, RunConductor>(services);
   Replace<game::IAdsService, AdServingZelq>(services);
+  Replace<game::IWindowService, NightWindows>(services);
   services.Remove<game::IMatchMakingService>();
   services.Add<FoundRivals>().As<game::IMatchMakingService>();
   // The run brings its own.

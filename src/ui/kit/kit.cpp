@@ -282,19 +282,16 @@ void Sun::Paint(Brush& brush) const {
     const float angle = engine::Pi * static_cast<float>(i) / Pieces;
     corners[i] = middle + Vector2{std::cos(angle) * box.width / 2, std::sin(angle) * box.height};
   }
-  const auto shade = [&](uint32_t color) { return Lerp(Color::Hex(color), Night3, dim * 0.55f); };
-  brush.Polygon(corners, {{0, shade(0xFFC07C)},
-                          {0.22f, shade(0xFF8F50)},
-                          {0.62f, shade(0xC9543F)},
-                          {1, shade(0x6A2C4C)}});
+  const auto shade = [&](size_t i) { return Lerp(shades[i], Night3, dim * 0.55f); };
+  brush.Polygon(corners, {{0, shade(0)}, {0.22f, shade(1)}, {0.62f, shade(2)}, {1, shade(3)}});
 }
 
 void Horizon::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const float y = box.Center().y, right = box.x + box.width;
-  brush.Streak({box.x, y}, {right, y}, 60, Color::Hex(0xFF8A4C, 0.14f), 1);
-  brush.Streak({box.x, y}, {right, y}, 18, Color::Hex(0xFF8A4C), 0.3f);
-  brush.Streak({box.x, y}, {right, y}, 9, Color::Hex(0xFFE2B8));
+  brush.Streak({box.x, y}, {right, y}, 60, glow.WithAlpha(0.14f), 1);
+  brush.Streak({box.x, y}, {right, y}, 18, glow, 0.3f);
+  brush.Streak({box.x, y}, {right, y}, 9, core);
 }
 
 SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold) {

@@ -7,6 +7,7 @@
 //   auto  sky   = game::Sunrise(window, {720, 1990}, 390);
 //   motion.State("Open").From(sky.line, {.scale = 0}, 0.2);
 #pragma once
+#include <array>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -121,11 +122,16 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 class Sun : public Rectangle {
  public:
   float dim = 0;  // 1: it has set, nothing is won
+  std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
+                              Color::Hex(0x6A2C4C)};  // from the horizon up
 
  protected:
   void Paint(engine::Brush& brush) const override;
 };
 class Horizon : public Rectangle {
+ public:
+  Color glow = Color::Hex(0xFF8A4C), core = Color::Hex(0xFFE2B8);
+
  protected:
   void Paint(engine::Brush& brush) const override;
 };
