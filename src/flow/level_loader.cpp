@@ -64,6 +64,7 @@ engine::Task<> LevelLoader::BuildWorld(int level) {
   const auto roads = _world.FindByName("GeneratedRoads");
   _road.Initialize(roads ? roads->GetAllInChildren<RoadPath>() : RoadChain());
   _road.middleLine = MiddleLine(description.TrafficType);
+  _road.raceStart = static_cast<float>(description.StartDistance);
   _gameMachine.Enter<GameStates::GameLoop>();
   _walls.Build(static_cast<float>(description.StartDistance), description.LevelLength);
   _walls.Set(description.LineCount);

@@ -42,7 +42,9 @@ float RivalX(size_t number, float playerX) {
 }  // namespace
 
 IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
-  _road.middleLine = MiddleLine(_levels.ForLevel(level).TrafficType);
+  const ScriptableAccident& description = _levels.ForLevel(level);
+  _road.middleLine = MiddleLine(description.TrafficType);
+  _road.raceStart = static_cast<float>(description.StartDistance);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   // Without a duel nobody straightens it: it comes in from the side of the road.

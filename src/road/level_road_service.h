@@ -33,6 +33,8 @@ class ILevelRoadService {
 
   /// Where the two yellow lines lie, m; whoever loads a level says it (see lanes.h).
   float middleLine = -4;
+  /// Where the race begins, m along the road; whoever loads a level says it.
+  float raceStart = 0;
 };
 
 class LevelRoadService : public ILevelRoadService {

@@ -99,11 +99,18 @@ void RoadScenery::MoveBack(float way) {
 }
 
 void RoadScenery::RepaintIfNeeded() {
-  if (_middleLine == _level->middleLine) return;
+  if (_middleLine == _level->middleLine && _raceStart == _level->raceStart) return;
   _middleLine = _level->middleLine;
+  _raceStart = _level->raceStart;
   for (const auto& [number, piece] : _pieces)
     if (piece) piece->Destroy();
   _pieces.clear();
+}
+
+bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
+  constexpr float Near = 50;  // m
+  return thing.model.starts_with("road/start_") &&
+         std::abs(thing.pose.position.z - _raceStart) > Near;
 }
 
 void RoadScenery::BuildTheSea() {
@@ -134,6 +141,7 @@ void RoadScenery::BuildPiece(int number) {
     add({.mesh = part.mesh.get(), .material = material.get()});
   }
   for (const RoadThing& thing : road->Things(from, to)) {
+    if (IsOfAnotherRace(thing)) continue;
     const auto model = _models->Get(thing.model);
     const auto simple = _models->GetFar(thing.model);
     piece.kept.insert(piece.kept.end(), {model, simple});

@@ -53,8 +53,10 @@ class RoadScenery : public engine::Component {
 
  private:
   void SetCamera(engine::Camera& camera);
-  /// The next race on this road may have its yellow lines elsewhere.
+  /// The next race on this road may begin elsewhere, and have its yellow lines elsewhere.
   void RepaintIfNeeded();
+  /// A gate that says START where a race is nearly over would deceive.
+  bool IsOfAnotherRace(const RoadThing& thing) const;
   void BuildPiece(int number);
   void BuildTheSea();
   /// Pieces in sight go along: the road looks the same there.
@@ -63,7 +65,7 @@ class RoadScenery : public engine::Component {
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
   const ILevelRoadService* _level = nullptr;
-  float _middleLine = 0;
+  float _middleLine = 0, _raceStart = 0;
   bool _hasSea = false;
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
   std::shared_ptr<engine::Material> _asphalt, _land, _water;

@@ -7,8 +7,11 @@
 #include "engine/content/content_error.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/render/model.h"
 #include "flow/level_states/race_loop.h"
 #include "road/level_road_service.h"
+#include "road/road_scenery.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace game {
@@ -88,6 +91,23 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
                 [&](const auto& car) { return std::abs(car->CarPosition().z - at) < 600; }),
             3);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(RoadScenery, says_start_only_where_this_race_begins) {
+  WholeGame game({.level = 16});  // the second race on its road; the third begins before its gate
+  game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
+  const auto gate = game.Get<engine::ModelLibrary>().Get("road/start_gate");
+  const auto gates = [&] {
+    return std::ranges::count_if(game.game.world.FindAll<RoadPiece>(), [&](const auto& piece) {
+      return std::ranges::count(piece->kept, std::shared_ptr<const void>(gate)) > 0;
+    });
+  };
+  EXPECT_EQ(gates(), 1);
+  const auto body = game.factory.Player->Get<engine::RigidBody>();
+  body->Teleport({{2, game.Get<ILevelRoadService>().PointOnDistance(6700).y + 0.3f, 6700}});
+  game.Run(1);
+  EXPECT_EQ(gates(), 0);
 }
 
 TEST(WorldLoop, a_ring_has_to_close) {
