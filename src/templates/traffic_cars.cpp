@@ -4,7 +4,10 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "bike/moto_jump_pad.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_builder.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "road/layers.h"
 #include "templates/bike_effects.h"
@@ -67,10 +70,52 @@ void AddDeck(SceneObject& car, float width) {
   deck.isConvex = true;
 }
 
-void AddBox(SceneObject& car, const engine::Bounds& body, float width) {
+/// Arrows of light on the way up.
+SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
+  constexpr float Apart = 1.5f, Long = 0.5f, Deep = 0.7f;  // m
+  engine::MeshBuilder arrows;
+  arrows.surface = engine::Surface::Glowing;
+  arrows.color = engine::Color::Hex(0x38B8FF);
+  const float length = edge.z - lip.z, half = width / 2;
+  const auto at = [&](float x, float way) {
+    return engine::Lerp(lip, edge, way / length) + Vector3{x, 0.03f, 0};
+  };
+  for (float way = 0; way + Long + Deep < length; way += Apart) {
+    arrows.Quad(at(-half, way), at(-half, way + Long), at(0, way + Long + Deep), at(0, way + Deep));
+    arrows.Quad(at(0, way + Deep), at(0, way + Long + Deep), at(half, way + Long), at(half, way));
+  }
+  SceneObject& light = car.Child("JumpLight");
+  light.Add<engine::MeshRenderer>().mesh = arrows.Build();
+  light.SetActive(false);
+  return light;
+}
+
+/// From the road up over the roof: about as steep as the ramp's deck.
+void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds& body,
+                float width) {
+  constexpr float Slope = 0.11f, Lip = 0.05f;  // m for each metre; m above the road
+  const float half = width / 2, edge = body.max.z, top = body.max.y;
+  const float lip = edge - (top - Lip) / Slope;
+  std::vector<Vector3> corners;
+  for (const float x : {-half, half})
+    for (const auto& [z, y] : {std::pair(lip, Lip), std::pair(edge, top)})
+      corners.insert(corners.end(), {{x, y, z}, {x, Lip - 0.04f, z}});
+  std::vector<int> faces;
+  for (int i = 0; i + 2 < static_cast<int>(corners.size()); ++i)
+    faces.insert(faces.end(), {i, i + 1, i + 2});
+  auto& pad = car.Add<engine::MeshCollider>();
+  pad.mesh = std::make_shared<engine::CollisionMesh>(std::move(corners), std::move(faces));
+  pad.isConvex = true;
+  pad.SetEnabled(false);
+  jump.pad = pad;
+  jump.light = AddJumpLight(car, {0, Lip, lip}, {0, top, edge}, width);
+}
+
+engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float width) {
   auto& box = car.Add<engine::BoxCollider>();
   box.size = {width, body.max.y - Clearance, body.Size().z};
   box.center = {0, (body.max.y + Clearance) / 2, body.Center().z};
+  return box;
 }
 
 /// Along the rear axle; it stays behind.
@@ -141,12 +186,18 @@ void DrawCar(SceneObject& car) {
   };
   look.Show(find(model), find("peleus"));
   look.material.rim = EdgeLight;
-  if (kind->category == CarCategoryId::Ramp)
-    AddDeck(car, kind->width);
-  else
-    AddBox(car, look.BodyBounds(), kind->width);
+  if (kind->category == CarCategoryId::Ramp) AddDeck(car, kind->width);
 
   auto& enemy = car.Add<game::CarEnemy>();
+  if (kind->category != CarCategoryId::Ramp) {
+    auto& box = AddBox(car, look.BodyBounds(), kind->width);
+    if (kind->category == CarCategoryId::SmallCar) {
+      auto& jump = car.Add<game::MotoJumpPad>();
+      jump.car = enemy;
+      jump.body = box;
+      AddJumpPad(car, jump, look.BodyBounds(), kind->width);
+    }
+  }
   enemy.mass = body.mass = kind->mass;
   enemy.category = kind->category;
   for (const uint32_t color : kind->colors) enemy.CarColors.push_back(engine::Color::Hex(color));

@@ -80,6 +80,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   engine::Ref<CarHorns> horns;
   const std::vector<LaneShift>* detours = nullptr;             // of the player's half of the road
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
+  bool isRampNow = false;                                      // see MotoJumpPad
   /// Before it is switched on. False where there is no road.
   bool PutOnRoad(const ILevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
@@ -102,7 +103,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   // --- for all
   bool IsKilled() const override { return _isKilled; }
   Direction MoveDirection() const override { return _direction; }
-  bool IsRampCar() const override { return category == CarCategoryId::Ramp; }
+  bool IsRampCar() const override { return category == CarCategoryId::Ramp || isRampNow; }
   engine::Vector3 CarPosition() const override { return transform.Position(); }
   bool ScoredBy(engine::Handle overtakeRegister) const override;
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
