@@ -351,7 +351,9 @@ def crate():
 
 def trailer():
     """Its axle over the origin, its hitch 1.8 m ahead and .45 up."""
-    made = box((0, 0, .62), (.95, 1.5, .34), Paint("#D8D2C4")) + box((0, 0, .83), (1.0, 1.56, .08), DARK)
+    made = box((0, 0, .62), (.95, 1.5, .34), Paint("#D8D2C4")) + box((0, 0, .83), (1.0, 1.56, .08), WINE)
+    for y in (-.48, 0, .48):  # it is seen from above: straps over its lid
+        made += box((0, y, .845), (1.02, .10, .08), BONE)
     made += box((0, 1.25, .45), (.07, 1.1, .07), IRON)
     for s in SIDES:
         made += cylinder((s * .50, 0, .27), (s * .64, 0, .27), .27, DARK, 14) + box((s * .57, 0, .56), (.2, .62, .05), WINE)

@@ -1,10 +1,16 @@
 #include "bike/car_trailer.h"
 
+#include "content/game_factory.h"
 #include "road/level_road_service.h"
 
 namespace game {
 
 using engine::Vector3;
+
+engine::Task<> CarTrailer::HangOn(engine::Ref<engine::SceneObject> towing, IGameFactory& factory) {
+  const auto trailer = co_await factory.Create("Trailer");
+  trailer->Get<CarTrailer>()->Construct(*towing);
+}
 
 void CarTrailer::Construct(engine::SceneObject& towing) {
   _towing = towing;

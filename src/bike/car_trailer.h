@@ -1,10 +1,12 @@
 // A trailer behind a bike: its wheels roll after the hitch, as trailers do, and cut every corner.
-// It pulls at nothing. Testers hang it on with a key.
+// It pulls at nothing. A level's file may want one (UseTrailer), and testers hang it on with a key.
 #pragma once
+#include "engine/async/task.h"
 #include "engine/scene/scene.h"
 
 namespace game {
 
+class IGameFactory;
 class ILevelRoadService;
 
 class CarTrailer : public engine::Component {
@@ -12,6 +14,9 @@ class CarTrailer : public engine::Component {
   float drawbar = 1.8f;                     // m from the hitch to the axle
   engine::Vector3 hitch{0, 0.45f, -0.95f};  // on the bike, m
   float hitchHeight = 0.45f;                // m, on the trailer
+
+  /// A new one behind this bike; it goes with it.
+  static engine::Task<> HangOn(engine::Ref<engine::SceneObject> towing, IGameFactory& factory);
 
   void Constructor(const ILevelRoadService& road) { _road = &road; }
   /// It stands straight behind this one.

@@ -57,12 +57,11 @@ void DebugKeys::ThinOutTraffic() {
 }
 
 engine::Task<> DebugKeys::HangTrailer() {
-  if (_trailer) {
-    _trailer->Destroy();
+  if (const auto trailer = world.Find<CarTrailer>()) {
+    trailer->object.Destroy();
     co_return;
   }
-  _trailer = co_await _factory->Create("Trailer");
-  _trailer->Get<CarTrailer>()->Construct(object);
+  co_await CarTrailer::HangOn(object, *_factory);
 }
 
 void DebugKeys::ChangeTrafficSpeed() {

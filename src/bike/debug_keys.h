@@ -38,7 +38,6 @@ class DebugKeys : public engine::Component {
   ITrafficFactory* _traffic = nullptr;
   IGameFactory* _factory = nullptr;
   TrafficToggle _toggle;
-  engine::Ref<engine::SceneObject> _trailer;
   engine::Ref<CarControl> _control;
 };
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "bike/bike_factory.h"
+#include "bike/car_trailer.h"
 #include "bike/nitro.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
@@ -95,6 +96,7 @@ engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, V
     spawner->DisableHair();
   co_await spawner->CreatePersonage(player.Cloth.SelectedClotheSet, player.Helmets.Selected, true);
   bike->Get<Nitro>()->Enable();
+  if (description.UseTrailer) co_await CarTrailer::HangOn(bike, _factory);
   co_return bike;
 }
 

@@ -26,12 +26,13 @@ using engine::Vector3;
 /// A race on an empty road.
 class RoadThingsTest : public testing::Test {
  protected:
-  void Ride(int level) {
+  void Ride(int level, bool withTrailer = false) {
     game.emplace(
         game::Setup{.level = level,
                     .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
                     .change =
-                        [](ScriptableAccident& description) {
+                        [=](ScriptableAccident& description) {
+                          description.UseTrailer = withTrailer;
                           description.NewTrafficSettings.Options.clear();
                           description.LineCount = LineCount::Two;
                           description.TrafficSettings.clear();
@@ -203,6 +204,18 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
   press();
   EXPECT_FALSE(trailer);
+}
+
+TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
+  Ride(7, true);
+  const auto trailer = First<CarTrailer>();
+  ASSERT_TRUE(trailer);
+  game->Run(0.4);
+  game->factory.Player->Get<MotoDeath>()->Die();
+  ASSERT_TRUE(game->Press("RESTART", 30)) << game->Buttons();
+  ASSERT_TRUE(game->RunUntil([&] { return !trailer && First<CarTrailer>(); }, 20));
+  game->Run(1);
+  EXPECT_EQ(game->game.world.FindAll<CarTrailer>().size(), 1u);
 }
 
 TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
