@@ -377,7 +377,8 @@ def lantern():
 def lantern_post():
     """A bent pole for the right side with three paper lanterns over the shoulder of the road."""
     paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF9A3C", "#FF6A4A", "#FFC05A")]
-    pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], (.07, .05, .045, .03), Paint("#4A3A3C", kind=MATT), 5)
+    thick = 1.3 if not detail.far() else 2.2  # or its lanterns seem to hang in the air
+    pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], [r * thick for r in (.07, .05, .045, .03)], Paint("#4A3A3C", kind=MATT), 5)
     made = [pole]
     for i, (x, drop) in enumerate(((-.55, .50), (-1.2, .72), (-1.85, .45))):
         top = 4.78 - .02 * i

@@ -31,11 +31,13 @@ def palm_leaf(length, droop, width, paint):
 def palm(height, lean, seed):
     chance = random.Random(seed)
     steps = 5 if not detail.far() else 2
+    # From afar too thin a trunk is lost between two pixels, and its crown hangs in the air.
+    thick = 1.15 if not detail.far() else 2
     path, radii = [], []
     for i in range(steps + 1):
         t = i / steps
         path.append((lean * t ** 1.6, lean * .25 * t, height * t))
-        radii.append(.17 - .05 * t + (.05 if i == 0 else 0))
+        radii.append((.17 - .05 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 7, open_ends=True)]
     top = path[-1]
     count = 11
