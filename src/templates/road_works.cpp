@@ -22,7 +22,9 @@ SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
   SceneObject& object = works.Child("Part");
   object.transform.SetLocalPosition(place);
   engine::AddModel(object, *models.Get(model),
-                   {.material = std::move(lamps), .simple = models.GetFar(model).get()});
+                   {.material = std::move(lamps),
+                    .simple = models.GetFar(model).get(),
+                    .shade = engine::Shade::Cast});
   return object;
 }
 
