@@ -34,6 +34,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::TrafficDensity)) ThinOutTraffic();
   if (_input->WasPressed(Key::TrafficSpeed)) ChangeTrafficSpeed();
   if (_input->WasPressed(Key::Trailer)) HangTrailer().Forget();
+  if (_input->WasPressed(Key::Rivals)) ThrowRivalsOff();
 }
 
 void DebugKeys::SwitchTime(float scale) {
@@ -62,6 +63,13 @@ engine::Task<> DebugKeys::HangTrailer() {
     co_return;
   }
   co_await CarTrailer::HangOn(object, *_factory);
+}
+
+void DebugKeys::ThrowRivalsOff() {
+  for (const auto& rival : _factory->Rivals) {
+    const auto death = rival ? rival->Get<MotoDeath>() : nullptr;
+    if (death && !death->IsDied()) death->Die();
+  }
 }
 
 void DebugKeys::ChangeTrafficSpeed() {

@@ -30,6 +30,8 @@ class DebugKeys : public engine::Component {
   void ThinOutTraffic();
   /// On the hook, and off again.
   engine::Task<> HangTrailer();
+  /// They get up by themselves, back on the road.
+  void ThrowRivalsOff();
   /// Faster, slower, and as usual.
   void ChangeTrafficSpeed();
 

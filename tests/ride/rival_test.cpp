@@ -1,4 +1,5 @@
 // How rivals ride.
+#include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
 #include "race_fixture.h"
@@ -28,6 +29,36 @@ TEST_F(Rivals, find_a_way_where_both_lanes_end_in_cars) {
     spawner->RemoveBeyond(0);
     Pass(0.1);
   }
+}
+
+/// Each back on the road, some way behind where he fell.
+TEST_F(Rivals, whom_a_tester_throws_off_ride_on) {
+  Put();
+  const std::vector rivals{PutRival(), PutRival(game::MotoTypeId::Cross)};
+  for (const auto& rival : rivals) {
+    Seat(*rival, false);
+    rival->Get<game::LevelPlayerPathRecorder>()->Enable();
+  }
+  Pass(6);
+  input.isDebugMode = true;
+  input.Press(engine::Key::Rivals);
+  Pass(1 / 60.);
+  std::vector<float> fell;
+  for (const auto& rival : rivals) {
+    EXPECT_TRUE(rival->Get<game::MotoDeath>()->IsDied());
+    fell.push_back(rival->transform.Position().z);
+  }
+  const auto isUp = [](const engine::Ref<engine::SceneObject>& rival) {
+    return !rival->Get<game::MotoDeath>()->IsDied();
+  };
+  for (int frame = 0; frame < 600 && !std::ranges::all_of(rivals, isUp); ++frame) Pass(1 / 60.);
+  for (size_t i = 0; i < rivals.size(); ++i) {
+    ASSERT_TRUE(isUp(rivals[i]));
+    EXPECT_LT(rivals[i]->transform.Position().z, fell[i] + 1);
+    EXPECT_NEAR(rivals[i]->transform.Position().y, 0, 0.3f);
+  }
+  Pass(2);
+  for (const auto& rival : rivals) EXPECT_GT(rival->Get<game::CarControl>()->speed, 10);
 }
 
 TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {

@@ -42,6 +42,7 @@ enum class Key {
   TrafficDensity,
   TrafficSpeed,
   Trailer,
+  Rivals,
   Count
 };
 
