@@ -24,7 +24,9 @@ void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& 
       throw engine::ContentError(item.AssetReference + " has no place beside the road");
     const auto& [x, random] =
         item.Positions[static_cast<size_t>(Range(0, static_cast<int>(item.Positions.size())))];
-    places.push_back({item.AssetReference, x + Range(-random, random), z, item.Turn});
+    const auto about = [](float value, float spread) { return value + Range(-spread, spread); };
+    places.push_back({item.AssetReference, about(x, random), z, about(item.Turn, item.TurnSpread),
+                      about(item.Size, item.SizeSpread), item.SnapMode});
   }
 }
 

@@ -15,6 +15,9 @@ namespace game {
 /// last one.
 NAMED_ENUM(ZoneTailType, NoFill, Cycle, Stretch);
 
+/// How high an item stands: as high as the road, on the land, or on the land and leaning with it.
+NAMED_ENUM(SnapMode, None, Snap, SnapAndNormalize);
+
 struct DecorPosition {
   RECORD(DecorPosition);
   FIELD(float, PositionX) = 0;     // m, the lanes lie between -12 and 4
@@ -23,8 +26,12 @@ struct DecorPosition {
 
 struct DecorItem {
   RECORD(DecorItem);
-  FIELD(std::string, AssetReference);            // "Decor/lantern_post"
-  FIELD(float, Turn) = 0;                        // degrees
+  FIELD(std::string, AssetReference);  // "Decor/palm_a": any model of assets/models/road
+  FIELD(float, Turn) = 0;              // degrees
+  FIELD(float, TurnSpread) = 0;        // degrees to either side, by chance
+  FIELD(float, Size) = 1;
+  FIELD(float, SizeSpread) = 0;
+  FIELD(SnapMode, SnapMode) = SnapMode::Snap;
   FIELD(std::vector<DecorPosition>, Positions);  // one of them
 };
 
@@ -57,7 +64,8 @@ struct LevelDecor {
 
 struct DecorPlace {
   std::string reference;
-  float x, z, turn;
+  float x, z, turn, size;
+  SnapMode snapMode;
 };
 /// For a race from `start` on. Throws for a zone without length, or with steps but no groups.
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length);

@@ -39,7 +39,7 @@ float RoadBarrier::WayFromPlayer() const {
 engine::Routine RoadBarrier::Work() {
   constexpr float ForgottenBehind = 50;  // m
   co_await engine::Until(
-      [this] { return _factory->Player && std::abs(WayFromPlayer()) < settings.wakesAt; });
+      [this] { return _factory->Player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
   while (_factory->Player && WayFromPlayer() > -ForgottenBehind) {
     _isShutting = _isOpened;
     co_await Flash();
@@ -59,10 +59,10 @@ engine::Routine RoadBarrier::Flash() {
 
 engine::Routine RoadBarrier::Swing(bool opens) {
   const float start = _angle, target = opens ? settings.openAngle : 0;
+  const float speed = settings.degreesPerSecond * _plan.MoveSpeed;
   while (_angle != target) {
     co_await engine::NextFrame();
-    SetAngle(
-        engine::MoveTowards(_angle, target, settings.degreesPerSecond * engine::Time::Delta()));
+    SetAngle(engine::MoveTowards(_angle, target, speed * engine::Time::Delta()));
     if (std::abs(_angle - start) > settings.turnsLampAfter) ShowSignal(opens);
   }
   _isOpened = opens;

@@ -17,7 +17,6 @@ class RoadBarrier;
 
 struct BarrierSettings {
   float fromLane = 0.7f;        // m from the lane to its post
-  float wakesAt = 560;          // m before it
   float degreesPerSecond = 30;  // of the arm
   float openAngle = 80;         // degrees; 0 is shut
   float turnsLampAfter = 25;    // degrees

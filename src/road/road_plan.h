@@ -129,15 +129,24 @@ struct SandDrift {
 // its own sign, 320 m before it.
 
 /// An arm that swings shut over the outer lane and up again, by its own clock, as soon as the
-/// player is 560 m away. It takes 4 s to move, with the warning.
+/// player is near. It takes 4 s to move, with the warning.
 struct BarrierPlan {
   RECORD(BarrierPlan);
   FIELD(float, At) = 0;  // m along the road
   FIELD(RoadSide, Side) = RoadSide::Right;
-  FIELD(int, Lanes) = 1;           // that it closes: 1 or 2
-  FIELD(bool, StartsOpen) = true;  // so it shuts before the player is there
-  FIELD(float, OpenFor) = 3;       // s
-  FIELD(float, ShutFor) = 3;       // s
+  FIELD(int, Lanes) = 1;                   // that it closes: 1 or 2
+  FIELD(bool, StartsOpen) = true;          // so it shuts before the player is there
+  FIELD(float, OpenFor) = 3;               // s
+  FIELD(float, ShutFor) = 3;               // s
+  FIELD(float, DistanceToActivate) = 560;  // m; shorter than 500, and fast riders see it move late
+  FIELD(float, MoveSpeed) = 1;             // times as fast as usual
+};
+
+/// No car appears here. Those that are on their way pass through.
+struct NotAllowableZone {
+  RECORD(NotAllowableZone);
+  FIELD(float, At) = 0;        // m along the road, where it begins
+  FIELD(float, Length) = 100;  // m
 };
 
 /// A railway that comes out of the land on the right, lies in the right lane, and leaves again. Its
@@ -183,6 +192,7 @@ struct RoadPlan {
   FIELD(std::vector<TrainPlan>, Trains);
   FIELD(std::vector<BigTrainPlan>, BigTrains);
   FIELD(std::vector<StonePlan>, Stones);
+  FIELD(std::vector<NotAllowableZone>, NotAllowableZones);
 };
 
 NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);

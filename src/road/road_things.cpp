@@ -23,6 +23,14 @@ constexpr float SignBefore = 320;   // m: 3 s at full speed
 constexpr float BesideRoad = 6.9f;  // x
 constexpr float OtherLane = 2.1f;   // m from the middle: cars leave room for a bike between
 
+engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
+  constexpr float Reach = 1;  // m to each side
+  const auto fall = [&](float x, float z) {
+    return road.LandHeight(place.x - x, place.z - z) - road.LandHeight(place.x + x, place.z + z);
+  };
+  return engine::Normalized({fall(Reach, 0), 2 * Reach, fall(0, Reach)});
+}
+
 }  // namespace
 
 void RoadThings::Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
@@ -96,6 +104,12 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length)
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
     const Object made = co_await Put(place.reference, place.x, place.z);
     made->transform.SetEuler({0, place.turn, 0});
+    made->transform.SetLocalScale(engine::One * place.size);
+    if (place.snapMode == SnapMode::None)
+      made->transform.SetPosition({place.x, road->Height(place.z), place.z});
+    if (place.snapMode == SnapMode::SnapAndNormalize)
+      made->transform.SetRotation(engine::FromToRotation(engine::Up, LandNormal(*road, place)) *
+                                  made->transform.Rotation());
   }
 }
 

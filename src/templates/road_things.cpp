@@ -1,9 +1,12 @@
 #include "templates/road_things.h"
 
+#include <filesystem>
+
 #include "bike/car_trailer.h"
 #include "effects/collision_sound.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/content/resources.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/big_train.h"
 #include "road/falling_stones.h"
@@ -22,7 +25,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/";
+constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
 
 /// A model of assets/models/road below this object.
 SceneObject& Put(SceneObject& object, const std::string& model, Vector3 place = engine::Zero,
@@ -227,8 +230,8 @@ void DrawBoulder(SceneObject& object) {
       .transform.SetLocalScale(engine::One * Size);
 }
 
-void DrawLanternPost(SceneObject& object) {
-  Put(object, "lantern_post");
+void DrawDecor(SceneObject& object) {
+  Put(object, object.name.substr(DecorPrefix.size()), engine::Zero, {.shade = engine::Shade::Soft});
 }
 
 void DrawRisingLanterns(SceneObject& object) {
@@ -267,7 +270,13 @@ void DrawLoose(SceneObject& object) {
 }  // namespace
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
-  catalogue.Add("Decor/lantern_post", DrawLanternPost);
+  // Whoever decorates a level may use every model that roads use.
+  const auto folder = engine::Resources::FindFolder() / "models/road";
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    const std::string model = file.path().stem().string();
+    if (file.path().extension() == ".glb" && model.find('.') == std::string::npos)
+      catalogue.Add(std::string(DecorPrefix) + model, DrawDecor);
+  }
   catalogue.Add("Decor/rising_lanterns", DrawRisingLanterns);
   catalogue.Add("RoadBarrier", DrawRoadBarrier);
   catalogue.Add("Train", DrawTrain);

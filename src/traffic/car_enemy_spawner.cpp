@@ -52,6 +52,9 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float gate = level.FinishDistance();
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});
+  if (const auto things = world.Find<RoadThings>())
+    for (const NotAllowableZone& zone : things->road->Plan().NotAllowableZones)
+      _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()

@@ -4,6 +4,7 @@
 #include "bike/car_steer.h"
 #include "bike/car_trailer.h"
 #include "bike/moto_death.h"
+#include "data/level_description_service.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "flow/level_states/race_loop.h"
@@ -16,6 +17,7 @@
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
+#include "traffic/car_enemy_spawner.h"
 #include "traffic/traffic_streams.h"
 
 namespace game {
@@ -312,6 +314,32 @@ TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
   EXPECT_EQ(zs(65), (Places{30, 40, 50, 60, 65}));
   decor.Layers[0].Zones[0].Length = 0;
   EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
+}
+
+TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
+  Ride(5);
+  const auto things = First<RoadThings>();
+  RoadPlan plan = things->road->Plan();
+  plan.NotAllowableZones = {{.At = 1500, .Length = 200}};
+  things->road = std::make_shared<RoadLayout>(plan, "city");
+  const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
+  spawner->Construct(game->Get<ILevelDescriptionService>().ForLevel(5));
+  EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1490}));
+  EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
+  EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1710}));
+}
+
+TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
+  Ride(11);
+  const RoadLayout& road = *First<RoadThings>()->road;
+  const auto upOf = [this](const char* name) {
+    return game->game.world.FindByName(name)->transform.Rotation() * engine::Up;
+  };
+  const Vector3 place = game->game.world.FindByName("Decor/crate")->transform.Position();
+  const float rise = road.LandHeight(place.x, place.z + 1) - road.LandHeight(place.x, place.z);
+  ASSERT_GT(std::abs(rise), 0.01f);
+  EXPECT_NEAR(upOf("Decor/crate").z, -rise, 0.005f);
+  EXPECT_EQ(upOf("Decor/lantern_post"), engine::Up);
 }
 
 TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
