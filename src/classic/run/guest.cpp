@@ -1,5 +1,7 @@
 #include "classic/run/guest.h"
 
+#include <algorithm>
+
 #include "classic/levels/found_rivals.h"
 #include "classic/levels/played_level.h"
 #include "data/firebase_parameters.h"
@@ -14,7 +16,8 @@ float Guest::Density() const {
   if (_played.IsCyber) return _parameters.CyberDensityMul;
   if (_played.IsHeist) return _parameters.HeistDensityMul;
   if (_played.IsEndless) return _parameters.EndlessDensityMul;
-  return _played.CurrentJob.density;
+  constexpr float Fullest = 1.35f;  // with more cars a fast bike finds no way through
+  return std::min(_played.CurrentJob.density, Fullest);
 }
 
 void Guest::GiveBackBike() {
