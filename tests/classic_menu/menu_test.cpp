@@ -16,6 +16,7 @@
 #include "engine/log.h"
 #include "engine/ui/button.h"
 #include "engine/ui/interface.h"
+#include "sound/settings_service.h"
 #include "support/folder.h"
 
 namespace classic {
@@ -144,6 +145,21 @@ TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it)
   visit.Press("/Tickets/Buy");
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().RegularCurrency(), 600);
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().GoldCurrency(), 20);
+}
+
+TEST_F(ClassicMenu, sound_is_switched_off_from_the_menu_and_stays_off_on_the_road) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(5);
+  visit.Press("/Settings");
+  visit.Run(1);
+  visit.Press("/SOUNDSwitch");
+  visit.Press("/DONE");
+  visit.Run(1);
+  visit.Press("/PLAY");
+  visit.Run(3);
+  EXPECT_NE(visit.Scene(), "ClassicMenu");
+  EXPECT_FALSE(visit.game.services.Get<game::ISettingsService>().IsVolume());
 }
 
 TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {

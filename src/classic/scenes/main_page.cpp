@@ -107,6 +107,14 @@ void DrawWays(Rectangle& page) {
   DrawWay(page, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
 }
 
+/// The same window as in the pause.
+void DrawSettingsButton(Rectangle& page) {
+  auto& button = game::DarkButton(page, "", {72, 2028, 186, 186}, Icon::Gear, 104, Hold::Top);
+  button.object.name = "Settings";
+  button.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
+  button.object.Add<game::PlaySoundButton>();
+}
+
 }  // namespace
 
 void DrawMainPage(Rectangle& page) {
@@ -114,6 +122,7 @@ void DrawMainPage(Rectangle& page) {
   const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
   auto& bike = DrawBike(page);
   DrawMissionButton(page);
+  DrawSettingsButton(page);
   DrawPurse(page);
   DrawEndlessButton(page);
   auto& modes = page.Group("Modes", {72, 662, 1296, 400});
