@@ -71,6 +71,8 @@ void ReplaceServices(engine::Container& services) {
   Replace<game::ILoadConductorService, RunConductor>(services);
   Replace<game::IAdsService, AdServingZelq>(services);
   Replace<game::IWindowService, NightWindows>(services);
+  services.Remove<game::PublisherWindows>();
+  services.Add<NightPublisherWindows>();
   services.Remove<game::IMatchMakingService>();
   services.Add<FoundRivals>().As<game::IMatchMakingService>();
   // The run brings its own.

@@ -38,6 +38,7 @@ void PublisherWindows::Close() {
 engine::Task<> PublisherWindows::Show(std::string address, Window* window) {
   if (*window && !(*window)->Get<WindowBase>()->IsClosing()) co_return;
   *window = co_await _factory.Create(std::move(address));
+  Drawn(**window);
   _world.KeepAcrossScenes(**window);
 }
 

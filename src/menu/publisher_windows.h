@@ -11,10 +11,10 @@ class PublisherSdk;
 
 namespace game {
 
-class PublisherWindows final : public engine::IAdView,
-                               public engine::IInitializable,
-                               public engine::ITickable,
-                               public engine::IDisposable {
+class PublisherWindows : public engine::IAdView,
+                         public engine::IInitializable,
+                         public engine::ITickable,
+                         public engine::IDisposable {
  public:
   PublisherWindows(IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
                    engine::World& world)
@@ -27,6 +27,10 @@ class PublisherWindows final : public engine::IAdView,
 
   void Open(const engine::Advertisement& advertisement) override;
   void Close() override;
+
+ protected:
+  /// Each window but the banner, before it is first seen.
+  virtual void Drawn(engine::SceneObject& window) {}
 
  private:
   using Window = IGameFactory::Object;

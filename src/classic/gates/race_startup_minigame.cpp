@@ -2,6 +2,7 @@
 
 #include "bike/car_control.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/widgets/night_windows.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
@@ -40,7 +41,9 @@ void RaceStartupMinigame::Ring(game::ZoneType zone) const {
 }
 
 engine::Task<> RaceStartupMinigame::BeforeStart() {
-  const auto duel = _factory->CreateDragRaceHud()->Get<game::DragRace>();
+  const auto hud = _factory->CreateDragRaceHud();
+  ByNight(*hud);
+  const auto duel = hud->Get<game::DragRace>();
   duel->excellentNitroBoost = 1 + _parameters->RaceBoosterAmount;
   duel->goodNitroBoost = 1;
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;

@@ -33,6 +33,11 @@ void ModeButton::Constructor(GameLoader& loader, JobManager& jobs,
   _wayBack = &wayBack;
 }
 
+void ModeButton::OnStart() {
+  open->Clicked.Add(this, &ModeButton::Play);
+  if (closed) closed->Clicked.Add(this, &ModeButton::ShowMap);
+}
+
 void ModeButton::OnEnabled() {
   if (!closed) return;
   const int needed = WinsToOpen(type, *_parameters), won = _jobs->Progress();
@@ -51,6 +56,10 @@ void ModeButton::Play() {
   if (type == GameType::Cyber) return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
   if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
+}
+
+void ModeButton::ShowMap() {
+  GetInParents<MenuPages>()->Open(MenuPage::Map);
 }
 
 void PlayPlate::OnEnabled() {

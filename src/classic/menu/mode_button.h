@@ -1,5 +1,5 @@
 // A mode on the menu's main page. Until enough of the campaign is won it is closed, and says how
-// much is missing.
+// much is missing; a press on it leads to the campaign's map.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/scene/scene.h"
@@ -24,19 +24,20 @@ class ModeButton final : public engine::Component {
   // --- set by the template
   GameType type = GameType::Normal;
   engine::Ref<engine::Button> open;
-  engine::Ref<engine::Rectangle> closed;  // none: it always is open
-  engine::Ref<engine::Text> wins;         // "7/15"
+  engine::Ref<engine::Button> closed;  // none: it always is open
+  engine::Ref<engine::Text> wins;      // "7/15"
   engine::Ref<engine::Dashes> progress;
 
   void Constructor(GameLoader& loader, JobManager& jobs,
                    game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack);
 
  protected:
-  void OnStart() override { open->Clicked.Add(this, &ModeButton::Play); }
+  void OnStart() override;
   void OnEnabled() override;
 
  private:
   void Play();
+  void ShowMap();
 
   GameLoader* _loader = nullptr;
   JobManager* _jobs = nullptr;

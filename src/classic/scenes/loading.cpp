@@ -16,15 +16,18 @@ namespace {
 constexpr int AboveAll = 200;
 
 /// Taken in the game itself: see tools/pictures.cpp. It is larger than the screen, so that it also
-/// covers longer ones, and comes slowly nearer.
-void DrawPicture(Rectangle& screen, const char* name) {
+/// covers longer ones, and comes slowly nearer. The higher the words stand, the higher it is dark.
+void DrawPicture(Rectangle& screen, const char* name, float words) {
   constexpr float Width = 1755, Height = 3120;
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
                               {720 - Width / 2, 1280 - Height / 2, Width, Height}, {}, Hold::Share);
   auto& motion = picture.Animate();
   motion.realTime = true;
   motion.State("Near").When("Rests", 0).To(picture, {.scale = 1.08f}, 9, engine::Ease::Linear);
-  auto& below = screen.Put<engine::Slab>("Below", {0, 0, 1440, 1500});
+  auto& ground = screen.Put<engine::Slab>("Ground", {0, 0, 1440, words + 4});
+  ground.cut = 0;
+  ground.color = game::Night.WithAlpha(0.96f);
+  auto& below = screen.Put<engine::Slab>("Below", {0, words, 1440, 1500});
   below.cut = 0;
   below.face = {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)};
   auto& above = screen.Put<engine::Slab>("Above", {0, 2000, 1440, 560}, Hold::Top);
@@ -43,10 +46,10 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 }
 
 template <class Screen>
-Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture) {
+Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture, float words = 260) {
   auto& screen = curtain.Group(name, game::WholeScreen, Hold::Fill);
   auto& view = screen.object.template Add<Screen>();
-  DrawPicture(screen, picture);
+  DrawPicture(screen, picture, words);
   view.bar = DrawBar(screen);
   auto& info = screen.Group("Info", {72, 270, 1296, 420});
   view.infoPanel = info;
@@ -77,7 +80,8 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
 /// Name by name; the player's row has the accent.
 UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* picture, int riders) {
   constexpr float Step = 148, Height = 132, First = 300;
-  auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture);
+  const float top = First + Step * static_cast<float>(riders);
+  auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
   view.helpText->object.SetActive(false);
   auto& screen = *view.template Get<Rectangle>();
   for (int i = 0; i < riders; ++i) {
@@ -99,7 +103,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
     }
     view.slots.push_back(slot);
   }
-  DrawTitle(view, First + Step * static_cast<float>(riders) + 110);
+  DrawTitle(view, top + 110);
   return view;
 }
 

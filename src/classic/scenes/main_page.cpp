@@ -41,7 +41,9 @@ struct Mode {
 /// Night glass with the wins that are still missing.
 void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   const float x = mode.x, y = mode.y;
-  auto& panel = page.Put<engine::Slab>("Closed", {x, y, 416, 188});
+  auto& button = page.Put<engine::Button>("Closed", {x, y, 416, 188});
+  button.object.Add<game::PlaySoundButton>();
+  auto& panel = button.Put<engine::Slab>("Glass", {x, y, 416, 188});
   panel.bevel = 5;
   panel.light = {game::Night5.WithAlpha(0.7f), game::Night4, game::Night3};
   panel.face = {game::Night.WithAlpha(0.85f), game::Night2.WithAlpha(0.8f)};
@@ -53,7 +55,7 @@ void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   auto& progress = panel.Put<engine::Dashes>("Wins", {x + 28, y + 32, 360, 24});
   progress.color = Color::Hex(0xBFD0F8);
   view.progress = progress;
-  view.closed = panel;
+  view.closed = button;
 }
 
 void DrawMode(Rectangle& page, const Mode& mode) {

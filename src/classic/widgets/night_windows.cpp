@@ -6,15 +6,19 @@ namespace classic {
 
 using engine::Color;
 
-game::IWindowService::Opening NightWindows::OpenWindow(game::WindowTypeId type) {
-  const auto window = co_await WindowService::OpenWindow(type);
-  for (const auto& sun : window->GetAllInChildren<game::Sun>())
+void ByNight(engine::SceneObject& drawn) {
+  for (const auto& sun : drawn.GetAllInChildren<game::Sun>())
     sun->shades = {Color::Hex(0x9A63F0), Color::Hex(0x7A68E0), Color::Hex(0x4C5AB4),
                    Color::Hex(0x2A3878)};
-  for (const auto& line : window->GetAllInChildren<game::Horizon>()) {
+  for (const auto& line : drawn.GetAllInChildren<game::Horizon>()) {
     line->glow = Color::Hex(0xA45CFF);
     line->core = Color::Hex(0xF0DCFF);
   }
+}
+
+game::IWindowService::Opening NightWindows::OpenWindow(game::WindowTypeId type) {
+  const auto window = co_await WindowService::OpenWindow(type);
+  ByNight(*window);
   co_return window;
 }
 

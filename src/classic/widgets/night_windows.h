@@ -1,8 +1,12 @@
 // The live windows by night: where the sun rises in them, here it is an indigo moon over neon.
 #pragma once
+#include "menu/publisher_windows.h"
 #include "ui/window_service.h"
 
 namespace classic {
+
+/// Gives the suns in what was drawn for the live game the colours of the night.
+void ByNight(engine::SceneObject& drawn);
 
 class NightWindows final : public game::WindowService {
  public:
@@ -12,6 +16,16 @@ class NightWindows final : public game::WindowService {
       : WindowService(world, staticData, assets, progress, saves) {}
 
   Opening OpenWindow(game::WindowTypeId type) override;
+};
+
+class NightPublisherWindows final : public game::PublisherWindows {
+ public:
+  NightPublisherWindows(game::IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
+                        engine::World& world)
+      : PublisherWindows(factory, ads, sdk, world) {}
+
+ private:
+  void Drawn(engine::SceneObject& window) override { ByNight(window); }
 };
 
 }  // namespace classic

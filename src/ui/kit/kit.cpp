@@ -164,7 +164,7 @@ engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle)
                        {Color{1, 1, 1}, Color::Hex(0xCFCBC2), Color::Hex(0x9C9A95)},
                        Color::Hex(0xE9E6DD), White)
                       .object;
-  toggle.whenOff = draw("Off", Night.WithAlpha(0.8f), box.x + 4, DarkLight, Night4, Night5).object;
+  toggle.whenOff = draw("Off", Night4, box.x + 4, DarkLight, Night5, Color::Hex(0x5C6A98)).object;
   return toggle;
 }
 
