@@ -7,6 +7,8 @@
 #include "bike/skier.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
+#include "traffic/car_crawler.h"
+#include "traffic/car_enemy_spawner.h"
 
 namespace game {
 
@@ -35,6 +37,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::TrafficSpeed)) ChangeTrafficSpeed();
   if (_input->WasPressed(Key::Trailer)) HangTrailer().Forget();
   if (_input->WasPressed(Key::Rivals)) ThrowRivalsOff();
+  if (_input->WasPressed(Key::Crawler)) DriveCarAhead();
 }
 
 void DebugKeys::SwitchTime(float scale) {
@@ -70,6 +73,17 @@ void DebugKeys::ThrowRivalsOff() {
     const auto death = rival ? rival->Get<MotoDeath>() : nullptr;
     if (death && !death->IsDied()) death->Die();
   }
+}
+
+void DebugKeys::DriveCarAhead() {
+  if (const auto crawler = world.Find<CarCrawler>()) return crawler->Destroy();
+  const float own = transform.Position().z;
+  engine::Ref<CarEnemy> next;
+  for (const auto& car : _factory->EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits()) {
+    const float z = car->CarPosition().z;
+    if (car->IsCruising() && z > own && (!next || z < next->CarPosition().z)) next = car;
+  }
+  if (next) next->object.Add<CarCrawler>();
 }
 
 void DebugKeys::ChangeTrafficSpeed() {

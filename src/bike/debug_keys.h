@@ -32,6 +32,8 @@ class DebugKeys : public engine::Component {
   engine::Task<> HangTrailer();
   /// They get up by themselves, back on the road.
   void ThrowRivalsOff();
+  /// With the bike's own keys, until this one is pressed again.
+  void DriveCarAhead();
   /// Faster, slower, and as usual.
   void ChangeTrafficSpeed();
 

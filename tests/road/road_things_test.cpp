@@ -17,6 +17,7 @@
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
+#include "traffic/car_crawler.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/traffic_streams.h"
 
@@ -206,6 +207,21 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
   press();
   EXPECT_FALSE(trailer);
+}
+
+TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
+  Ride(5);
+  game->input.isDebugMode = true;
+  const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
+  spawner->CreateCar({2, 0, PlayerZ() + 150}, Direction::Forward, 25, 1).Result();
+  const auto next = spawner->CreateCar({2, 0, PlayerZ() + 90}, Direction::Forward, 25, 2).Result();
+  for (const bool isTaken : {true, false}) {
+    game->input.Press(engine::Key::Crawler);
+    game->Frame();
+    game->input.Release(engine::Key::Crawler);
+    game->Run(0.1);
+    EXPECT_EQ(bool(next->Get<CarCrawler>()), isTaken);
+  }
 }
 
 TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {

@@ -5,6 +5,7 @@
 
 #include "data/game_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/render/world_text.h"
 #include "road/lanes.h"
@@ -12,6 +13,7 @@
 #include "road/pickable_item.h"
 #include "road/pickable_item_spawners.h"
 #include "road_stage.h"
+#include "traffic/car_crawler.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
 #include "traffic/distant_lights.h"
@@ -252,6 +254,39 @@ TEST_F(RoadTraffic, a_wreck_takes_along_whom_it_runs_into) {
   Run(1);
   EXPECT_TRUE(next->IsKilled());
   EXPECT_LT(next->CarPosition().y, 4);
+}
+
+TEST_F(RoadTraffic, a_tester_drives_a_car_with_the_keys_and_leaves_it_as_it_was) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  Run(0.1);
+  const auto car = Put({1.5f, 0, 130}, Direction::Forward, 10);
+  Run(0.1);
+  Input input;
+  input.isDebugMode = true;
+  game.services.AddInstance(input);
+  const auto hold = [&](std::initializer_list<Key> keys, double seconds) {
+    for (const Key key : keys) input.Press(key);
+    input.NextFrame();
+    Run(seconds);
+    for (const Key key : keys) input.Release(key);
+    input.NextFrame();
+  };
+  const auto& body = *car->body;
+  auto& crawler = car->object.Add<CarCrawler>();
+  hold({}, 3);
+  EXPECT_LT(Length(body.velocity), 0.3f) << "nobody holds a key";
+  hold({Key::Tap}, 2);
+  EXPECT_GT(body.velocity.z, 4);
+  hold({Key::Tap, Key::Left}, 0.4);
+  EXPECT_LT(body.velocity.x, -0.5f);
+  hold({Key::Brake}, 4);
+  EXPECT_LT(glm::dot(body.velocity, car->transform.Forward()), -2);
+  EXPECT_GT(car->transform.Up().y, 0.9f);
+
+  crawler.Destroy();
+  Run(0.1);
+  for (const auto& wheel : car->wheels) EXPECT_EQ(wheel->motorTorque, 0);
 }
 
 TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {

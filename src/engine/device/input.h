@@ -43,6 +43,7 @@ enum class Key {
   TrafficSpeed,
   Trailer,
   Rivals,
+  Crawler,
   Count
 };
 

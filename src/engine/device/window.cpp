@@ -34,7 +34,7 @@ constexpr KeyUse KeyUses[] = {
     {SDL_SCANCODE_K, Key::Damage},       {SDL_SCANCODE_F5, Key::CopyPose},
     {SDL_SCANCODE_F6, Key::PastePose},   {SDL_SCANCODE_T, Key::TrafficDensity},
     {SDL_SCANCODE_Y, Key::TrafficSpeed}, {SDL_SCANCODE_L, Key::Trailer},
-    {SDL_SCANCODE_I, Key::Rivals},
+    {SDL_SCANCODE_I, Key::Rivals},       {SDL_SCANCODE_V, Key::Crawler},
 };
 
 struct PadUse {

@@ -1,0 +1,45 @@
+#include "traffic/car_crawler.h"
+
+#include "engine/device/input.h"
+#include "traffic/car_enemy.h"
+
+namespace game {
+
+using engine::Key;
+
+void CarCrawler::OnEnabled() {
+  constexpr float Drag = 0.1f;  // 1/s; a wreck has more
+  _car = Get<CarEnemy>();
+  _car->SteerAway(0, 0);
+  _car->body->drag = Drag;
+  _centerOfMass = _car->body->CenterOfMass();
+  _car->body->SetCenterOfMass({0, 0.1f, 0.2f});  // or it would turn over under its own power
+}
+
+void CarCrawler::OnUpdate() {
+  const auto held = [this](Key key) { return _input->IsHeld(key) ? 1.f : 0.f; };
+  const float accelerate = held(Key::Brake) > 0 ? -1 : held(Key::Tap);
+  const float steering = held(Key::Right) > 0 ? 1 : -held(Key::Left);
+  const auto follow = [](float& value, float wanted, float often) {
+    value = engine::Lerp(value, wanted, engine::Clamp01(often * engine::Time::Delta()));
+  };
+  follow(_car->look->steerAngle, steering * steeringAngle, 5);
+  for (size_t i = 0; i < _car->wheels.size(); ++i) {
+    engine::WheelCollider& wheel = *_car->wheels[i];
+    follow(wheel.motorTorque, accelerate * enginePower, 2);
+    follow(wheel.brakeTorque, accelerate == 0 ? brakePower : 0, 100);
+    if (_car->look->Wheels()[i].isSteered) wheel.steerAngle = _car->look->steerAngle;
+  }
+}
+
+/// It may come back as one of the others.
+void CarCrawler::OnDisabled() {
+  _car->body->SetCenterOfMass(_centerOfMass);
+  for (const auto& wheel : _car->wheels) {
+    wheel->motorTorque = 0;
+    wheel->brakeTorque = brakePower;
+  }
+  Destroy();
+}
+
+}  // namespace game
