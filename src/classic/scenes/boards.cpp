@@ -4,6 +4,7 @@
 #include "classic/endless/endless_board.h"
 #include "classic/endless/endless_button.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/menu/mode_button.h"
 #include "classic/scenes/night.h"
 #include "classic/tourney/debug/tourney_debug.h"
 #include "classic/tourney/nick_name_field.h"
@@ -209,6 +210,10 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
     view.rewardRows[i] = DrawRewardRow(rewards, 1250 - BoardList::Spacing * static_cast<float>(i));
+  auto& race = Heard(game::MainButton(rewards, "RACE", {72, 400, 1296, 236}));
+  auto& mode = race.object.Add<ModeButton>();
+  mode.type = GameType::Race;
+  mode.open = race;
 
   DrawWayOut(board);
 }

@@ -63,7 +63,7 @@ void DrawBoosterShop(engine::SceneObject& object) {
   auto& free = game::MainButton(window, "FREE", Main, Icon::Film);
   free.object.Add<game::PlaySoundButton>();
   view.freeButton = free;
-  auto& away = game::QuietButton(window, "NOT BEFORE EACH RUN", {320, 170, 800, 160});
+  auto& away = game::QuietButton(window, "DON'T SHOW AGAIN", {320, 170, 800, 160});
   away.object.Add<game::PlaySoundButton>();
   view.awayButton = away;
 
