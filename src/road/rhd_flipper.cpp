@@ -1,5 +1,6 @@
 #include "road/rhd_flipper.h"
 
+#include "data/firebase_parameters.h"
 #include "data/level_static_data.h"
 #include "engine/audio/audio.h"
 #include "engine/render/graphics.h"
@@ -8,8 +9,9 @@
 namespace game {
 
 void RHDFlipper::EnableRhdIfNeed(const ScriptableAccident& level) {
-  _graphics.isMirrored = _models.isMirrored = level.IsMirrored;
-  engine::audio::SetMirrored(level.IsMirrored);
+  const bool isMirrored = _parameters.RHDEnableFeature && level.IsMirrored != _parameters.UseRHD;
+  _graphics.isMirrored = _models.isMirrored = isMirrored;
+  engine::audio::SetMirrored(isMirrored);
 }
 
 bool RHDFlipper::IsFlipped() const {

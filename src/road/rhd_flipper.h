@@ -1,6 +1,9 @@
 // Shows a level as in a mirror, as if one drove on the left: its picture, its sound, and where a
 // drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
 // ever.
+//
+// A level's file says so (IsMirrored). Where players drive on the left at home, the remote value
+// UseRHD turns it round: all levels are mirrored then but those.
 #pragma once
 
 namespace engine {
@@ -11,11 +14,15 @@ class ModelLibrary;
 namespace game {
 
 struct ScriptableAccident;
+namespace legacy {
+struct FirebaseParameters;
+}
 
 class RHDFlipper {
  public:
-  RHDFlipper(engine::Graphics& graphics, engine::ModelLibrary& models)
-      : _graphics(graphics), _models(models) {}
+  RHDFlipper(engine::Graphics& graphics, engine::ModelLibrary& models,
+             const legacy::FirebaseParameters& parameters)
+      : _graphics(graphics), _models(models), _parameters(parameters) {}
 
   /// Before the level's scene is loaded: its models depend on it.
   void EnableRhdIfNeed(const ScriptableAccident& level);
@@ -26,6 +33,7 @@ class RHDFlipper {
  private:
   engine::Graphics& _graphics;
   engine::ModelLibrary& _models;
+  const legacy::FirebaseParameters& _parameters;
 };
 
 }  // namespace game

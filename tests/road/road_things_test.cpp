@@ -4,6 +4,7 @@
 #include "bike/car_steer.h"
 #include "bike/car_trailer.h"
 #include "bike/moto_death.h"
+#include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
@@ -306,6 +307,27 @@ TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_
 TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
   Ride(20);
   EXPECT_FALSE(First<RoadBarrier>());
+}
+
+TEST_F(RoadThingsTest, where_one_drives_on_the_left_all_other_levels_are_mirrored) {
+  Ride(3);
+  auto& mirror = game->Get<RHDFlipper>();
+  auto& remote = game->Get<legacy::FirebaseParameters>();
+  struct Case {
+    bool isEnabled, isLeft, isLevelMirrored, isSeenMirrored;
+  };
+  for (const auto& [isEnabled, isLeft, isLevelMirrored, isSeenMirrored] :
+       {Case{true, false, true, true},
+        {true, true, false, true},
+        {true, true, true, false},
+        {false, false, true, false},
+        {false, true, false, false}}) {
+    remote.RHDEnableFeature = isEnabled;
+    remote.UseRHD = isLeft;
+    mirror.EnableRhdIfNeed({.IsMirrored = isLevelMirrored});
+    EXPECT_EQ(mirror.IsFlipped(), isSeenMirrored) << isEnabled << isLeft << isLevelMirrored;
+  }
+  mirror.EnableRhdIfNeed({});
 }
 
 TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
