@@ -112,23 +112,26 @@ TEST(PartUpgrades, are_felt_on_the_road) {
   EXPECT_NEAR(Ride({.Handling = 8}).top, bare.top, 1);
 }
 
-TEST(Knocks, wear_out_the_part_that_they_meet) {
+TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
+  const engine::Vector3 ahead{0.2f, 0, 1}, front{0.5f, 0, 0.4f}, rear{-0.4f, 0, -0.8f};
   const struct {
     engine::Vector3 from;
-    float speed;
+    float speed, armor;
     std::optional<BikePart> worn;
-  } cases[] = {{{0.2f, 0, 1}, 5, BikePart::Engine},
-               {{0.2f, 0, 1}, 3, std::nullopt},
-               {{0.5f, 0, 0.4f}, 5, BikePart::FrontWheel},
-               {{-0.4f, 0, -0.8f}, 5, BikePart::RearWheel}};
+    int stages;
+  } cases[] = {{ahead, 3, 1, std::nullopt, 0},       {ahead, 20, 1, BikePart::Engine, 1},
+               {ahead, 30, 1, BikePart::Engine, 2},  {ahead, 30, 1.5f, BikePart::Engine, 1},
+               {front, 6, 1, BikePart::FrontWheel, 1}, {front, 6, 1.5f, std::nullopt, 0},
+               {rear, 60, 1, BikePart::RearWheel, 3}};
   for (const auto& test : cases) {
     Wear wear;
+    wear.armor = test.armor;
     EXPECT_EQ(wear.Knock(test.from, test.speed), test.worn);
-    for (int i = 1; i < Wear::Wrecked; ++i) {
-      EXPECT_FALSE(wear.IsWrecked());
-      wear.Knock(test.from, test.speed);
-    }
-    EXPECT_EQ(wear.IsWrecked(), test.worn.has_value());
+    if (!test.worn) continue;
+    EXPECT_EQ(wear.StageOf(*test.worn), test.stages);
+    EXPECT_FALSE(wear.IsWrecked());
+    for (int i = 1; i < Wear::Wrecked; ++i) wear.Knock(test.from, test.speed);
+    EXPECT_TRUE(wear.IsWrecked());
     wear.Repair();
     EXPECT_FALSE(wear.IsWrecked());
   }

@@ -7,6 +7,7 @@
 #include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/race_manager.h"
+#include "classic/pickups/crystals.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "engine/audio/audio.h"
@@ -76,6 +77,27 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   ride.Get<RunReward>().Pay();
   EXPECT_EQ(ride.Gems() - before, paid);
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, counts_the_crystals_of_a_bonus_level_by_their_kind) {
+  const ::test::Folder folder;
+  engine::SettingsStore(folder.path).SetInt("Progress", 4);
+  Ride ride("/Normal", folder.path);
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(1);
+  const int gems = ride.Get<RunReward>().Gems();
+  for (const auto& crystal : ride.game.world.FindAll<CrystalItem>()) {
+    if (crystal->type != game::PickableTypeId::Crystal2) continue;
+    const auto& bike = ride.Get<game::Race>().player->transform;
+    crystal->transform.SetPosition(bike.Position() + engine::Forward * 5.f);
+    ride.Run(0.5f);
+  }
+  const auto info = ride.game.world.Find<CrystalInfo>();
+  EXPECT_EQ(info->infos[0]->text, "0");
+  EXPECT_EQ(info->infos[1]->text, "2");
+  EXPECT_EQ(info->infos[2]->text, "0");
+  EXPECT_EQ(ride.Get<RunReward>().Gems(), gems) << "they pay nothing";
   EXPECT_EQ(ride.log.Errors(), "");
 }
 

@@ -6,20 +6,30 @@
 #include "bike/health.h"
 #include "bike/moto_death.h"
 #include "bike/touch_observers.h"
+#include "classic/bikes/part_upgrades.h"
 #include "classic/run/run.h"
 #include "engine/render/particle_system.h"
 
 namespace classic {
 
+namespace {
+
+/// m/s; each that is exceeded is a stage. Harder ones throw the rider off.
+constexpr float EngineKnocks[]{15, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
+
+}  // namespace
+
 std::optional<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  if (speed < HardKnock) return std::nullopt;
   constexpr float Ahead = 0.5f;  // how far aside a knock from ahead may come, as a share
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   const BikePart part = way.z > 0 && std::abs(way.x) < Ahead ? BikePart::Engine
                         : way.z > 0                          ? BikePart::FrontWheel
                                                              : BikePart::RearWheel;
+  const auto& knocks = part == BikePart::Engine ? EngineKnocks : WheelKnocks;
+  const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
+  if (worn == 0) return std::nullopt;
   int& stage = _stages[static_cast<size_t>(part)];
-  stage = std::min(stage + 1, Wrecked);
+  stage = std::min(stage + static_cast<int>(worn), Wrecked);
   return part;
 }
 
@@ -34,6 +44,7 @@ void CarDamage::Constructor(Run& run, game::Race& race) {
 
 void CarDamage::Begin() {
   auto& bike = *_race->player;
+  if (const auto upgrades = object.Get<PartUpgrades>()) _wear.armor = upgrades->Armor();
   bike.Get<game::CollisionObserver>()->ColliderEnter.Add(this, &CarDamage::Touch);
   bike.Get<game::Health>()->Damaged.Add(this, &CarDamage::Hurt);
   _race->Revived.Add(this, &CarDamage::Revived);

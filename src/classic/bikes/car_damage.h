@@ -1,4 +1,5 @@
-// Hard knocks wear out the player's bike: from ahead its engine, from the side a wheel, in stages.
+// Hard knocks wear out the player's bike: from ahead its engine, from the side a wheel, the harder
+// by the more stages. Armour makes a knock count for less.
 // At the last one of any of them, or without health, the bike rolls out and the run is over.
 // Whoever falls and may go on gets up with a sound one.
 #pragma once
@@ -26,7 +27,8 @@ enum class BikePart { FrontWheel, Engine, RearWheel };
 class Wear {
  public:
   static constexpr int Wrecked = 5;
-  static constexpr float HardKnock = 4;  // m/s; less leaves no trace
+
+  float armor = 1;
 
   /// `from` is where it came from, seen by the rider. None: nothing is worn by it.
   std::optional<BikePart> Knock(engine::Vector3 from, float speed);

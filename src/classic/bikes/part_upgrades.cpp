@@ -51,6 +51,11 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
   _race = &race;
 }
 
+float PartUpgrades::Armor() const {
+  const int level = _storage->Level(_storage->Selected(), CarParametr::Armor);
+  return Product(_ladders->ChassisUpgrades, level).Armor;
+}
+
 void PartUpgrades::Begin() {
   const CarProps& car = _storage->Selected();
   const auto level = [&](CarParametr what) { return _storage->Level(car, what); };

@@ -16,6 +16,8 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
+  /// How much less a knock costs.
+  float Armor() const;
 
  private:
   CarStorage* _storage = nullptr;

@@ -3,18 +3,22 @@
 #include <fmt/format.h>
 
 #include "bike/skier.h"
+#include "data/firebase_parameters.h"
 #include "race/race.h"
 
 namespace classic {
 
-void EndlessProgressBar::Constructor(game::Race& race, Endless& endless) {
+void EndlessProgressBar::Constructor(game::Race& race, Endless& endless,
+                                     game::legacy::FirebaseParameters& parameters) {
   _race = &race;
   _endless = &endless;
+  _parameters = &parameters;
 }
 
 void EndlessProgressBar::OnStart() {
   _best = _endless->Rows().Player;
-  if (_endless->Rows().Leader.Name != _best.Name) _leader = _endless->Rows().Leader;
+  const auto& first = _endless->Rows().Leader;
+  if (first.Name != _best.Name && first.Score > _best.Score) _leader = first;
   bestScore->text = std::to_string(_best.Score);
   leaderScore->text = std::to_string(_leader.Score);
 }
@@ -37,6 +41,7 @@ void EndlessProgressBar::OnUpdate() {
   Show(*best, static_cast<float>(_best.Score), ridden);
   Show(*leader, static_cast<float>(_leader.Score), ridden);
   const int next = static_cast<int>(ridden) / gateDistance + 1;
+  gate->color = next % _parameters->EndlessGemsGateIndex == 0 ? gemsColor : timeColor;
   Show(*gate, static_cast<float>(next * gateDistance), ridden);
 }
 

@@ -7,6 +7,9 @@
 
 namespace game {
 class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
 }
 
 namespace classic {
@@ -15,13 +18,16 @@ class EndlessProgressBar final : public engine::Component {
  public:
   // --- set by the template; they stand in a bar of this width
   float width = 1160;
-  engine::Ref<engine::Rectangle> user, best, leader, gate;
+  engine::Ref<engine::Rectangle> user, best, leader;
+  engine::Ref<engine::Image> gate;        // the next one
+  engine::Color timeColor, gemsColor;     // by what it gives
   engine::Ref<engine::Rectangle> passed;  // fills up to the player
   engine::Ref<engine::Text> distance, bestScore, leaderScore;
   int gateDistance = 5000;  // m from one to the next
   float view = 5000;        // m that the bar is long
 
-  void Constructor(game::Race& race, Endless& endless);
+  void Constructor(game::Race& race, Endless& endless,
+                   game::legacy::FirebaseParameters& parameters);
 
  protected:
   void OnStart() override;
@@ -32,6 +38,7 @@ class EndlessProgressBar final : public engine::Component {
 
   game::Race* _race = nullptr;
   Endless* _endless = nullptr;
+  const game::legacy::FirebaseParameters* _parameters = nullptr;
   LeaderboardData _best, _leader;
 };
 

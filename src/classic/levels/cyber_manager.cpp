@@ -46,10 +46,12 @@ int CyberManager::GetCurrentLevelIndex() const {
 
 Accident CyberManager::GetLevel() {
   if (!IsFullPassed()) return GetMap().levels.at(static_cast<size_t>(GetCurrentLevelIndex()));
-  const auto any = [](const auto& things) -> const auto& {
-    return things[static_cast<size_t>(engine::random::Range(0, static_cast<int>(things.size())))];
+  // The first level of a map is only there to learn it.
+  const auto any = [](const auto& things, int first) -> const auto& {
+    return things[static_cast<size_t>(
+        engine::random::Range(first, static_cast<int>(things.size())))];
   };
-  return any(any(_maps).levels);
+  return any(any(_maps, 0).levels, 1);
 }
 
 void CyberManager::Won(const Accident&, bool) {

@@ -5,6 +5,7 @@
 #include "classic/levels/played_level.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/pickups/coin_counter.h"
+#include "classic/pickups/crystals.h"
 #include "content/game_factory.h"
 #include "race/race.h"
 #include "road/lanes.h"
@@ -60,12 +61,25 @@ void RoadGems::End(GameResult) {
     _missions->MissionProcessEvent(CollectBonusGemEvent(all, std::min(_counter->TotalCount, all)));
 }
 
+engine::Task<> RoadGems::Lay(std::string address, engine::Vector2 place, float start) {
+  const auto item = co_await _factory->Create(std::move(address), object);
+  _road->Place(item->transform, {place.x, 0, start + place.y});
+}
+
 engine::Task<> RoadGems::LayRows(float start) {
   const auto& level = _played->CurrentJob;
   const int lanes = std::min(static_cast<int>(level.LineCount), 4);
-  for (const auto& place : GemRows(level.gems, level.LevelLength, lanes)) {
-    const auto gem = co_await _factory->Create(GemAddress, object);
-    _road->Place(gem->transform, {place.x, 0, start + place.y});
+  int crystals = 0;
+  const auto places = GemRows(level.gems, level.LevelLength, lanes);
+  for (size_t i = 0; i < places.size(); ++i) {
+    co_await Lay(GemAddress, places[i], start);
+    const bool changesLane = i > 0 && places[i].x != places[i - 1].x;
+    if (!changesLane) continue;
+    // Halfway, in the lane that he leaves: only who goes over late gets it as well.
+    constexpr int Kinds = 3;
+    const int kind = ++crystals % Kinds + 1;
+    co_await Lay(CrystalItem::Address + std::to_string(kind),
+                 {places[i - 1].x, (places[i - 1].y + places[i].y) / 2}, start);
   }
 }
 

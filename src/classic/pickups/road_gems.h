@@ -35,6 +35,7 @@ class RoadGems final : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> LayRows(float start);
+  engine::Task<> Lay(std::string address, engine::Vector2 place, float start);
 
   engine::World* _world = nullptr;
   game::Race* _race = nullptr;

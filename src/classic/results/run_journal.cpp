@@ -47,7 +47,9 @@ void RunJournal::Begin() {
   _since = engine::Time::Now();
   _stage = _heist->CurrentStage;
   Send(journal::BeginLevelEvent(CarName()));
-  Send(journal::StartLevelTypeEvent(engine::NameOf(_played->CurrentJob.Type)));
+  Send(journal::StartLevelTypeEvent(_played->IsHeist
+                                        ? fmt::format("heist_stage_{}", _stage)
+                                        : std::string(engine::NameOf(_played->CurrentJob.Type))));
   if (_played->IsRace) Send(journal::RaceStartEvent(engine::NameOf(_played->GameType)));
   if (_played->IsHeist && _stage == 0) Send(journal::HeistStartedEvent());
   if (_played->IsEndless) Send(journal::EndlessStartedEvent(CarName()));

@@ -1,3 +1,4 @@
+#include "classic/pickups/crystals.h"
 #include "classic/pickups/diamond.h"
 #include "classic/scenes/scenes.h"
 #include "templates/pickables.h"
@@ -7,6 +8,16 @@ namespace classic {
 void DrawGem(engine::SceneObject& gem) {
   gem.Add<Diamond>().gem =
       templates::DrawPickableBody(gem, "pickables/gem", engine::Color::Hex(0x8FE6FF));
+}
+
+/// Its kind is the last letter of its name.
+void DrawCrystal(engine::SceneObject& object) {
+  using enum game::PickableTypeId;
+  const char kind = object.name.back();
+  auto& crystal = object.Add<CrystalItem>();
+  crystal.type = kind == '1' ? Crystal1 : kind == '2' ? Crystal2 : Crystal3;
+  crystal.body = templates::DrawPickableBody(
+      object, (std::string("pickables/crystal_") + kind).c_str(), engine::Color::Hex(0xF0DCFF));
 }
 
 }  // namespace classic

@@ -11,6 +11,7 @@
 #include "classic/hud/level_progress_bar.h"
 #include "classic/hud/run_hud.h"
 #include "classic/levels/played_level.h"
+#include "classic/pickups/crystals.h"
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
@@ -64,9 +65,11 @@ void DrawEndlessWay(Rectangle& hud) {
   bar.color = game::Accent;
   bar.empty = game::Night4.WithAlpha(0.75f);
   view.passed = bar;
-  const auto mark = [&](Sprite icon, Color color) -> Rectangle& {
+  const auto mark = [&](Sprite icon, Color color) -> engine::Image& {
     return way.Draw(icon, {Left - 38, Y - 25, 76, 76}, color);
   };
+  view.timeColor = Neon;
+  view.gemsColor = Gems;
   view.gate = mark(Icon::Gate, Neon);
   const auto rider = [&](Sprite icon, Color color, engine::Ref<engine::Text>& score) -> Rectangle& {
     auto& place = mark(icon, color);
@@ -108,6 +111,20 @@ void DrawGems(Rectangle& hud) {
       .At(1.6f)
       .To(more, {.y = 40, .alpha = 0}, 0.25f);
   view.animator = motion;
+}
+
+/// Under the gems, from the right.
+void DrawCrystals(Rectangle& hud, CrystalInfo& view) {
+  constexpr Color Colors[]{Color::Hex(0xFF6E84), Color::Hex(0x4FA8F4), Color::Hex(0xFFA050)};
+  constexpr float Y = 1796, Step = 112, Side = 44;
+  for (size_t kind = 0; kind < view.infos.size(); ++kind) {
+    const float x = 1256 - Step * static_cast<float>(view.infos.size() - 1 - kind);
+    auto& sign = hud.Put<engine::Slab>("Crystal", {x, Y + 18, Side, Side}, Hold::Top);
+    sign.cut = Side / 2;
+    sign.color = Colors[kind];
+    view.infos[kind] = hud.Write("0", {x + Side + 8, Y, 60, 80},
+                                 {.size = 72, .outline = 4, .align = engine::Align::Left}, Hold::Top);
+  }
 }
 
 UIGameTimer& DrawClock(Rectangle& hud) {
@@ -218,6 +235,7 @@ void DrawRunHud(engine::SceneObject& run) {
   templates::DrawNitro(hud, view);
   templates::DrawHints(hud, view);
   DrawGems(hud);
+  if (played.CurrentJob.gems > 0) DrawCrystals(hud, run.Add<CrystalInfo>());
   DrawDamagePanel(hud, DrawCarDamage(run));
   DrawBoosterSign(hud);
   part.timer = DrawClock(hud);

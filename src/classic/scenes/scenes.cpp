@@ -3,6 +3,7 @@
 
 #include "classic/endless/endless_objects.h"
 #include "classic/endless/opponent_visualizer.h"
+#include "classic/pickups/crystals.h"
 #include "classic/pickups/road_gems.h"
 #include "classic/run/set_up_run.h"
 #include "classic/scenery/accident_exposition.h"
@@ -14,6 +15,8 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
   catalogue.Add(RoadGems::GemAddress, DrawGem);
+  for (const char* kind : {"1", "2", "3"})
+    catalogue.Add(std::string(CrystalItem::Address) + kind, DrawCrystal);
   catalogue.Add(BoosterShopOpener::Address, DrawBoosterShop);
   catalogue.Add("Classic/Siren", DrawSiren);
   catalogue.Add("Classic/Boss", DrawBoss);

@@ -15,6 +15,7 @@ void DrawGate(engine::SceneObject& gate);
 /// Before the start.
 void DrawBoosterShop(engine::SceneObject& object);
 void DrawGem(engine::SceneObject& gem);
+void DrawCrystal(engine::SceneObject& object);
 void DrawBillboard(engine::SceneObject& object);
 void DrawTimeGate(engine::SceneObject& gate);
 void DrawKnockoutGate(engine::SceneObject& gate);
