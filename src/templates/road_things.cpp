@@ -188,7 +188,6 @@ void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
 }
 
-/// Crosses of light on a lane, 45 m long.
 /// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that
 /// is free. Marks on the road are seen too late.
 void DrawLaneSignal(SceneObject& object) {
@@ -208,6 +207,7 @@ void DrawLaneSignal(SceneObject& object) {
   }
 }
 
+/// Crosses of light on a lane, 45 m long.
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);

@@ -45,8 +45,8 @@ void PutCone(SceneObject& works, Vector3 place) {
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
-/// Or a lorry that has broken down, secured in the same way.
 /// The barrier stands where the object is; the cones before it lead aside, those behind it along.
+/// Or a lorry that has broken down, secured in the same way.
 void DrawRoadWorks(SceneObject& object) {
   constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle line: the closed lane
   constexpr float Before = 27, Behind = 38;       // m of cones
