@@ -311,10 +311,12 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
 
 void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   constexpr Box Board{72, 300, 1296, 1060};
+  constexpr float OverName = 138;  // units up: the player's own name stands over his helmet
   constexpr float Lane = 260;  // units that the finger moves
   {
     auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
     auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    text.place.position.y += OverName;
     auto& hint = object.Add<game::SwipeHint>();
     hint.text = text;
     auto& motion = all.Animate();
@@ -336,6 +338,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   {
     auto& object = hud.Group("TapHint", Board, Hold::Share).object;
     auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    text.place.position.y += OverName;
     auto& hint = object.Add<game::TapHint>();
     hint.text = text;
     auto& motion = all.Animate();
@@ -356,6 +359,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   {
     auto& object = hud.Group("NitroHint", Board, Hold::Share).object;
     auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
+    text.place.position.y += OverName;
     auto& hint = object.Add<game::NitroHint>();
     hint.text = text;
     hint.nitroView = view.nitroView;

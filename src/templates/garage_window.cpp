@@ -332,7 +332,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   list.tutorials.push_back(lesson);
 
   auto& won = DrawLesson(window, game::TutorialTypeId::ShowFirstCollectionMotoInGarage,
-                         "YOUR COLLECTION", "Here stand the bikes that you win");
+                         "YOUR COLLECTION", "The bikes you win stand here");
   won.showConditions.push_back(Condition::NeedShowFirstCollectionMoto);
   TeachClick(won, *view.clubsViewer->legendaryButton);
   list.tutorials.push_back(won);
@@ -383,7 +383,7 @@ void DrawGarageWindow(SceneObject& object) {
   view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
                {clubs.columns.front().place, "THEIR BIKES", "Two for money, the third for videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "WHAT THEY CAN", "Green is what a new bike has more"},
+                "HOW THEY RIDE", "Green shows what a new bike adds"},
                {wrench, "YOUR OWN BIKE", "Make it faster here"}};
 }
 

@@ -339,7 +339,7 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
   auto& list = hud.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
   auto& upgrade = DrawLesson(hud, LobbyUpgradeCharacteristic, "MAKE IT FASTER",
-                             "Every level counts in the next race");
+                             "You will feel it in the next race");
   TeachClick(upgrade, *upgrades.cards[0]->button);
   list.tutorials.push_back(upgrade);
   if (!view.garageButton) return;
