@@ -564,6 +564,7 @@ void Renderer::Work::EndPass(const char* name) {
 const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4,
                   LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
+  constexpr float LeastSharp = 2;       // m, of what rides with the camera, all parts together
   constexpr float TooThin = 1 / 330.f;  // of its distance
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
@@ -572,7 +573,9 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
-  if (isGround || distance < quality.outlineFrom * _detail * size) return simple;
+  // A small part of what one looks at closely: outlined alone, a wheel or a sleeve falls apart.
+  const float whole = thing.isSharp ? std::max(size, LeastSharp) : size;
+  if (isGround || distance < quality.outlineFrom * _detail * whole) return simple;
   const Vector3 sides = bounds.Size();
   const float middle =
       std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
