@@ -210,6 +210,10 @@ TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
   window.Initialize(report);
   EXPECT_EQ(window.time->text, ResultWindow::ColorText("-:--", false) + " / 1:30");
   EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", false) + " / 5200");
+  report.allSeconds = report.allMetres = 0;
+  window.Initialize(report);
+  EXPECT_EQ(window.time->text, ResultWindow::ColorText("1:35", true)) << "endless: no aim is missed";
+  EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", true));
 }
 
 TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {

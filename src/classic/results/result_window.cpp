@@ -17,16 +17,17 @@ std::string ResultWindow::ColorText(std::string_view text, bool isGood) {
 void ResultWindow::Initialize(const RunReport& report) {
   status->Say(report.status, report.number);
   const bool isFinish = report.isFinish;
+  const bool isGood = isFinish || report.allMetres == 0;  // a ride without end cannot fall short
   const int seconds =
       report.allSeconds > 0 ? std::min(report.seconds, report.allSeconds) : report.seconds;
-  time->text = ColorText(isFinish ? GetFormatedTime(seconds) : "-:--", isFinish);
+  time->text = ColorText(isGood ? GetFormatedTime(seconds) : "-:--", isGood);
   if (report.allSeconds > 0) time->text += " / " + GetFormatedTime(report.allSeconds);
   const int metres = isFinish ? report.allMetres : report.metres;
   if (report.allMetres > 0)
     distance->text = ColorText(std::to_string(std::min(metres, report.allMetres)), isFinish) +
                      fmt::format(" / {}", report.allMetres);
   else
-    distance->text = ColorText(std::to_string(report.metres), isFinish);
+    distance->text = ColorText(std::to_string(report.metres), isGood);
   additionalRow->object.SetActive(report.wreckedCars > 0);
   additionalInfo->text = std::to_string(report.wreckedCars);
   whenFinished->SetActive(isFinish);

@@ -76,11 +76,12 @@ void RunResults::End(GameResult result) {
 
 RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
+  const bool hasLimit = level.Type == LevelType::Time && !_played->IsEndless;
   return {.status = std::string(StatusOf(result, *_played)),
           .number = level.number + 1,
           .isFinish = result == GameResult::Win,
           .seconds = _timer->Value(),
-          .allSeconds = level.Type == LevelType::Time ? level.TimeOnStart : 0,
+          .allSeconds = hasLimit ? level.TimeOnStart : 0,
           .metres = Metres(),
           .allMetres = _played->IsEndless ? 0 : static_cast<int>(level.LevelLength),
           .wreckedCars = _run->wreckedCars};

@@ -394,7 +394,7 @@ void DrawEndlessButton(Rectangle& page) {
   view.plate = plate;
   view.playerLabel = plate.Write("", {424, 2270, 206, 140}, {.size = 140, .color = game::Night});
   plate.Draw(Icon::Crown, {332, 2208, 48, 48}, game::Night4);
-  view.leaderLabel = plate.Write("", {388, 2196, 246, 72},
+  view.leaderLabel = plate.Write("", {388, 2196, 222, 72},
                                  {.size = 44,
                                   .color = game::Night4,
                                   .align = Align::Left,
