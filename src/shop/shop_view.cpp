@@ -3,6 +3,7 @@
 #include "content/game_factory.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
@@ -101,6 +102,11 @@ Task<> ShopView::Dress() {
     changes.push_back(skin->ShowHelmet(_staticDataService->ForHelmet(helmet)));
   _wornHelmet = helmet;
   for (const Task<>& change : changes) co_await change;
+  if (!_personageOnMoto) co_return;
+  // Here one looks at him, and little else is drawn: all of him, as of his bike.
+  const auto& rider = _personageOnMoto->object;
+  for (const auto& part : rider.GetAllInChildren<engine::SkinnedRenderer>()) part->simple = nullptr;
+  for (const auto& part : rider.GetAllInChildren<engine::MeshRenderer>()) part->simple = nullptr;
 }
 
 // --- what the player did with it
