@@ -67,14 +67,14 @@ void DrawBoss(engine::SceneObject& van) {
 void DrawPolice(engine::SceneObject& run) {
   auto& chase = run.Add<PoliceChase>();
   auto& hud = engine::Screen(run.Child("Arrest"));
-  constexpr game::Box Place{420, 560, 600, 150};
-  auto& all = hud.Group("Arrest", Place, game::Hold::Bottom);
+  constexpr game::Box Place{420, 1690, 600, 150};
+  auto& all = hud.Group("Arrest", Place, game::Hold::Top);
   auto& ground = all.Put<engine::Slab>("Ground", Place);
   ground.cut = 36;
   ground.color = game::Night.WithAlpha(0.6f);
-  all.Draw(game::Icon::Siren, {444, 584, 102, 102}, game::Danger);
-  all.Write("ARREST", {570, 640, 420, 60}, {.size = 64, .color = game::White});
-  auto& bar = all.Put<engine::Dashes>("Time", {570, 588, 420, 34});
+  all.Draw(game::Icon::Siren, {444, 1714, 102, 102}, game::Danger);
+  all.Write("ARREST", {570, 1770, 420, 60}, {.size = 64, .color = game::White});
+  auto& bar = all.Put<engine::Dashes>("Time", {570, 1718, 420, 34});
   bar.count = 12;
   bar.color = game::Danger;
   bar.empty = game::White.WithAlpha(0.2f);
