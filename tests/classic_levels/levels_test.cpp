@@ -77,6 +77,10 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), 5000);
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 25) << "the next map begins";
+  cyber.SetProgress(7);
+  EXPECT_EQ(cyber.MapProgress(), 1) << "testers land in the map that belongs to it";
+  EXPECT_EQ(cyber.GetCurrentLevelIndex(), 2);
+  cyber.SetProgress(5);
   const int tickets = now->stats.GoldCurrency();
   for (int won = 5; won < 15; ++won) cyber.Won(cyber.GetLevel(), false);
   EXPECT_TRUE(cyber.IsFullPassed());

@@ -162,6 +162,19 @@ TEST_F(ClassicMenu, sound_is_switched_off_from_the_menu_and_stays_off_on_the_roa
   EXPECT_FALSE(visit.game.services.Get<game::ISettingsService>().IsVolume());
 }
 
+TEST_F(ClassicMenu, a_tester_types_how_far_he_is) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.input.isDebugMode = true;
+  visit.Run(5);
+  visit.Press("/Progress");
+  visit.input.Type("7");
+  visit.Run(0.1f);
+  visit.Press("/PLAY");
+  visit.Run(3);
+  EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 7);
+}
+
 TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);

@@ -1,5 +1,7 @@
 #include "classic/levels/cyber_manager.h"
 
+#include <algorithm>
+
 #include "classic/purse/archive.h"
 #include "data/firebase_parameters.h"
 #include "engine/content/content_error.h"
@@ -35,6 +37,13 @@ int CyberManager::Progress() const {
 }
 int CyberManager::MapProgress() const {
   return _archive.GetInt(MapProgressKey);
+}
+
+void CyberManager::SetProgress(int progress) {
+  const int inMap = static_cast<int>(_maps.front().levels.size());
+  const int all = inMap * static_cast<int>(_maps.size());
+  _archive.SetInt(ProgressKey, std::clamp(progress, 0, all));
+  _archive.SetInt(MapProgressKey, Progress() / inMap);
 }
 
 const CyberManager::Map& CyberManager::GetMap() const {

@@ -39,6 +39,7 @@ class CyberManager final : public LevelManager {
 
   Accident GetLevel() override;
   ModeFlags Flags() const override { return {.IsCyber = true}; }
+  void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
 
   /// Levels and maps passed.

@@ -34,8 +34,7 @@ class JobManager final : public LevelManager {
   int Progress() const;
   /// Rounds through the whole campaign.
   int Loop() const { return Progress() / TotalLevels(); }
-  /// Testers go there.
-  void SetProgress(int progress);
+  void SetProgress(int progress) override;
 
   const std::deque<Zone>& Zones() const { return _zones; }
   /// Where the next level lies.

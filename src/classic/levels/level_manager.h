@@ -20,6 +20,8 @@ class LevelManager {
   /// Before a level of this mode is published.
   virtual void PreRunInstalls() {}
   virtual ModeFlags Flags() const = 0;
+  /// Testers go there: so many levels of this mode are won.
+  virtual void SetProgress(int progress) {}
 
   void RunLevel(const Accident& level);
 

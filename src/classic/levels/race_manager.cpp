@@ -1,5 +1,7 @@
 #include "classic/levels/race_manager.h"
 
+#include <algorithm>
+
 #include "classic/levels/found_rivals.h"
 #include "classic/levels/level_book.h"
 #include "classic/purse/archive.h"
@@ -35,6 +37,9 @@ void RaceManager::PreRunInstalls() {
 
 int RaceManager::Progress() const {
   return _archive.GetInt(ProgressKey);
+}
+void RaceManager::SetProgress(int progress) {
+  _archive.SetInt(ProgressKey, std::max(progress, 0));
 }
 
 void RaceManager::Won(const Accident&, bool) {

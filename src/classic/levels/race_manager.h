@@ -20,6 +20,7 @@ class RaceManager final : public LevelManager {
   /// Finds new rivals.
   void PreRunInstalls() override;
   ModeFlags Flags() const override { return {.IsRace = true}; }
+  void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
   void Lost(const Accident& level) override;
 

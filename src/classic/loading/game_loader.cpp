@@ -1,5 +1,7 @@
 #include "classic/loading/game_loader.h"
 
+#include <utility>
+
 #include "classic/levels/level_manager.h"
 #include "classic/loading/level_loader.h"
 
@@ -9,6 +11,7 @@ namespace classic {
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
+  if (customProgress) _managers.at(type)->SetProgress(*std::exchange(customProgress, {}));
   _managers.at(type)->Enter();
   Play(type, _managers.at(type)->GetLevel());
 }

@@ -5,6 +5,7 @@
 //   _loader.Play(GameType::Race);
 #pragma once
 #include <map>
+#include <optional>
 
 #include "classic/rules/game_type.h"
 
@@ -18,6 +19,9 @@ class PlayedLevel;
 class GameLoader {
  public:
   GameLoader(PlayedLevel& played, LevelLoader& loader) : _played(played), _loader(loader) {}
+
+  /// That a tester has typed: the next mode begins there.
+  std::optional<int> customProgress;
 
   void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }
   bool Has(GameType type) const { return _managers.contains(type); }

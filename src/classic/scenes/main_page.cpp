@@ -9,6 +9,8 @@
 #include "classic/scenes/boards.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "engine/device/input.h"
+#include "engine/ui/input_field.h"
 #include "ui/button_actions.h"
 
 namespace classic {
@@ -117,6 +119,23 @@ void DrawSettingsButton(Rectangle& page) {
   button.object.Add<game::PlaySoundButton>();
 }
 
+/// For testers: how many levels are won in the mode that they press next.
+void DrawProgressField(Rectangle& page) {
+  auto& services = *page.world.Services();
+  if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;
+  constexpr Box Board{1168, 2180, 200, 100};
+  auto& well = game::Well(page, "ProgressField", Board, Hold::Top);
+  well.Write("WON", {1040, 2180, 110, 100}, {.size = 60, .color = game::Second});
+  auto& field = well.Put<engine::InputField>("Progress", Board.Inside(20));
+  field.onlyDigits = true;
+  field.longest = 4;
+  auto& loader = services.Get<GameLoader>();
+  field.Changed.Add(&field, [&loader](const std::string& text) {
+    loader.customProgress.reset();
+    if (!text.empty()) loader.customProgress = std::stoi(text);
+  });
+}
+
 }  // namespace
 
 void DrawMainPage(Rectangle& page) {
@@ -125,6 +144,7 @@ void DrawMainPage(Rectangle& page) {
   auto& bike = DrawBike(page);
   DrawMissionButton(page);
   DrawSettingsButton(page);
+  DrawProgressField(page);
   DrawPurse(page);
   DrawEndlessButton(page);
   auto& modes = page.Group("Modes", {72, 662, 1296, 400});
