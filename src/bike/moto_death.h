@@ -1,7 +1,7 @@
 // Whether a bike lives. It dies of a critical impact on the ground, or of a kick, and lives again
 // when MotoRevive has put it back on the road.
 //
-//   moto->Get<MotoDeath>()->Died.Add(this, &GameHud::HideHints);
+//   moto->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
 //
 // What happens then: the rider is thrown off (PersonageRegDollLauncher), the camera goes with him
 // (CameraAlongRagDoll), and the level enters its death state (EndLevelStateOnDeath).
