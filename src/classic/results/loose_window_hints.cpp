@@ -29,9 +29,9 @@ std::string_view defeat_hints::HeistHints(int stage) {
              : "Click continue button to return to the heist";
 }
 
-std::string_view HintAfter(GameResult result, const PlayedLevel& level, int heistStage) {
+std::string_view HintAfter(GameResult result, const PlayedLevel& level) {
   if (level.IsRace) return {};
-  if (level.IsHeist) return defeat_hints::HeistHints(heistStage);
+  if (level.IsHeist) return defeat_hints::HeistHints(level.CurrentJob.number);
   const bool isTooSlow = result == GameResult::Timeout;
   if (level.IsCyber) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();
   if (!level.IsCampaign()) return defeat_hints::TryAnotherCar();

@@ -14,6 +14,6 @@ std::string_view HeistHints(int stage);
 }  // namespace defeat_hints
 
 /// None after a race: there the other one was faster.
-std::string_view HintAfter(GameResult result, const PlayedLevel& level, int heistStage = 0);
+std::string_view HintAfter(GameResult result, const PlayedLevel& level);
 
 }  // namespace classic

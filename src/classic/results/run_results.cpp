@@ -143,6 +143,8 @@ engine::Task<bool> RunResults::ShowReward() {
   if (_played->IsRace) {
     window->againButton->label->Say("REMATCH");
     window->againButton->icon->sprite = game::Icon::Versus;
+  } else if (_played->IsHeist) {
+    window->againButton->label->Say("CONTINUE");  // with what is left in the safe
   }
   bool wantsAgain = false;
   window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
