@@ -25,8 +25,7 @@ void CameraDirector::OnStart() {
 void CameraDirector::OnUpdate() {
   const auto player = _factory->Player;
   if (player && player != _player) Meet(*player);
-  if (follower->State() == StateType::Race && _input && _input->WasPressed(engine::Key::NextCamera))
-    ShowNextView();
+  if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || wanted == _last) return;
   _last = wanted;
@@ -52,6 +51,7 @@ constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
 }  // namespace
 
 void CameraDirector::ShowNextView() {
+  if (follower->State() != StateType::Race) return;
   const auto chase = follower->object.Get<CameraScript>();
   const bool isInHelmet =
       follower->CurrentView() != static_cast<ICameraViewCalculator*>(chase.Get());

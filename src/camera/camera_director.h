@@ -22,6 +22,8 @@ class CameraDirector : public engine::Component {
   engine::Ref<CameraFollower> follower;
 
   void Constructor(IGameFactory& factory, IGameService& game);
+  /// Of a race, for testers: by key and by touch.
+  void ShowNextView();
 
  protected:
   void OnStart() override;
@@ -32,7 +34,6 @@ class CameraDirector : public engine::Component {
   StateType Wanted() const;
   void Light(StateType state) const;
   void Show(StateType state);
-  void ShowNextView();
   /// His hip, as long as he is off the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 

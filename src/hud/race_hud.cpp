@@ -2,7 +2,7 @@
 
 #include "bike/nitro.h"
 #include "bike/shield.h"
-#include "camera/camera_follower.h"
+#include "camera/camera_director.h"
 #include "data/game_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
@@ -32,8 +32,8 @@ engine::Task<> RaceHud::Create() {
   const auto hud = (co_await _factory.CreateGameHud())->Get<GameHUD>();
   ShowCounters(*hud, level);
   ShowRiding(*hud, level);
-  if (const auto camera = _race.player->world.Find<CameraFollower>())
-    hud->debugCameraButton->CameraTypeSwitched.Add(camera.Get(), &CameraFollower::NextCamera);
+  if (const auto camera = _race.player->world.Find<CameraDirector>())
+    hud->debugCameraButton->CameraTypeSwitched.Add(camera.Get(), &CameraDirector::ShowNextView);
   hud->watermark->SetShown(_game.IsDebug && IsOn(_staticData.GameConfig().WatermarkStatus));
 }
 
