@@ -162,12 +162,12 @@ def exhaust_pop(random):
                     (0, low(noise(random, .16), 300) * fall(t, .03))), 1.5)
 
 
-def horn(random):
+def horn(random, notes=(349, 440), nasal=2200):
     t = times(2)
     sound = 0
-    for frequency in (349, 440):
+    for frequency in notes:
         for k in range(1, 14):
-            level = k ** -.7 * (.35 + 1.6 * hump(frequency * k, 2200, 2.5))
+            level = k ** -.7 * (.35 + 1.6 * hump(frequency * k, nasal, 2.5))
             sound = sound + level * np.sin(2 * np.pi * frequency * k * t + k)
     return sound * np.minimum(1, t / .02) * np.minimum(1, (2 - t) / .06)
 
@@ -314,6 +314,8 @@ CLIPS = {
     "BrakeCreak": (-25, .6, brake_creak),
     "ExhaustPop": (-19, 1.75, exhaust_pop),
     "Horn": (-19, 1, horn),
+    "HornShrill": (-20, 1, lambda r: horn(r, (494,), 3100)),
+    "HornBrass": (-19, 1, lambda r: horn(r, (294, 349, 440), 1300)),
     "Hit1": (-13.5, 1.1, hit),
     "Hit2": (-13.5, 1.1, hit),
     "Hit3": (-13.5, 1.1, hit),

@@ -232,9 +232,9 @@ void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
   constexpr float HornReach = 25;  // m
   auto& horns = object.Add<game::CarHorns>();
+  horns.clips = {"sounds/Horn.ogg", "sounds/HornShrill.ogg", "sounds/HornBrass.ogg"};
   for (int i = 0; i < Horns; ++i) {
     auto& horn = object.Child("Horn").Add<engine::AudioSource>();
-    horn.clip = "sounds/Horn.ogg";
     horn.reach = HornReach;
     horns.sources.push_back(horn);
   }

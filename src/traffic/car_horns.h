@@ -12,8 +12,10 @@ class CarHorns : public engine::Component {
  public:
   // Set by the template: as many honk at once.
   std::vector<engine::Ref<engine::AudioSource>> sources;
+  std::vector<engine::AudioClip> clips;
 
-  /// The larger the car, the deeper. With all horns in use it stays silent.
+  /// Each car has one of the clips; the larger it is, the deeper. With all horns in use it stays
+  /// silent.
   void Honk(CarEnemy& car, float durationFactor);
   /// It has been hit by whom it honked at: that ends it in a moment.
   void Silence(const CarEnemy& car);
