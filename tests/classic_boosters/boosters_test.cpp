@@ -1,12 +1,15 @@
 // Every booster does on the road what its sentence says.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "../ride/race_stage.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
 #include "classic/boosters/booster_manager.h"
 #include "classic/boosters/booster_shop.h"
 #include "classic/install.h"
+#include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
 #include "classic/scenes/scenes.h"
@@ -153,16 +156,31 @@ TEST(Boosters, open_one_after_another_and_are_free_once) {
   Ride ride;
   auto& boosters = *ride.boosters;
   auto& archive = ride.game.services.Get<Archive>();
-  archive.SetInt("Progress", 8);
+  archive.SetInt("Progress", 0);
   EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::Shield));
-  archive.SetInt("Progress", 9);
+  archive.SetInt("Progress", 1);
   EXPECT_TRUE(boosters.BoosterIsActive(BoosterType::Shield));
   EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::SpeedBoost));
   boosters.Activate(BoosterType::Shield);
   EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield)) << "that one lay on the road";
   boosters.SetBoosterToGame(BoosterType::Shield);
   EXPECT_FALSE(boosters.BoosterForFree(BoosterType::Shield));
-  EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 50);
+  EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 18);
+}
+
+TEST(Boosters, and_ways_to_ride_bring_something_new_in_each_of_the_first_ten_levels) {
+  Ride ride;
+  const auto& jobs = ride.game.services.Get<JobManager>();
+  std::set<LevelType> met;
+  for (int level = 1; level <= 10; ++level) {
+    const bool isOtherRide =
+        met.insert(jobs.Levels().at(static_cast<size_t>(level - 1)).Type).second;
+    const bool opensBooster =
+        std::ranges::any_of(ride.boosters->AllBoosters(), [&](const BoosterInfo* info) {
+          return ride.boosters->BoosterActivateLevel(info->BoosterType) == level;
+        });
+    EXPECT_TRUE(isOtherRide || opensBooster) << level;
+  }
 }
 
 TEST(BoosterShop, takes_the_price_once_and_offers_a_video_to_who_cannot_pay) {

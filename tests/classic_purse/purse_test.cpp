@@ -109,7 +109,7 @@ TEST_F(Purse, a_run_is_paid_once) {
   EXPECT_EQ(DistanceRewardWithPatients(5000), 1000);
 
   auto& stats = now->stats;
-  RunReward reward(stats);
+  RunReward reward(stats, now->archive);
   reward.Begin();
   reward.earned = {.distance = 700, .gems = 30, .overtakes = 20, .level = 320, .tickets = 2};
   reward.Pay();
@@ -122,6 +122,23 @@ TEST_F(Purse, a_run_is_paid_once) {
   reward.Begin();
   reward.Pay();
   EXPECT_EQ(stats.RegularCurrency(), 2140);
+}
+
+TEST_F(Purse, a_doubled_run_brings_gems_and_tickets_or_neither_wherever_it_is_cut_off) {
+  using Balance = std::pair<int, int>;
+  std::vector<Balance> found;  // by a start that comes just then
+  const auto start = [&] {
+    Launch next(*this);
+    found.emplace_back(next.stats.RegularCurrency(), next.stats.GoldCurrency());
+  };
+  RunReward reward(now->stats, now->archive);
+  reward.Begin();
+  reward.earned = {.level = 320, .tickets = 2};
+  reward.Pay();
+  now->stats.CurrencyChanged.Add(this, [&](int, Currency) { start(); });
+  reward.Double();
+  start();
+  EXPECT_EQ(found, (std::vector<Balance>{{320, 12}, {320, 12}, {640, 14}}));
 }
 
 }  // namespace

@@ -29,6 +29,8 @@ struct BoosterInfo {
 struct GameBoosters {
   RECORD(GameBoosters);
   FIELD(std::vector<BoosterType>, SortingList);  // as they are shown, and open one after another
+  FIELD(int, FirstLevel) = 10;                   // of the campaign, from 1: opens the first one
+  FIELD(int, LevelsBetween) = 5;                 // from one to the next
   FIELD(std::vector<BoosterInfo>, BoostersInfo);
 };
 

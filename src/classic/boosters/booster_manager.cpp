@@ -46,12 +46,15 @@ constexpr float OneCrash = 0.5f;                          // s; whatever hits wi
 
 BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
                                PlayedLevel& played, game::Race& race)
-    : _archive(archive), _jobs(jobs), _played(played), _race(race) {
-  const auto* shipped = resources.Load<GameBoosters>("GameBoosters");
-  if (!shipped) throw engine::ContentError("GameBoosters.json is missing");
-  for (const BoosterType type : shipped->SortingList) {
-    const auto found = std::ranges::find(shipped->BoostersInfo, type, &BoosterInfo::BoosterType);
-    if (found == shipped->BoostersInfo.end())
+    : _archive(archive),
+      _jobs(jobs),
+      _played(played),
+      _race(race),
+      _shipped(resources.Load<GameBoosters>("GameBoosters")) {
+  if (!_shipped) throw engine::ContentError("GameBoosters.json is missing");
+  for (const BoosterType type : _shipped->SortingList) {
+    const auto found = std::ranges::find(_shipped->BoostersInfo, type, &BoosterInfo::BoosterType);
+    if (found == _shipped->BoostersInfo.end())
       throw engine::ContentError(
           fmt::format("GameBoosters.json does not describe {}", engine::NameOf(type)));
     _all.push_back(&*found);
@@ -75,8 +78,7 @@ int BoosterManager::IndexOf(BoosterType type) const {
 }
 
 int BoosterManager::BoosterActivateLevel(BoosterType type) const {
-  constexpr int First = 10, LevelsBetween = 5;
-  return First + LevelsBetween * IndexOf(type);
+  return _shipped->FirstLevel + _shipped->LevelsBetween * IndexOf(type);
 }
 
 bool BoosterManager::BoosterIsActive(BoosterType type) const {

@@ -88,6 +88,7 @@ class BoosterManager {
   JobManager& _jobs;
   PlayedLevel& _played;
   game::Race& _race;
+  const GameBoosters* _shipped;
   std::vector<const BoosterInfo*> _all;
   BoostersDataManager _used;
 

@@ -78,6 +78,7 @@ void JobManager::Won(const Accident& level, bool isPerfect) {
 }
 
 void JobManager::Pay(const std::vector<WinReward>& rewards) {
+  const auto together = _archive.SaveTogether();
   for (const WinReward& reward : rewards) switch (reward.Kind) {
       case WinRewardKind::Money:
         _purse.AddCurrency(reward.Value, Currency::Regular);

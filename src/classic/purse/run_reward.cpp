@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "classic/purse/archive.h"
 #include "classic/purse/player_stats.h"
 #include "engine/math.h"
 
@@ -13,7 +14,8 @@ namespace {
 /// Each further kilometre pays a little more than the one before it. In whole hundreds.
 int RewardFor(int metres, float firstKilometre) {
   constexpr float Growth = 1.2f;
-  const float gems = std::pow(static_cast<float>(std::max(metres, 0)) / 1000, Growth) * firstKilometre;
+  const float gems =
+      std::pow(static_cast<float>(std::max(metres, 0)) / 1000, Growth) * firstKilometre;
   return 100 * engine::RoundToInt(std::trunc(gems) / 100);
 }
 
@@ -37,6 +39,7 @@ void RunReward::Pay() {
   const int tickets = std::max(0, Tickets() - _paidTickets);
   _paidGems += gems;
   _paidTickets += tickets;
+  const auto together = _archive.SaveTogether();
   if (gems > 0) _stats.AddCurrency(gems, Currency::Regular);
   if (tickets > 0) _stats.AddCurrency(tickets, Currency::Gold);
 }

@@ -8,6 +8,7 @@
 
 namespace classic {
 
+class Archive;
 class PlayerStats;
 
 /// Gems for the way.
@@ -22,13 +23,13 @@ class RunReward {
     int gems = 0;       // taken on the road
     int overtakes = 0;  // in a row pay more
     int nearMisses = 0;
-    int level = 0;      // for the win
+    int level = 0;  // for the win
     int tickets = 0;
 
     int Gems() const { return distance + gems + overtakes + nearMisses + level; }
   };
 
-  explicit RunReward(PlayerStats& stats) : _stats(stats) {}
+  RunReward(PlayerStats& stats, Archive& archive) : _stats(stats), _archive(archive) {}
 
   void Begin();
   Earnings earned;
@@ -36,8 +37,8 @@ class RunReward {
   /// All of it, also what a video has added.
   int Gems() const { return earned.Gems() * _times; }
   int Tickets() const { return earned.tickets * _times; }
-  /// Puts into the purse what is not there yet. Whoever calls it saves it together with what else
-  /// the run has changed (Archive::SaveTogether).
+  /// Puts into the purse what is not there yet, gems and tickets in one. Whoever calls it saves it
+  /// together with what else the run has changed (Archive::SaveTogether).
   void Pay();
   /// After a video; once a run, and paid at once.
   void Double();
@@ -45,6 +46,7 @@ class RunReward {
 
  private:
   PlayerStats& _stats;
+  Archive& _archive;
   int _times = 1;
   int _paidGems = 0, _paidTickets = 0;
 };

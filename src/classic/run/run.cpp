@@ -54,8 +54,8 @@ void Run::End(GameResult how, int place) {
     for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
     Pay();
   }
-  engine::log::Info("The run of '{}' is over after {} s: {}", _played.CurrentJob.Name,
-                    _clock.Value(), engine::NameOf(how));
+  engine::log::Info("The run of '{}' is over after {} s: {}, {} gems", _played.CurrentJob.Name,
+                    _clock.Value(), engine::NameOf(how), _reward.Gems());
   Ended(how);
 }
 
