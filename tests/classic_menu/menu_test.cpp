@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
+#include "classic/bikes/car_storage.h"
 #include "classic/levels/played_level.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
@@ -14,6 +15,7 @@
 #include "data/firebase_parameters.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
+#include "engine/sdk/ads.h"
 #include "engine/ui/button.h"
 #include "engine/ui/interface.h"
 #include "sound/settings_service.h"
@@ -129,6 +131,36 @@ TEST_F(ClassicMenu, nothing_lies_over_a_button_of_any_page) {
   }
 }
 
+TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_video) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  int offers = 0;
+  constexpr int Visits = 24;  // every second one has an offer
+  for (int i = 0; i < Visits && offers == 0; ++i) {
+    Visit visit(place.path);
+    visit.Run(4);
+    auto& stats = visit.game.services.Get<PlayerStats>();
+    if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+    visit.Run(1);
+    stats.RemoveCurrency(stats.RegularCurrency(), Currency::Regular);
+    visit.game.world.Find<MenuPages>()->Open(MenuPage::Garage);
+    visit.Run(1);
+    auto& storage = visit.game.services.Get<CarStorage>();
+    const CarProps& car = storage.Selected();
+    const auto steps = [&] {
+      return storage.Level(car, CarParametr::Speed) + storage.Level(car, CarParametr::Handling) +
+             storage.Level(car, CarParametr::Armor);
+    };
+    const int before = steps();
+    for (const char* part : {"/SPEED", "/HANDLING", "/ARMOUR"}) {
+      visit.Press(part);
+      visit.Run(engine::Ads::RewardedLength + 1);  // if there is a video
+    }
+    offers = steps() - before;
+    EXPECT_EQ(stats.RegularCurrency(), 0);
+  }
+  EXPECT_EQ(offers, 1) << "one each time he comes";
+}
+
 TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   for (const bool isFirst : {true, false}) {
@@ -225,7 +257,8 @@ TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
   EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", false) + " / 5200");
   report.allSeconds = report.allMetres = 0;
   window.Initialize(report);
-  EXPECT_EQ(window.time->text, ResultWindow::ColorText("1:35", true)) << "endless: no aim is missed";
+  EXPECT_EQ(window.time->text, ResultWindow::ColorText("1:35", true))
+      << "endless: no aim is missed";
   EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", true));
 }
 
