@@ -5,6 +5,7 @@
 #include "app/game.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/levels/played_level.h"
+#include "classic/menu/garage_page.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
 #include "classic/purse/player_stats.h"
@@ -151,11 +152,15 @@ TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_vi
              storage.Level(car, CarParametr::Armor);
     };
     const int before = steps();
+    const bool isSeen =
+        std::ranges::any_of(visit.game.world.Find<GaragePage>()->parts,
+                            [](const auto& part) { return part.forVideo->object.IsActive(); });
     for (const char* part : {"/SPEED", "/HANDLING", "/ARMOUR"}) {
       visit.Press(part);
       visit.Run(engine::Ads::RewardedLength + 1);  // if there is a video
     }
     offers = steps() - before;
+    EXPECT_EQ(isSeen, offers == 1);
     EXPECT_EQ(stats.RegularCurrency(), 0);
   }
   EXPECT_EQ(offers, 1) << "one each time he comes";

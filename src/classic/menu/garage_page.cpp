@@ -38,6 +38,7 @@ void GaragePage::OnStart() {
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
     paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
+  Refresh();  // the page was shown before there was an offer
 }
 
 void GaragePage::OnEnabled() {
