@@ -88,7 +88,7 @@ void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& r
     for (const game::ClothStaticData* cloth : data.AllClothStaticData())
       if (engine::NameOf(cloth->ClothTypeID).starts_with(options.Text("set")))
         for (const auto& rider : riders)
-          rider->GetInChildren<game::CombinedSkinViewer>()->ShowClothElement(*cloth);
+          rider->GetInChildren<game::CombinedSkinViewer>()->ShowClothElement(*cloth).Forget();
   }
 }
 
