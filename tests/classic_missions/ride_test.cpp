@@ -1,6 +1,7 @@
 // What happens on the road reaches the missions, and what they have counted is kept.
 #include "app/game.h"
 #include "app/pilot.h"
+#include "bike/nitro.h"
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/run/run.h"
@@ -32,6 +33,10 @@ struct Ride {
   }
   void Frame() {
     pilot.Act();
+    FrameAlone();
+  }
+  /// Nobody touches anything.
+  void FrameAlone() {
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);
     game.world.Frame(false);
@@ -60,6 +65,32 @@ TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
   Ride again(place.path);
   EXPECT_TRUE(again.Find("ThreeInARow").Condition().IsReached());
   EXPECT_EQ(log.Errors(), "");
+}
+
+TEST(MissionEvents, nitro_counts_that_still_burns_at_the_gate) {
+  const test::Folder place;
+  Ride ride(place.path);
+  auto& missions = ride.game.services.Get<MissionManager>();
+  Mission& longNitro = ride.Find("LongNitro");
+  while (std::ranges::count(missions.List().ActiveMissions(), &longNitro) == 0) {
+    Mission& first = *missions.List().ActiveMissions()[0];
+    first.Condition().Current = first.Condition().Target;
+    missions.CloseMission(first);
+  }
+  longNitro.Condition().Target = 20;  // m
+  const auto& player = ride.game.services.Get<game::Race>().player;
+  const auto nitro = [&] { return player ? player->Get<game::Nitro>() : nullptr; };
+  for (int frame = 0; frame < 60 * 60 && !(nitro() && nitro()->IsActive()); ++frame) {
+    ride.Frame();
+    if (!nitro()) continue;
+    nitro()->FillMax();
+    nitro()->Begin();
+  }
+  for (int frame = 0; frame < 60 * 2; ++frame) ride.FrameAlone();
+  ASSERT_TRUE(nitro()->IsActive());
+  EXPECT_FALSE(longNitro.Condition().IsReached());
+  ride.game.services.Get<classic::Run>().End(GameResult::Win);
+  EXPECT_TRUE(longNitro.Condition().IsReached());
 }
 
 }  // namespace

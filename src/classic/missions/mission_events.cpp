@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "bike/car_control.h"
 #include "bike/health.h"
@@ -79,6 +80,7 @@ void MissionEvents::End(GameResult result) {
       if (_race->player->Get<game::Health>()->Value() < lowHealth) Tell(Kind::LowHp);
     }
   }
+  EndBurst();
   _missions->Save();
 }
 
@@ -154,12 +156,16 @@ void MissionEvents::WatchNitro() {
     _burnWay += _bike->speed * delta;
     for (_sinceStep += delta; _sinceStep >= nitroStep; _sinceStep -= nitroStep)
       Tell(Kind::UseNitro);
-  } else if (_isBurning) {
-    Tell(Kind::UseNitroFewSecond, std::nearbyint(_burnTime));
-    Tell(Kind::UseNitroFewMeters, std::nearbyint(_burnWay));
-    _isBurning = false;
-    _burnTime = _burnWay = _sinceStep = 0;
+  } else {
+    EndBurst();
   }
+}
+
+void MissionEvents::EndBurst() {
+  if (!std::exchange(_isBurning, false)) return;
+  Tell(Kind::UseNitroFewSecond, std::nearbyint(_burnTime));
+  Tell(Kind::UseNitroFewMeters, std::nearbyint(_burnWay));
+  _burnTime = _burnWay = _sinceStep = 0;
 }
 
 }  // namespace classic

@@ -53,6 +53,8 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   void WatchThrottle();
   void WatchNitro();
+  /// It has burnt out, or the run is over.
+  void EndBurst();
 
   ConditionsProgress* _conditions = nullptr;
   MissionManager* _missions = nullptr;
