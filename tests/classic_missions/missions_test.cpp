@@ -133,6 +133,7 @@ TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
   const ModeAccess police{.isNormalMode = true, .isPoliceLevel = true};
   const ModeAccess bonus{.isNormalMode = true, .isBonusLevel = true};
   const ModeAccess race{.isRaceMode = true};
+  const ModeAccess endless{.isEndlessMode = true};
   const ModeAccess firstRide{};
   EXPECT_FALSE(isOffered(Kind::AwayChase, plain));
   EXPECT_TRUE(isOffered(Kind::AwayChase, police));
@@ -142,6 +143,8 @@ TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
   EXPECT_FALSE(isOffered(Kind::CrazyOvertake, bonus)) << "there are no cars";
   EXPECT_TRUE(isOffered(Kind::RaceWinner, race));
   EXPECT_FALSE(isOffered(Kind::RaceWinner, plain));
+  EXPECT_TRUE(isOffered(Kind::CrashPropsObject, plain));
+  EXPECT_FALSE(isOffered(Kind::CrashPropsObject, endless)) << "no cones stand there";
   EXPECT_FALSE(isOffered(Kind::CrazyOvertake, firstRide));
 }
 
