@@ -34,9 +34,9 @@ TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_also_after_a_res
     EXPECT_EQ(paid, first.firstWinRewards.at(0).Amount());
     campaign.Won(first, false);
     EXPECT_EQ(Gems(), paid) << "an old level brings no reward again";
+    EXPECT_EQ(campaign.PerfectReward(first), first.PerfectPassedReward);
     campaign.Won(first, true);
-    campaign.Won(first, true);
-    EXPECT_EQ(Gems(), paid + first.PerfectPassedReward) << "without a scratch: once";
+    EXPECT_EQ(campaign.PerfectReward(first), 0) << "without a scratch: once";
   }
   Restart();
   JobManager campaign = Campaign();

@@ -80,6 +80,23 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
+TEST(ClassicRun, pays_more_for_a_win_without_a_scratch_but_not_after_a_fall) {
+  for (const bool hasFallen : {false, true}) {
+    Ride ride("/Normal");
+    ASSERT_TRUE(ride.RideUntilStarted());
+    auto& race = ride.Get<game::Race>();
+    if (hasFallen) race.Crashed(race.player);
+    const int before = ride.Gems();
+    const auto& campaign = ride.Get<JobManager>();
+    ride.CurrentRun().End(GameResult::Win);
+    const auto& reward = ride.Get<RunReward>();
+    EXPECT_EQ(reward.earned.perfect, hasFallen ? 0 : 1000);
+    EXPECT_EQ(campaign.Zones().front().IsPerfect(0), !hasFallen);
+    EXPECT_EQ(ride.Gems() - before,
+              reward.Gems() + campaign.Levels()[0].firstWinRewards.at(0).Amount());
+  }
+}
+
 TEST(ClassicRun, counts_the_crystals_of_a_bonus_level_by_their_kind) {
   const ::test::Folder folder;
   engine::SettingsStore(folder.path).SetInt("Progress", 4);

@@ -65,15 +65,18 @@ const Zone& JobManager::CurrentZone() const {
 
 int JobManager::GetMaxPossibleReward(int number) const {
   const Accident& level = _levels.at(static_cast<size_t>(number));
-  const bool isPerfect = const_cast<JobManager&>(*this).ZoneOf(number).IsPerfect(number);
-  return level.Reward + (isPerfect ? 0 : level.PerfectPassedReward);
+  return level.Reward + PerfectReward(level);
+}
+int JobManager::PerfectReward(const Accident& level) const {
+  const bool isPerfect =
+      const_cast<JobManager&>(*this).ZoneOf(level.number).IsPerfect(level.number);
+  return isPerfect ? 0 : level.PerfectPassedReward;
 }
 
 void JobManager::Won(const Accident& level, bool isPerfect) {
   Zone& zone = ZoneOf(level.number);
   if (zone.CompliteLevel(level.number)) Pay(level.firstWinRewards);
-  if (isPerfect && zone.SetAsPerfect(level.number))
-    _purse.AddCurrency(level.PerfectPassedReward, Currency::Regular);
+  if (isPerfect) zone.SetAsPerfect(level.number);
   if (level.number == Next()) SetProgress(Progress() + 1);
 }
 

@@ -22,6 +22,8 @@ class JobManager final : public LevelManager {
   /// By its number in the campaign, as hard as it is in this round.
   Accident GetLevel(int number) const;
   ModeFlags Flags() const override { return {}; }
+  /// Once for each level.
+  int PerfectReward(const Accident& level) const override;
   /// The campaign goes on if it was the next one. The first win brings the level's rewards.
   void Won(const Accident& level, bool isPerfect) override;
 

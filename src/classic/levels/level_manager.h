@@ -25,6 +25,9 @@ class LevelManager {
 
   void RunLevel(const Accident& level);
 
+  /// Gems that a win without a scratch would bring now, beside the level's own.
+  virtual int PerfectReward(const Accident& level) const { return 0; }
+
   // --- how a run of this level has ended; both are saved together with what it pays
   /// `isPerfect`: the bike has no scratch.
   virtual void Won(const Accident& level, bool isPerfect) {}

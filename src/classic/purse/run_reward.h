@@ -23,10 +23,11 @@ class RunReward {
     int gems = 0;       // taken on the road
     int overtakes = 0;  // in a row pay more
     int nearMisses = 0;
-    int level = 0;  // for the win
+    int level = 0;    // for the win
+    int perfect = 0;  // for the first one without a scratch
     int tickets = 0;
 
-    int Gems() const { return distance + gems + overtakes + nearMisses + level; }
+    int Gems() const { return distance + gems + overtakes + nearMisses + level + perfect; }
   };
 
   RunReward(PlayerStats& stats, Archive& archive) : _stats(stats), _archive(archive) {}

@@ -123,8 +123,8 @@ engine::Routine RunResults::Show(GameResult result) {
 /// For a while; who presses RESTART there rides the same race again.
 engine::Task<> RunResults::ShowWinner() {
   constexpr float Time = 3;  // s
-  const auto window = (co_await _windows->OpenWindow(game::WindowTypeId::RivalWin))
-                          ->Get<game::RivalWinsWindow>();
+  const auto window =
+      (co_await _windows->OpenWindow(game::WindowTypeId::RivalWin))->Get<game::RivalWinsWindow>();
   co_await engine::RealSeconds(Time);
   if (window) window->CloseWindow();
 }
@@ -137,7 +137,8 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Gems", earned.gems},
                       {"Overtakes", earned.overtakes},
                       {"Near misses", earned.nearMisses},
-                      {"Win", earned.level}},
+                      {"Win", earned.level},
+                      {"Not a scratch", earned.perfect}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
   window->canRideAgain = !_report.isFinish || _played->IsRace;
   if (_played->IsRace) {
@@ -155,7 +156,8 @@ engine::Task<bool> RunResults::ShowReward() {
 engine::Task<> RunResults::ShowFirstWin() {
   const Accident& level = _played->CurrentJob;
   const auto window = co_await Open<UIShortRunsWinWindow>("Classic/WinWindow");
-  window->SetReward(level.number + 1, _reward->Gems(), level.firstWinRewards);
+  window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect,
+                    level.firstWinRewards);
   window->Doubled.Add(this, [this] { _jobs->Pay(_played->CurrentJob.firstWinRewards); });
   co_await engine::Until([&] { return !window; });
 }

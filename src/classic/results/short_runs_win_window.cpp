@@ -31,9 +31,12 @@ void UIShortRunsWinWindow::Constructor(game::legacy::UISound& sound, game::IAdsS
   _popups = &popups;
 }
 
-void UIShortRunsWinWindow::SetReward(int level, int earning, std::vector<WinReward> rewards) {
+void UIShortRunsWinWindow::SetReward(int level, int earning, int perfect,
+                                     std::vector<WinReward> rewards) {
   title->Say("LEVEL {0} WON", level);
   _earning = earning;
+  perfectRow->object.SetActive(perfect > 0);
+  perfectReward->text = "+" + std::to_string(perfect);
   _winRewards = std::move(rewards);
 }
 

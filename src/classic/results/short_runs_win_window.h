@@ -32,13 +32,15 @@ class UIShortRunsWinWindow final : public FinalWindow {
   // --- set by the template
   std::vector<engine::Ref<RewardRenderer>> cards;
   engine::Ref<engine::Text> title;
-  engine::Ref<CurrencyRenderer> earnings;  // gems of the ride
+  engine::Ref<CurrencyRenderer> earnings;     // gems of the ride
+  engine::Ref<engine::Rectangle> perfectRow;  // only if there was no scratch
+  engine::Ref<engine::Text> perfectReward;
   engine::Ref<game::LabelButton> doubleButton;
 
   void Constructor(game::legacy::UISound& sound, game::IAdsService& ads, game::InfoPopups& popups);
 
-  /// `level` counts from 1.
-  void SetReward(int level, int earning, std::vector<WinReward> rewards);
+  /// `level` counts from 1; `perfect` is the part of `earning` for a ride without a scratch.
+  void SetReward(int level, int earning, int perfect, std::vector<WinReward> rewards);
   /// A video was watched: whoever opened the window pays them once more.
   engine::Event<> Doubled;
 

@@ -65,11 +65,16 @@ void Run::Pay() {
   if (!_played.IsHeist)
     _reward.earned.distance = rescued > 0 ? DistanceRewardWithPatients(static_cast<int>(ridden))
                                           : DistanceReward(static_cast<int>(ridden));
-  if (IsWon()) _reward.earned.level = level.Reward;
+  const bool isPerfect = damageTaken == 0 && level.Type != LevelType::Bonus;
+  if (IsWon()) {
+    _reward.earned.level = level.Reward;
+    if (isPerfect && _played.manager)
+      _reward.earned.perfect = _played.manager->PerfectReward(level);
+  }
   _reward.Pay();
   if (!_played.manager) return;
   if (IsWon())
-    _played.manager->Won(level, damageTaken == 0 && level.Type != LevelType::Bonus);
+    _played.manager->Won(level, isPerfect);
   else
     _played.manager->Lost(level);
 }

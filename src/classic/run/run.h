@@ -14,7 +14,7 @@
 namespace game {
 class ITimerService;
 class LevelStateMachine;
-}
+}  // namespace game
 
 namespace classic {
 
@@ -29,7 +29,7 @@ struct RunState {
   std::vector<Object> police;
   int PoliceLevel = 0;
   int wreckedCars = 0;               // by the player
-  int damageTaken = 0;               // knocks that hurt his bike
+  int damageTaken = 0;               // knocks that hurt his bike, and falls
   int rescued = 0;                   // patients who lived to see the gate
   Object winner;                     // the rival who was first; none: nobody was
   std::optional<GameResult> result;  // none while it goes on
@@ -44,7 +44,9 @@ class Run : public RunState {
         _played(played),
         _machine(machine),
         _reward(reward),
-        _archive(archive) {}
+        _archive(archive) {
+    race.Crashed.Add(this, &Run::CountFall);
+  }
 
   /// The bikes come to the line next.
   void Begin();
@@ -69,6 +71,8 @@ class Run : public RunState {
  private:
   void Pay();
   void CountDamage(float) { ++damageTaken; }
+  /// With nitro a car can throw him and leave the bike whole.
+  void CountFall(Object bike) { damageTaken += bike == _race.player; }
 
   game::Race& _race;
   game::ITimerService& _clock;

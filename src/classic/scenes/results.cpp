@@ -123,10 +123,10 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.total = counter;
   reveal.Row(total);
 
-  constexpr int Lines = 5;
+  constexpr int Lines = 6;
   auto& list = page.Group("Lines", {72, 660, 1296, 980});
   list.arrangement = {
-      .way = engine::Arrangement::Way::Column, .spacing = 16, .align = engine::Align::Left};
+      .way = engine::Arrangement::Way::Column, .spacing = 8, .align = engine::Align::Left};
   for (int i = 0; i < Lines; ++i) view.cells.push_back(DrawCell(list, Icon::Gem, 1500));
   view.tickets = DrawCell(list, Icon::Ticket, 1500);
   view.rep = DrawCell(list, Icon::Trophy, 1500);
@@ -162,11 +162,11 @@ void DrawRewardWindow(engine::SceneObject& object) {
 namespace {
 
 RewardRenderer& DrawRewardCard(Rectangle& page, float x) {
-  const Box box{x, 1010, 416, 430};
+  const Box box{x, 940, 416, 430};
   auto& card = game::Card(page, "Reward", box);
   auto& view = card.object.Add<RewardRenderer>();
-  view.icon = card.Draw(Icon::Gem, {x + 118, 1210, 180, 180});
-  view.description = card.Write("", {x + 16, 1040, 384, 140}, {.size = 120});
+  view.icon = card.Draw(Icon::Gem, {x + 118, 1140, 180, 180});
+  view.description = card.Write("", {x + 16, 970, 384, 140}, {.size = 120});
   return view;
 }
 
@@ -194,13 +194,26 @@ void DrawWinWindow(engine::SceneObject& object) {
   view.earnings = counter;
   reveal.Row(earned);
 
-  auto& cards = page.Group("Rewards", {72, 1010, 1296, 430});
+  auto& perfect = page.Group("Perfect", {72, 1400, 1296, 90});
+  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
+  perfect.Draw(Icon::Star, {300, 1405, 80, 80}, game::Accent);
+  const auto write = [&perfect](const char* words, float x) -> engine::Text& {
+    auto& text = perfect.Write(words, {x, 1400, 400, 90}, {.size = 92, .color = game::Accent});
+    text.hugs = true;
+    return text;
+  };
+  write("NOT A SCRATCH", 400);
+  view.perfectReward = write("", 820);
+  view.perfectRow = perfect;
+  reveal.Row(perfect);
+
+  auto& cards = page.Group("Rewards", {72, 940, 1296, 430});
   cards.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
   for (const float x : {72.f, 512.f, 952.f}) view.cards.push_back(DrawRewardCard(cards, x));
   reveal.Then(view, &UIShortRunsWinWindow::ShowReward);
   reveal.Row(cards);
 
-  auto& twice = Heard(game::DarkButton(page, "DOUBLE", {402, 720, 636, 200}, Icon::Film, 120));
+  auto& twice = Heard(game::DarkButton(page, "DOUBLE", {402, 690, 636, 200}, Icon::Film, 120));
   view.doubleButton = twice;
   reveal.Row(twice);
   view.nextButton = Heard(game::MainButton(page, "COLLECT", MainPlace));
