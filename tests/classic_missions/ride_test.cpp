@@ -53,12 +53,20 @@ TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
     ride.game.services.Get<game::Race>().Overtaken.Add(&overtakes, [&](auto bike) {
       if (bike == ride.game.services.Get<game::Race>().player) ++overtakes;
     });
+    auto& level = ride.game.services.Get<WinConditions>().Conditions();
+    for (const int metres : {50, 100000}) {
+      ComplitionCondition& way = level.emplace_back();
+      way.Kind = MissionEventKind::OvertakingDistance;
+      way.Target = metres;
+    }
     const auto& run = ride.game.services.Get<classic::Run>();
     for (int frame = 0; frame < 60 * 150 && !run.IsOver(); ++frame) ride.Frame();
     ASSERT_TRUE(run.IsWon());
     ASSERT_GE(overtakes, 3);
     EXPECT_TRUE(ride.Find("ThreeInARow").Condition().IsReached());
     EXPECT_GT(ride.Find("BurnNitro").Condition().Current, 0) << "overtakes bring nitro";
+    EXPECT_TRUE(level[1].IsReached()) << "he was on the opposite lane";
+    EXPECT_LT(level[2].Current, 2000) << "and came back";
     EXPECT_FALSE(ride.Find("WinARace").Condition().IsReached()) << "nobody raced him";
     EXPECT_EQ(ride.Find("WinLevels").Condition().Current, 0) << "it is not open yet";
   }

@@ -49,6 +49,7 @@ void MissionEvents::Begin() {
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider})
     _conditions->MissionCanReachEvent({kind});
   Tell(Kind::FinishGame);
+  _conditions->MissionFailedEvent({Kind::OvertakingDistance});  // not in a row with the last run
 
   _race->Started.Add(this, &MissionEvents::Started);
   _race->Overtaken.Add(this, &MissionEvents::Overtook);
@@ -126,8 +127,23 @@ void MissionEvents::Hit(const engine::Collision& collision) {
 
 void MissionEvents::OnUpdate() {
   if (!_bike || _run->IsOver()) return;
+  WatchOppositeLane();
   WatchThrottle();
   WatchNitro();
+}
+
+/// An open throttle takes the bike there; whoever lets go returns to his own lane and begins anew.
+void MissionEvents::WatchOppositeLane() {
+  if (_bike->accelerate) {
+    _way += _bike->speed * engine::Time::Delta();
+    const float metres = std::floor(_way);
+    if (metres < 1) return;
+    Tell(Kind::OvertakingDistance, metres);
+    _way -= metres;
+  } else if (_isThrottleHeld) {
+    _conditions->MissionFailedEvent({Kind::OvertakingDistance});
+    _way = 0;
+  }
 }
 
 /// Whoever lets go and opens the throttle again begins a new row of overtakes. A double tap is for

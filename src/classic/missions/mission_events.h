@@ -51,6 +51,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   void Hurt(float health);
   void Hit(const engine::Collision& collision);
 
+  void WatchOppositeLane();
   void WatchThrottle();
   void WatchNitro();
   /// It has burnt out, or the run is over.
@@ -69,6 +70,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   bool _isThrottleHeld = false, _isPressed = false;
   double _pressedAt = 0;  // real time
   int _overtakesSince = 0;
+  float _way = 0;  // m on the opposite lane that are not told yet
   // The burst of nitro that goes on.
   bool _isBurning = false;
   float _burnTime = 0, _burnWay = 0;  // s, m
