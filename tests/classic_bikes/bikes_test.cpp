@@ -2,6 +2,9 @@
 #include "bike/health.h"
 #include "classic/bikes/car_damage.h"
 #include "classic/bikes/part_upgrades.h"
+#include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/win_conditions.h"
 #include "classic/purse/gifts.h"
 #include "classic_purse/player.h"
 #include "engine/content/resources.h"
@@ -14,14 +17,21 @@ class Garage : public test::Player {
   Garage() { Open(); }
   void Open() {
     storage.reset();
+    conditions.reset();
+    missions.reset();
     Restart();
     patterns.emplace(now->archive);
-    storage.emplace(resources, now->archive, now->stats, *patterns, live);
+    missions.emplace(resources, now->archive, now->stats);
+    conditions.emplace(*missions, level, now->stats);
+    storage.emplace(resources, now->archive, now->stats, *patterns, *conditions, live);
   }
   const CarProps& Bike(size_t place) { return *storage->InGarage().at(place); }
 
   engine::Resources resources{engine::Resources::FindFolder("assets")};
   std::optional<UnlockedPatterns> patterns;
+  WinConditions level;
+  std::optional<MissionManager> missions;
+  std::optional<ConditionsProgress> conditions;
   std::optional<CarStorage> storage;
 };
 
@@ -56,6 +66,31 @@ TEST_F(Garage, steps_grow_dearer_up_to_the_top) {
     }
     EXPECT_TRUE(storage->IsAtTop(Bike(0), what));
   }
+}
+
+TEST_F(Garage, steps_hardly_grow_dearer_after_the_eleventh) {
+  const auto pay = [&](int step) {
+    now->archive.Save(CarsData_List{.carsDATA = {{.carID = 0, .Steps = {step, step, step}}}});
+    Open();
+    return std::array{storage->UpgradeCost(Bike(0), CarParametr::Speed),
+                      storage->UpgradeCost(Bike(0), CarParametr::Handling),
+                      storage->UpgradeCost(Bike(0), CarParametr::Armor)};
+  };
+  EXPECT_EQ(pay(10), (std::array{1900, 2100, 2450}));
+  EXPECT_EQ(pay(11), (std::array{2000, 2150, 2400}));
+  EXPECT_EQ(pay(13), (std::array{2050, 2200, 2450}));
+}
+
+TEST_F(Garage, tells_the_missions_of_the_step_that_completes_a_bike) {
+  ComplitionCondition& whole = level.Conditions().emplace_back();
+  whole.Kind = MissionEventKind::AllUpgradeAnyCarOnMax;
+  whole.Target = 1;
+  for (const CarParametr what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
+    while (!storage->IsAtTop(Bike(0), what)) {
+      EXPECT_FALSE(level.Conditions().back().IsReached());
+      storage->UpgradeForFree(Bike(0), what);
+    }
+  EXPECT_TRUE(level.Conditions().back().IsReached());
 }
 
 TEST_F(Garage, paints_with_colours_that_a_reward_opens) {
@@ -119,8 +154,8 @@ TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
     float speed, armor;
     std::optional<BikePart> worn;
     int stages;
-  } cases[] = {{ahead, 3, 1, std::nullopt, 0},       {ahead, 20, 1, BikePart::Engine, 1},
-               {ahead, 30, 1, BikePart::Engine, 2},  {ahead, 30, 1.5f, BikePart::Engine, 1},
+  } cases[] = {{ahead, 3, 1, std::nullopt, 0},         {ahead, 20, 1, BikePart::Engine, 1},
+               {ahead, 30, 1, BikePart::Engine, 2},    {ahead, 30, 1.5f, BikePart::Engine, 1},
                {front, 6, 1, BikePart::FrontWheel, 1}, {front, 6, 1.5f, std::nullopt, 0},
                {rear, 60, 1, BikePart::RearWheel, 3}};
   for (const auto& test : cases) {

@@ -1,6 +1,8 @@
 // A heist: what the safe loses stays lost from stage to stage, and only the last gate pays.
 #include "bike/health.h"
+#include "bike/moto_painter.h"
 #include "bike/touch_observers.h"
+#include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
 #include "classic/purse/player_stats.h"
@@ -25,6 +27,12 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
                  game.levelMachine.IsIn<game::LevelStates::RaceLoop>();
         },
         90));
+    const auto& storage = game.Get<CarStorage>();
+    const CarProps& bike = storage.Ridden();
+    EXPECT_EQ(bike.Type, game::MotoTypeId::CustomChoperTuning2) << "it is his for the heist";
+    EXPECT_EQ(
+        game.factory.Player->Get<game::MotoPainter>()->material->Get(engine::PaintSlot::Rider),
+        storage.ColorOf(bike));
     const auto safe = game.factory.Player->GetInChildren<Safe>();
     EXPECT_EQ(safe->CurrentGems, left) << "stage " << stage;
     game.factory.Player->Get<game::Health>()->ApplyDamage(10);

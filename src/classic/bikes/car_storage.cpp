@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "classic/journal/analytics_events.h"
+#include "classic/missions/conditions_progress.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
@@ -13,10 +14,12 @@
 namespace classic {
 
 CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
-                       UnlockedPatterns& patterns, game::IPersistenceProgressService& progress)
+                       UnlockedPatterns& patterns, ConditionsProgress& missions,
+                       game::IPersistenceProgressService& progress)
     : _archive(archive),
       _stats(stats),
       _patterns(patterns),
+      _missions(missions),
       _progress(progress),
       _all(resources.Load<CarStorageData>("Car Storage")) {
   if (!_all) throw engine::ContentError("Car Storage.json is missing");
@@ -36,6 +39,12 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
 const CarProps& CarStorage::ForId(int id) const {
   const auto found = std::ranges::find(_all->_carProps, id, &CarProps::carID);
   return found != _all->_carProps.end() ? *found : *_inGarage.at(0);
+}
+
+const CarProps& CarStorage::Ridden() const {
+  const auto found =
+      std::ranges::find(_all->_carProps, _progress.Player().Moto.Selected, &CarProps::Type);
+  return found != _all->_carProps.end() ? *found : Selected();
 }
 
 const CarsData* CarStorage::Find(const CarProps& car) const {
@@ -87,21 +96,22 @@ int CarStorage::Level(const CarProps& car, CarParametr what) const {
   return car.Base.Of(what) + (own ? own->Steps.Of(what) : 0);
 }
 
-/// Each step costs more than the one before it.
+/// Of the first eleven steps each costs more than the one before it; then prices hardly rise.
 int CarStorage::UpgradeCost(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
   const int step = own ? own->Steps.Of(what) : 0;
-  const bool isEarly = step <= 4;
+  const bool isEarly = step <= 4, isLate = step >= 11;
+  const int late = (step - 10) / 3 * 50;
   int cost = 0;
   switch (what) {
     case CarParametr::Speed:
-      cost = 415 + 15 * step * step;
+      cost = isLate ? 2000 + late : 415 + 15 * step * step;
       break;
     case CarParametr::Handling:
-      cost = isEarly ? 525 + 75 * step : 600 + 150 * step;
+      cost = isLate ? 2150 + late : isEarly ? 525 + 75 * step : 600 + 150 * step;
       break;
     case CarParametr::Armor:
-      cost = isEarly ? 650 + 100 * step : 725 + 175 * step;
+      cost = isLate ? 2400 + late : isEarly ? 650 + 100 * step : 725 + 175 * step;
       break;
   }
   constexpr int Rounded = 50;
@@ -129,6 +139,9 @@ void CarStorage::UpgradeForFree(const CarProps& car, CarParametr what) {
   ++Own(car).Steps.Of(what);
   Save();
   journal::Send(journal::UpgradeEvent(engine::NameOf(car.Type)));
+  if (IsAtTop(car, CarParametr::Speed) && IsAtTop(car, CarParametr::Handling) &&
+      IsAtTop(car, CarParametr::Armor))
+    _missions.HappenedInMenu({MissionEventKind::AllUpgradeAnyCarOnMax});
 }
 
 // --- painting

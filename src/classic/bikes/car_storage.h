@@ -17,6 +17,7 @@ class IPersistenceProgressService;
 namespace classic {
 
 class Archive;
+class ConditionsProgress;
 class PlayerStats;
 class UnlockedPatterns;
 
@@ -36,12 +37,15 @@ struct CarsData_List {
 class CarStorage {
  public:
   CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
-             UnlockedPatterns& patterns, game::IPersistenceProgressService& progress);
+             UnlockedPatterns& patterns, ConditionsProgress& missions,
+             game::IPersistenceProgressService& progress);
 
   /// Those that the garage shows.
   const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
   const CarProps& ForId(int id) const;
   const CarProps& Selected() const { return ForId(_owned.SelectedCar); }
+  /// The one of the run that goes on: his own, or one that the level gives him.
+  const CarProps& Ridden() const;
 
   // --- owning
 
@@ -84,6 +88,7 @@ class CarStorage {
   Archive& _archive;
   PlayerStats& _stats;
   UnlockedPatterns& _patterns;
+  ConditionsProgress& _missions;
   game::IPersistenceProgressService& _progress;
   const CarStorageData* _all;
   std::vector<const CarProps*> _inGarage;

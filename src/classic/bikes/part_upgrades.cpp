@@ -52,12 +52,12 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
 }
 
 float PartUpgrades::Armor() const {
-  const int level = _storage->Level(_storage->Selected(), CarParametr::Armor);
+  const int level = _storage->Level(_storage->Ridden(), CarParametr::Armor);
   return Product(_ladders->ChassisUpgrades, level).Armor;
 }
 
 void PartUpgrades::Begin() {
-  const CarProps& car = _storage->Selected();
+  const CarProps& car = _storage->Ridden();
   const auto level = [&](CarParametr what) { return _storage->Level(car, what); };
   Improve(*_race->player, *_ladders,
           {level(CarParametr::Speed), level(CarParametr::Handling), level(CarParametr::Armor)});

@@ -49,7 +49,7 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;
   duel->boostTime = static_cast<float>(_parameters->RaceBoosterDuration);
   // The more its speed is improved, the wider the green.
-  const int level = _storage->Level(_storage->Selected(), CarParametr::Speed);
+  const int level = _storage->Level(_storage->Ridden(), CarParametr::Speed);
   const float rating = 20 + 8 * static_cast<float>(level);
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));
   const float speed = NeedleSpeed(_race->player->Get<engine::RigidBody>()->mass);

@@ -9,13 +9,13 @@ namespace classic {
 ConditionsProgress::ConditionsProgress(MissionManager& missions, WinConditions& level,
                                        PlayerStats& stats)
     : _missions(missions), _level(level) {
-  stats.GemsSpent.Add(this, &ConditionsProgress::GemsSpent);
+  stats.GemsSpent.Add(this, [this](int gems) {
+    HappenedInMenu({MissionEventKind::SpendGem, float(gems)});
+  });
 }
 
-/// In the menu, where no end of a run saves what was counted.
-void ConditionsProgress::GemsSpent(int gems) {
-  const Results moved = MissionProcessEvent({MissionEventKind::SpendGem, float(gems)});
-  if (!moved.empty()) _missions.Save();
+void ConditionsProgress::HappenedInMenu(MissionEvent happened) {
+  if (!MissionProcessEvent(happened).empty()) _missions.Save();
 }
 
 ConditionsProgress::Results ConditionsProgress::MissionProcessEvent(MissionEvent happened) {

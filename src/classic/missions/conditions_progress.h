@@ -22,6 +22,8 @@ class ConditionsProgress {
 
   /// It has happened: whoever counts such things does. Returns how those stand now.
   Results MissionProcessEvent(MissionEvent happened);
+  /// The same where no end of a run saves what was counted.
+  void HappenedInMenu(MissionEvent happened);
   /// It must not happen where it has: such a mission gets nothing from this run.
   Results MissionFailedEvent(MissionEvent happened);
   /// Another run begins, and what failed in the last one can be reached again.
@@ -37,7 +39,6 @@ class ConditionsProgress {
  private:
   using Operation = void (ComplitionCondition::*)(float value);
   Results Tell(MissionEvent happened, Operation operation);
-  void GemsSpent(int gems);
 
   MissionManager& _missions;
   WinConditions& _level;

@@ -32,7 +32,7 @@ void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, C
 }
 
 std::string RunJournal::CarName() const {
-  return std::string(engine::NameOf(_cars->Selected().Type));
+  return std::string(engine::NameOf(_cars->Ridden().Type));
 }
 int RunJournal::Metres() const {
   return static_cast<int>(_race->player->Get<game::Odometr>()->Distance);
@@ -115,14 +115,14 @@ void RunJournal::ReportFailure() const {
   std::ranges::sort(around, {}, distance);
   around.resize(std::min(around.size(), Nearest));
 
-  engine::log::Info("Analytics: progress-{} level-{} status-Fail", engine::NameOf(_played->GameType),
-                    GelLevelUniqleID(*_played));
+  engine::log::Info("Analytics: progress-{} level-{} status-Fail",
+                    engine::NameOf(_played->GameType), GelLevelUniqleID(*_played));
   if (const auto session = world.Find<CrashlyticsAutoKeySetter>())
     engine::log::Info("session {}", session->Keys());
   engine::log::Info("traveled {}", Metres());
   engine::log::Info("last_damage {}", _race->player->Get<game::Health>()->LastDamage());
   engine::log::Info("position {:.1f} {:.1f}", place.x, place.y);
-  const CarProps& car = _cars->Selected();
+  const CarProps& car = _cars->Ridden();
   engine::log::Info("car {}: speed {}, handling {}, armor {}", CarName(),
                     _cars->Level(car, CarParametr::Speed), _cars->Level(car, CarParametr::Handling),
                     _cars->Level(car, CarParametr::Armor));
