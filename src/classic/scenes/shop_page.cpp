@@ -18,8 +18,20 @@ using game::Icon, game::White;
 
 namespace {
 
-Sprite IconOf(BonusType type) {
-  return type == BonusType::Ticket ? Icon::Ticket : Icon::Gem;
+void DrawGift(Rectangle& gifts, const Gift& gift, const Box& box) {
+  const Box icon{box.x + box.width / 2 - 60, box.y + 74, 120, 120};
+  switch (gift.Type) {
+    case BonusType::Nothing:
+      return;
+    case BonusType::Skin:
+      gifts.Draw(Icon::Gift, icon, game::Accent);
+      gifts.Write("A NEW COLOUR", {box.x + 12, box.y, box.width - 24, 80}, {.size = 52});
+      return;
+    case BonusType::Gem:
+    case BonusType::Ticket:
+      gifts.Draw(gift.Type == BonusType::Ticket ? Icon::Ticket : Icon::Gem, icon);
+      gifts.Write("+" + std::to_string(gift.Count), {box.x, box.y, box.width, 80}, {.size = 84});
+  }
 }
 
 /// What lies in it, one below the other or side by side.
@@ -27,9 +39,7 @@ Rectangle& DrawGifts(Rectangle& card, const std::vector<Gift>& gifts, const Box&
   auto& all = card.Group("Gifts", box);
   const float width = box.width / static_cast<float>(gifts.size());
   for (size_t i = 0; i < gifts.size(); ++i) {
-    const float x = box.x + width * static_cast<float>(i);
-    all.Draw(IconOf(gifts[i].Type), {x + width / 2 - 60, box.y + 74, 120, 120});
-    all.Write("+" + std::to_string(gifts[i].Count), {x, box.y, width, 80}, {.size = 84});
+    DrawGift(all, gifts[i], {box.x + width * static_cast<float>(i), box.y, width, box.height});
   }
   return all;
 }
