@@ -22,14 +22,14 @@
 
 #include "app/game.h"
 #include "classic/endless/endless.h"
-#include "classic/scenes/boards.h"
-#include "classic/scenes/menu.h"
-#include "classic/tourney/tourney.h"
-#include "core/date_providers.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
+#include "classic/scenes/boards.h"
+#include "classic/scenes/menu.h"
 #include "classic/scenes/results.h"
+#include "classic/tourney/tourney.h"
+#include "core/date_providers.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
@@ -84,7 +84,8 @@ void Ridden(SceneObject& object) {
                                                    .allMetres = 5200,
                                                    .wreckedCars = 3});
   if (!IsWon)
-    object.Get<classic::ResultWindow>()->hint->text = "Maybe this is a good time to change your bike?";
+    object.Get<classic::ResultWindow>()->hint->text =
+        "Maybe this is a good time to change your bike?";
 }
 void Rewarded(SceneObject& object) {
   classic::DrawRewardWindow(object);
@@ -94,7 +95,7 @@ void Rewarded(SceneObject& object) {
 void WonFirst(SceneObject& object) {
   classic::DrawWinWindow(object);
   using enum classic::WinRewardKind;
-  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365,
+  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365, 1000,
                                                          {{Money, 750}, {Gold, 2}, {NewJob, 5}});
 }
 
@@ -126,16 +127,18 @@ void NoVideo(SceneObject& object) {
 
 using Template = void (*)(SceneObject&);
 /// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
-const std::map<std::string, Template> Templates{
-    {"ClassicResult", &Ridden<true>},
-    {"ClassicDefeat", &Ridden<false>},
-    {"ClassicReward", &Rewarded},
-    {"ClassicWin", &WonFirst},
-    {"ClassicEndless", &Endlessed},
-    {"ClassicTourney", &Tourneyed<0, 0>},
-    {"ClassicTourneyBoard", &Tourneyed<120, 0>},
-    {"ClassicTourneyResult", &Tourneyed<900, 1>},
-    {"NoVideo", &NoVideo}, {"WonRace", &Raced<1>}, {"LostByANose", &Raced<2>}, {"kit", &KitBoard}};
+const std::map<std::string, Template> Templates{{"ClassicResult", &Ridden<true>},
+                                                {"ClassicDefeat", &Ridden<false>},
+                                                {"ClassicReward", &Rewarded},
+                                                {"ClassicWin", &WonFirst},
+                                                {"ClassicEndless", &Endlessed},
+                                                {"ClassicTourney", &Tourneyed<0, 0>},
+                                                {"ClassicTourneyBoard", &Tourneyed<120, 0>},
+                                                {"ClassicTourneyResult", &Tourneyed<900, 1>},
+                                                {"NoVideo", &NoVideo},
+                                                {"WonRace", &Raced<1>},
+                                                {"LostByANose", &Raced<2>},
+                                                {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;
