@@ -296,6 +296,8 @@ TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {
   }
   EXPECT_EQ(seen, "0 150 200 210 220 230 235 240 245 246 247 248 250 ");
   EXPECT_EQ(MinutesAndSeconds(65), "01:05");
+  EXPECT_EQ(GetK(1000), "1000");
+  EXPECT_EQ(GetK(1050), "1,05K");
 }
 
 }  // namespace

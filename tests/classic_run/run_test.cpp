@@ -8,6 +8,7 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/race_manager.h"
 #include "classic/pickups/crystals.h"
+#include "classic/purse/game_money.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "engine/audio/audio.h"
@@ -61,6 +62,7 @@ TEST(ClassicRun, a_newcomer_rides_through_the_first_levels_and_the_live_progress
         << ride.Buttons();
   }
   EXPECT_GT(ride.Gems(), 1000);
+  EXPECT_GT(ride.Get<GameMoney>().Current(), 1000) << "the map shows it";
   EXPECT_EQ(ride.game.settings.GetText(game::SaveLoadService::ProgressKey), before);
   EXPECT_EQ(ride.log.Errors(), "");
 }

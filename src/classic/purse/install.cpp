@@ -3,6 +3,7 @@
 #include "classic/purse/archive.h"
 #include "classic/purse/daily_gifts.h"
 #include "classic/purse/device_date.h"
+#include "classic/purse/game_money.h"
 #include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
@@ -20,6 +21,7 @@ void InstallPurse(engine::Container& services) {
   services.Add<GiftGiver>();
   services.Add<DailyGifts>();
   services.Add<RunReward>();
+  services.Add<GameMoney>();
 }
 
 }  // namespace classic

@@ -6,6 +6,7 @@
 #include "camera/camera_script.h"
 #include "classic/levels/level_manager.h"
 #include "classic/purse/archive.h"
+#include "classic/purse/game_money.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/i_run_part.h"
 #include "core/game_state_machine.h"
@@ -72,6 +73,7 @@ void Run::Pay() {
       _reward.earned.perfect = _played.manager->PerfectReward(level);
   }
   _reward.Pay();
+  if (IsWon() && _played.IsCampaign()) _money.Deposit(_reward.Gems());
   if (!_played.manager) return;
   if (IsWon())
     _played.manager->Won(level, isPerfect);

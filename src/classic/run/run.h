@@ -19,6 +19,7 @@ class LevelStateMachine;
 namespace classic {
 
 class Archive;
+class GameMoney;
 class PlayedLevel;
 class RunReward;
 
@@ -38,13 +39,14 @@ struct RunState {
 class Run : public RunState {
  public:
   Run(game::Race& race, game::ITimerService& clock, PlayedLevel& played,
-      game::LevelStateMachine& machine, RunReward& reward, Archive& archive)
+      game::LevelStateMachine& machine, RunReward& reward, Archive& archive, GameMoney& money)
       : _race(race),
         _clock(clock),
         _played(played),
         _machine(machine),
         _reward(reward),
-        _archive(archive) {
+        _archive(archive),
+        _money(money) {
     race.Crashed.Add(this, &Run::CountFall);
   }
 
@@ -80,6 +82,7 @@ class Run : public RunState {
   game::LevelStateMachine& _machine;
   RunReward& _reward;
   Archive& _archive;
+  GameMoney& _money;
 };
 
 }  // namespace classic

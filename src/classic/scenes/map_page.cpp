@@ -3,6 +3,7 @@
 #include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/purse/game_money.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
 
@@ -31,8 +32,7 @@ ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   edge.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
   edge.face = {Color::Hex(0x2A2560), Color::Hex(0x3A3280)};
   auto& name = button.Write("", {box.x + 18, 2164, box.width - 36, 80}, {.size = 62});
-  auto& progress =
-      button.Put<engine::Dashes>("Levels", {box.x + 28, 2120, box.width - 56, 28});
+  auto& progress = button.Put<engine::Dashes>("Levels", {box.x + 28, 2120, box.width - 56, 28});
   progress.color = Color::Hex(0xBFD0F8);
   auto& lock = button.Draw(Icon::Lock, {box.Center().x - 40, 2138, 80, 80}, game::Night5);
   return {edge, name, progress, lock};
@@ -125,7 +125,14 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
 void DrawMapPage(Rectangle& page) {
   constexpr int Levels = 5;
   DrawNight(page, MapRoad::Horizon);
-  page.Write("MAP", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
+  auto& title = page.Group("Title", {72, 2300, 620, 140}, Hold::Top);
+  title.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 32, .align = engine::Align::Left};
+  title.Write("MAP", {72, 2300, 280, 140}, {.size = 180}).hugs = true;
+  auto& money = title.Write("", {384, 2308, 300, 116}, {.size = 84});
+  money.color = game::Second;
+  money.hugs = true;
+  money.object.Add<GameMoneyView>().currencyText = money;
   DrawPurse(page);
   auto& view = page.object.Add<ZoneRenderer>();
   const MoonParts sky = Moonrise(page, {720, MapRoad::Horizon}, 250);

@@ -50,6 +50,8 @@ class ProgressCurrencyRenderer final : public CurrencyRenderer {
   }
 };
 
+/// 1234 is "1,23K"; up to 1000 all digits stand there.
+std::string GetK(int amount);
 /// 65 s are 01:05, an hour 60:00.
 std::string MinutesAndSeconds(int seconds);
 
