@@ -85,9 +85,8 @@ constexpr Option All[] = {
      [](Options& o, Text) { o.hasNetwork = false; }},
     {"--debug", nullptr,
      "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash, T fewer "
-     "cars, Y faster ones, L trailer, I rivals fall, V drive the car ahead, F5 and F6 write and "
-     "read "
-     "how the rider sits",
+     "cars, Y faster ones, L trailer, I rivals fall, V drive the car ahead, F5 and F6 write "
+     "and read how the rider sits",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
 };

@@ -15,10 +15,10 @@ class MotoJumpPad : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
-  engine::Ref<engine::Collider> pad;   // the way up
-  engine::Ref<engine::Collider> body;  // what one runs into
+  engine::Ref<engine::Collider> pad;       // the way up
+  engine::Ref<engine::Collider> body;      // what one runs into
   engine::Ref<engine::SceneObject> light;  // shows where the way up is
-  float jumpPadDisableDelay = 0.5f;    // s; nobody falls through a roof as nitro ends
+  float jumpPadDisableDelay = 0.5f;        // s; nobody falls through a roof as nitro ends
 
   void Constructor(Race& race, ILevelDescriptionService& levels);
 

@@ -145,7 +145,7 @@ struct FirebaseParameters {
   FIELD(float, HeistLoopDensityIncrement) = 0.1f;
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
-  FIELD(int, EndlessGemsGateIndex) = 2;  // every this-th gate holds gems
+  FIELD(int, EndlessGemsGateIndex) = 2;          // every this-th gate holds gems
   FIELD(float, EndlessTimeAdditionOnGate) = 30;  // a gate comes each 35 to 53 s
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 

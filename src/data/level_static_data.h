@@ -85,7 +85,7 @@ struct ScriptableAccident {
 
   // Extras along the road.
   FIELD(bool, HasNitroRamps) = false;  // while nitro burns, one rides up over cars on the left
-  FIELD(std::string, Decor);  // none: what the scene has is enough
+  FIELD(std::string, Decor);           // none: what the scene has is enough
   FIELD(std::vector<LevelActivity>, LevelActivities);
   FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, from and to
 

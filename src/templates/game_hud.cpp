@@ -312,7 +312,7 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
 void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   constexpr Box Board{72, 300, 1296, 1060};
   constexpr float OverName = 138;  // units up: the player's own name stands over his helmet
-  constexpr float Lane = 260;  // units that the finger moves
+  constexpr float Lane = 260;      // units that the finger moves
   {
     auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
     auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());

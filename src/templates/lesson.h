@@ -1,7 +1,7 @@
 // How a lesson of lobby or garage looks: see garage/tutorials.h.
 //
-//   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE", "Buy it
-//   here"); TeachClick(lesson, buyButton);
+//   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "A BIKE", "Buy it here");
+//   TeachClick(lesson, buyButton);
 #pragma once
 #include <string_view>
 

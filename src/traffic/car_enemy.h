@@ -66,7 +66,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
   engine::Ref<engine::ParticleSystem> brakeSmoke;
-  engine::Ref<engine::ParticleSystem> dust;  // off the asphalt
+  engine::Ref<engine::ParticleSystem> dust;                // off the asphalt
   std::vector<engine::Ref<engine::WheelCollider>> wheels;  // as the look has them
   std::vector<engine::Color> CarColors;    // one for each car; none: as the model is
   std::optional<engine::Color> taxiColor;  // one of them: who has it is a taxi

@@ -1,4 +1,5 @@
-// Makes the player's bike of a run what he has bought for it, part by part, and gives it its colour.
+// Makes the player's bike of a run what he has bought for it, part by part, and gives it its
+// colour.
 #pragma once
 #include "classic/bikes/car_storage.h"
 #include "classic/bikes/upgrades_list.h"

@@ -10,7 +10,7 @@ class Race;
 namespace legacy {
 struct FirebaseParameters;
 }
-}
+}  // namespace game
 
 namespace classic {
 

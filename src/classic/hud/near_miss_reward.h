@@ -1,5 +1,5 @@
-// "+30" beside the rider, on the side where an oncoming car has just gone by. Several soon after one
-// another add up. In a chase and against the clock nobody has eyes for it.
+// "+30" beside the rider, on the side where an oncoming car has just gone by. Several soon after
+// one another add up. In a chase and against the clock nobody has eyes for it.
 #pragma once
 #include "engine/scene/scene.h"
 

@@ -1,5 +1,5 @@
-// The neon city's own map: five levels against the clock on each of its roads, and the bonus for the
-// last of them in the moon.
+// The neon city's own map: five levels against the clock on each of its roads, and the bonus for
+// the last of them in the moon.
 #pragma once
 #include <vector>
 

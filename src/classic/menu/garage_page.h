@@ -69,7 +69,7 @@ class GaragePage final : public engine::Component {
   game::IAdsService* _ads = nullptr;
   size_t _place = 0;
   std::optional<CarParametr> _freeParam;  // what a video would bring
-  bool _hasPainted = false;  // since the page was opened
+  bool _hasPainted = false;               // since the page was opened
 };
 
 /// On the way to the garage: there is something to buy.

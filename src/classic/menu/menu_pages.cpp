@@ -25,13 +25,14 @@ void MenuPages::Open(MenuPage name) {
   if (page->drawn) {
     page->drawn->object.SetActive(true);
   } else {
-    world.Create(std::string(engine::NameOf(name)),
-                 [&](engine::SceneObject& object) {
-                   auto& root = engine::Screen(object);
-                   page->drawn = root;
-                   page->draw(root);
-                 },
-                 &frame->object);
+    world.Create(
+        std::string(engine::NameOf(name)),
+        [&](engine::SceneObject& object) {
+          auto& root = engine::Screen(object);
+          page->drawn = root;
+          page->draw(root);
+        },
+        &frame->object);
   }
   if (const auto motion = page->drawn->Get<engine::Animator>()) motion->Play("Open");
   _current = _wayBack->page = name;

@@ -1,6 +1,6 @@
 // The pages of the menu. They hang side by side in one frame, and one of them is open. A page is
-// drawn when it is first opened; switched on, it fills itself with what holds now (`OnEnabled`), and
-// plays the state "Open" of its animator, if it has one.
+// drawn when it is first opened; switched on, it fills itself with what holds now (`OnEnabled`),
+// and plays the state "Open" of its animator, if it has one.
 //
 //   pages.Hang(MenuPage::Garage, DrawGaragePage);     // scenes/menu.cpp lists them all
 //   pages.Open(MenuPage::Garage);

@@ -26,8 +26,8 @@ class RoadGems final : public engine::Component, public IRunPart {
   static constexpr const char* GemAddress = "Classic/Gem";
 
   void Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
-                   game::IGameFactory& factory, game::ILevelRoadService& road,
-                   CoinCounter& counter, ConditionsProgress& missions);
+                   game::IGameFactory& factory, game::ILevelRoadService& road, CoinCounter& counter,
+                   ConditionsProgress& missions);
 
   void Begin() override;
   /// Tells the missions how much of a bonus level he has taken.

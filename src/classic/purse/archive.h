@@ -54,7 +54,8 @@ class Archive {
   /// `name` tells several records of a type apart.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") {
-    Put({PlaceKind::File, game::legacy::DataProvider::FileOf<Record>(name), engine::ToJson(record)});
+    Put({PlaceKind::File, game::legacy::DataProvider::FileOf<Record>(name),
+         engine::ToJson(record)});
   }
   /// False leaves the record as it was. A file that cannot be read is kept under another name.
   template <class Record>

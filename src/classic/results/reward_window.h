@@ -42,8 +42,8 @@ class RewardWindow final : public FinalWindow {
   };
 
   // --- set by the template
-  std::vector<engine::Ref<RewardWindowCell>>
-      cells;  // as many as there may ever be; hidden at first
+  /// As many as there may ever be; hidden at first.
+  std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<engine::Text> doubledTotal;             // on the button
   engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any

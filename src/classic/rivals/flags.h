@@ -1,5 +1,5 @@
-// Where riders come from. Who rides on the boards has a country; that of somebody else, first of all
-// the player's own, is guessed by the script in which he writes his name.
+// Where riders come from. Who rides on the boards has a country; that of somebody else, first of
+// all the player's own, is guessed by the script in which he writes his name.
 #pragma once
 #include <string_view>
 

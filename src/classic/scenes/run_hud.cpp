@@ -122,8 +122,9 @@ void DrawCrystals(Rectangle& hud, CrystalInfo& view) {
     auto& sign = hud.Put<engine::Slab>("Crystal", {x, Y + 18, Side, Side}, Hold::Top);
     sign.cut = Side / 2;
     sign.color = Colors[kind];
-    view.infos[kind] = hud.Write("0", {x + Side + 8, Y, 60, 80},
-                                 {.size = 72, .outline = 4, .align = engine::Align::Left}, Hold::Top);
+    view.infos[kind] =
+        hud.Write("0", {x + Side + 8, Y, 60, 80},
+                  {.size = 72, .outline = 4, .align = engine::Align::Left}, Hold::Top);
   }
 }
 

@@ -1,6 +1,6 @@
-// How the classic game serves its ads. The panel is the live one; besides, nothing else is heard while
-// an ad shows, and whoever has just started the game gets none between his first runs. Videos that
-// pay are there from the start.
+// How the classic game serves its ads. The panel is the live one; besides, nothing else is heard
+// while an ad shows, and whoever has just started the game gets none between his first runs. Videos
+// that pay are there from the start.
 #pragma once
 #include "ads_analytics/ads_service.h"
 
