@@ -1,6 +1,8 @@
 #include "classic/loading/loading_screen.h"
 
 #include "classic/levels/played_level.h"
+#include "classic/loading/road_map.h"
+#include "classic/loading/try_new_car.h"
 #include "classic/missions/mission_displays.h"
 #include "classic/widgets/currency_renderer.h"
 #include "data/firebase_parameters.h"
@@ -18,27 +20,32 @@ std::string_view NameOf(const PlayedLevel& played) {
 }
 
 /// What awaits the player there.
-std::string_view KindOf(const PlayedLevel& played) {
+struct Kind {
+  engine::Sprite sign;
+  std::string_view words;
+};
+Kind KindOf(const PlayedLevel& played) {
+  using game::Icon;
   const Accident& level = played.CurrentJob;
-  if (!played.manager) return "Hold a finger: full throttle. Drag: change lane";
-  if (played.IsRace)
-    return played.GameType == GameType::RaceKnockout ? "At each gate the last one is out"
-                                                     : "First at the gate wins";
-  if (played.IsHeist) return "Bring the gems home, and mind the bumps";
-  if (played.IsEndless) return "Each gate gives time. How far do you get?";
-  if (played.IsCyber) return "Be there before the time is out";
-  if (level.HasPolice()) return "The police wait for you";
+  if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
+  if (played.GameType == GameType::RaceKnockout)
+    return {Icon::Knock, "At each gate the last one is out"};
+  if (played.IsRace) return {Icon::Versus, "First at the gate wins"};
+  if (played.IsHeist) return {Icon::Safe, "Bring the gems home, and mind the bumps"};
+  if (played.IsEndless) return {Icon::Endless, "Each gate gives time. How far do you get?"};
+  if (played.IsCyber) return {Icon::Chip, "Be there before the time is out"};
+  if (level.HasPolice()) return {Icon::Police, "The police wait for you"};
   switch (level.Type) {
     case LevelType::Bonus:
-      return "No cars, only gems";
+      return {Icon::Gem, "No cars, only gems"};
     case LevelType::Highway:
-      return "All cars go your way";
+      return {Icon::Rising, "All cars go your way"};
     case LevelType::Opposite:
-      return "All cars come toward you";
+      return {Icon::Falling, "All cars come toward you"};
     case LevelType::Time:
-      return "A bomb ticks: every gate adds time";
+      return {Icon::Clock, "A bomb ticks: every gate adds time"};
     default:
-      return "Reach the gate";
+      return {Icon::Gate, "Reach the gate"};
   }
 }
 
@@ -48,14 +55,24 @@ void UILoadingScreen::StartLoader() {
   _progress = 0;
   if (bar) bar->fill = 0;
   if (levelName) levelName->Say(NameOf(*_played), _played->CurrentJob.number + 1);
-  if (kind) kind->Say(KindOf(*_played));
+  if (kind) {
+    const auto [sign, words] = KindOf(*_played);
+    kind->Say(words);
+    kindSign->sprite = sign;
+  }
+  if (startFinish) startFinish->Set();
   if (time) {
     const int seconds = _played->CurrentJob.TimeOnStart;
     time->object.SetActive(_played->CurrentJob.Type == LevelType::Time && seconds > 0);
     time->text = MinutesAndSeconds(seconds);
   }
   if (missions) missions->Startup();
+  if (tryNewCar) tryNewCar->Startup();
   ShowHint();
+}
+
+bool UILoadingScreen::CanLoad() const {
+  return _canLoad && !(tryNewCar && tryNewCar->IsOffering());
 }
 
 void UILoadingScreen::ShowHint() {

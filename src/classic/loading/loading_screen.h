@@ -12,7 +12,9 @@ struct FirebaseParameters;
 namespace classic {
 
 class LoadingScreenMissions;
+class LoadingStartFinishSetter;
 class PlayedLevel;
+class TryNewCarRenderer;
 
 class UILoadingScreen : public engine::Component {
  public:
@@ -20,8 +22,11 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
-  engine::Ref<engine::Text> time;  // that the clock will have at the start
+  engine::Ref<engine::Text> time;       // that the clock will have at the start
+  engine::Ref<engine::Image> kindSign;  // beside its kind
   engine::Ref<LoadingScreenMissions> missions;
+  engine::Ref<LoadingStartFinishSetter> startFinish;  // on the road map
+  engine::Ref<TryNewCarRenderer> tryNewCar;
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters) {
     _played = &played;
@@ -30,7 +35,7 @@ class UILoadingScreen : public engine::Component {
 
   /// It is seen from now on. Nothing loads before `CanLoad`.
   virtual void StartLoader();
-  bool CanLoad() const { return _canLoad; }
+  bool CanLoad() const;
   /// 0 to 1
   void ShowProgress(float progress);
 

@@ -3,9 +3,12 @@
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"
 #include "classic/loading/race_loading_screen.h"
+#include "classic/loading/road_map.h"
+#include "classic/loading/try_new_car.h"
 #include "classic/missions/mission_displays.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "ui/button_actions.h"
 
 namespace classic {
 
@@ -45,16 +48,51 @@ engine::Dashes& DrawBar(Rectangle& screen) {
   return bar;
 }
 
+/// The road that comes, with signs where it starts and ends.
+void DrawRoadMap(UILoadingScreen& view) {
+  constexpr float Foot = 100;  // units; later the signs are set onto the road
+  auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
+  view.bar = map;
+  auto& signs = map.object.Add<LoadingStartFinishSetter>();
+  view.startFinish = signs;
+  signs.map = map;
+  auto& siren = map.Draw(Icon::Siren, {660, Foot, 110, 110}, game::Danger);
+  auto& gate = map.Draw(Icon::Gate, {1250, Foot, 130, 130}, White);
+  for (int i = 0; i < 3; ++i)
+    signs.plates.push_back(game::AddPlate(map, "", {60, Foot, 118, 138}, game::PlateKind::Night));
+  signs.you = signs.plates.front()->Draw(Icon::Below, {92, Foot + 50, 54, 54}, game::Ink);
+  signs.siren = siren;
+  signs.gate = gate;
+
+  constexpr Rectangle::Away Fallen{.y = 90, .scale = 0.4f, .alpha = 0};
+  constexpr float Fall = 0.25f;
+  for (Rectangle* sign : std::initializer_list<Rectangle*>{&siren, &gate, &*signs.plates[0],
+                                                           &*signs.plates[1], &*signs.plates[2]})
+    sign->ChangePivot({0.5f, 0});
+  auto& motion = map.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .At(0.1f)
+      .From(*signs.plates[0], Fallen, Fall)
+      .At(0.25f)
+      .From(siren, Fallen, Fall)
+      .At(0.35f)
+      .From(*signs.plates[1], Fallen, Fall)
+      .At(0.5f)
+      .From(*signs.plates[2], Fallen, Fall)
+      .From(gate, Fallen, Fall);
+  signs.animator = motion;
+}
+
 template <class Screen>
-Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture, float words = 260) {
+Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture, float words = 340) {
   auto& screen = curtain.Group(name, game::WholeScreen, Hold::Fill);
   auto& view = screen.object.template Add<Screen>();
   DrawPicture(screen, picture, words);
-  view.bar = DrawBar(screen);
-  auto& info = screen.Group("Info", {72, 270, 1296, 420});
+  auto& info = screen.Group("Info", {72, 340, 1296, 420});
   view.infoPanel = info;
   auto& hint = info.Write(
-      "", {72, 290, 1296, 160},
+      "", {72, 360, 1296, 150},
       {.size = 60, .align = engine::Align::Left, .font = engine::Font::Sentence, .wraps = true});
   hint.color = game::Second;
   view.helpText = hint;
@@ -62,7 +100,7 @@ Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture, fl
 }
 
 /// With the open missions above it.
-void DrawTitle(UILoadingScreen& view, float y = 560) {
+void DrawTitle(UILoadingScreen& view, float y = 630) {
   auto& screen = *view.Get<Rectangle>();
   view.missions = DrawLoadingMissions(screen, y + 270);
   view.levelName = screen.Write("", {72, y, 1296, 230},
@@ -70,11 +108,40 @@ void DrawTitle(UILoadingScreen& view, float y = 560) {
   view.time = screen.Write(
       "", {768, y, 600, 230},
       {.size = 190, .color = game::Accent, .outline = 4, .align = engine::Align::Right});
+  view.kindSign = screen.Draw(Icon::Gate, {72, y - 80, 72, 72}, White);
   auto& kind = screen.Write(
-      "", {72, y - 90, 1296, 90},
+      "", {164, y - 90, 1204, 90},
       {.size = 68, .outline = 4, .align = engine::Align::Left, .font = engine::Font::Sentence});
   kind.color = White;
   view.kind = kind;
+}
+
+/// Before the picture, above the missions.
+void DrawTryNewCar(UILoadingScreen& view) {
+  constexpr Box Place{72, 1290, 1296, 620};
+  auto& card = game::Card(*view.Get<Rectangle>(), "TryNewCar", Place);
+  auto& offer = card.object.Add<TryNewCarRenderer>();
+  view.tryNewCar = offer;
+  offer.carIco = card.Draw(engine::Photo{}, {96, 1400, 640, 490});
+  auto& words = card.Write("Try another bike on this ride", {744, 1800, 592, 80},
+                           {.size = 50, .font = engine::Font::Sentence, .wraps = true});
+  words.color = game::Second;
+  offer.carName = card.Write("", {744, 1650, 592, 150}, {.size = 140});
+  auto& ride = game::MainButton(card, "TRY IT", {744, 1440, 592, 180}, {}, 130);
+  ride.object.Add<game::PlaySoundButton>();
+  offer.tryButton = ride;
+  auto& skip = game::QuietButton(card, "NO THANKS", {744, 1325, 592, 100});
+  skip.object.name = "SKIP";
+  skip.answersBack = true;
+  skip.object.Add<game::PlaySoundButton>();
+  offer.skipButton = skip;
+  auto& time = card.Put<engine::Dashes>("TimeLeft", {112, 1340, 600, 20});
+  time.color = White;
+  offer.timeLeft = time;
+  auto& motion = card.Animate();
+  motion.realTime = true;
+  motion.State("TryNewCar_Show").From(card, {.x = -1440, .alpha = 0}, 0.35f);
+  offer.animator = motion;
 }
 
 /// Name by name; the player's row has the accent.
@@ -84,6 +151,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
   auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
   view.helpText->object.SetActive(false);
   auto& screen = *view.template Get<Rectangle>();
+  view.bar = DrawBar(screen);
   for (int i = 0; i < riders; ++i) {
     const float y = First + Step * static_cast<float>(riders - 1 - i);
     auto& row = NightGlass(screen, "Rider", {72, y, 1296, Height});
@@ -109,6 +177,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
 
 UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* picture) {
   auto& view = DrawScreen<UILoadingScreen>(curtain, name, picture);
+  DrawRoadMap(view);
   DrawTitle(view);
   return view;
 }
@@ -147,7 +216,9 @@ void DrawLevelLoader(engine::SceneObject& object) {
   auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
   all.touch = true;  // nothing behind it can be pressed
   view.all = all;
-  view.simpleLoader = DrawMode(all, "Campaign", "campaign");
+  auto& campaign = DrawMode(all, "Campaign", "campaign");
+  DrawTryNewCar(campaign);
+  view.simpleLoader = campaign;
   view.raceLoader = DrawRace(all, "Race", "race", 2);
   view.knockoutLoader = DrawRace(all, "Knockout", "knockout", 4);
   view.cyberLoader = DrawMode(all, "Cyber", "cyber");

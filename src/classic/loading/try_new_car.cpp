@@ -1,0 +1,89 @@
+#include "classic/loading/try_new_car.h"
+
+#include "classic/bikes/car_storage.h"
+#include "classic/levels/job_manager.h"
+#include "classic/purse/archive.h"
+#include "content/game_factory.h"
+#include "data/firebase_parameters.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
+#include "garage/moto_icon.h"
+
+namespace classic {
+
+namespace {
+constexpr const char* LevelsKey = "TryRandomCarLevelCounter";  // levels until the next offer
+}
+
+void TryNewCarRenderer::Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage,
+                                    Archive& archive, game::IGameFactory& factory,
+                                    game::IStaticDataService& staticData,
+                                    game::legacy::FirebaseParameters& parameters) {
+  _played = &played;
+  _jobs = &jobs;
+  _storage = &storage;
+  _archive = &archive;
+  _factory = &factory;
+  _staticData = &staticData;
+  _parameters = &parameters;
+}
+
+void TryNewCarRenderer::OnCreated() {
+  tryButton->Clicked.Add(this, [this] { Answer(true); });
+  skipButton->Clicked.Add(this, [this] { Answer(false); });
+}
+
+void TryNewCarRenderer::Startup() {
+  _offering.Stop();
+  const CarProps* car = CarToTry();
+  object.SetActive(car);
+  if (car) StartTryNewCarRenderer(*car);
+}
+
+const CarProps* TryNewCarRenderer::CarToTry() {
+  if (!_parameters->TryRandomCarLevelAvailible || _played->manager != _jobs) return nullptr;
+  const int least = _parameters->TryRandomCarLevelCounterMin;
+  const int missing = _archive->GetInt(LevelsKey, least) - 1;
+  _archive->SetInt(LevelsKey, missing);
+  if (missing > 0) return nullptr;
+  std::vector<const CarProps*> others;
+  for (const CarProps* car : _storage->InGarage())
+    if (!_storage->Has(*car) && !car->isBonus) others.push_back(car);
+  if (others.empty()) return nullptr;
+  const int most = std::max(least, _parameters->TryRandomCarLevelCounterMax);
+  _archive->SetInt(LevelsKey, engine::random::Range(least, most + 1));
+  return others[static_cast<size_t>(engine::random::Range(0, static_cast<int>(others.size())))];
+}
+
+void TryNewCarRenderer::StartTryNewCarRenderer(const CarProps& car) {
+  _car = &car;
+  carName->text = _staticData->ForCar(car.Type).MotoName;
+  ShowPicture(_staticData->ForCar(car.Type).IcoSprite).Forget();
+  animator.Play("TryNewCar_Show");
+  _offering = WaitForAnswer();
+}
+
+engine::Task<> TryNewCarRenderer::ShowPicture(std::string address) {
+  carIco->alpha = 0;
+  const auto icon = co_await _factory->Create(std::move(address), engine::Ref(object));
+  carIco->photo = icon->Get<game::MotoIcon>()->Picture();
+  co_await engine::NextFrame();
+  carIco->alpha = 1;
+}
+
+engine::Routine TryNewCarRenderer::WaitForAnswer() {
+  for (float left = patience; left > 0; left -= engine::Time::RealDelta()) {
+    timeLeft->fill = left / patience;
+    co_await engine::NextFrame();
+  }
+  object.SetActive(false);
+}
+
+void TryNewCarRenderer::Answer(bool wantsIt) {
+  if (!IsOffering()) return;
+  _offering.Stop();
+  if (wantsIt) _played->CurrentJob.bike = _car->Type;
+  object.SetActive(false);
+}
+
+}  // namespace classic

@@ -1,0 +1,98 @@
+// What a loading screen tells of the level that comes, and what it offers.
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "classic/bikes/car_storage.h"
+#include "classic/heist/heist_manager.h"
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/job_manager.h"
+#include "classic/loading/level_loader.h"
+#include "classic/loading/loading_screen.h"
+#include "classic/loading/road_map.h"
+#include "classic/loading/try_new_car.h"
+#include "classic/scenes/loading.h"
+#include "data/firebase_parameters.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "engine/ui/button.h"
+
+namespace classic {
+namespace {
+
+struct Loading : testing::Test {
+  engine::log::Capture log;
+  engine::Input input;
+  app::Game game{{.assets = "assets", .scene = "ClassicSplash"}};
+  engine::Container& services = game.services;
+  LevelLoader* loader = nullptr;
+  JobManager* jobs = nullptr;
+  PlayedLevel* played = nullptr;
+
+  void SetUp() override {
+    services.AddInstance(input);
+    loader = &*game.world.Create("Loading", DrawLevelLoader).Get<LevelLoader>();
+    loader->object.SetActive(true);
+    jobs = &services.Get<JobManager>();
+    played = &services.Get<PlayedLevel>();
+  }
+  void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
+
+  /// The signs on the road, from the start on.
+  std::string Signs(UILoadingScreen& screen) {
+    screen.StartLoader();
+    const LoadingStartFinishSetter& road = *screen.startFinish;
+    std::string signs;
+    for (const auto& plate : road.plates)
+      if (plate->object.IsActiveItself()) signs += plate->figure->text + " ";
+    if (road.siren->object.IsActiveItself()) signs += "police ";
+    return signs + (road.gate->object.IsActiveItself() ? "gate" : "");
+  }
+};
+
+TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
+  const auto campaign = [&](int level) {
+    jobs->RunLevel(jobs->GetLevel(level));
+    return Signs(*loader->simpleLoader);
+  };
+  EXPECT_EQ(campaign(0), "1 2 ");
+  EXPECT_EQ(campaign(7), "8 9 police ");
+  EXPECT_EQ(campaign(19), "20 police gate") << "nothing comes after the last one";
+  auto& heist = services.Get<HeistManager>();
+  heist.RunLevel(heist.GetLevel());
+  EXPECT_EQ(Signs(*loader->heistLoader), "1 2 3 police gate");
+  auto& cyber = services.Get<CyberManager>();
+  cyber.RunLevel(cyber.GetLevel());
+  EXPECT_EQ(Signs(*loader->cyberLoader), "1 gate");
+}
+
+TEST_F(Loading, every_few_levels_a_bike_can_be_tried) {
+  UILoadingScreen& screen = *loader->simpleLoader;
+  TryNewCarRenderer& offer = *screen.tryNewCar;
+  const auto& parameters = services.Get<game::legacy::FirebaseParameters>();
+  const auto levelsToNextOffer = [&] {
+    int levels = 0;
+    do {
+      jobs->RunLevel(jobs->GetLevel(0));
+      screen.StartLoader();
+      ++levels;
+    } while (screen.CanLoad() && levels < 100);
+    return levels;
+  };
+  EXPECT_EQ(levelsToNextOffer(), parameters.TryRandomCarLevelCounterMin);
+  offer.tryButton->Clicked();
+  EXPECT_TRUE(screen.CanLoad());
+  ASSERT_TRUE(played->CurrentJob.bike);
+  const CarStorage& storage = services.Get<CarStorage>();
+  EXPECT_NE(*played->CurrentJob.bike, storage.Selected().Type);
+
+  const int next = levelsToNextOffer();
+  EXPECT_GE(next, parameters.TryRandomCarLevelCounterMin);
+  EXPECT_LE(next, parameters.TryRandomCarLevelCounterMax);
+  for (float time = 0; time < offer.patience + 1; time += engine::Time::FrameLength)
+    game.world.Frame(false);
+  EXPECT_TRUE(screen.CanLoad()) << "who does not answer rides his own";
+  EXPECT_FALSE(played->CurrentJob.bike);
+}
+
+}  // namespace
+}  // namespace classic
