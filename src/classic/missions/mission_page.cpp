@@ -8,6 +8,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/star_track.h"
 #include "classic/purse/player_stats.h"
+#include "classic/widgets/gem_particle.h"
 #include "classic/widgets/gems_generator.h"
 #include "sound/ui_sound.h"
 
@@ -64,6 +65,7 @@ void MissionRow::Show(const Mission& mission) {
 }
 
 void MissionRow::Close() {
+  gems->StartGem(collectButton->ScreenPosition(), _mission->Reward);
   _missions->CloseMission(*_mission);
 }
 

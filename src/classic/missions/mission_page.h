@@ -15,6 +15,7 @@ class UISound;
 
 namespace classic {
 
+class GemParticle;
 class MissionBigReward;
 class MissionManager;
 class PlayerStats;
@@ -54,6 +55,7 @@ class MissionRow : public engine::Component {
   engine::Ref<StageBarProgressRenderer> bar;
   engine::Ref<game::LabelButton> collectButton;
   engine::Ref<engine::Rectangle> waiting;  // what is seen until it is done
+  engine::Ref<GemParticle> gems;           // they fly to the purse
   engine::Animation<"New"> motion;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }

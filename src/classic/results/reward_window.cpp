@@ -6,6 +6,7 @@
 #include "classic/purse/run_reward.h"
 #include "classic/tourney/score_counter.h"
 #include "classic/widgets/currency_renderer.h"
+#include "classic/widgets/gem_particle.h"
 #include "ui/element_motions.h"
 #include "ui/info_popup_window.h"
 #include "ui/kit/kit.h"
@@ -59,6 +60,7 @@ engine::Routine RewardWindow::ElementsVisibility() {
   }
   co_await engine::RealSeconds(delay);
   PointAppeared();
+  for (const auto& cell : Shown()) gems->StartGem(cell->icon->ScreenPosition(), 0, gemsOfALine);
   total->Show(_sum, 0);
   const auto add = [this](RewardWindowCell& cell, const char* words, int value) {
     if (value <= 0) return;

@@ -14,6 +14,7 @@ class InfoPopups;
 namespace classic {
 
 class CurrencyRenderer;
+class GemParticle;
 class RunReward;
 class TourneyAddScoreRenderer;
 
@@ -45,12 +46,14 @@ class RewardWindow final : public FinalWindow {
   /// As many as there may ever be; hidden at first.
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
+  engine::Ref<GemParticle> gems;                      // those of each line fly to the large one
   engine::Ref<engine::Text> doubledTotal;             // on the button
   engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on that of the tourney
   engine::Ref<game::LabelButton> doubleButton;
   engine::Ref<game::LabelButton> againButton;  // rides it once more
   float delay = 0.18f;                         // s between two lines
+  int gemsOfALine = 5;                         // that fly
 
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
                    game::InfoPopups& popups);

@@ -4,6 +4,7 @@
 #include "classic/purse/player_stats.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "classic/widgets/gem_particle.h"
 #include "classic/widgets/gems_generator.h"
 #include "ui/button_actions.h"
 #include "ui/kit/sum.h"
@@ -111,6 +112,10 @@ void DrawMissionsPage(Rectangle& page) {
   DrawStars(page);
   for (const float y : {1320.f, 1048.f, 776.f}) view.rows.push_back(DrawRow(page, y));
   DrawPurse(page);
+  auto& gems = page.Put<GemParticle>("Collected", {990, 2322, 88, 88}, Hold::Top);
+  gems.counter = page.Write("", {940, 1400, 404, 160}, {.size = 120, .outline = 5});
+  gems.counter->alpha = 0;
+  for (const auto& row : view.rows) row->gems = gems;
   auto& play = game::MainButton(page, "PLAY", {332, 400, 1036, 236}, {}, 190);
   play.object.Add<game::PlaySoundButton>();
   play.object.Add<ModeButton>().open = play;

@@ -10,6 +10,7 @@
 #include "classic/scenes/reveal.h"
 #include "classic/tourney/score_counter.h"
 #include "classic/widgets/currency_renderer.h"
+#include "classic/widgets/gem_particle.h"
 #include "ui/button_actions.h"
 #include "ui/kit/window_order.h"
 
@@ -135,6 +136,8 @@ void DrawRewardWindow(engine::SceneObject& object) {
   score.cup = view.rep->icon;
   view.tourneyScore = score;
   reveal.Then(view, &RewardWindow::ShowRewards);
+
+  view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
   auto& twice = Heard(game::MainButton(page, "", MainPlace));
   twice.object.name = "Double";

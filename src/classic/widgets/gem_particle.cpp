@@ -1,0 +1,110 @@
+#include "classic/widgets/gem_particle.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sound/ui_sound.h"
+#include "ui/kit/icons.h"
+
+namespace classic {
+
+using engine::Vector2;
+using engine::random::Range;
+
+void GemParticle::StartGem(Vector2 from, int amount, int count) {
+  constexpr float Pause = 0.005f;  // s: each waits a little longer than the one before
+  _amount = amount;
+  _step = engine::RoundToInt(static_cast<float>(amount) * 0.1f);
+  _waiting += count;
+  float wait = 0;
+  for (int i = 0; i < count; ++i) {
+    Gem gem;
+    gem.position = ToLocal(from);
+    gem.wait = wait += Pause * static_cast<float>(i);
+    const float angle = static_cast<float>(Range(0, 361)) * engine::DegreesToRadians;
+    gem.direction = {-std::sin(angle), std::cos(angle)};
+    gem.turn = angle / engine::DegreesToRadians;
+    gem.spring = static_cast<float>(Range(10, 21) * 2);
+    gem.pull = static_cast<float>(Range(9, 16)) * 0.1f;
+    gem.side = (static_cast<float>(Range(3, 11)) * 0.05f + 1) * 75;
+    _gems.push_back(gem);
+  }
+  if (counter) counter->SetScreenPosition(from);
+  ShowCounter();
+}
+
+void GemParticle::OnDisabled() {
+  _gems.clear();
+  _flash = 0;
+  _waiting = 0;
+  if (counter) counter->alpha = 0;
+}
+
+void GemParticle::ShowCounter() {
+  if (!counter) return;
+  counter->alpha = _waiting > 0 ? 1 : 0;
+  counter->text = std::to_string(std::max(_amount, 0));
+}
+
+void GemParticle::Leave(Gem& gem) {
+  gem.hasLeft = true;
+  _sound->FastCoin(4);
+  _amount -= _step;
+  --_waiting;
+  ShowCounter();
+}
+
+void GemParticle::Move(Gem& gem, float seconds) const {
+  if (gem.spring > 0 || gem.alpha < 1) {
+    constexpr float Reach = 50, Brake = 40;  // units, and what it loses in a second
+    gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
+    gem.position += gem.direction * (gem.spring * Reach * seconds);
+    gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
+  }
+  gem.pullSpeed += gem.pull * 4000 * seconds;
+  gem.turn -= gem.turn * engine::Clamp01(seconds);
+  const float distance = std::hypot(gem.position.x, gem.position.y);
+  const float way = gem.pullSpeed * seconds;
+  gem.position *= distance > way ? 1 - way / distance : 0;
+}
+
+void GemParticle::Refresh(float realSeconds) {
+  _flash = std::max(_flash - 4 * realSeconds, 0.f);
+  for (Gem& gem : _gems) {
+    gem.wait -= realSeconds;
+    if (gem.wait > 0) continue;
+    if (!gem.hasLeft) Leave(gem);
+    Move(gem, realSeconds);
+  }
+  constexpr float Arrived = 30;  // units
+  const auto arrived = std::erase_if(_gems, [](const Gem& gem) {
+    return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < Arrived;
+  });
+  if (arrived == 0) return;
+  _sound->FastCoin(5);
+  _flash = 1;
+}
+
+/// Close to the end they become smaller.
+void GemParticle::Paint(engine::Brush& brush) const {
+  constexpr float Near = 300;  // units
+  const auto frame = brush.frame;
+  for (const Gem& gem : _gems) {
+    if (!gem.hasLeft) continue;
+    const float size = std::min(std::hypot(gem.position.x, gem.position.y) / Near, 1.f);
+    const float angle = gem.turn * engine::DegreesToRadians, side = gem.side * (0.4f + 0.6f * size);
+    const float cos = std::cos(angle), sin = std::sin(angle);
+    brush.frame = {.origin = frame.ToScreen(gem.position),
+                   .right = frame.right * cos + frame.up * sin,
+                   .up = frame.up * cos - frame.right * sin};
+    brush.Draw(game::Icon::Gem, {-side / 2, -side / 2, side, side},
+               engine::Color{}.WithAlpha(std::min(gem.alpha, 0.3f + size)));
+  }
+  brush.frame = frame;
+  if (_flash <= 0) return;
+  const float side = Width() * (1.2f + _flash);
+  brush.Draw(game::Icon::Star, {-side / 2, -side / 2, side, side},
+             engine::Color{}.WithAlpha(0.7f * _flash), 1);
+}
+
+}  // namespace classic

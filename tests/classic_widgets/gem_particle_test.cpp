@@ -1,0 +1,33 @@
+// A figure counts down as its gems fly off.
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "classic/widgets/gem_particle.h"
+#include "engine/device/input.h"
+
+namespace classic {
+namespace {
+
+TEST(GemParticle, carries_a_figure_away_gem_by_gem) {
+  engine::Input input;
+  app::Game game({.assets = "assets", .scene = "ClassicSplash"});
+  game.services.AddInstance(input);
+  engine::Rectangle& screen = engine::Screen(game.world.Create("Screen", [](auto&) {}));
+  auto& gems = screen.Put<GemParticle>("Gems", {1000, 2300, 80, 80});
+  gems.counter = screen.Write("", {600, 600, 200, 100});
+  const auto figures = [&](int amount) {
+    gems.StartGem({700, 650}, amount);
+    std::string shown = gems.counter->text;
+    for (int frame = 0; frame < 120; ++frame) {
+      game.world.Frame(false);
+      if (!shown.ends_with(" " + gems.counter->text)) shown += " " + gems.counter->text;
+    }
+    EXPECT_EQ(gems.counter->alpha, 0) << "nothing is left of it";
+    return shown;
+  };
+  EXPECT_TRUE(figures(100).ends_with(" 0"));
+  EXPECT_EQ(figures(7).find('-'), std::string::npos) << "there are more gems than it counts";
+}
+
+}  // namespace
+}  // namespace classic
