@@ -46,6 +46,7 @@
 #include "ui/info_popup_window.h"
 
 using namespace engine;
+using classic::Patient;
 
 namespace {
 
@@ -82,13 +83,15 @@ void Ridden(SceneObject& object) {
                                                    .allSeconds = 90,
                                                    .metres = 3120,
                                                    .allMetres = 5200,
-                                                   .wreckedCars = 3});
+                                                   .wreckedCars = 3,
+                                                   .patients = {Patient(86), Patient(41)}});
   if (!IsWon)
     object.Get<classic::ResultWindow>()->hint->text =
         "Maybe this is a good time to change your bike?";
 }
 void Rewarded(SceneObject& object) {
   classic::DrawRewardWindow(object);
+  object.Get<classic::RewardWindow>()->SetRescued(2, 500);
   object.Get<classic::RewardWindow>()->Initialize(
       {{"Distance", 700}, {"Gems", 120}, {"Overtakes", 85}, {"Win", 460}}, 2, 57);
 }

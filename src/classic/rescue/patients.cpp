@@ -22,6 +22,23 @@ void PatientRenderer::SetAsRescued() {
   icon->color = health->color = game::Accent;
 }
 
+// --- after the run
+
+void ConsistentPatientListRenderer::OnCreated() {
+  for (const auto& renderer : patientsRenderers) renderer->object.SetActive(false);
+}
+
+engine::Routine ConsistentPatientListRenderer::Show() {
+  for (size_t i = 0; i < std::min(patients.size(), patientsRenderers.size()); ++i) {
+    PatientRenderer& renderer = *patientsRenderers[i];
+    renderer.object.SetActive(true);
+    renderer.Show(patients[i]);
+    if (WinMode && patients[i].IsAlive()) renderer.SetAsRescued();
+    PatientShowed();
+    co_await engine::RealSeconds(delay);
+  }
+}
+
 // --- all on board
 
 void InGamePatientListRenderer::Constructor(game::Race& race, Run& run) {

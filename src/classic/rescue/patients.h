@@ -5,6 +5,8 @@
 
 #include "classic/rescue/patient.h"
 #include "classic/run/i_run_part.h"
+#include "engine/async/event.h"
+#include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
@@ -26,6 +28,26 @@ class PatientRenderer final : public engine::Component {
   void SetAsRescued();
 };
 
+/// After the run, one after the other: how they are, and who is rescued.
+class ConsistentPatientListRenderer final : public engine::Component {
+ public:
+  // --- set by the template; hidden at first
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;
+  float delay = 0.2f;  // s between two of them
+
+  bool WinMode = false;  // whoever lives is rescued
+  std::vector<Patient> patients;
+
+  engine::Event<> PatientShowed;
+  void Begin() { Show(); }
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  engine::Routine Show();
+};
+
 class InGamePatientListRenderer final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
@@ -33,6 +55,8 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
   float knocksHurt = 4;                                         // times as much as the bike
 
   void Constructor(game::Race& race, Run& run);
+
+  const std::vector<Patient>& Patients() const { return _patients; }
 
   void Begin() override;
   void End(GameResult result) override;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "classic/rescue/patients.h"
 #include "classic/results/share_button.h"
 
 namespace classic {
@@ -30,6 +31,10 @@ void ResultWindow::Initialize(const RunReport& report) {
     distance->text = ColorText(std::to_string(report.metres), isGood);
   additionalRow->object.SetActive(report.wreckedCars > 0);
   additionalInfo->text = std::to_string(report.wreckedCars);
+  patientsRow->object.SetActive(!report.patients.empty());
+  patients->patients = report.patients;
+  patients->WinMode = isFinish;
+  patients->PatientShowed.Add(this, &ResultWindow::Whoosh);
   whenFinished->SetActive(isFinish);
   whenNot->SetActive(!isFinish);
   shareButton->object.SetActive(isFinish);

@@ -2,11 +2,13 @@
 //
 //   window.Initialize({.status = "WRECKED", .isFinish = true, .seconds = 65, …});
 #pragma once
+#include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
 
 namespace classic {
 
 class ConditionListRenderer;
+class ConsistentPatientListRenderer;
 class WinShareButton;
 
 /// What there is to tell of a run, once it is over.
@@ -17,6 +19,7 @@ struct RunReport {
   int seconds = 0, allSeconds = 0;  // all: what the clock gave; 0 without one
   int metres = 0, allMetres = 0;    // all: to the gate; 0 without one
   int wreckedCars = 0;
+  std::vector<Patient> patients;  // who rode along
 };
 
 class ResultWindow final : public FinalWindow {
@@ -25,6 +28,8 @@ class ResultWindow final : public FinalWindow {
   engine::Ref<engine::Text> status, time, distance, additionalInfo;
   engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
   engine::Ref<engine::SceneObject> whenFinished, whenNot;
+  engine::Ref<engine::Rectangle> patientsRow;  // only if somebody rode along
+  engine::Ref<ConsistentPatientListRenderer> patients;
   engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<WinShareButton> shareButton;
   engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h

@@ -44,6 +44,7 @@ void RewardWindow::Initialize(const std::vector<Line>& lines, int ticketCount, i
 
 void RewardWindow::Initialize() {
   FinalWindow::Initialize();
+  aliveSign->object.SetActive(false);
   doubleButton->object.SetActive(false);
   doubleButton->Clicked.Add(this, &RewardWindow::AskForVideo);
   againButton->object.SetActive(false);
@@ -51,13 +52,30 @@ void RewardWindow::Initialize() {
   doubledTotal->text = std::to_string(2 * _sum);
 }
 
+/// The sign lies over the line of the way, jolts it, and it pays more.
+engine::Task<> RewardWindow::ShowRescued() {
+  alive->text = fmt::format("X{}", _rescued);
+  aliveSign->object.SetActive(true);
+  Whoosh();
+  co_await engine::RealSeconds(0.75);
+  aliveSign->Get<game::ElementShaker>()->Shake(0.1f, 12);
+  co_await engine::RealSeconds(0.25);
+  aliveSign->object.SetActive(false);
+  co_await engine::RealSeconds(0.1);
+  cells.front()->UpdateValue(_lines.front().gems);
+  PointAppeared();
+  co_await engine::RealSeconds(0.5);
+}
+
 engine::Routine RewardWindow::ElementsVisibility() {
+  const bool areSeveralRescued = _rescued > 1 && !_lines.empty();
   for (size_t i = 0; i < std::min(_lines.size(), cells.size()); ++i) {
     cells[i]->object.SetActive(true);
-    cells[i]->Show(_lines[i].words, _lines[i].gems);
+    cells[i]->Show(_lines[i].words, i == 0 && areSeveralRescued ? _plainDistance : _lines[i].gems);
     Whoosh();
     co_await engine::RealSeconds(delay);
   }
+  if (areSeveralRescued) co_await ShowRescued();
   co_await engine::RealSeconds(delay);
   PointAppeared();
   for (const auto& cell : Shown()) gems->StartGem(cell->icon->ScreenPosition(), 0, gemsOfALine);

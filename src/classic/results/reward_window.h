@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "classic/results/final_window.h"
+#include "engine/async/task.h"
 
 namespace game {
 class IAdsService;
@@ -49,6 +50,8 @@ class RewardWindow final : public FinalWindow {
   engine::Ref<GemParticle> gems;                      // those of each line fly to the large one
   engine::Ref<engine::Text> doubledTotal;             // on the button
   engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any
+  engine::Ref<engine::Text> alive;                    // "X2", over the first line for a moment
+  engine::Ref<engine::Rectangle> aliveSign;           // round it; hidden at first
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on that of the tourney
   engine::Ref<game::LabelButton> doubleButton;
   engine::Ref<game::LabelButton> againButton;  // rides it once more
@@ -60,6 +63,11 @@ class RewardWindow final : public FinalWindow {
 
   /// Lines without gems stay away.
   void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
+  /// The way pays more if somebody was rescued: it is seen what it would have paid without.
+  void SetRescued(int count, int plainDistance) {
+    _rescued = count;
+    _plainDistance = plainDistance;
+  }
   bool canRideAgain = false;  // whoever has passed a level goes on
   bool WantsAgain() const { return _wantsAgain; }
 
@@ -71,6 +79,7 @@ class RewardWindow final : public FinalWindow {
 
  private:
   engine::Routine ElementsVisibility();
+  engine::Task<> ShowRescued();
   void AskForVideo();
   void DoubleReward();
   engine::Routine ShowDoubled();
@@ -83,6 +92,7 @@ class RewardWindow final : public FinalWindow {
   engine::Routine _showing;
   std::vector<Line> _lines;
   int _sum = 0, _tickets = 0, _rep = 0;
+  int _rescued = 0, _plainDistance = 0;
   bool _wantsAgain = false;
 };
 

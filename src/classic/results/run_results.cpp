@@ -3,6 +3,7 @@
 #include "bike/skier.h"
 #include "classic/levels/job_manager.h"
 #include "classic/purse/run_reward.h"
+#include "classic/rescue/patients.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
@@ -76,6 +77,7 @@ void RunResults::End(GameResult result) {
 
 RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
+  const auto onBoard = GetInChildren<InGamePatientListRenderer>();
   const bool hasLimit = level.Type == LevelType::Time && !_played->IsEndless;
   return {.status = std::string(StatusOf(result, *_played)),
           .number = level.number + 1,
@@ -84,7 +86,8 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .allSeconds = hasLimit ? level.TimeOnStart : 0,
           .metres = Metres(),
           .allMetres = _played->IsEndless ? 0 : static_cast<int>(level.LevelLength),
-          .wreckedCars = _run->wreckedCars};
+          .wreckedCars = _run->wreckedCars,
+          .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
 }
 
 /// It goes with the run, also when that begins anew.
@@ -133,6 +136,7 @@ engine::Task<> RunResults::ShowWinner() {
 engine::Task<bool> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
+  window->SetRescued(_run->rescued, DistanceReward(_report.metres));
   window->Initialize({{"Distance", earned.distance},
                       {"Gems", earned.gems},
                       {"Overtakes", earned.overtakes},

@@ -2,6 +2,7 @@
 #include "classic/scenes/results.h"
 
 #include "classic/missions/mission_displays.h"
+#include "classic/rescue/patients.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/share_button.h"
@@ -12,6 +13,7 @@
 #include "classic/widgets/currency_renderer.h"
 #include "classic/widgets/gem_particle.h"
 #include "ui/button_actions.h"
+#include "ui/element_motions.h"
 #include "ui/kit/window_order.h"
 
 namespace classic {
@@ -29,59 +31,84 @@ game::LabelButton& Heard(game::LabelButton& button) {
   return button;
 }
 
-/// A line of a panel: an icon, what it is, and how much.
-engine::Text& DrawLine(Rectangle& panel, Sprite icon, const char* words, float y) {
-  panel.Draw(icon, {112, y + 20, 100, 100}, White);
-  panel.Write(words, {244, y, 460, 140}, {.size = 92, .align = engine::Align::Left}).color =
+/// A line of its own: an icon, and what it is.
+engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const char* words) {
+  constexpr Box Place{72, 1300, 1296, 164};
+  auto& line = NightGlass(rows, name, Place);
+  line.Draw(icon, {112, 1332, 100, 100}, White);
+  line.Write(words, {244, 1300, 460, 164}, {.size = 92, .align = engine::Align::Left}).color =
       game::Second;
-  auto& value = panel.Write("", {660, y, 668, 140}, {.size = 108, .align = engine::Align::Right});
+  return line;
+}
+/// How much.
+engine::Text& WriteValue(engine::Slab& line) {
+  auto& value = line.Write("", {660, 1300, 668, 164}, {.size = 108, .align = engine::Align::Right});
   value.object.name = "Value";
   return value;
+}
+
+ConsistentPatientListRenderer& DrawPatientLine(engine::Slab& line) {
+  auto& view = line.object.Add<ConsistentPatientListRenderer>();
+  for (const float x : {690.f, 1044.f}) {
+    auto& one = line.Group("Patient", {x, 1300, 284, 164});
+    auto& patient = one.object.Add<PatientRenderer>();
+    patient.icon = one.Draw(Icon::Patient, {x + 16, 1338, 88, 88});
+    patient.health =
+        one.Write("", {x + 100, 1300, 184, 164}, {.size = 100, .align = engine::Align::Right});
+    view.patientsRenderers.push_back(patient);
+  }
+  return view;
 }
 
 }  // namespace
 
 void DrawResultWindow(engine::SceneObject& object) {
+  constexpr Vector2 Moon{720, 1860};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ResultWindow>();
   Reveal reveal(window, view);
   reveal.Dusk(game::Dusk(window, 0.7f));
   auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
-  view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300}).object;
-  view.whenNot = sky.sun.Draw(Icon::Flag, {600, 2020, 240, 240}, game::Night3).object;
+  const MoonParts sky = Moonrise(page, Moon, MoonRadius);
+  view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, Moon.y + 12, 300, 300}).object;
+  view.whenNot = sky.sun.Draw(Icon::Flag, {600, Moon.y + 30, 240, 240}, game::Night3).object;
   reveal.Moon(sky, MoonRadius);
 
-  view.status = page.Write("", {72, 1700, 1296, 240}, {.size = 220});
+  view.status = page.Write("", {72, 1580, 1296, 240}, {.size = 220});
   reveal.Row(*view.status);
 
-  auto& time = NightGlass(page, "Time", {72, 1480, 1296, 180});
-  view.time = DrawLine(time, Icon::Clock, "TIME", 1500);
+  auto& rows = page.Group("Rows", {72, 660, 1296, 890});
+  rows.arrangement = {
+      .way = engine::Arrangement::Way::Column, .spacing = 16, .align = engine::Align::Left};
+  auto& time = DrawLine(rows, "Time", Icon::Clock, "TIME");
+  view.time = WriteValue(time);
   reveal.Row(time);
-  auto& way = NightGlass(page, "Distance", {72, 1276, 1296, 180});
-  view.distance = DrawLine(way, Icon::Gate, "DISTANCE", 1296);
+  auto& way = DrawLine(rows, "Distance", Icon::Gate, "DISTANCE");
+  view.distance = WriteValue(way);
   reveal.Row(way);
-  auto& more = NightGlass(page, "Wrecks", {72, 1072, 1296, 180});
-  view.additionalInfo = DrawLine(more, Icon::Warning, "WRECKED CARS", 1092);
+  auto& patients = DrawLine(rows, "Patients", Icon::Patient, "PATIENTS");
+  view.patientsRow = patients;
+  view.patients = DrawPatientLine(patients);
+  reveal.Row(patients);
+  reveal.Then(*view.patients, &ConsistentPatientListRenderer::Begin);
+  auto& more = DrawLine(rows, "Wrecks", Icon::Warning, "WRECKED CARS");
+  view.additionalInfo = WriteValue(more);
   view.additionalRow = more;
   reveal.Row(more);
-
-  view.conditions = DrawRunConditions(page, 890);
-
-  auto& hint = page.Write("", {112, 700, 1216, 180},
-                          {.size = 60, .font = engine::Font::Sentence, .wraps = true});
-  hint.color = game::Second;
-  view.hint = hint;
-  reveal.Row(hint);
+  view.conditions = DrawRunConditions(rows, 700);
 
   auto& share = Heard(game::DarkButton(page, "", {1208, 2250, 160, 160}, Icon::People, 96));
   share.object.name = "Share";
   auto& sharing = share.object.Add<WinShareButton>();
-  sharing.notice = hint;
   view.shareButton = sharing;
 
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace));
   view.nextButton->answersBack = true;
+  auto& hint = page.Write("", {112, 190, 1216, 180},
+                          {.size = 60, .font = engine::Font::Sentence, .wraps = true});
+  hint.color = game::Second;
+  view.hint = sharing.notice = hint;
+  reveal.Row(hint);
   reveal.Then(*view.conditions, &ConditionListRenderer::Show);
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
@@ -137,6 +164,13 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.tourneyScore = score;
   reveal.Then(view, &RewardWindow::ShowRewards);
 
+  auto& alive = game::Card(page, "Alive", {372, 1510, 696, 150});
+  alive.object.Add<game::ElementShaker>();
+  alive.Draw(Icon::Patient, {412, 1535, 100, 100}, game::Accent);
+  alive.Write("ALIVE", {540, 1510, 300, 150}, {.size = 108, .align = engine::Align::Left});
+  view.alive = alive.Write("", {800, 1510, 228, 150},
+                           {.size = 120, .color = game::Accent, .align = engine::Align::Right});
+  view.aliveSign = alive;
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
   auto& twice = Heard(game::MainButton(page, "", MainPlace));

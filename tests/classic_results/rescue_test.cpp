@@ -1,0 +1,56 @@
+// The windows after a run tell of the patients who rode along.
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "classic/rescue/patients.h"
+#include "classic/results/result_window.h"
+#include "classic/results/reward_window.h"
+#include "classic/scenes/results.h"
+#include "engine/device/input.h"
+#include "engine/log.h"
+#include "ui/kit/icons.h"
+
+namespace classic {
+namespace {
+
+struct Rescue : testing::Test {
+  engine::log::Capture log;
+  engine::Input input;
+  app::Game game{{.assets = "assets", .scene = "ClassicSplash"}};
+
+  void SetUp() override { game.services.AddInstance(input); }
+  void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
+  void Run(float seconds) {
+    for (; seconds > 0; seconds -= engine::Time::FrameLength) game.world.Frame(false);
+  }
+};
+
+TEST_F(Rescue, whoever_lives_is_rescued_if_the_run_was_won) {
+  for (const bool isWon : {true, false}) {
+    auto& window = *game.world.Create("Result", DrawResultWindow).Get<ResultWindow>();
+    window.Initialize({.isFinish = isWon, .patients = {Patient(60), Patient(0)}});
+    Run(4);
+    const auto& shown = window.patients->patientsRenderers;
+    EXPECT_EQ(shown[0]->health->text, "60%");
+    EXPECT_EQ(shown[0]->icon->sprite == game::Icon::Check, isWon);
+    EXPECT_FALSE(shown[1]->icon->sprite == game::Icon::Check);
+    window.object.Destroy();
+  }
+}
+
+TEST_F(Rescue, several_rescued_are_seen_to_raise_what_the_way_pays) {
+  for (const int rescued : {1, 2}) {
+    auto& window = *game.world.Create("Reward", DrawRewardWindow).Get<RewardWindow>();
+    window.SetRescued(rescued, 500);
+    window.Initialize({{"Distance", 700}}, 0, 0);
+    Run(1);
+    EXPECT_EQ(window.cells.front()->CurrentValue(), rescued > 1 ? 500 : 700);
+    Run(4);
+    EXPECT_EQ(window.cells.front()->CurrentValue(), 700);
+    EXPECT_FALSE(window.aliveSign->object.IsActive());
+    window.object.Destroy();
+  }
+}
+
+}  // namespace
+}  // namespace classic
