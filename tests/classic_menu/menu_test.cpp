@@ -8,6 +8,7 @@
 #include "classic/menu/garage_page.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
+#include "classic/menu/url_opener.h"
 #include "classic/purse/player_stats.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
@@ -129,6 +130,18 @@ TEST_F(ClassicMenu, nothing_lies_over_a_button_of_any_page) {
           !button->interactable || !button->touch ||
           std::ranges::any_of(seen, [&](const auto& thing) { return thing.element == button; }))
           << button->object.Path();
+  }
+}
+
+TEST_F(ClassicMenu, the_publishers_page_has_a_button_if_its_address_is_one) {
+  for (const char* address : {"", "file:///etc/passwd", "https://corvanta.example/"}) {
+    engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+    engine::SettingsStore(place.path).SetText(URLOpener::AddressSetting, address);
+    Visit visit(place.path);
+    visit.Run(4);
+    if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+    visit.Run(1);
+    EXPECT_EQ(visit.Sees("/WEB PAGE"), std::string_view(address).starts_with("https")) << address;
   }
 }
 

@@ -5,6 +5,7 @@
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/url_opener.h"
 #include "classic/menu/version_container.h"
 #include "classic/scenes/boards.h"
 #include "classic/scenes/missions.h"
@@ -154,6 +155,9 @@ void DrawMainPage(Rectangle& page) {
   auto& ways = page.Group("Ways", {72, 140, 1296, 190});
   DrawWays(ways);
 
+  auto& web = game::QuietButton(page, "WEB PAGE", {72, 20, 300, 100}, {}, 52);
+  web.object.Add<game::PlaySoundButton>();
+  web.object.Add<URLOpener>();
   auto& version = page.Write("", {72, 40, 1296, 60},
                              {.size = 40, .color = game::Inactive, .align = engine::Align::Right});
   version.object.Add<VersionContainer>().text = version;

@@ -86,15 +86,20 @@ DeviceFacts DeviceFacts::Read() {
   return facts;
 }
 
+bool IsWebAddress(const std::string& address) {
+  return address.starts_with("https://") || address.starts_with("http://");
+}
+
 bool OpenWebAddress(const std::string& address) {
-  const bool isWeb = address.starts_with("https://") || address.starts_with("http://");
-  if (!isWeb) {
+  if (!IsWebAddress(address)) {
     log::Error("'{}' should be a web address", address);
     return false;
   }
   return SDL_OpenURL(address.c_str()) == 0;
 }
 
-bool CopyText(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+bool CopyText(const std::string& text) {
+  return SDL_SetClipboardText(text.c_str()) == 0;
+}
 
 }  // namespace engine

@@ -31,6 +31,8 @@ struct AppFacts {
   std::string engineVersion;
 };
 
+/// What a browser opens, and no file or program of the device.
+bool IsWebAddress(const std::string& address);
 /// In the player's browser. False if the address is no web address or there is no browser.
 bool OpenWebAddress(const std::string& address);
 /// For the player to paste elsewhere. False if there is no place for it.

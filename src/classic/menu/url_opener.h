@@ -1,0 +1,27 @@
+// Opens the publisher's page in the player's browser. Which one, a setting says; without one there
+// is no button.
+#pragma once
+#include "engine/device/facts.h"
+#include "engine/device/settings_store.h"
+#include "ui/button_actions.h"
+
+namespace classic {
+
+class URLOpener final : public game::ButtonAction {
+ public:
+  static constexpr const char* AddressSetting = "WebPage";
+
+  void Constructor(engine::SettingsStore& settings) { _address = settings.GetText(AddressSetting); }
+  void Act() override { engine::OpenWebAddress(_address); }
+
+ protected:
+  void OnEnabled() override {
+    ButtonAction::OnEnabled();
+    if (!engine::IsWebAddress(_address)) object.SetActive(false);
+  }
+
+ private:
+  std::string _address;
+};
+
+}  // namespace classic
