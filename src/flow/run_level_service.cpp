@@ -10,6 +10,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "garage/garage_service.h"
+#include "hud/racer_info.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "road/lanes.h"
@@ -48,10 +49,13 @@ IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   _road.raceStart = static_cast<float>(description.StartDistance);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
-  // Without a duel nobody straightens it: it comes in from the side of the road.
-  constexpr float TurnedIn = -8.5f;  // degrees
-  if (!withOpponents)
+  if (!withOpponents) {
+    // Without a duel nobody straightens it: it comes in from the side of the road.
+    constexpr float TurnedIn = -8.5f;  // degrees
     player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
+    // A name tells riders apart.
+    player->GetInChildren<RacerInfoUI>()->object.SetActive(false);
+  }
   co_await PaintStart(start, withOpponents);
   _factory.Rivals.clear();
   if (withOpponents) {

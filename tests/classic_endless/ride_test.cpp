@@ -2,11 +2,13 @@
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "classic/bikes/car_damage.h"
+#include "classic/endless/booster_bonus.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/run_clock.h"
 #include "classic/purse/player_stats.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
+#include "traffic/road_traffic.h"
 
 namespace classic {
 namespace {
@@ -43,6 +45,32 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   EXPECT_GT(game.Get<PlayerStats>().EndlessRecord(), 5000);
   EXPECT_GT(game.Get<PlayerStats>().RegularCurrency(), 500);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_again) {
+  game::WholeGame game(
+      {.scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  constexpr float OtherSide = -1.5f, Ahead = 350;  // m
+  const float z = game.factory.Player->transform.Position().z + Ahead;
+  game.factory
+      .Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{OtherSide, 0, z}})
+      .Forget();
+  game.Frame();
+  const auto booster = game.game.world.Find<BoosterBonus>();
+  const auto isBelow = [&](const game::CarOnRoad& car) {
+    return car.rear < z && z < car.rear + car.length && std::abs(car.position.x - OtherSide) < 0.5f;
+  };
+  int frames = 0;
+  for (int passed = 0; passed < 60 * 20; ++passed) {
+    game.Frame();
+    if (std::ranges::none_of(game.Get<game::IRoadTraffic>().CarsOnRoad(), isBelow)) continue;
+    ++frames;
+    EXPECT_GT(booster->transform.Position().y, 0.9f);
+  }
+  EXPECT_GT(frames, 10) << "cars have passed";
+  EXPECT_TRUE(game.RunUntil([&] { return booster->transform.Position().y < 0.05f; }, 5));
 }
 
 TEST(EndlessRide, has_each_thing_once_after_so_many_metres) {

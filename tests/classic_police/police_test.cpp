@@ -9,24 +9,25 @@
 namespace classic {
 namespace {
 
-constexpr int FirstWithPolice = 7;
+constexpr int FirstWithPolice = 7, LastWithPolice = 19;
 
-/// The campaign leads to the first level with police.
-game::Setup WithPolice() {
+/// The campaign leads to a level with police.
+game::Setup WithPolice(int level) {
   return {.hasPilot = true,
           .scene = "ClassicSplash/Normal",
-          .settings = [](engine::SettingsStore& settings) {
+          .settings = [level](engine::SettingsStore& settings) {
             settings.SetInt("LaunchCount", 3);
-            settings.SetInt("Progress", FirstWithPolice);
+            settings.SetInt("Progress", level);
           }};
 }
 
 struct Chase : game::WholeGame {
   classic::Run& run = Get<classic::Run>();
 
-  Chase() : WholeGame((engine::random::Seed(2), WithPolice())) {
+  explicit Chase(int level = FirstWithPolice)
+      : WholeGame((engine::random::Seed(2), WithPolice(level))) {
     EXPECT_TRUE(RunUntilIn<game::LevelStates::RaceLoop>(60));
-    EXPECT_EQ(Get<PlayedLevel>().CurrentJob.PoliceCount, 1);
+    EXPECT_TRUE(Get<PlayedLevel>().CurrentJob.HasPolice());
   }
   bool IsChased() { return run.police.at(0) && run.police[0]->Get<PoliceMind>()->Chases(); }
   float BehindPlayer() {
@@ -50,6 +51,20 @@ TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
   ride.run.End(GameResult::Win);
   ride.Run(1);
   EXPECT_FALSE(ride.IsChased());
+}
+
+TEST(Police, wait_on_both_sides_of_the_road_and_come_onto_it_unhurt) {
+  Chase ride(LastWithPolice);
+  const auto xOf = [&](size_t i) { return ride.run.police.at(i)->transform.Position().x; };
+  EXPECT_LT(xOf(0), -12);
+  EXPECT_GT(xOf(1), 4);
+  EXPECT_LT(xOf(2), -12);
+  for (size_t i = 0; i < 2; ++i) {
+    const auto mind = ride.run.police[i]->Get<PoliceMind>();
+    ASSERT_TRUE(ride.RunUntil([&] { return mind->Chases(); }, 30));
+    EXPECT_TRUE(ride.RunUntil([&] { return std::abs(xOf(i)) < 3.5f; }, 6));
+    EXPECT_FALSE(mind->control->IsDead());
+  }
 }
 
 TEST(Police, arrest_who_does_not_ride_on) {

@@ -6,6 +6,8 @@
 #include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
 #include "race/race.h"
+#include "road/layers.h"
+#include "road/level_road_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/vibration_service.h"
 #include "ui/kit/icons.h"
@@ -45,13 +47,16 @@ BoosterType DrawBooster(float secondsLeft, BoosterType active) {
 void BoosterBonus::Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                                game::ISoundEffectService& sounds,
                                game::IVibrationService& vibration,
-                               game::legacy::FirebaseParameters& parameters) {
+                               game::legacy::FirebaseParameters& parameters,
+                               engine::Physics& physics, game::ILevelRoadService& road) {
   _boosters = &boosters;
   _clock = &clock;
   _race = &race;
   _sounds = &sounds;
   _vibration = &vibration;
   _parameters = &parameters;
+  _physics = &physics;
+  _road = &road;
 }
 
 void BoosterBonus::OnStart() {
@@ -67,7 +72,35 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
   return game::Icon::Patient;
 }
 
+/// m over the road: of a car below it, or of one that comes.
+float BoosterBonus::RoofBelow() const {
+  constexpr engine::LayerMask Cars =
+      engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
+  constexpr float High = 6, Early = 7.5f;  // m
+  const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
+  const float comesFrom = foot.x < _road->middleLine ? Early : -Early;
+  float roof = 0;
+  for (const float z : {comesFrom, 0.f}) {
+    const auto car = _physics->Raycast(foot + engine::Vector3(0, High, z), -engine::Up, High, Cars);
+    if (car) roof = std::max(roof, car->point.y - foot.y);
+  }
+  return roof;
+}
+
+void BoosterBonus::Rise() {
+  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // m/s, m/s, 1/s
+  constexpr double Passes = 0.45;                              // s from sight to the rear end
+  const float before = _raised, roof = RoofBelow();
+  if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
+  _roof = engine::Time::Now() < _sinksAt ? std::max(_roof, roof) : 0;
+  const bool isThere = std::abs(_roof - before) < 0.05f;
+  _speed = isThere ? Slowest : engine::Lerp(_speed, Fastest, engine::Time::Delta() * Hurry);
+  _raised = engine::MoveTowards(before, _roof, _speed * engine::Time::Delta());
+  transform.SetPosition(transform.Position() + engine::Up * (_raised - before));
+}
+
 void BoosterBonus::OnUpdate() {
+  Rise();
   constexpr float Height = 1.3f, Swing = 0.15f, Speed = 3;  // m, m, rad/s
   icon->transform.SetLocalPosition(
       {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * Speed), 0});

@@ -1,12 +1,16 @@
 // A booster that floats over the road. Nobody knows which one it is until it is near; with little
-// time left it is time.
+// time left it is time. A car that passes under it lifts it onto its roof for a moment.
 #pragma once
 #include "classic/boosters/booster_info.h"
 #include "engine/physics/touch_listener.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 
+namespace engine {
+class Physics;
+}
 namespace game {
+class ILevelRoadService;
 class ISoundEffectService;
 class IVibrationService;
 class Race;
@@ -30,7 +34,8 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                    game::ISoundEffectService& sounds, game::IVibrationService& vibration,
-                   game::legacy::FirebaseParameters& parameters);
+                   game::legacy::FirebaseParameters& parameters, engine::Physics& physics,
+                   game::ILevelRoadService& road);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -40,6 +45,8 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
 
  private:
   engine::Sprite IconOf(BoosterType type) const;
+  float RoofBelow() const;
+  void Rise();
   void Grant();
 
   BoosterManager* _boosters = nullptr;
@@ -48,7 +55,12 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   game::ISoundEffectService* _sounds = nullptr;
   game::IVibrationService* _vibration = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  engine::Physics* _physics = nullptr;
+  game::ILevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
+  float _roof = 0, _raised = 0;  // m over the road: where it wants to be, where it is
+  float _speed = 0;              // m/s
+  double _sinksAt = 0;
 };
 
 }  // namespace classic

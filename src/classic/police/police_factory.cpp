@@ -5,6 +5,7 @@
 #include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/upgrades.h"
+#include "classic/levels/played_level.h"
 #include "classic/police/police.h"
 #include "classic/police/police_mind.h"
 #include "classic/police/siren.h"
@@ -13,11 +14,8 @@
 #include "data/firebase_parameters.h"
 #include "engine/content/content_error.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "road/level_road_service.h"
 
 namespace classic {
-
-using engine::Vector3;
 
 namespace {
 
@@ -33,12 +31,11 @@ game::ClotheSet Uniform() {
 }  // namespace
 
 PoliceFactory::PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory,
-                             game::ILevelRoadService& road,
-                             game::legacy::FirebaseParameters& parameters,
+                             PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                              engine::Resources& resources, game::Race& race, Run& run)
     : _bikes(bikes),
       _factory(factory),
-      _road(road),
+      _played(played),
       _parameters(parameters),
       _race(race),
       _run(run) {
@@ -59,16 +56,14 @@ engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
 }
 
 engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
-  constexpr float BesideRoad = 5;     // m; where he joins without crossing a lane
-  constexpr float TurnedToRoad = 20;  // degrees
   const PoliceSettings settings = Settings();
   const float ahead = _parameters.Endless.PoliceSpawnDistanceFromPlayer +
                       _parameters.PoliceMultiSpawnStep * static_cast<float>(index);
-  Vector3 place = _race.player->transform.Position() + engine::Forward * ahead;
-  place = {BesideRoad, _road.ClosestPointOnRoad(place).y, place.z};
-  const Object bike = co_await _bikes.CreateBare({.type = settings.Bike, .position = place});
+  const Object bike = co_await _bikes.CreateBare(
+      {.type = settings.Bike,
+       .position = _race.player->transform.Position() + engine::Forward * ahead,
+       .lineCount = _played.CurrentJob.LineCount});
   bike->name = "Car_Police_" + std::to_string(index);
-  bike->transform.SetRotation(engine::FromEuler(0, -TurnedToRoad, 0));
   auto& control = *bike->Get<game::CarControl>();
   control.body->mass = settings.Mass;
   control.settings.friction_startup_drift_mul = 0.55f;
@@ -81,6 +76,7 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   auto& mind = bike->Add<PoliceMind>();
   mind.Initialize(police, settings);
   mind.TakeOver(control);
+  mind.WaitAhead(ahead);
   _run.police.push_back(bike);
 
   const Object siren = co_await _factory.Create("Classic/Siren", bike);

@@ -12,7 +12,6 @@ class SceneObject;
 namespace game {
 class IBikeFactory;
 class IGameFactory;
-class ILevelRoadService;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -21,13 +20,14 @@ struct FirebaseParameters;
 
 namespace classic {
 
+class PlayedLevel;
 class Run;
 
 class PoliceFactory {
  public:
-  PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory,
-                game::ILevelRoadService& road, game::legacy::FirebaseParameters& parameters,
-                engine::Resources& resources, game::Race& race, Run& run);
+  PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory, PlayedLevel& played,
+                game::legacy::FirebaseParameters& parameters, engine::Resources& resources,
+                game::Race& race, Run& run);
 
   /// As hard as the run's police level says. Each lies farther ahead than the last one.
   engine::Task<> CreatePoliceCars(int amount);
@@ -42,7 +42,7 @@ class PoliceFactory {
 
   game::IBikeFactory& _bikes;
   game::IGameFactory& _factory;
-  game::ILevelRoadService& _road;
+  PlayedLevel& _played;
   game::legacy::FirebaseParameters& _parameters;
   game::Race& _race;
   Run& _run;

@@ -3,9 +3,11 @@
 #include "bike/car_steer.h"
 #include "bike/free_way.h"
 #include "bike/nitro.h"
+#include "classic/gates/run_clock.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police.h"
 #include "race/race.h"
+#include "road/lanes.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
 
@@ -16,6 +18,9 @@ using engine::Vector3;
 
 namespace {
 
+constexpr int AllLanes = 4;
+constexpr float TurnedToRoad = 20;  // degrees: so he sets off
+
 /// Comes and goes, 0 to 1.
 float Wave(float frequency) {
   return 0.5f + 0.5f * std::sin(static_cast<float>(Time::Now()) * frequency);
@@ -25,17 +30,34 @@ float Wave(float frequency) {
 
 void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
                              game::IRoadTraffic& traffic, game::ILevelRoadService& road,
-                             game::Race& race, PlayedLevel& played) {
+                             game::Race& race, PlayedLevel& played, RunClock& clock) {
   _parameters = &parameters;
   _traffic = &traffic;
   _road = &road;
   _race = &race;
   _played = &played;
+  _clock = &clock;
 }
 
 void PoliceMind::Initialize(engine::Ref<Police> police, const PoliceSettings& settings) {
   _police = police;
   _settings = settings;
+}
+
+/// The first one looks where he will ride, the others look back for the player; on a highway nobody
+/// does.
+void PoliceMind::WaitAhead(float metres) {
+  constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
+  constexpr float LooksBack = 140;        // degrees
+  Vector3 place = _police->player->transform.Position() + engine::Forward * metres;
+  place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
+  const bool looksAhead =
+      _police->aiIndex == 0 || _played->CurrentJob.Type == game::LevelType::Highway;
+  const float turn = looksAhead ? TurnedToRoad : LooksBack;
+  control->body->Teleport({place, engine::FromEuler(0, IsOnLeft() ? turn : -turn, 0)});
+  control->SetLayer(game::Layer::PassedObstacles);
+  _state = State::Waits;
+  _joins = true;
 }
 
 /// Whoever gets up again finds them behind him.
@@ -53,6 +75,10 @@ engine::Ref<game::CarControl> PoliceMind::PlayerBike() const {
 
 float PoliceMind::BehindPlayer() const {
   return _police->player->body->Position().z - control->body->Position().z;
+}
+
+bool PoliceMind::IsOnLeft() const {
+  return _police->aiIndex % 2 == 0;
 }
 
 void PoliceMind::LeavePlayer() {
@@ -79,20 +105,43 @@ void PoliceMind::BeforeDrive() {
   Govern(behind);
   if (Chases()) KeepNear(behind);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into him any more
-  control->SetLayer(behind > OutOfTheWay ? game::Layer::DamageToPlayer : game::Layer::Vehicle);
+  control->SetLayer(IsBesideRoad()         ? game::Layer::PassedObstacles
+                    : behind > OutOfTheWay ? game::Layer::DamageToPlayer
+                                           : game::Layer::Vehicle);
 }
 
-/// Until the player is nearly there; the others of a group set off a little sooner.
+/// The level's walls hold everybody on its lanes; he comes through them.
+bool PoliceMind::IsBesideRoad() const {
+  const float x = transform.Position().x;
+  return _joins &&
+         (x < game::LeftSteerBorder(_played->CurrentJob.LineCount) || x > game::RightSteerBorder);
+}
+
+/// Until the player is nearly there. The others of a group set off a little sooner, and whoever has
+/// to come over from the left.
 void PoliceMind::Wait() {
+  constexpr float FromLeft = 50;  // m
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
   const float sooner =
+      (IsOnLeft() ? FromLeft : 0) +
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, _police->aiIndex));
-  if (BehindPlayer() < _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner)
-    return;
-  if (!IsRoadFree() && BehindPlayer() < farthest) return;
+  const float left =
+      _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
+  constexpr float TurnsFrom = 90;  // m before that
+  if (left < TurnsFrom) TurnAbout();
+  if (left > 0) return;
+  if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
   _state = State::Chases;
   _police->TakeOff();
+}
+
+void PoliceMind::TurnAbout() {
+  constexpr float Speed = 130;  // degrees/s
+  const float wanted = IsOnLeft() ? TurnedToRoad : -TurnedToRoad, now = transform.Euler().y;
+  const float step = Speed * Time::PhysicsStep;
+  const float turn = engine::Clamp(engine::DeltaAngle(now, wanted), -step, step);
+  control->body->SetRotation(engine::FromEuler(0, now + turn, 0));
 }
 
 bool PoliceMind::IsRoadFree() const {
@@ -122,8 +171,14 @@ void PoliceMind::Govern(float behindPlayer) {
             _police->ForcedBrakes() || _police->Brakes());
 }
 
-/// Out of sight behind the player he keeps up, whatever his bike can do.
+/// Out of sight behind the player he keeps up, whatever his bike can do. Those who lie in wait
+/// again need enough road for it before the gate.
 void PoliceMind::KeepNear(float behindPlayer) {
+  const float ahead = _parameters->PoliceMultiTeleportDistance;
+  constexpr float BeforeGate = 150;  // m
+  if (_police->aiIndex >= 2 && behindPlayer > _parameters->PoliceTeleportIfBehind &&
+      _clock->distance_to_goal > ahead + BeforeGate)
+    return WaitAhead(ahead);
   const float most = farthest + fartherEach * static_cast<float>(_police->aiIndex);
   if (behindPlayer <= most) return;
   constexpr float Step = 5;  // m: farther, and the road may be another height
@@ -135,6 +190,7 @@ void PoliceMind::KeepNear(float behindPlayer) {
 }
 
 void PoliceMind::PutBehind(float metres) {
+  _joins = false;
   engine::RigidBody& body = *control->body;
   const Vector3 player = _police->player->body->Position();
   const Vector3 place{game::CarSteer::LaneCentre(0), player.y, player.z - metres};
@@ -171,8 +227,18 @@ float PoliceMind::Place() {
   return x + side * (Apart - Push * pushes);
 }
 
+/// From the left he has to cross the lanes of those who come toward him: until they leave him a gap
+/// he rides there as well, where it is free.
+void PoliceMind::Join(float wanted) {
+  constexpr float There = 1.5f;  // m
+  _joins = std::abs(transform.Position().x - wanted) > There;
+  const auto lanes = static_cast<int>(_played->CurrentJob.LineCount);
+  steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);
+}
+
 float PoliceMind::WayThrough(float wanted) {
   if (!Chases()) return wanted;
+  if (_joins) Join(wanted);
   return _wayThrough = game::FreeWay(*control, *_traffic).Find(wanted, _wayThrough);
 }
 

@@ -1,5 +1,6 @@
 // The head of a police rider. He waits beside the road until the player has come, then rides for
 // him: behind him at his wheel, beside him into his side. He is never far, and never much faster.
+// Only the third one and those after him lie in wait again, far ahead, when they were left behind.
 #pragma once
 #include "bike/mind.h"
 #include "classic/police/police_settings.h"
@@ -17,6 +18,7 @@ namespace classic {
 
 class PlayedLevel;
 class Police;
+class RunClock;
 
 class PoliceMind final : public game::Mind {
  public:
@@ -24,9 +26,12 @@ class PoliceMind final : public game::Mind {
   float fartherEach = 15;  // m: each further one
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
-                   game::ILevelRoadService& road, game::Race& race, PlayedLevel& played);
-  /// Where he stands now he waits.
+                   game::ILevelRoadService& road, game::Race& race, PlayedLevel& played,
+                   RunClock& clock);
   void Initialize(engine::Ref<Police> police, const PoliceSettings& settings);
+  /// Beside the road, so many metres ahead of the player: the first one on the left, the next one
+  /// on the right.
+  void WaitAhead(float metres);
 
   bool Waits() const { return _state == State::Waits; }
   bool Chases() const { return _state == State::Chases; }
@@ -49,22 +54,28 @@ class PoliceMind final : public game::Mind {
   enum class State { Waits, Chases, Leaves };
 
   float BehindPlayer() const;
+  bool IsOnLeft() const;
+  bool IsBesideRoad() const;
   void Wait();
+  void TurnAbout();
   engine::Routine GoAway();
   bool IsRoadFree() const;
   void Govern(float behindPlayer);
   void KeepNear(float behindPlayer);
   void PutBehind(float metres);
+  void Join(float wanted);
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::IRoadTraffic* _traffic = nullptr;
   game::ILevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
+  RunClock* _clock = nullptr;
   engine::Ref<Police> _police;
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
+  bool _joins = false;    // he is still beside the lanes
   float _pace = 0;        // m/s: the player's, without nitro
   float _wayThrough = 0;  // x
   engine::Routine _end;

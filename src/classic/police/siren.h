@@ -3,8 +3,15 @@
 #include "engine/audio/audio_source.h"
 #include "engine/render/ground_glow.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class Race;
+}
 
 namespace classic {
+
+class Run;
 
 class Siren : public engine::Component {
  public:
@@ -12,15 +19,32 @@ class Siren : public engine::Component {
   engine::Ref<engine::GroundGlow> red, blue;
   engine::Ref<engine::AudioSource> howl;
   float change = 0.16f;  // s
+  float size = 0.22f;    // m, of a lamp; from afar it dazzles and looks larger
 
   void SetHowls(bool howls) { howls ? howl->Play() : howl->Stop(); }
 
  protected:
-  void OnUpdate() override {
-    const bool isRed = std::fmod(engine::Time::Now(), 2. * change) < change;
-    red->SetEnabled(isRed);
-    blue->SetEnabled(!isRed);
-  }
+  void OnUpdate() override;
+};
+
+/// Whoever has them behind him sees their light on both sides of his road: the nearer, the more.
+class SirenLight : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> red, blue;
+  float reach = 60;  // m
+
+  void Constructor(game::Race& race, Run& run);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  float Nearest() const;
+
+  game::Race* _race = nullptr;
+  Run* _run = nullptr;
+  float _strength = 0;
 };
 
 }  // namespace classic

@@ -19,7 +19,6 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
   lamp.transform.SetLocalPosition({side, 0, 0});
   auto& glow = lamp.Add<engine::GroundGlow>();
   glow.color = Color::Hex(color);
-  glow.size = 0.22f;
   glow.strength = 1.6f;
   return glow;
 }
@@ -60,13 +59,27 @@ void DrawBoss(engine::SceneObject& van) {
   DrawSiren(siren);
   siren.transform.SetLocalPosition({0, 2.75f, -1.2f});  // over the roof, for whoever is behind it
   auto& lamps = *siren.Get<Siren>();
-  lamps.red->size = lamps.blue->size = 0.45f;
+  lamps.size = 0.45f;
   lamps.SetHowls(true);
+}
+
+/// In the two lower corners.
+void DrawSirenLight(Rectangle& hud) {
+  constexpr float Wide = 620, High = 1500, Middle = 300;  // units
+  auto& view = hud.object.Add<SirenLight>();
+  const auto corner = [&](float x, uint32_t color) -> Rectangle& {
+    auto& light = hud.Put<Glow>("Light", {x - Wide, Middle - High / 2, 2 * Wide, High});
+    light.color = Color::Hex(color, 0.8f);
+    return light;
+  };
+  view.red = corner(0, 0xFF1C14);
+  view.blue = corner(1440, 0x2A5CFF);
 }
 
 void DrawPolice(engine::SceneObject& run) {
   auto& chase = run.Add<PoliceChase>();
   auto& hud = engine::Screen(run.Child("Arrest"));
+  DrawSirenLight(hud);
   constexpr game::Box Place{420, 1690, 600, 150};
   auto& all = hud.Group("Arrest", Place, game::Hold::Top);
   auto& ground = all.Put<engine::Slab>("Ground", Place);

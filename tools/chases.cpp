@@ -1,0 +1,107 @@
+// Says how hard the police of the classic game are: rides a level of its campaign with the bike one
+// begins with, again and again.
+//
+//   build/tool_chases [LEVEL [RIDES [careful|slow [FIRST]]]]       the first level is 1
+//   build/tool_chases heist                                        the first stage of one
+//
+// chased   s with a police bike after him
+// beside   s of them with one no more than 8 m before or behind him
+// touches  of a police bike and his
+// arrest   how full the bar of the arrest was at most
+#include "../tests/flow/whole_game.h"
+#include "bike/skier.h"
+#include "classic/police/arrest.h"
+#include "classic/police/police_mind.h"
+#include "classic/run/run.h"
+#include "engine/physics/physics.h"
+
+namespace {
+
+using classic::Run;
+
+struct Touches : engine::Component, engine::TouchListener {
+  Run* run = nullptr;
+  int count = 0;
+  void OnCollisionEnter(const engine::Collision& collision) override {
+    count += std::ranges::count(run->police, engine::Ref(collision.object)) > 0;
+  }
+};
+
+struct Sums {
+  double chased = 0, beside = 0, arrest = 0;
+  int touches = 0, falls = 0;
+};
+
+/// `level` 0: a heist.
+bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
+  engine::random::Seed(seed);
+  game::WholeGame game({.hasPilot = true,
+                        .scene = level > 0 ? "ClassicSplash/Normal" : "ClassicSplash/Heist",
+                        .settings = [level](engine::SettingsStore& settings) {
+                          settings.SetInt("LaunchCount", 3);
+                          settings.SetInt("Progress", level - 1);
+                        }});
+  game.pilot->manner = manner;
+  auto& run = game.Get<Run>();
+  int falls = 0;
+  game.Get<game::Race>().Crashed.Add(
+      &run, [&](const auto& bike) { falls += bike == game.factory.Player; });
+  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60)) throw std::runtime_error("no start");
+  const game::Odometr& way = *game.factory.Player->Get<game::Odometr>();
+  auto& touches = game.factory.Player->Add<Touches>();
+  touches.run = &run;
+  // The cars are always the same: whoever starts later meets them elsewhere.
+  constexpr double Later = 0.15;  // s
+  for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
+    game.game.world.Frame(false);
+  Sums own;
+  for (double left = 240; left > 0 && !run.IsOver(); left -= engine::Time::FrameLength) {
+    game.Frame();
+    const float at = game.factory.Player->transform.Position().z;
+    bool isChased = false, isBeside = false;
+    for (const auto& bike : run.police) {
+      const auto mind = bike ? bike->Get<classic::PoliceMind>() : nullptr;
+      if (!mind || !mind->Chases()) continue;
+      isChased = true;
+      isBeside |= std::abs(bike->transform.Position().z - at) < 8;
+    }
+    own.chased += isChased ? engine::Time::FrameLength : 0;
+    own.beside += isBeside ? engine::Time::FrameLength : 0;
+    if (const auto arrest = game.factory.Player->Get<classic::Arrest>())
+      own.arrest = std::max(own.arrest, static_cast<double>(arrest->Progress()));
+  }
+  const bool isWon = run.IsWon();
+  fmt::print("{:4}  {:<11} {:6.0f} m {:7.1f} {:7.1f} {:8} {:6} {:7.0f}%\n", seed,
+             run.result ? engine::NameOf(*run.result) : "endless", way.Distance, own.chased,
+             own.beside, touches.count, falls, own.arrest * 100);
+  sums.chased += own.chased;
+  sums.beside += own.beside;
+  sums.arrest += own.arrest;
+  sums.touches += touches.count;
+  sums.falls += falls;
+  return isWon;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  const auto number = [&](int index, int otherwise) {
+    return count > index ? std::atoi(arguments[index]) : otherwise;
+  };
+  // "heist" is no number, and so 0.
+  const int level = number(1, 8), rides = number(2, 20), first = number(4, 1);
+  const bool isSlow = count > 3 && std::string_view(arguments[3]) == "slow";
+  const auto manner = isSlow ? app::Pilot::Manner::Slow : app::Pilot::Manner::Careful;
+  fmt::print("seed  result      ridden    chased  beside  touches  falls  arrest\n");
+  Sums sums;
+  int won = 0;
+  for (int i = 0; i < rides; ++i)
+    won += Ride(level, static_cast<uint64_t>(first + i), manner, sums);
+  const double share = 1. / rides;
+  fmt::print(
+      "won {} of {}; on average {:.1f} s chased, {:.1f} s beside, {:.1f} touches, {:.1f} "
+      "falls, {:.0f}% of an arrest\n",
+      won, rides, sums.chased * share, sums.beside * share, sums.touches * share,
+      sums.falls * share, sums.arrest * share * 100);
+}
