@@ -24,9 +24,8 @@ TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
   ASSERT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
   // Back in the menu the board is read.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
-  game.Run(3);
   const EndlessRows& rows = game.Get<Endless>().Rows();
-  ASSERT_FALSE(rows.Favorites.empty());
+  ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   const auto ghosts = [&] {
