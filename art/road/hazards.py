@@ -361,6 +361,30 @@ def trailer():
     return model(made)
 
 
+def jump_ramp():
+    """Planks with lit arrows: whoever rides up it flies. It begins over the origin; its measures
+    stand in src/road/jump_ramp.h too."""
+    length, high, half, steps = 14, .5, 1.7, 7 if detail.far() else 14
+    up = lambda y: .015 + high * (y / length) ** 2
+    plank, light = length / steps, Paint("#AAFA14", FIXED, GLOWING)
+    made = Shape()
+    for i in range(steps):
+        a, b = i * plank, (i + 1) * plank
+        wood = Paint(("#8A6048", "#7C5642", "#946A50")[i * 7 % 3], kind=MATT)
+        made += face([(-half, a, up(a)), (half, a, up(a)), (half, b, up(b)), (-half, b, up(b))], wood)
+        for s in SIDES:
+            edge = [(s * half, a, up(a)), (s * (half + .14), a, up(a) - .02), (s * (half + .14), b, up(b) - .02), (s * half, b, up(b))]
+            made += face(edge[::s], AMBER)
+            side = [(s * (half + .14), a, 0), (s * (half + .14), b, 0), (s * (half + .14), b, up(b) - .02), (s * (half + .14), a, up(a) - .02)]
+            made += face(side[::s], DARK)
+    made += face([(half, length, 0), (-half, length, 0), (-half, length, up(length)), (half, length, up(length))], DARK)
+    for y in (1.2, 4.2, 7.2, 10.2):
+        on = lambda x, ahead: (x, y + ahead, up(y + ahead) + .03)
+        made += face([on(-1.1, 0), on(0, 1.1), on(0, 2.0), on(-1.1, .9)], light)
+        made += face([on(1.1, 0), on(1.1, .9), on(0, 2.0), on(0, 1.1)], light)
+    return model(made)
+
+
 def barrel():
     wood, hoop = OCHRE.but(kind=MATT), Paint("#3A4058", kind=METAL)
     outline = [(0, .27), (.10, .30), (.16, .32), (.38, .35), (.60, .32), (.66, .30), (.76, .27)]

@@ -92,6 +92,7 @@ MODELS = {
     "boulder": hazards.boulder,
     "crate": hazards.crate,
     "trailer": hazards.trailer,
+    "jump_ramp": hazards.jump_ramp,
     "barrel": hazards.barrel,
     "lantern": hazards.lantern,
     "lantern_post": hazards.lantern_post,

@@ -129,6 +129,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float engine_power_current = 0;
   float lastGrounded = 0;  // game time
   bool wheelGrounded = true;
+  bool trailerAttached = false;  // written by the trailer
 
   /// Whose it is: for those who show and sound it.
   bool IsPlayer() const;

@@ -1,5 +1,6 @@
 #include "bike/car_trailer.h"
 
+#include "bike/car_control.h"
 #include "content/game_factory.h"
 #include "road/level_road_service.h"
 
@@ -14,7 +15,13 @@ engine::Task<> CarTrailer::HangOn(engine::Ref<engine::SceneObject> towing, IGame
 
 void CarTrailer::Construct(engine::SceneObject& towing) {
   _towing = towing;
+  SetAttached(true);
   SetSafePosition();
+}
+
+void CarTrailer::SetAttached(bool isAttached) {
+  const auto bike = _towing ? _towing->Get<CarControl>() : nullptr;
+  if (bike) bike->trailerAttached = isAttached;
 }
 
 void CarTrailer::SetSafePosition() {

@@ -24,8 +24,11 @@ class CarTrailer : public engine::Component {
 
  protected:
   void OnLateUpdate() override;
+  void OnDisabled() override { SetAttached(false); }
 
  private:
+  /// Whoever films the bike makes room for both.
+  void SetAttached(bool isAttached);
   void SetSafePosition();
   /// With its axle there.
   void Place(engine::Vector3 axle);

@@ -95,8 +95,10 @@ void CameraScript::FollowBike(const Vector3& bike) {
   _height += velocity.y * Step;  // so that it does not hang back on slopes
   ease(_height, bike.y, s.heightRate);
   ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
-  ease(_place.behind, isBurning ? s.behindWithNitro : s.behind, s.distanceRate);
-  ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro), s.distanceRate);
+  const float towed = _bike->trailerAttached ? 1 : 0;
+  ease(_place.behind, (isBurning ? s.behindWithNitro : s.behind) + towed * s.trailerBack,
+       s.distanceRate);
+  ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro) + towed * s.trailerUp, s.distanceRate);
   ease(_tilt, -s.tilt * Clamp(-velocity.x / s.tiltFullAt, -1, 1), s.tiltRate);
   RefreshCollisionOffset(bike);
   const Place room = RoomForRival();

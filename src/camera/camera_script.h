@@ -37,6 +37,7 @@ struct ChaseSettings {
   float above = 2.1f;
   float aboveWithNitro = 1.95f;
   float leastAbove = 0.2f;
+  float trailerBack = 2.8f, trailerUp = 1;  // farther, so that a towed trailer is seen whole
 
   // --- while he changes lane he leads, and is straight before it again when he rides straight
   float followsAfter = 0.05f;  // s

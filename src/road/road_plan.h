@@ -113,6 +113,14 @@ struct LooseLine : RoadLine {
   FIELD(std::string, Model);  // "crate" or "barrel"
 };
 
+/// A ramp of planks that leads into the air, with coins over it. It stands only on levels whose
+/// cars keep to one half of the road, and in the other.
+struct RampPlan {
+  RECORD(RampPlan);
+  FIELD(float, At) = 0;  // m along the road, where it begins
+  FIELD(int, Coins) = 6;
+};
+
 NAMED_ENUM(RoadSide, Left, Right);
 
 /// Sand that the wind has blown over the edge of the asphalt. It holds nobody up, but wheels raise
@@ -187,6 +195,7 @@ struct RoadPlan {
   FIELD(std::vector<SideRoadPlan>, SideRoads);
   FIELD(std::vector<PickableLine>, Pickables);
   FIELD(std::vector<LooseLine>, Loose);
+  FIELD(std::vector<RampPlan>, Ramps);
   FIELD(std::vector<SandDrift>, Drifts);
   FIELD(std::vector<BarrierPlan>, Barriers);
   FIELD(std::vector<TrainPlan>, Trains);

@@ -7,6 +7,7 @@
 #include "race/race.h"
 #include "road/big_train.h"
 #include "road/falling_stones.h"
+#include "road/jump_ramp.h"
 #include "road/lanes.h"
 #include "road/level_decor.h"
 #include "road/road_barrier.h"
@@ -77,6 +78,8 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
+  for (const RampPlan& ramp : plan.Ramps)
+    if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
   if (!stretch.canCloseLanes) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
@@ -131,6 +134,28 @@ engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
   co_await PutSign("warns_of_gate", plan.At);
   const Object barrier = co_await Put("RoadBarrier", x, plan.At);
   barrier->Get<RoadBarrier>()->Startup(plan);
+}
+
+engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
+  constexpr float Apart = 4, Above = 0.2f;  // m
+  const bool isFreeLeft = lines == LineCount::FourAndTrafficRight;
+  if (!isFreeLeft && lines != LineCount::FourAndTrafficLeft) co_return;
+  const float x = isFreeLeft ? -1.5f * LaneWidth : -0.5f * LaneWidth;
+  const Object ramp = co_await Put("JumpRamp", x, plan.At);
+  const auto onRoad = [&](float way) {
+    return engine::Vector3{x, road->Height(plan.At + way), plan.At + way};
+  };
+  ramp->transform.SetPosition(onRoad(0));
+  ramp->transform.SetRotation(engine::LookRotation(onRoad(JumpRamp::Length) - onRoad(0)));
+  for (int i = 1; i <= plan.Coins; ++i) {
+    const float way = static_cast<float>(i) * Apart;
+    const engine::Vector3 above{0, JumpRamp::HeightAt(way) + Above, 0};
+    const Object things = _things;
+    const Object coin =
+        co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(way) + above);
+    if (things != _things) co_return coin->Destroy();
+    coin->SetParent(things.Get());
+  }
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan) {

@@ -51,6 +51,7 @@ class RoadThings : public engine::Component {
   /// Says which lane is closed from there on, counted from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
+  engine::Task<> PutRamp(RampPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);
   engine::Task<> PutBigTrain(BigTrainPlan plan);
   engine::Task<> PutStones(StonePlan plan);

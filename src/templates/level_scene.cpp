@@ -10,6 +10,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
+#include "road/road_collider_creator.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
 #include "road/road_things.h"
@@ -30,21 +31,14 @@ constexpr float RoadLeft = -20, RoadRight = 12;  // m; whoever falls off a bike 
 constexpr float ColliderLength = 360;            // m; a few long ones are cheaper than many
 constexpr float Step = 6;                        // m between two heights
 
-/// What wheels roll on: a smooth strip without joints that they could feel.
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to) {
-  std::vector<Vector3> vertices;
-  std::vector<int> indices;
+  std::vector<Vector3> points;
   for (float at = from;; at = std::min(at + Step, to)) {
-    const float height = layout.Height(at);
-    vertices.insert(vertices.end(), {{RoadLeft, height, at}, {RoadRight, height, at}});
+    points.push_back({(RoadLeft + RoadRight) / 2, layout.Height(at), at});
     if (at >= to) break;
   }
-  for (int i = 0; i + 3 < static_cast<int>(vertices.size()); i += 2)
-    indices.insert(indices.end(), {i, i + 2, i + 1, i + 1, i + 2, i + 3});
-  SceneObject& piece = road.Child("Ground");
-  piece.layer = game::Layer::Level;
-  auto& collider = piece.Add<engine::MeshCollider>();
-  collider.mesh = std::make_shared<engine::CollisionMesh>(std::move(vertices), std::move(indices));
+  game::RoadColliderCreator{.halfWidth = (RoadRight - RoadLeft) / 2}.CreateRoadColliders(road,
+                                                                                         points);
 }
 
 /// Cameras stoop before these.

@@ -10,10 +10,12 @@
 #include "engine/render/mesh_renderer.h"
 #include "road/big_train.h"
 #include "road/falling_stones.h"
+#include "road/jump_ramp.h"
 #include "road/layers.h"
 #include "road/loose_things.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
+#include "road/road_collider_creator.h"
 #include "road/signal_glow.h"
 #include "road/train.h"
 
@@ -250,6 +252,15 @@ void DrawTrailer(SceneObject& object) {
   Put(object, "trailer", engine::Zero, {.shade = engine::Shade::Cast});
 }
 
+void DrawJumpRamp(SceneObject& object) {
+  using game::JumpRamp;
+  constexpr game::RoadColliderCreator::Border Side{.width = 0.7f, .drop = JumpRamp::Height};
+  game::RoadColliderCreator{
+      .halfWidth = JumpRamp::HalfWidth, .leftBorder = Side, .rightBorder = Side}
+      .CreateRoadColliders(object, JumpRamp::Points());
+  Put(object, "jump_ramp");
+}
+
 void DrawLoose(SceneObject& object) {
   const std::string model = object.name.substr(LoosePrefix.size());
   object.layer = game::Layer::Sensors;
@@ -282,6 +293,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Train", DrawTrain);
   catalogue.Add("Trailer", DrawTrailer);
   catalogue.Add("BigTrain", DrawBigTrain);
+  catalogue.Add("JumpRamp", DrawJumpRamp);
   catalogue.Add("ClosedLane", DrawClosedLane);
   for (const char* lane : {"LaneSignal/First", "LaneSignal/Second"})
     catalogue.Add(lane, DrawLaneSignal);

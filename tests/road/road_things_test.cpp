@@ -4,10 +4,12 @@
 #include "bike/car_steer.h"
 #include "bike/car_trailer.h"
 #include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
+#include "engine/render/camera.h"
 #include "flow/level_states/race_loop.h"
 #include "road/big_train.h"
 #include "road/falling_stones.h"
@@ -30,7 +32,7 @@ using engine::Vector3;
 /// A race on an empty road.
 class RoadThingsTest : public testing::Test {
  protected:
-  void Ride(int level, bool withTrailer = false) {
+  void Ride(int level, bool withTrailer = false, LineCount lines = LineCount::Two) {
     game.emplace(
         game::Setup{.level = level,
                     .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
@@ -38,7 +40,7 @@ class RoadThingsTest : public testing::Test {
                         [=](ScriptableAccident& description) {
                           description.UseTrailer = withTrailer;
                           description.NewTrafficSettings.Options.clear();
-                          description.LineCount = LineCount::Two;
+                          description.LineCount = lines;
                           description.TrafficSettings.clear();
                         }});
     ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
@@ -187,6 +189,39 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_
   }
 }
 
+TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
+  struct Case {
+    LineCount lines;
+    float lane, aside, speed;  // the middle of the ramp; m, m/s
+    float least, most;         // m, how high he flies
+  };
+  for (const auto& [lines, lane, aside, speed, least, most] : {
+           Case{LineCount::FourAndTrafficLeft, -2, 0, 60, 0.6f, 1.5f},
+           Case{LineCount::FourAndTrafficLeft, -2, 0, 110, 1.4f, 2.6f},
+           Case{LineCount::FourAndTrafficRight, -6, 0, 110, 1.4f, 2.6f},
+           Case{LineCount::FourAndTrafficRight, -6, 1.9f, 110, 0.3f, 1.5f},  // half beside it
+           Case{LineCount::Two, -2, 0, 110, 0, 0.3f},  // cars drive there: there is none
+       }) {
+    SCOPED_TRACE(testing::Message() << lane << " at " << speed);
+    Ride(12, false, lines);
+    const auto& road = game->Get<ILevelRoadService>();
+    const auto bike = game->factory.Player;
+    bike->Get<SteerTargetSetter>()->Set(lane + aside);
+    Put({lane + aside, road.PointOnDistance(502).y + 0.05f, 502}, speed);
+    game->input.Press(engine::Vector2{700, 1500});
+    float highest = 0;
+    for (double time = 0; time < 3; time += engine::Time::FrameLength) {
+      game->Frame();
+      const Vector3 place = bike->transform.Position();
+      highest = std::max(highest, place.y - road.PointOnDistance(place.z).y);
+    }
+    EXPECT_GT(highest, least);
+    EXPECT_LT(highest, most);
+    EXPECT_FALSE(bike->Get<MotoDeath>()->IsDied());
+    EXPECT_TRUE(bike->Get<CarControl>()->wheelGrounded);
+  }
+}
+
 TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   Ride(5);
   game->input.isDebugMode = true;
@@ -203,11 +238,19 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
     return game->factory.Player->transform.Position() - trailer->transform.Position();
   };
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f);
+  const auto fromCamera = [&] {
+    const auto camera = game->game.world.Find<engine::Camera>();
+    return game->factory.Player->transform.Position().z - camera->transform.Position().z;
+  };
+  game->Run(2);
+  EXPECT_GT(fromCamera(), 6) << "it is seen whole";
   Put({-2, game->factory.Player->transform.Position().y, PlayerZ() + 500}, 60);
   game->Run(0.5);
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
   press();
   EXPECT_FALSE(trailer);
+  game->Run(2);
+  EXPECT_LT(fromCamera(), 5);
 }
 
 TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
