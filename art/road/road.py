@@ -13,6 +13,7 @@ import land
 import plants
 import posters
 import race
+import sights
 from kit import detail
 
 FOLDER = Path(__file__).parents[2] / "assets/models/road"
@@ -101,6 +102,15 @@ MODELS = {
     "ferris_wheel": buildings.ferris_wheel,
     "pump": buildings.pump,
     "pavilion": buildings.pavilion,
+    "whale": sights.whale,
+    "balloon_red": lambda: sights.balloon("#E0503C", "#FFC97A"),
+    "balloon_blue": lambda: sights.balloon("#3C7CC8", "#F4E4C8"),
+    "balloon_gold": lambda: sights.balloon("#F0A030", "#8A3A78"),
+    "airship": sights.airship,
+    "building_site": sights.building_site,
+    "site_lift": sights.site_lift,
+    "fire_station": sights.fire_station,
+    "fire_station_door": sights.fire_station_door,
 }
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or MODELS

@@ -1,5 +1,6 @@
 #include "road/loose_things.h"
 
+#include "content/game_factory.h"
 #include "engine/async/wait.h"
 #include "road/layers.h"
 
@@ -8,11 +9,38 @@ namespace game {
 using engine::Vector3;
 using engine::random::Range;
 
+void NewCollisionTrigger::OnPhysicsStep() {
+  constexpr float Near = 30;           // m
+  constexpr float Seconds = 1 / 15.f;  // of the player's way
+  constexpr float Nose = 1.2f;         // m of it that his own bike takes up
+  const auto& player = _factory->Player;
+  if (_isResting || !player) return;
+  const float way = transform.Position().z - player->transform.Position().z;
+  if (way < 0 || way > Near) return;
+  const float speed = player->Get<engine::RigidBody>()->velocity.z;
+  Reach(std::max(0.f, speed * Seconds - Nose));
+}
+
+void NewCollisionTrigger::Reach(float ahead) {
+  box->size.z = _length + ahead;
+  box->center.z = -ahead / 2;
+}
+
+void NewCollisionTrigger::Rest() {
+  _isResting = true;
+  Reach(0);
+}
+
+void NewCollisionObstacle::OnCreated() {
+  object.Add<NewCollisionTrigger>().box = trigger;
+}
+
 void NewCollisionObstacle::OnTriggerEnter(engine::Collider& other) {
   if (!body->isKinematic || !other.Body()) return;
   const Vector3 speed = other.Body()->velocity;
   other.Body()->velocity *= config.speedKept;
   const float side = engine::Sign(transform.Position().x - other.Body()->Position().x);
+  Get<NewCollisionTrigger>()->Rest();
   trigger->isTrigger = false;
   object.layer = Layer::HitProps;
   body->isKinematic = false;

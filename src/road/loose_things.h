@@ -5,6 +5,31 @@
 
 namespace game {
 
+class IGameFactory;
+
+/// Feels ahead: the faster the player comes, the farther its box reaches toward him. So what he
+/// hits flies off before his wheel is in it.
+class NewCollisionTrigger : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::BoxCollider> box;
+
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  /// As large as the thing itself, from now on.
+  void Rest();
+
+ protected:
+  void OnStart() override { _length = box->size.z; }
+  void OnPhysicsStep() override;
+
+ private:
+  void Reach(float ahead);
+
+  IGameFactory* _factory = nullptr;
+  float _length = 0;  // m, of the thing
+  bool _isResting = false;
+};
+
 /// How they fly.
 struct DynamicObstacleConfig {
   float speedKept = 0.97f;  // share of it, by whoever hits one
@@ -20,9 +45,12 @@ class NewCollisionObstacle : public engine::Component, public engine::TouchListe
   // --- set by the template; body and trigger lie on this object
   DynamicObstacleConfig config;
   engine::Ref<engine::RigidBody> body;
-  engine::Ref<engine::Collider> trigger;
+  engine::Ref<engine::BoxCollider> trigger;
 
   void OnTriggerEnter(engine::Collider& other) override;
+
+ protected:
+  void OnCreated() override;
 
  private:
   engine::Routine Vanish();

@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "road/level_road_service.h"
 #include "road/road_ground.h"
+#include "road/tubes_rocking.h"
 #include "road/world_loop.h"
 
 namespace game {
@@ -17,13 +18,11 @@ constexpr int PiecesAFrame = 1;     // more would be felt
 }  // namespace
 
 void RoadPiece::Gather(engine::Shot& shot) {
-  constexpr float Turning = 14, Rocking = 17, Period = 5;  // degrees a second, degrees, s
   const size_t first = shot.meshes.size();
   shot.meshes.insert(shot.meshes.end(), things.begin(), things.end());
   for (const Moving& part : moving) {
     const auto time = static_cast<float>(engine::Time::Now()) + part.phase;
-    const float angle = part.isRocking ? Rocking * std::sin(time * 2 * engine::Pi / Period)
-                                       : std::fmod(time * Turning, 360.f);
+    const float angle = TubesRocking::Angle(part.isRocking, time);
     shot.meshes[first + part.thing].pose *= glm::mat4_cast(engine::FromEuler(0, 0, angle));
   }
 }
@@ -149,7 +148,8 @@ void RoadScenery::BuildPiece(int number) {
     for (const engine::ModelPart& part : model->parts) {
       if (!part.mesh) continue;
       const engine::ModelPart* other = simple ? simple->Find(part.name) : nullptr;
-      if (const bool isRocking = part.name == "Rocking"; isRocking || part.name == "Turning")
+      if (const bool isRocking = part.name == TubesRocking::Rocks;
+          isRocking || part.name == TubesRocking::TurnsRound)
         piece.moving.push_back({piece.things.size(), isRocking, thing.pose.position.z});
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,

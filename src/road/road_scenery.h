@@ -21,7 +21,7 @@ class RoadPiece : public engine::SceneRenderer {
   engine::Bounds bounds;
   std::vector<std::shared_ptr<const void>> kept;  // what the things point to
 
-  /// Parts of models that never rest: a fair's wheel turns, a pump nods.
+  /// Parts that never rest: see TubesRocking.
   struct Moving {
     size_t thing;  // of `things`
     bool isRocking;

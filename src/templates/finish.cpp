@@ -18,27 +18,6 @@ namespace {
 
 constexpr float MiddleOfRoad = -4;  // m, of all four lanes
 
-/// A sphere of sparks that hangs, sinks and goes out.
-ParticleLook Rocket(Color color) {
-  ParticleLook look;
-  look.rate = 0;
-  look.burst = 130;
-  look.duration = 0.1f;
-  look.most = 400;
-  look.life = {1, 1.9f};
-  look.speed = {19, 26};
-  look.spread = 180;
-  look.size = {0.2f, 0.34f};
-  look.color = color;
-  look.colorOverLife = engine::Gradient{{{0, Color{}}, {0.15f, Color{}}, {1, color}},
-                                        {{0, 1}, {0.6f, 0.9f}, {1, 0}}};
-  look.gravity = 0.25f;
-  look.drag = 1.7f;
-  look.stretch = 0.06f;
-  look.glow = 9;
-  return look;
-}
-
 /// Paper of one colour that flutters down over the road.
 ParticleLook Confetti(Color color) {
   ParticleLook look;
@@ -93,6 +72,26 @@ void DrawFireworks(SceneObject& gate) {
 }
 
 }  // namespace
+
+ParticleLook Rocket(Color color) {
+  ParticleLook look;
+  look.rate = 0;
+  look.burst = 130;
+  look.duration = 0.1f;
+  look.most = 400;
+  look.life = {1, 1.9f};
+  look.speed = {19, 26};
+  look.spread = 180;
+  look.size = {0.2f, 0.34f};
+  look.color = color;
+  look.colorOverLife = engine::Gradient{{{0, Color{}}, {0.15f, Color{}}, {1, color}},
+                                        {{0, 1}, {0.6f, 0.9f}, {1, 0}}};
+  look.gravity = 0.25f;
+  look.drag = 1.7f;
+  look.stretch = 0.06f;
+  look.glow = 9;
+  return look;
+}
 
 SceneObject& AddRoadWide(SceneObject& gate, const char* model) {
   auto& models = gate.world.Services()->Get<engine::ModelLibrary>();

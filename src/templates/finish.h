@@ -1,9 +1,6 @@
 // The gate at the end of a race.
 #pragma once
-
-namespace engine {
-class SceneObject;
-}
+#include "engine/render/particle_system.h"
 
 namespace templates {
 
@@ -12,5 +9,8 @@ void DrawFinish(engine::SceneObject& gate);
 
 /// Any gate's model, over all lanes. Answers what is seen of it.
 engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
+
+/// A sphere of sparks that hangs, sinks and goes out.
+engine::ParticleLook Rocket(engine::Color color);
 
 }  // namespace templates

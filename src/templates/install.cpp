@@ -18,6 +18,7 @@
 #include "templates/road_works.h"
 #include "templates/shop_window.h"
 #include "templates/showroom.h"
+#include "templates/sights.h"
 #include "templates/start_marks.h"
 #include "templates/traffic_cars.h"
 #include "templates/windows.h"
@@ -39,6 +40,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   AddTraffic(catalogue);
   AddRoadWorks(catalogue);
   AddRoadThings(catalogue);
+  AddSights(catalogue);
   AddStartMarks(catalogue);
   AddPickables(catalogue);
   AddWindows(catalogue);

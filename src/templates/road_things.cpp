@@ -18,6 +18,8 @@
 #include "road/road_collider_creator.h"
 #include "road/signal_glow.h"
 #include "road/train.h"
+#include "road/transform_randomizer.h"
+#include "road/tubes_rocking.h"
 
 namespace templates {
 
@@ -28,18 +30,6 @@ using engine::Vector3;
 namespace {
 
 constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
-
-/// A model of assets/models/road below this object.
-SceneObject& Put(SceneObject& object, const std::string& model, Vector3 place = engine::Zero,
-                 engine::ModelLook look = {}) {
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  SceneObject& part = object.Child(model);
-  part.transform.SetLocalPosition(place);
-  const auto simple = models.GetFar("road/" + model);
-  look.simple = simple.get();
-  engine::AddModel(part, *models.Get("road/" + model), look);
-  return part;
-}
 
 /// The lamp of this slot is seen from far away.
 void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine::PaintSlot slot,
@@ -70,10 +60,10 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   auto& line = arm.Add<game::RoadBarrierLine>();
   line.barrier = barrier;
   line.trigger = trigger;
-  Put(arm, "gate_weight");
+  PutRoadModel(arm, "gate_weight");
   for (int i = 0; i < length; ++i)
-    line.segments.emplace_back(Put(arm, "gate_arm", {First + static_cast<float>(i), 0, 0},
-                                   {.material = barrier.armLamps}));
+    line.segments.emplace_back(PutRoadModel(arm, "gate_arm", {First + static_cast<float>(i), 0, 0},
+                                            {.material = barrier.armLamps}));
   return arm;
 }
 
@@ -84,16 +74,17 @@ void DrawRoadBarrier(SceneObject& object) {
   auto& barrier = object.Add<game::RoadBarrier>();
   barrier.signal = std::make_shared<Material>();
   barrier.armLamps = std::make_shared<Material>();
-  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   for (const int lanes : {1, 2}) {
     barrier.lines.emplace_back(PutArm(object, barrier, lanes));
-    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lanes - 1), 0, 0});
+    SceneObject& beam =
+        PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lanes - 1), 0, 0});
     barrier.beams.emplace_back(beam);
     const engine::ModelLook lit{.material = barrier.signal};
-    barrier.openSigns.emplace_back(Put(beam, "gate_signal_open", engine::Zero, lit));
-    barrier.openSigns.emplace_back(Put(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
-    barrier.shutSigns.emplace_back(Put(beam, "gate_signal_shut", engine::Zero, lit));
-    barrier.shutSigns.emplace_back(Put(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
+    barrier.openSigns.emplace_back(PutRoadModel(beam, "gate_signal_open", engine::Zero, lit));
+    barrier.openSigns.emplace_back(PutRoadModel(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
+    barrier.shutSigns.emplace_back(PutRoadModel(beam, "gate_signal_shut", engine::Zero, lit));
+    barrier.shutSigns.emplace_back(PutRoadModel(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
     AddGlow(beam, barrier.signal, engine::PaintSlot::LeftIndicator, Board);
   }
 }
@@ -135,7 +126,7 @@ void DrawTrain(SceneObject& object) {
     part.body = body;
     part.middle = train.length + wagon.length / 2;
     part.halfWheelbase = wagon.halfWheelbase;
-    Put(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
+    PutRoadModel(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
     if (train.cars.empty()) AddHeadlights(car, {0.82f, 1.4f, 6.8f});
     train.cars.emplace_back(part);
     train.length += wagon.length;
@@ -147,7 +138,7 @@ void DrawBigTrain(SceneObject& object) {
   constexpr float Engine = 16, Coach = 19.6f;  // m
   auto& train = object.Add<game::BigTrain>();
   const auto add = [&](const char* model, float length, float halfWheelbase) {
-    SceneObject& coach = Put(object, model, engine::Zero, {.shade = engine::Shade::Soft});
+    SceneObject& coach = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft});
     train.coaches.push_back({coach, train.length + length / 2, halfWheelbase});
     train.length += length;
   };
@@ -174,7 +165,7 @@ game::WarningLamps& PutLamps(SceneObject& object, const std::string& model, floa
                              float height) {
   auto& lamps = object.Add<game::WarningLamps>();
   lamps.lamps = std::make_shared<Material>();
-  Put(object, model, engine::Zero, {.material = lamps.lamps});
+  PutRoadModel(object, model, engine::Zero, {.material = lamps.lamps});
   AddGlow(object, lamps.lamps, engine::PaintSlot::LeftIndicator, {-aside, height, -0.1f});
   AddGlow(object, lamps.lamps, engine::PaintSlot::RightIndicator, {aside, height, -0.1f});
   return lamps;
@@ -198,13 +189,13 @@ void DrawLaneSignal(SceneObject& object) {
   constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
   const int closed = object.name.ends_with("Second") ? 1 : 0;
   object.transform.SetLocalScale({-1, 1, 1});  // all is drawn for the left side
-  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   for (int lane = 0; lane <= closed; ++lane) {
     const auto light = std::make_shared<Material>();
     light->Set(engine::PaintSlot::LeftIndicator, lane == closed ? Red : Green, 0.45f);
-    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
-    Put(beam, lane == closed ? "gate_signal_shut" : "gate_signal_open", engine::Zero,
-        {.material = light});
+    SceneObject& beam = PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
+    PutRoadModel(beam, lane == closed ? "gate_signal_shut" : "gate_signal_open", engine::Zero,
+                 {.material = light});
     AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
   }
 }
@@ -213,7 +204,7 @@ void DrawLaneSignal(SceneObject& object) {
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
-  Put(object, "gate_mark_shut", engine::Zero, {.material = light});
+  PutRoadModel(object, "gate_mark_shut", engine::Zero, {.material = light});
 }
 
 // --- loose things
@@ -228,12 +219,17 @@ void DrawBoulder(SceneObject& object) {
   auto& stone = object.Add<game::StoneObstacle>();
   stone.body = body;
   stone.radius = Radius;
-  Put(object, "boulder", engine::Zero, {.shade = engine::Shade::Soft})
+  PutRoadModel(object, "boulder", engine::Zero, {.shade = engine::Shade::Soft})
       .transform.SetLocalScale(engine::One * Size);
 }
 
 void DrawDecor(SceneObject& object) {
-  Put(object, object.name.substr(DecorPrefix.size()), engine::Zero, {.shade = engine::Shade::Soft});
+  SceneObject& look = PutRoadModel(object, object.name.substr(DecorPrefix.size()), engine::Zero,
+                                   {.shade = engine::Shade::Soft});
+  using Restless = game::TubesRocking;
+  for (const char* name : {Restless::Rocks, Restless::TurnsRound})
+    if (const auto part = look.Find(name))
+      part->Add<Restless>().isRocking = name == Restless::Rocks;
 }
 
 void DrawRisingLanterns(SceneObject& object) {
@@ -241,7 +237,7 @@ void DrawRisingLanterns(SceneObject& object) {
   auto& group = object.Add<game::RisingLanterns>();
   constexpr float Size = 1.7f;
   for (int i = 0; i < Count; ++i) {
-    SceneObject& lantern = Put(object, "lantern");
+    SceneObject& lantern = PutRoadModel(object, "lantern");
     lantern.transform.SetLocalScale(engine::One * Size);
     group.lanterns.emplace_back(lantern);
   }
@@ -249,7 +245,7 @@ void DrawRisingLanterns(SceneObject& object) {
 
 void DrawTrailer(SceneObject& object) {
   object.Add<game::CarTrailer>();
-  Put(object, "trailer", engine::Zero, {.shade = engine::Shade::Cast});
+  PutRoadModel(object, "trailer", engine::Zero, {.shade = engine::Shade::Cast});
 }
 
 void DrawJumpRamp(SceneObject& object) {
@@ -275,10 +271,25 @@ void DrawLoose(SceneObject& object) {
   thing.body = body;
   thing.trigger = box;
   object.Add<game::CollisionSound>().sounds = {"sounds/Crate.ogg"};
-  Put(object, model, engine::Zero, {.shade = engine::Shade::Soft});
+  // Nobody has put them down with a ruler.
+  auto& look = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft})
+                   .Add<game::TransformRandomizer>();
+  look.angle = {0, 12, 0};
+  look.size = 0.06f;
 }
 
 }  // namespace
+
+SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3 place,
+                          engine::ModelLook look) {
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  SceneObject& part = object.Child(model);
+  part.transform.SetLocalPosition(place);
+  const auto simple = models.GetFar("road/" + model);
+  look.simple = simple.get();
+  engine::AddModel(part, *models.Get("road/" + model), look);
+  return part;
+}
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
   // Whoever decorates a level may use every model that roads use.

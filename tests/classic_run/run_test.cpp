@@ -3,6 +3,7 @@
 #include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
 #include "camera/camera_script.h"
+#include "classic/bikes/collision_events.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
@@ -15,6 +16,7 @@
 #include "engine/sdk/ads.h"
 #include "flow/whole_game.h"
 #include "support/folder.h"
+#include "traffic/car_enemy.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
@@ -118,6 +120,35 @@ TEST(ClassicRun, counts_the_crystals_of_a_bonus_level_by_their_kind) {
   EXPECT_EQ(info->infos[2]->text, "0");
   EXPECT_EQ(ride.Get<RunReward>().Gems(), gems) << "they pay nothing";
   EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, tells_how_many_cars_he_has_wrecked_and_what_they_were_worth) {
+  Ride ride("/Race");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  const auto nextCar = [&] {
+    for (const auto& car : ride.game.world.FindAll<game::CarEnemy>())
+      if (car->IsOnRails() && !car->Get<CollisionEvents>()) return car;
+    return engine::Ref<game::CarEnemy>();
+  };
+  ASSERT_TRUE(ride.RunUntil([&] { return nextCar() != nullptr; }));
+  const auto& run = ride.CurrentRun();
+  const int damage = run.damageDealt, wrecked = run.wreckedCars;
+
+  const auto car = nextCar();
+  auto& account = car->object.Add<CollisionEvents>();
+  account.Begin(ValueType::CarsSmall);
+  for (const float impulse : {2000.f, 10000.f, 4000.f}) account.Damage(impulse);
+  ride.Run(0.1);
+  EXPECT_EQ(run.damageDealt - damage, 200) << "one hit: its hardest touch counts";
+  EXPECT_EQ(run.wreckedCars, wrecked) << "it drives on";
+
+  car->KillTrafficCar(engine::Forward * 60000.f, car->body->WorldCenterOfMass());
+  for (int hit = 0; hit < 2; ++hit) {
+    account.Damage(60000);
+    ride.Run(0.1);
+  }
+  EXPECT_EQ(run.damageDealt - damage, 800) << "no more than it is worth";
+  EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
 TEST(ClassicRun, pays_the_player_for_near_misses) {

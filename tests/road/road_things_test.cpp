@@ -16,6 +16,7 @@
 #include "road/level_decor.h"
 #include "road/level_road_service.h"
 #include "road/loose_things.h"
+#include "road/on_trigger_animation.h"
 #include "road/rhd_flipper.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
@@ -301,6 +302,21 @@ TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
   ASSERT_TRUE(game->RunUntil([&] { return places() == before; }, 20));
 }
 
+TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
+  for (const float speed : {20.f, 60.f}) {
+    Ride(7);
+    const auto crate = First<NewCollisionObstacle>();
+    const Vector3 place = crate->transform.Position();
+    Put({place.x, place.y, place.z - 8}, speed);
+    ASSERT_TRUE(game->RunUntil([&] { return crate->transform.Position() != place; }, 1));
+    const float way = place.z - PlayerZ();
+    if (speed > 50) EXPECT_GT(way, 1.5f);
+    EXPECT_LT(way, 5) << "nobody is near yet";
+    const auto box = crate->trigger;
+    EXPECT_LT(box->size.z, 1) << "it flies as large as it is";
+  }
+}
+
 TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   Ride(44);
   const auto rocks = First<StoneSpawner>();
@@ -421,6 +437,31 @@ TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
   ASSERT_GT(std::abs(rise), 0.01f);
   EXPECT_NEAR(upOf("Decor/crate").z, -rise, 0.005f);
   EXPECT_EQ(upOf("Decor/lantern_post"), engine::Up);
+}
+
+TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
+  for (const int level : {0, 6, 9, 20}) {
+    SCOPED_TRACE(level);
+    Ride(level);
+    const auto sight = First<OnTriggerAnimation>();
+    ASSERT_TRUE(sight);
+    const auto parts = [&] {
+      std::vector<Vector3> places;
+      for (const engine::SceneObject* part : sight->object.Children())
+        places.push_back(part->transform.LocalPosition());
+      return places;
+    };
+    const Vector3 place = sight->transform.Position();
+    const float asleep = place.z - sight->distanceToActivate - 60;
+    Put({2, game->Get<ILevelRoadService>().PointOnDistance(asleep).y, asleep}, 0);
+    const auto before = parts();
+    game->Run(0.5);
+    EXPECT_EQ(parts(), before);
+    Put({2, game->Get<ILevelRoadService>().PointOnDistance(place.z - 100).y, place.z - 100}, 0);
+    game->Run(2);
+    EXPECT_NE(parts(), before);
+    EXPECT_EQ(game->log.Errors(), "");
+  }
 }
 
 TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {

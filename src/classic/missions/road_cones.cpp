@@ -1,5 +1,6 @@
 #include "classic/missions/road_cones.h"
 
+#include "classic/bikes/collision_events.h"
 #include "classic/missions/conditions_progress.h"
 #include "content/game_factory.h"
 #include "data/level_description_service.h"
@@ -13,6 +14,8 @@ namespace classic {
 void CrashPropsObjectEventObserver::OnTriggerEnter(engine::Collider& other) {
   if (_isCrash || !other.Body() || engine::Ref(other.Body()->object) != _race->player) return;
   _isCrash = true;
+  if (const auto account = Get<CollisionEvents>())
+    account->Damage(other.Body()->mass * engine::Length(other.Body()->velocity));
   _conditions->MissionProcessEvent({MissionEventKind::CrashPropsObject});
 }
 
@@ -35,6 +38,7 @@ engine::Task<> RoadCones::Put() {
       const auto cone = co_await _factory->Create("Loose/cone", engine::Ref(object),
                                                   engine::Pose{{x, road->LandHeight(x, z), z}});
       cone->Add<CrashPropsObjectEventObserver>();
+      cone->Add<CollisionEvents>().Begin(ValueType::Trash);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "classic/pickups/crystals.h"
 
+#include "classic/pickups/pickup.h"
 #include "engine/physics/physics.h"
 #include "race/race.h"
 #include "sound/sound_effect_service.h"
@@ -19,6 +20,7 @@ void CrystalItem::OnTriggerEnter(engine::Collider& other) {
 }
 
 void CrystalInfo::Begin() {
+  _race->player->Add<GamePickups>().pickups_allowed = true;
   _race->player->Add<CrystalCollector>().CollectCrystal.Add(this, &CrystalInfo::Add);
 }
 

@@ -87,6 +87,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .metres = Metres(),
           .allMetres = _played->IsEndless ? 0 : static_cast<int>(level.LevelLength),
           .wreckedCars = _run->wreckedCars,
+          .damage = _run->damageDealt,
           .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
 }
 

@@ -30,6 +30,7 @@ struct RunState {
   std::vector<Object> police;
   int PoliceLevel = 0;
   int wreckedCars = 0;               // by the player
+  int damageDealt = 0;               // $, to cars and whatever else he has smashed
   int damageTaken = 0;               // knocks that hurt his bike, and falls
   int rescued = 0;                   // patients who lived to see the gate
   Object winner;                     // the rival who was first; none: nobody was
@@ -59,6 +60,7 @@ class Run : public RunState {
   void PreGameOver();
   void PreGameOverCancel();
   bool IsPreGameOver = false;
+  void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
   /// Left or begun anew: its parts go.
   void Clear();

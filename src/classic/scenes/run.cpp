@@ -1,4 +1,5 @@
 // What a run brings with it. A part is a row here; it begins in this order.
+#include "classic/bikes/collision_events.h"
 #include "classic/bikes/part_upgrades.h"
 #include "classic/boosters/booster_run.h"
 #include "classic/boosters/booster_shop.h"
@@ -41,6 +42,7 @@ void DrawRun(engine::SceneObject& run) {
   else if (played.manager)  // the first ride just begins
     DrawCountdown(run);
   run.Add<PartUpgrades>();
+  run.Add<PropertyDamage>();
   run.Add<BoosterRun>();
   DrawNearMisses(run, run.Add<Earnings>());
   run.Add<RoadGems>();

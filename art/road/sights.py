@@ -1,0 +1,112 @@
+"""What wakes when a race comes by: a whale, balloons, an airship, a building site, garages."""
+
+from buildings import LIT
+from common import *
+
+STEEL = Paint("#C8782E", kind=METAL)
+RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
+
+
+def whale():
+    """13 m long, its nose ahead, as it leaps out of the sea."""
+    back, belly = Paint("#5A84D8", SLOT_B, GLOWING), Paint("#F2F0EA", SLOT_B, GLOWING)
+    sides = 8 if detail.far() else 14
+    rows = [(-5.2, .22, .24, .55), (-3.6, .62, .60, .30), (-1.0, 1.35, 1.25, 0), (1.8, 1.62, 1.50, -.05), (4.4, 1.30, 1.15, 0), (6.0, .62, .55, -.10), (6.6, .10, .10, -.15)]
+    rings = []
+    for y, wide, high, up in rows:
+        rings.append([(wide * cos(2 * pi * (k + .5) / sides), y, up + high * sin(2 * pi * (k + .5) / sides)) for k in range(sides)])
+    made = lofted(rings, lambda strip, bay: belly if sides * .55 < strip < sides * .95 and bay > 2 else back)
+    fluke = [(0, -4.7, .55), (1.3, -5.7, .8), (2.7, -6.9, .9), (1.2, -6.5, .75), (0, -6.1, .6)]
+    made += plate(fluke, back, .16) + plate([(-x, y, z) for x, y, z in reversed(fluke)], back, .16)
+    fin = [(1.3, 3.2, -.5), (3.0, 1.9, -1.3), (4.3, .3, -1.7), (2.9, .9, -1.2), (1.4, 1.9, -.6)]
+    made += plate(fin, belly, .14) + plate([(-x, y, z) for x, y, z in reversed(fin)], belly, .14)
+    made += plate([(0, -1.9, 1.0), (0, -2.9, 1.75), (0, -3.0, .75)], back, .2)
+    return model(made)
+
+
+def balloon(colour, other):
+    """For hot air, 17 m high with its basket; its origin lies under that. The flame lights it up."""
+    warm, bright = Paint(colour, SLOT_B, GLOWING), Paint(other, SLOT_B, GLOWING)
+    sides = 12 if detail.far() else 20
+    outline = [(0, 1.0), (1.8, 2.6), (4.6, 4.9), (7.4, 6.2), (9.6, 6.3), (11.8, 5.0), (13.2, 2.7), (13.7, 0)]
+    made = lathe((0, 0, 4.2), (0, 0, 1), outline, lambda strip, bay: bright if strip // 2 % 2 or bay == 5 else warm, sides)
+    made += box((0, 0, .65), (1.5, 1.5, 1.2), Paint("#8A5C3C", kind=MATT)) + box((0, 0, 1.27), (1.66, 1.66, .14), Paint("#4A3A3C", kind=MATT))
+    made += lathe((0, 0, 2.5), (0, 0, 1), [(0, .22), (1.1, .10), (1.6, 0)], WARM_WHITE, 6)
+    for a in SIDES:
+        for b in SIDES:
+            made += tube([(a * .7, b * .7, 1.3), (a * .75, b * .75, 4.3)], .05 if not detail.far() else .09, DARK, 3, open_ends=True)
+    return model(made, reach=3)
+
+
+def airship():
+    """46 m long, lies across the road; the name on its side is read by whoever comes."""
+    hull, dark = Paint("#5A6796", SLOT_B, GLOWING), Paint("#2C3560", kind=GROUND)
+    sides = 10 if detail.far() else 16
+    outline = [(0, .3), (2.5, 2.6), (8, 4.8), (16, 5.9), (26, 6.0), (36, 4.4), (43, 1.9), (46, .2)]
+    made = lathe((-23, 0, 0), (1, 0, 0), outline, lambda strip, bay: hull if bay not in (1, 7) else dark, sides)
+    for turn in (0, 90, 180, 270):
+        tail = plate([(17, 0, 1.2), (23.5, 0, 5.4), (25.5, 0, 5.4), (23.5, 0, .6)], dark, .3)
+        made += tail.turned(turn + 45, "X")
+    made += box((0, 0, -6.5), (11, 2.6, 1.9), DARK) + facing((0, -1.33, -6.3), (10, .8), LIT[0])
+    for s in SIDES:
+        made += box((s * 20, 0, -2.6 if s < 0 else -1.4), (.6, .6, .6), RED_LAMP)
+    made += letters("MERIDEL", 4.6, Paint("#FF8A5A", FIXED, GLOWING), (-1, -6.12, -1.6), wide=1.7)
+    return model(made, reach=4)
+
+
+def building_site():
+    """The frame of a house with a crane, 22 m wide, 30 high. Its lift runs before it (site_lift)."""
+    made = Shape()
+    for level in range(8):
+        up = 3.9 * (level + 1)
+        if level < 7:
+            made += box((0, 5, up), (20, 10, .34), CONCRETE)
+        for x in (-9.5, -3.2, 3.2, 9.5):
+            for y in (.4, 9.6):
+                if level < 6 or x < 0:
+                    made += box((x, y, up - 1.95), (.42, .42, 3.9), STEEL)
+        if level < 7:  # lamps along the edges of each floor
+            made += box((0, -.1, up - .3), (20, .16, .24), LIT[level % 3]) 
+            for s in SIDES:
+                made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
+    for x in (-2.2, 2.2):  # rails of the lift
+        made += box((x, -1.0, 15), (.3, .4, 31), Paint("#FFC24A", SLOT_B, GLOWING))
+    crane = Paint("#E8A94E", SLOT_B, GLOWING)  # it reaches out to the side of the lift
+    made += box((12.5, 5, 21), (1.1, 1.1, 42), crane) + box((12.5, -6, 41.4), (.8, 46, 1.0), crane)
+    made += box((12.5, 15.5, 39.9), (1.6, 3, 2.2), CONCRETE) + box((12.5, 5, 44.2), (.5, .5, 5), crane)
+    made += box((12.5, -4, 37.4), (.1, .1, 8), IRON) + box((12.5, -4, 33), (1, 5, .8), STEEL)
+    made += box((12.5, 5, 47), (.9, .9, .9), RED_LAMP) + box((12.5, -28.8, 42.4), (.9, .9, .9), RED_LAMP)
+    return model(made, reach=4)
+
+
+def site_lift():
+    """Its cabin, its floor over the origin."""
+    made = box((0, 0, .2), (4.1, 2.6, .4), IRON) + box((0, 0, 3.7), (4.1, 2.6, .3), IRON)
+    made += box((0, .2, 1.95), (3.7, 2.0, 3.1), Paint("#FFE0A8", FIXED, GLOWING))
+    for x in (-1.9, 0, 1.9):
+        made += box((x, -1.1, 1.95), (.2, .2, 3.2), DARK)
+    return model(made + box((0, -1.2, 4.1), (.7, .7, .5), RED_LAMP))
+
+
+def fire_station():
+    """One hall, 9.6 m wide, lit inside, with an engine ready to go; its door is a model of its own.
+    It looks back at whoever comes."""
+    wall, roof, red = Paint("#5A5273", kind=GROUND), Paint("#2F3859", kind=GROUND), Paint("#C8281E")
+    made = box((0, 4.6, 8.0), (10.0, 9.6, .6), roof) + box((0, 9.2, 3.85), (9.6, .4, 7.7), wall)
+    for s in SIDES:
+        made += box((s * 4.2, 4.5, 3.85), (1.2, 9.0, 7.7), wall)
+    made += box((0, .2, 6.95), (7.2, .4, 1.5), wall) + facing((0, 8.9, 3.1), (7.2, 6.2), LIT[2]) + lying((-3.6, .2), (3.6, 9), .03, LIT[1])
+    made += facing((0, -.03, 6.35), (7.2, .2), RED_LAMP) + letters("NINEGATE 3", .8, WARM_WHITE, (0, -.04, 6.9))
+    made += box((0, 5, 1.75), (2.6, 6.4, 2.5), red) + box((0, 1.78, 2.3), (2.3, .1, 1.1), DARK) + box((0, 5, 1.0), (2.66, 6.5, .3), BONE)
+    for s in SIDES:
+        made += box((s * 1.05, 3, .5), (.4, 1.0, 1.0), DARK) + facing((s * .95, 1.72, 1.05), (.5, .34), WARM_WHITE)
+        made += box((s * .8, 2.6, 3.15), (.6, .4, .3), Paint("#4AA8FF", FIXED, GLOWING))
+    return model(made, reach=2)
+
+
+def fire_station_door():
+    """7.2 m wide, 6.2 high, its lower edge over the origin."""
+    made = box((0, 0, 3.1), (7.2, .12, 6.2), Paint("#A82A22", kind=PAINTED))
+    for up in (1.2, 2.4, 3.6, 4.8):
+        made += facing((0, -.07, up), (7.1, .10), DARK)
+    return model(made, facing((0, -.08, .35), (7.1, .35), AMBER))

@@ -1,0 +1,16 @@
+#include "road/transform_randomizer.h"
+
+namespace game {
+
+void TransformRandomizer::OnStart() {
+  const auto about = [](engine::Vector3 most) {
+    return most * engine::Vector3(engine::random::Range(-1.f, 1.f),
+                                  engine::random::Range(-1.f, 1.f),
+                                  engine::random::Range(-1.f, 1.f));
+  };
+  transform.SetLocalPosition(transform.LocalPosition() + about(position));
+  transform.SetLocalEuler(transform.LocalEuler() + about(angle));
+  transform.SetLocalScale(transform.LocalScale() * (1 + engine::random::Range(-size, size)));
+}
+
+}  // namespace game

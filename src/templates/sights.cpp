@@ -1,0 +1,156 @@
+#include "templates/sights.h"
+
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
+#include "engine/content/content_catalogue.h"
+#include "engine/render/particle_system.h"
+#include "road/on_trigger_animation.h"
+#include "templates/finish.h"
+#include "templates/road_things.h"
+
+namespace templates {
+
+using engine::AudioSource;
+using engine::Color;
+using engine::Ease;
+using engine::ParticleLook;
+using engine::ParticleSystem;
+using engine::SceneObject;
+using engine::Vector3;
+
+namespace {
+
+/// What happens once the player is this near (m).
+engine::Clip& WhenNear(SceneObject& object, float distance) {
+  auto& motion = object.Add<engine::Animator>();
+  auto& sight = object.Add<game::OnTriggerAnimation>();
+  sight.distanceToActivate = distance;
+  sight.animation = motion;
+  return motion.State("Triggered");
+}
+
+// --- whale
+
+ParticleLook Splash() {
+  ParticleLook look;
+  look.rate = 0;
+  look.burst = 260;
+  look.duration = 0.1f;
+  look.life = {1, 2.8f};
+  look.speed = {6, 24};
+  look.spread = 32;
+  look.radius = 4;
+  look.size = {0.3f, 0.9f};
+  look.color = Color::Hex(0xDCE8F4);
+  look.colorOverLife = engine::Gradient{{}, {{0, 0.9f}, {0.6f, 0.7f}, {1, 0}}};
+  look.gravity = 1;
+  look.stretch = 0.03f;
+  return look;
+}
+
+/// Out of the water and back into it, farther on.
+void DrawWhale(SceneObject& object) {
+  constexpr float Size = 2.2f, Depth = -10, High = 25, Far = 34;
+  constexpr float Leaps = 3.6f, Comes = 0.4f, Goes = 3.1f;  // s: in the water, in the air
+  const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
+
+  SceneObject& way = object.Child("Way");
+  SceneObject& leap = way.Child("Leap");
+  leap.transform.SetLocalPosition({0, Depth, 0});
+  SceneObject& whale = PutRoadModel(leap, "whale");
+  whale.transform.SetLocalScale(engine::One * Size);
+  whale.transform.SetLocalEuler({-58, 0, 0});
+  const auto splash = [&](float z) -> ParticleSystem& {
+    SceneObject& place = object.Child("Splash");
+    place.transform.SetLocalPosition({0, 0.2f, z});
+    place.transform.SetLocalEuler({-90, 0, 0});
+    auto& water = place.Add<ParticleSystem>();
+    water.look = Splash();
+    return water;
+  };
+  WhenNear(object, 330)
+      .To(way, {.position = {0, 0, Far}}, Leaps, Ease::Linear)
+      .To(leap, {.position = {0, High, 0}}, Leaps, Ease(flight))
+      .To(whale, {.turn = {116, 0, 35}}, Leaps, Ease::Linear)
+      .At(Comes)
+      .Call(splash(Far * Comes / Leaps), &ParticleSystem::Play, true)
+      .At(Goes)
+      .Call(splash(Far * Goes / Leaps), &ParticleSystem::Play, true);
+}
+
+// --- in the air
+
+/// One of three; each takes its time.
+void DrawBalloon(SceneObject& object) {
+  constexpr const char* Colors[] = {"balloon_red", "balloon_blue", "balloon_gold"};
+  SceneObject& balloon = PutRoadModel(object, Colors[engine::random::Range(0, 3)]);
+  const float high = engine::random::Range(26.f, 44.f), aside = engine::random::Range(-9.f, 9.f);
+  WhenNear(object, engine::random::Range(380.f, 620.f))
+      .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
+}
+
+/// Right over the road, with its name toward whoever comes.
+void DrawAirship(SceneObject& object) {
+  constexpr float Height = 40, Starts = -50, Way = 90;  // m
+  SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
+  WhenNear(object, 620).To(ship, {.position = {Way, -4, 0}}, 11, Ease::Linear);
+}
+
+/// Rockets over the water, one after the other and farther and farther on, so that whoever comes
+/// has them before him.
+void DrawFireworks(SceneObject& object) {
+  constexpr float Size = 2.2f, Every = 0.5f, Farther = 28;  // s, m
+  constexpr int Count = 20;
+  const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
+                          Color::Hex(0xC8FF3D), Color::Hex(0xB98CFF)};
+  constexpr const char* Salvos[] = {"sounds/Salvo1.ogg", "sounds/Salvo2.ogg", "sounds/Salvo3.ogg"};
+  auto& show = WhenNear(object, 420);
+  for (int i = 0; i < Count; ++i) {
+    const auto about = [](float most) { return engine::random::Range(-most, most); };
+    SceneObject& place = object.Child("Rocket");
+    place.transform.SetLocalPosition(
+        {about(20), 46 + about(14), Farther * static_cast<float>(i) + about(30)});
+    auto& rocket = place.Add<ParticleSystem>();
+    rocket.look = Rocket(colors[i % std::size(colors)]);
+    for (engine::Span* span : {&rocket.look.speed, &rocket.look.size}) {
+      span->from *= Size;
+      span->to *= Size;
+    }
+    auto& salvo = place.Add<AudioSource>();
+    salvo.clip = Salvos[i % std::size(Salvos)];
+    salvo.reach = 60;
+    show.At(Every * static_cast<float>(i) + about(0.2f) + 0.2f)
+        .Call(rocket, &ParticleSystem::Play, true)
+        .Call(salvo, static_cast<void (AudioSource::*)(float)>(&AudioSource::Play), 0.f);
+  }
+}
+
+// --- on the ground
+
+/// Its lift goes up.
+void DrawBuildingSite(SceneObject& object) {
+  constexpr Vector3 Shaft{0, 0.2f, -1.9f};
+  PutRoadModel(object, "building_site", engine::Zero, {.shade = engine::Shade::Soft});
+  SceneObject& lift = PutRoadModel(object, "site_lift", Shaft);
+  WhenNear(object, 330).To(lift, {.position = {0, 25, 0}}, 6, Ease::InOut);
+}
+
+/// Its door goes up: an engine stands ready.
+void DrawFireStation(SceneObject& object) {
+  PutRoadModel(object, "fire_station", engine::Zero, {.shade = engine::Shade::Soft});
+  SceneObject& door = PutRoadModel(object, "fire_station_door", {0, 0, 0.5f});
+  WhenNear(object, 240).To(door, {.position = {0, 6, 0}}, 1.6f, Ease::InOut);
+}
+
+}  // namespace
+
+void AddSights(engine::ContentCatalogue& catalogue) {
+  catalogue.Add("Decor/leaping_whale", DrawWhale);
+  catalogue.Add("Decor/rising_balloon", DrawBalloon);
+  catalogue.Add("Decor/drifting_airship", DrawAirship);
+  catalogue.Add("Decor/fireworks", DrawFireworks);
+  catalogue.Add("Decor/site_with_lift", DrawBuildingSite);
+  catalogue.Add("Decor/opening_fire_station", DrawFireStation);
+}
+
+}  // namespace templates
