@@ -17,8 +17,8 @@ void NewCollisionTrigger::OnPhysicsStep() {
   if (_isResting || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;
   if (way < 0 || way > Near) return;
-  const float speed = player->Get<engine::RigidBody>()->velocity.z;
-  Reach(std::max(0.f, speed * Seconds - Nose));
+  if (const auto body = player->Get<engine::RigidBody>())
+    Reach(std::max(0.f, body->velocity.z * Seconds - Nose));
 }
 
 void NewCollisionTrigger::Reach(float ahead) {

@@ -254,7 +254,7 @@ void DrawJumpRamp(SceneObject& object) {
   game::RoadColliderCreator{
       .halfWidth = JumpRamp::HalfWidth, .leftBorder = Side, .rightBorder = Side}
       .CreateRoadColliders(object, JumpRamp::Points());
-  Put(object, "jump_ramp");
+  PutRoadModel(object, "jump_ramp");
 }
 
 void DrawLoose(SceneObject& object) {

@@ -1,7 +1,7 @@
 #include "classic/missions/road_cones.h"
 
-#include "classic/bikes/collision_events.h"
 #include "classic/missions/conditions_progress.h"
+#include "classic/run/collision_events.h"
 #include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"

@@ -1,5 +1,4 @@
 // What a run brings with it. A part is a row here; it begins in this order.
-#include "classic/bikes/collision_events.h"
 #include "classic/bikes/part_upgrades.h"
 #include "classic/boosters/booster_run.h"
 #include "classic/boosters/booster_shop.h"
@@ -16,6 +15,7 @@
 #include "classic/pickups/road_gems.h"
 #include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
+#include "classic/run/collision_events.h"
 #include "classic/scenery/accident_exposition.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"

@@ -1,4 +1,4 @@
-#include "classic/bikes/collision_events.h"
+#include "classic/run/collision_events.h"
 
 #include <algorithm>
 
