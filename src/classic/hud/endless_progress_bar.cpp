@@ -5,6 +5,7 @@
 #include "bike/skier.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
+#include "ui/element_motions.h"
 
 namespace classic {
 
@@ -16,19 +17,44 @@ void EndlessProgressBar::Constructor(game::Race& race, Endless& endless,
 }
 
 void EndlessProgressBar::OnStart() {
-  _best = _endless->Rows().Player;
-  const auto& first = _endless->Rows().Leader;
-  if (first.Name != _best.Name && first.Score > _best.Score) _leader = first;
-  bestScore->text = std::to_string(_best.Score);
-  leaderScore->text = std::to_string(_leader.Score);
+  const LeaderboardData &own = _endless->Rows().Player, &first = _endless->Rows().Leader;
+  best.metres = own.Score;
+  if (first.Name != own.Name && first.Score > own.Score) leader.metres = first.Score;
+  for (Record* record : {&best, &leader}) {
+    record->score->text = std::to_string(record->metres);
+    record->mark->alpha = record->metres > 0 ? 1 : 0;
+  }
 }
 
-/// Where it stands in the bar; it fades where it would leave it.
-void EndlessProgressBar::Show(engine::Rectangle& mark, float at, float ridden) const {
-  constexpr float Fade = 0.04f;  // share of the bar
-  const float begin = std::max(0.f, ridden - view / 2), share = (at - begin) / view;
-  mark.alpha = at > 0 ? engine::Clamp01(std::min(share, 1 - share) / Fade) : 0;
-  mark.place.position.x = engine::Clamp01(share) * width;
+float EndlessProgressBar::PlaceOf(float metres, float ridden) const {
+  return ((metres - std::max(ridden, view / 2)) / view + 0.5f) * width;
+}
+
+/// Once beaten, it swells; a good while later it fades.
+void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
+  if (record.metres == 0) return;
+  constexpr float FromEnd = 175, Speed = 1.5f;  // units; a second
+  const auto metres = static_cast<float>(record.metres);
+  record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, width - FromEnd);
+  if (ridden > metres && !std::exchange(record.isBeaten, true)) record.bumper->Bump(0.5f, 0.8f);
+  if (ridden > metres + seenAfterwards) alpha = 0;
+  record.mark->alpha =
+      engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
+}
+
+void EndlessProgressBar::FollowGate(float ridden) {
+  constexpr float Comes = 200;  // units from the end
+  const float at = PlaceOf(static_cast<float>(_gate * gateDistance), ridden);
+  gate->place.position.x = engine::Clamp(at, 0.f, width);
+  const int next = static_cast<int>(ridden) / gateDistance + 1;
+  if (next != _gate) {
+    if (std::exchange(_isGateShown, false)) gateAnimator.Play("EndlessBar_hideGate");
+    if (!gateAnimator.IsPlaying()) _gate = next;
+  } else if (!_isGateShown && at < width - Comes) {
+    _isGateShown = true;
+    gate->color = _gate % _parameters->EndlessGemsGateIndex == 0 ? gemsColor : timeColor;
+    gateAnimator.Play("EndlessBar_showGate");
+  }
 }
 
 void EndlessProgressBar::OnUpdate() {
@@ -38,11 +64,11 @@ void EndlessProgressBar::OnUpdate() {
   user->place.position.x = share * width;
   passed->fill = share;
   distance->text = fmt::format("{} M", static_cast<int>(ridden));
-  Show(*best, static_cast<float>(_best.Score), ridden);
-  Show(*leader, static_cast<float>(_leader.Score), ridden);
-  const int next = static_cast<int>(ridden) / gateDistance + 1;
-  gate->color = next % _parameters->EndlessGemsGateIndex == 0 ? gemsColor : timeColor;
-  Show(*gate, static_cast<float>(next * gateDistance), ridden);
+  Follow(best, ridden, 1);
+  // Two that wait at the end would lie on each other: his own comes first.
+  const bool isBestWaiting = best.metres > 0 && best.mark->place.position.x > 0.8f * (width - 175);
+  Follow(leader, ridden, isBestWaiting ? 0 : 1);
+  FollowGate(ridden);
 }
 
 }  // namespace classic

@@ -1,11 +1,13 @@
-// The way of an endless ride: the player's plate runs to the middle and stays there; his own
-// record, the leader's and the next gate come toward it.
+// The way of an endless ride: the player's plate runs to the middle and stays there. His own
+// record, the leader's and the next gate come toward it; what is still out of sight waits at the
+// right end.
 #pragma once
 #include "classic/endless/endless.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
+class ElementBumper;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -16,15 +18,29 @@ namespace classic {
 
 class EndlessProgressBar final : public engine::Component {
  public:
+  /// How far somebody came.
+  struct Record {
+    // --- set by the template
+    engine::Ref<engine::Rectangle> mark;
+    engine::Ref<engine::Text> score;
+    engine::Ref<game::ElementBumper> bumper;
+
+    int metres = 0;  // 0: there is none
+    bool isBeaten = false;
+  };
+
   // --- set by the template; they stand in a bar of this width
   float width = 1160;
-  engine::Ref<engine::Rectangle> user, best, leader;
+  engine::Ref<engine::Rectangle> user;
+  Record best, leader;
   engine::Ref<engine::Image> gate;        // the next one
   engine::Color timeColor, gemsColor;     // by what it gives
   engine::Ref<engine::Rectangle> passed;  // fills up to the player
-  engine::Ref<engine::Text> distance, bestScore, leaderScore;
-  int gateDistance = 5000;  // m from one to the next
-  float view = 5000;        // m that the bar is long
+  engine::Ref<engine::Text> distance;
+  engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
+  int gateDistance = 5000;      // m from one to the next
+  float view = 5000;            // m that the bar is long
+  float seenAfterwards = 2250;  // m that a beaten record stays
 
   void Constructor(game::Race& race, Endless& endless,
                    game::legacy::FirebaseParameters& parameters);
@@ -34,12 +50,16 @@ class EndlessProgressBar final : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void Show(engine::Rectangle& mark, float at, float ridden) const;
+  /// Units from the left end of the bar.
+  float PlaceOf(float metres, float ridden) const;
+  void Follow(Record& record, float ridden, float alpha) const;
+  void FollowGate(float ridden);
 
   game::Race* _race = nullptr;
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
-  LeaderboardData _best, _leader;
+  int _gate = 1;  // the one that the mark stands for
+  bool _isGateShown = false;
 };
 
 }  // namespace classic

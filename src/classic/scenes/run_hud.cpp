@@ -16,6 +16,7 @@
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
 #include "templates/game_hud.h"
+#include "ui/element_motions.h"
 
 namespace classic {
 
@@ -70,15 +71,22 @@ void DrawEndlessWay(Rectangle& hud) {
   };
   view.timeColor = Neon;
   view.gemsColor = Gems;
-  view.gate = mark(Icon::Gate, Neon);
-  const auto rider = [&](Sprite icon, Color color, engine::Ref<engine::Text>& score) -> Rectangle& {
+  auto& gate = mark(Icon::Gate, Neon);
+  view.gate = gate;
+  auto& motion = gate.Animate();
+  motion.State("Waits").When("Waits", 0).To(gate, {.alpha = 0}, 0);
+  motion.State("EndlessBar_showGate").From(gate, {.y = 70, .alpha = 0}, 0.3f);
+  motion.State("EndlessBar_hideGate").To(gate, {.scale = 1.8f, .alpha = 0}, 0.3f);
+  view.gateAnimator = motion;
+  const auto rider = [&](Sprite icon, Color color, EndlessProgressBar::Record& record) {
     auto& place = mark(icon, color);
-    score =
-        place.Write("", {Left - 120, Y - 84, 240, 56}, {.size = 52, .color = color, .outline = 4});
-    return place;
+    record.mark = place;
+    record.score =
+        place.Write("", {Left - 120, Y + 52, 240, 56}, {.size = 52, .color = color, .outline = 4});
+    record.bumper = place.object.Add<game::ElementBumper>();
   };
-  view.best = rider(Icon::Star, White, view.bestScore);
-  view.leader = rider(Icon::Crown, Color::Hex(0xFFC247), view.leaderScore);
+  rider(Icon::Crown, Color::Hex(0xFFC247), view.leader);
+  rider(Icon::Star, White, view.best);
   auto& plate = game::AddPlate(way, "", {Left - 33, Y - 26, 66, 78}, game::PlateKind::You);
   plate.Draw(Icon::Below, {Left - 14, Y, 28, 28}, game::Ink);
   view.user = plate;
