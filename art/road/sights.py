@@ -9,7 +9,7 @@ RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 def whale():
     """13 m long, its nose ahead, as it leaps out of the sea."""
-    back, belly = Paint("#5A84D8", SLOT_B, GLOWING), Paint("#F2F0EA", SLOT_B, GLOWING)
+    back, belly = Paint("#2B3D78", SLOT_B, GLOWING), Paint("#A79CB8", SLOT_B, GLOWING)
     sides = 8 if detail.far() else 14
     rows = [(-5.2, .22, .24, .55), (-3.6, .62, .60, .30), (-1.0, 1.35, 1.25, 0), (1.8, 1.62, 1.50, -.05), (4.4, 1.30, 1.15, 0), (6.0, .62, .55, -.10), (6.6, .10, .10, -.15)]
     rings = []
