@@ -97,6 +97,34 @@ def gate_mark(is_open):
     return model(made, reach=.1)
 
 
+# --- speed zone
+
+
+def boost_arrow():
+    """On a lane, drawn out like all writing on roads: a broad head of light and its thin shadow. The
+    game lets the light run from one to the next."""
+    light = Paint("#4AC8FF", LEFT, GLOWING)
+    made = Shape()
+    for half, thick, tip in ((1.5, 2.0, 5.6), (1.5, .5, 2.6)):
+        for s in SIDES:
+            foot = tip - 3.4
+            corners = [(0, tip - thick, .018), (s * half, foot - thick, .018), (s * half, foot, .018), (0, tip, .018)]
+            made += face(corners if s > 0 else corners[::-1], light)
+    return model(made, reach=.1)
+
+
+def boost_signal():
+    """On the board of gate_beam: two arrow heads, one over the other."""
+    light = Paint("#4AC8FF", LEFT, GLOWING)
+    made = Shape()
+    x, y, up, half, thick = 2.7, .37, 5.55, .92, .34
+    for low in (-.66, -.02):
+        for s in SIDES:
+            corners = [(x, y, up + low + .38), (x + s * half, y, up + low - .04), (x + s * half, y, up + low - .04 + thick), (x, y, up + low + .38 + thick)]
+            made += face(corners if s > 0 else corners[::-1], light)
+    return model(made)
+
+
 # --- signs that announce them
 
 

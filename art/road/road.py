@@ -77,6 +77,8 @@ MODELS = {
     "gate_weight": hazards.gate_weight,
     "gate_mark_open": lambda: hazards.gate_mark(True),
     "gate_mark_shut": lambda: hazards.gate_mark(False),
+    "boost_arrow": hazards.boost_arrow,
+    "boost_signal": hazards.boost_signal,
     "warns_of_gate": hazards.warns_of_gate,
     "warns_of_train": hazards.warns_of_train,
     "warns_of_stones": hazards.warns_of_stones,

@@ -336,6 +336,11 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
   Push(*this, 1);
 }
 
+void CarControl::EnterSpeedZone(float seconds) {
+  _speedZoneEnds = Time::Now() + seconds;
+  SpeedZoneEntered();
+}
+
 void CarControl::Push(engine::Component& who, float factor) {
   if (factor == 1)
     _pushes.TakeBack(who);

@@ -154,6 +154,10 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
+  /// A zone of the road draws it along for so long. It looks and sounds as if nitro burnt.
+  void EnterSpeedZone(float seconds);
+  engine::Event<> SpeedZoneEntered;
+  bool IsInSpeedZone() const { return engine::Time::Now() < _speedZoneEnds; }
   void SetCameraType(bool isFirstPersonCamera) { _isFirstPersonCamera = isFirstPersonCamera; }
 
   void OnCollisionStay(const engine::Collision& collision) override;
@@ -197,6 +201,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool _isRollingOut = false;
   bool _isFirstPersonCamera = false;
   float _releasedAt = -1;  // game time
+  double _speedZoneEnds = 0;
   float _lastCollisionToOpponentTime = -10;
   float _engineBrakeDrag = 0.1f;
   float _brakeDivePower = 0;

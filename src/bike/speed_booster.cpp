@@ -1,6 +1,7 @@
 #include "bike/speed_booster.h"
 
 #include "bike/car_control.h"
+#include "road/booster_lane.h"
 
 namespace game {
 
@@ -24,13 +25,18 @@ engine::Routine OvertakeBooster::SmoothBoost() {
 }
 
 void SpeedBooster::OnTriggerEnter(engine::Collider& other) {
-  if (other.object.Get<CarControl>()) Acceleration(other.object.Get<engine::RigidBody>());
+  const auto bike = other.object.Get<CarControl>();
+  if (bike && !bike->IsDead()) Acceleration(bike);
 }
 
-engine::Routine SpeedBooster::Acceleration(engine::Ref<engine::RigidBody> body) {
+engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
   constexpr float Tick = 0.05f;  // s
-  for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0 && body; --left) {
-    body->velocity.z = engine::Lerp(body->velocity.z, targetSpeed, intensity);
+  const float wanted = lane ? lane->plan.Speed : targetSpeed;
+  bike->EnterSpeedZone(duration);
+  for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {
+    if (!bike || bike->IsDead()) co_return;  // whoever falls slides no farther than others
+    float& speed = bike->body->velocity.z;
+    speed = std::max(speed, engine::Lerp(speed, wanted, intensity));
     co_await engine::Seconds(Tick);
   }
 }

@@ -22,18 +22,21 @@ class OvertakeBooster : public engine::Component {
   engine::Routine SmoothBoost();
 };
 
-/// A zone of the road that pulls every bike toward its speed.
+class BoosterLane;
+
+/// A zone of the road that pulls every bike up to its speed. Nobody is slowed down.
 class SpeedBooster : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  float targetSpeed = 100;  // m/s
-  float duration = 2;       // s
-  float intensity = 0.6f;   // share of the way in each tick
+  engine::Ref<BoosterLane> lane;  // says the speed; none: the one below
+  float targetSpeed = 100;        // m/s
+  float duration = 2;             // s
+  float intensity = 0.6f;         // share of the way in each tick
 
   void OnTriggerEnter(engine::Collider& other) override;
 
  private:
-  engine::Routine Acceleration(engine::Ref<engine::RigidBody> body);
+  engine::Routine Acceleration(engine::Ref<CarControl> bike);
 };
 
 }  // namespace game

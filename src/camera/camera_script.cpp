@@ -85,7 +85,7 @@ void CameraScript::ShowRig() {
 void CameraScript::FollowBike(const Vector3& bike) {
   const ChaseSettings& s = settings;
   const Vector3 velocity = _bike->body->velocity;
-  const bool isBurning = _bike->nitro && _bike->nitro->IsActive();
+  const bool isBurning = (_bike->nitro && _bike->nitro->IsActive()) || _bike->IsInSpeedZone();
   const auto ease = [&](float& value, float target, float rate) {
     value = _isPlaced ? Lerp(value, target, rate * Step) : target;
   };

@@ -70,6 +70,7 @@ void BikeSound::OnStart() {
   if (!nitro || !IsPlayer()) return;
   nitro->UseNitroStarted.Add(this, &BikeSound::NitroStarted);
   nitro->UseNitroStopped.Add(this, &BikeSound::NitroStopped);
+  carControl->SpeedZoneEntered.Add(this, &BikeSound::SpeedZoneEntered);
 }
 
 /// A weak engine growls, a strong one sings, and is heard from farther away.
@@ -81,6 +82,7 @@ void BikeSound::TuneToUpgrades() {
 }
 
 void BikeSound::OnDestroyed() {
+  if (carControl) carControl->SpeedZoneEntered.RemoveAll(this);
   if (!nitro) return;
   nitro->UseNitroStarted.RemoveAll(this);
   nitro->UseNitroStopped.RemoveAll(this);
@@ -100,7 +102,7 @@ void BikeSound::OnUpdate() {
 BikeSound::Ride BikeSound::HowItRides() {
   if (!_game->StabilizationAllowed) return Ride::Held;
   if (!carControl->wheelGrounded) return Ride::Air;
-  if (nitro && nitro->IsActive()) return Ride::Nitro;
+  if ((nitro && nitro->IsActive()) || carControl->IsInSpeedZone()) return Ride::Nitro;
   if (_last == Ride::Nitro || _last == Ride::Air) {
     const bool wasNitro = _last == Ride::Nitro;
     _settleLeft = wasNitro ? NitroSettleTime : LandingSettleTime;
@@ -194,6 +196,10 @@ void BikeSound::NitroStarted() {
   nitroSource->clip = NitroStart;
   nitroSource->loop = false;
   nitroSource->Play();
+}
+
+void BikeSound::SpeedZoneEntered() {
+  if (nitroSource) nitroSource->PlayOneShot(NitroStart);
 }
 
 void BikeSound::NitroLoop() {

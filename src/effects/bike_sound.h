@@ -93,6 +93,7 @@ class BikeSound : public engine::Component {
   void Volume();
   void Mixer();
   void NitroStarted();
+  void SpeedZoneEntered();
   void NitroStopped();
   void NitroLoop();
   bool IsPlayer() const;

@@ -76,7 +76,7 @@ void VisualNitroController::OnStart() {
 }
 
 void VisualNitroController::OnUpdate() {
-  const bool isBurning = nitro->IsActive();
+  const bool isBurning = nitro->IsActive() || carControl->IsInSpeedZone();
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
   for (const auto& flame : flames) {
@@ -127,7 +127,8 @@ engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
 void NitroWorldSpeedEffect::OnUpdate() {
   const bool isFull = nitro->IsActive() && nitro->NitroStates.StartNitroState == NitroState::Full;
   _startLeft -= Time::Delta();
-  const bool isOn = carControl->IsPlayer() && (isFull || _startLeft > 0);
+  const bool isOn =
+      carControl->IsPlayer() && (isFull || _startLeft > 0 || carControl->IsInSpeedZone());
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 

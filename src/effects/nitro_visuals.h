@@ -55,8 +55,8 @@ class VisualNitroController : public engine::Component {
   float _accelerating = 1;
 };
 
-/// Lines of light low beside the road. Seen while nitro burns that began with a full tank, and
-/// after an excellent start.
+/// Lines of light low beside the road. Seen while nitro burns that began with a full tank, after an
+/// excellent start, and where a zone of the road draws the bike along.
 class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template

@@ -10,6 +10,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/progress_cleaner.h"
+#include "traffic/traffic_streams.h"
 #include "ui/button_looks.h"
 #include "ui/kit/kit.h"
 
@@ -19,7 +20,8 @@ using engine::log::Info;
 
 void ProgressOptions::Constructor(IPersistenceProgressService& progress, ProgressCleaner& cleaner,
                                   StaticDataService& staticData, IGameFactory& factory,
-                                  engine::Ads& ads) {
+                                  engine::Ads& ads, ITrafficFactory& traffic) {
+  _traffic = &traffic;
   _progress = &progress;
   _cleaner = &cleaner;
   _staticData = &staticData;
@@ -89,7 +91,16 @@ void ProgressOptions::SwitchWatermark() {
   Refresh();
 }
 
+void ProgressOptions::SwitchTrafficMode() {
+  using enum TrafficMode;
+  TrafficMode& mode = _traffic->DebugTrafficMode;
+  mode = mode == Normal ? Highway : mode == Highway ? WrongWay : Normal;
+  Refresh();
+}
+
 void ProgressOptions::Refresh() {
+  constexpr const char* Modes[] = {"Traffic: by level", "Traffic: one way", "Traffic: against you"};
+  trafficMode->label->text = Modes[static_cast<size_t>(_traffic->DebugTrafficMode)];
   const auto say = [](const engine::Ref<LabelButton>& button, const char* what, bool isOn) {
     button->label->text = std::string(what) + (isOn ? ": on" : ": off");
   };

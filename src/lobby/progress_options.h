@@ -13,6 +13,7 @@ namespace game {
 
 class IGameFactory;
 class IPersistenceProgressService;
+class ITrafficFactory;
 class LabelButton;
 class ProgressCleaner;
 class StaticDataService;
@@ -24,11 +25,12 @@ class ProgressOptions : public WindowBase {
   static constexpr const char* RestartBannerAddress = "Debug/ResetProgressRestartBanner";
 
   // --- set by the template; they say how it is
-  engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField;
+  engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField, trafficMode;
   engine::Ref<UIButtonConfirmation> resetQuestion;
 
   void Constructor(IPersistenceProgressService& progress, ProgressCleaner& cleaner,
-                   StaticDataService& staticData, IGameFactory& factory, engine::Ads& ads);
+                   StaticDataService& staticData, IGameFactory& factory, engine::Ads& ads,
+                   ITrafficFactory& traffic);
 
   /// At the second press. The game that runs still has the old progress, so only a restart leads
   /// on.
@@ -43,6 +45,8 @@ class ProgressOptions : public WindowBase {
   void SwitchLevelField();
   /// From the next race on.
   void SwitchWatermark();
+  /// As the level says, all cars with the player, all toward him. From the next race on.
+  void SwitchTrafficMode();
 
  protected:
   void Initialize() override { Refresh(); }
@@ -59,6 +63,7 @@ class ProgressOptions : public WindowBase {
   StaticDataService* _staticData = nullptr;
   IGameFactory* _factory = nullptr;
   engine::Ads* _ads = nullptr;
+  ITrafficFactory* _traffic = nullptr;
 };
 
 /// Opens that page.

@@ -1,5 +1,7 @@
 #include "menu/quality_setting_button.h"
 
+#include "menu/lit_choice.h"
+
 namespace game {
 
 void QualitySettingButton::OnEnabled() {
@@ -13,12 +15,7 @@ void QualitySettingButton::OnEnabled() {
 }
 
 void QualitySettingButton::ShowQualityButtons(QualityController::Quality level) {
-  for (const Choice& choice : choices) {
-    const bool isChosen = choice.level == level;
-    choice.button->face->face =
-        isChosen ? std::vector{Night5, Color::Hex(0x7C88B4)} : std::vector{Night2, Night3};
-    choice.button->label->color = isChosen ? White : Inactive;
-  }
+  for (const Choice& choice : choices) ShowChosen(*choice.button, choice.level == level);
 }
 
 }  // namespace game

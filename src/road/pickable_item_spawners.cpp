@@ -29,6 +29,16 @@ engine::Task<> PickableItemSpawners::Spawn(float from, float to, bool withNitro)
   co_await LayOut(from, false);
 }
 
+engine::Task<> PickableItemSpawners::SpawnWave(float from, int count) {
+  constexpr float Apart = 10, Wave = 240, Reach = 2;  // m
+  for (int i = 0; i < count; ++i) {
+    const float way = Apart * static_cast<float>(i), z = from + way;
+    const float x = Reach * std::cos(way / Wave * 2 * engine::Pi);
+    _spawned.push_back(co_await _factory->CreatePickable(PickableTypeId::Coins,
+                                                         OnOwnSide({x, road->Height(z), z})));
+  }
+}
+
 engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
   for (const PickablePlace& place : road->Pickables()) {
     const bool isWanted = _withNitro || place.type != PickableTypeId::Nitro;

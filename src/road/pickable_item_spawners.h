@@ -23,6 +23,8 @@ class PickableItemSpawners : public engine::Component {
   /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
   /// there only for somebody who can use it.
   engine::Task<> Spawn(float from, float to, bool withNitro);
+  /// So many coins in a wave over the player's lanes, beginning here.
+  engine::Task<> SpawnWave(float from, int count);
 
  private:
   engine::Task<> LayOut(float from, bool isInNoHurry);

@@ -13,11 +13,18 @@ void RacePickables::Initialize() {
 }
 
 void RacePickables::LayOut(bool) {
-  const auto items = _world.Find<PickableItemSpawners>();
-  if (!items) return;
+  if (const auto items = _world.Find<PickableItemSpawners>()) Spawn(items).Forget();
+}
+
+/// What the road has, and what the level wants in place of cars.
+engine::Task<> RacePickables::Spawn(engine::Ref<PickableItemSpawners> items) {
+  const ScriptableAccident& level = _levels.ForLevel(_race.level);
   const float start = _race.player->transform.Position().z;
-  items->Spawn(start, start + _levels.ForLevel(_race.level).LevelLength, _race.kind.hasNitro)
-      .Forget();
+  co_await items->Spawn(start, start + level.LevelLength, _race.kind.hasNitro);
+  const auto levelStart = static_cast<float>(level.StartDistance);
+  for (const legacy::TrafficSettings& stretch : level.TrafficSettings)
+    if (stretch.IsCoin && items)
+      co_await items->SpawnWave(levelStart + static_cast<float>(stretch.Start), stretch.Count);
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 // As a race starts, what can be collected on its stretch of the road is laid out.
 #pragma once
+#include "engine/async/task.h"
 #include "engine/container/container.h"
+#include "engine/scene/ref.h"
 
 namespace engine {
 class World;
@@ -9,6 +11,7 @@ class World;
 namespace game {
 
 class ILevelDescriptionService;
+class PickableItemSpawners;
 class Race;
 
 class RacePickables final : public engine::IInitializable {
@@ -20,6 +23,7 @@ class RacePickables final : public engine::IInitializable {
 
  private:
   void LayOut(bool);
+  engine::Task<> Spawn(engine::Ref<PickableItemSpawners> items);
 
   Race& _race;
   ILevelDescriptionService& _levels;

@@ -3,19 +3,35 @@
 #include "data/firebase_parameters.h"
 #include "data/level_static_data.h"
 #include "engine/audio/audio.h"
+#include "engine/device/settings_store.h"
 #include "engine/render/graphics.h"
 #include "engine/render/model.h"
 
 namespace game {
 
+namespace {
+constexpr const char* HandKey = "DrivesOnLeft";  // missing: as is usual where he lives
+}
+
 void RHDFlipper::EnableRhdIfNeed(const ScriptableAccident& level) {
-  const bool isMirrored = _parameters.RHDEnableFeature && level.IsMirrored != _parameters.UseRHD;
+  const bool isMirrored = IsEnableFeature() && level.IsMirrored != DrivesOnLeft();
   _graphics.isMirrored = _models.isMirrored = isMirrored;
   engine::audio::SetMirrored(isMirrored);
 }
 
 bool RHDFlipper::IsFlipped() const {
   return _graphics.isMirrored;
+}
+
+bool RHDFlipper::IsEnableFeature() const {
+  return _parameters.RHDEnableFeature;
+}
+
+bool RHDFlipper::DrivesOnLeft() const {
+  return _settings.GetInt(HandKey, _parameters.UseRHD) != 0;
+}
+void RHDFlipper::DriveOnLeft(bool isLeft) {
+  _settings.SetInt(HandKey, isLeft);
 }
 
 }  // namespace game

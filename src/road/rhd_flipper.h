@@ -2,13 +2,15 @@
 // drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
 // ever.
 //
-// A level's file says so (IsMirrored). Where players drive on the left at home, the remote value
-// UseRHD turns it round: all levels are mirrored then but those.
+// A level's file says so (IsMirrored). Whoever wants to drive on the left says it in the settings;
+// where that is usual, the remote value UseRHD says it for him. Then it is the other way round: all
+// levels are mirrored but those.
 #pragma once
 
 namespace engine {
 class Graphics;
 class ModelLibrary;
+class SettingsStore;
 }  // namespace engine
 
 namespace game {
@@ -21,8 +23,8 @@ struct FirebaseParameters;
 class RHDFlipper {
  public:
   RHDFlipper(engine::Graphics& graphics, engine::ModelLibrary& models,
-             const legacy::FirebaseParameters& parameters)
-      : _graphics(graphics), _models(models), _parameters(parameters) {}
+             const legacy::FirebaseParameters& parameters, engine::SettingsStore& settings)
+      : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
   /// Before the level's scene is loaded: its models depend on it.
   void EnableRhdIfNeed(const ScriptableAccident& level);
@@ -30,10 +32,17 @@ class RHDFlipper {
   /// What is on the left of the road and on the right of the picture: -1, else 1.
   float Hand() const { return IsFlipped() ? -1.f : 1.f; }
 
+  /// Players may choose.
+  bool IsEnableFeature() const;
+  bool DrivesOnLeft() const;
+  /// Kept for the next time. It counts from the next level that is loaded.
+  void DriveOnLeft(bool isLeft);
+
  private:
   engine::Graphics& _graphics;
   engine::ModelLibrary& _models;
   const legacy::FirebaseParameters& _parameters;
+  engine::SettingsStore& _settings;
 };
 
 }  // namespace game

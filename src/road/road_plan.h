@@ -155,6 +155,17 @@ struct NotAllowableZone {
   RECORD(NotAllowableZone);
   FIELD(float, At) = 0;        // m along the road, where it begins
   FIELD(float, Length) = 100;  // m
+  // m; by default all lanes. {0, 4} is the right one, {-4, 0} the next.
+  FIELD(engine::Vector2, Across) = {-20, 20};
+};
+
+/// Arrows of light on a lane, 70 m of them. Whoever rides over them is drawn along. Where cars come
+/// toward the player in that lane, they are left out.
+struct BoosterPlan {
+  RECORD(BoosterPlan);
+  FIELD(float, At) = 0;       // m along the road, where they begin
+  FIELD(float, X) = 2;        // m, the middle of the lane
+  FIELD(float, Speed) = 100;  // m/s; who is faster stays so
 };
 
 /// A railway that comes out of the land on the right, lies in the right lane, and leaves again. Its
@@ -201,6 +212,7 @@ struct RoadPlan {
   FIELD(std::vector<TrainPlan>, Trains);
   FIELD(std::vector<BigTrainPlan>, BigTrains);
   FIELD(std::vector<StonePlan>, Stones);
+  FIELD(std::vector<BoosterPlan>, Boosters);
   FIELD(std::vector<NotAllowableZone>, NotAllowableZones);
 };
 

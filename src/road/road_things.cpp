@@ -6,6 +6,7 @@
 #include "engine/content/resources.h"
 #include "race/race.h"
 #include "road/big_train.h"
+#include "road/booster_lane.h"
 #include "road/falling_stones.h"
 #include "road/jump_ramp.h"
 #include "road/lanes.h"
@@ -53,6 +54,7 @@ void RoadThings::SetUp() {
   _stretch = {.start = start,
               .finish = level.FinishDistance(),
               .lines = level.LineCount,
+              .traffic = level.TrafficType,
               .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
   Build(_stretch).Forget();
 }
@@ -80,6 +82,11 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
     if (isInRace(train.At)) co_await PutBigTrain(train);
   for (const RampPlan& ramp : plan.Ramps)
     if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
+  for (const BoosterPlan& booster : plan.Boosters) {
+    const bool isOwnLane =
+        stretch.traffic != TrafficType::Backward && booster.X > MiddleLine(stretch.traffic);
+    if (isInRace(booster.At) && isOwnLane) co_await PutBooster(booster);
+  }
   if (!stretch.canCloseLanes) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
@@ -126,6 +133,15 @@ engine::Task<> RoadThings::PutSign(std::string name, float before) {
 engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
   co_await Put(isSecond ? "LaneSignal/Second" : "LaneSignal/First",
                LanesRight + BarrierSettings().fromLane, z);
+}
+
+/// The board over the lane is seen long before the arrows.
+engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
+  const Object lane = co_await Put("Booster", plan.X, plan.At);
+  lane->Get<BoosterLane>()->plan = plan;
+  const bool isSecond = plan.X < 0;
+  co_await Put(isSecond ? "BoostSignal/Second" : "BoostSignal/First",
+               LanesRight + BarrierSettings().fromLane, plan.At);
 }
 
 engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {

@@ -37,6 +37,7 @@ class RoadThings : public engine::Component {
   struct Stretch {
     float start, finish;  // z
     LineCount lines;
+    TrafficType traffic;
     bool canCloseLanes;
   };
   /// Takes away what is left of the last race.
@@ -50,6 +51,7 @@ class RoadThings : public engine::Component {
   engine::Task<> PutSign(std::string name, float before);
   /// Says which lane is closed from there on, counted from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
+  engine::Task<> PutBooster(BoosterPlan plan);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);

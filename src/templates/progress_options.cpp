@@ -35,6 +35,7 @@ void DrawPage(SceneObject& object) {
   option("Interstitial ad", &Page::ShowInterstitial);
   view.debugLevelField = option("Level field", &Page::SwitchLevelField);
   view.watermarkLevelField = option("Watermark", &Page::SwitchWatermark);
+  view.trafficMode = option("Traffic", &Page::SwitchTrafficMode);
   auto& reset = option("Reset progress", &Page::ResetProgress);
   auto& question = reset.object.Add<game::UIButtonConfirmation>();
   question.text = reset.label;

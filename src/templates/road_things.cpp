@@ -3,15 +3,18 @@
 #include <filesystem>
 
 #include "bike/car_trailer.h"
+#include "bike/speed_booster.h"
 #include "effects/collision_sound.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/content/resources.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/big_train.h"
+#include "road/booster_lane.h"
 #include "road/falling_stones.h"
 #include "road/jump_ramp.h"
 #include "road/layers.h"
+#include "road/level_road_service.h"
 #include "road/loose_things.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
@@ -200,6 +203,46 @@ void DrawLaneSignal(SceneObject& object) {
   }
 }
 
+/// The same mast, with arrow heads over the lane that draws bikes along.
+void DrawBoostSignal(SceneObject& object) {
+  constexpr float Lane = 4;  // m
+  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
+  const int last = object.name.ends_with("Second") ? 1 : 0;
+  object.transform.SetLocalScale({-1, 1, 1});
+  const auto light = std::make_shared<Material>();
+  light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0x2AA8FF), 0.6f);
+  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  for (int lane = 0; lane <= last; ++lane) {
+    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
+    if (lane < last) continue;
+    Put(beam, "boost_signal", engine::Zero, {.material = light});
+    AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
+  }
+}
+
+/// All arrows that share a light shine together.
+void DrawBooster(SceneObject& object) {
+  constexpr int Lights = 5;
+  constexpr Vector3 Zone{3.6f, 3, 12};  // m: one at full speed is in it for several steps
+  object.layer = game::Layer::Sensors;
+  auto& lane = object.Add<game::BoosterLane>();
+  auto& road = object.world.Services()->Get<game::ILevelRoadService>();
+  const Vector3 start = object.transform.Position();
+  for (int i = 0; i < Lights; ++i) lane.lights.push_back(std::make_shared<Material>());
+  for (int i = 0; i < lane.Arrows; ++i) {
+    SceneObject& arrow =
+        Put(object, "boost_arrow", engine::Zero, {.material = lane.lights.at(i % Lights)});
+    road.Place(arrow.transform, {start.x, 0, start.z + lane.Apart * static_cast<float>(i)});
+  }
+  auto& zone = object.Add<engine::BoxCollider>();
+  zone.center = {0, Zone.y / 2, Zone.z / 2};
+  zone.size = Zone;
+  zone.isTrigger = true;
+  auto& booster = object.Add<game::SpeedBooster>();
+  booster.lane = lane;
+  booster.intensity = 0.12f;  // a hand in the back, not a blow
+}
+
 /// Crosses of light on a lane, 45 m long.
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
@@ -308,6 +351,9 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
   catalogue.Add("ClosedLane", DrawClosedLane);
   for (const char* lane : {"LaneSignal/First", "LaneSignal/Second"})
     catalogue.Add(lane, DrawLaneSignal);
+  for (const char* lane : {"BoostSignal/First", "BoostSignal/Second"})
+    catalogue.Add(lane, DrawBoostSignal);
+  catalogue.Add("Booster", DrawBooster);
   catalogue.Add("CrossingSignal", DrawCrossingSignal);
   catalogue.Add("Boulder", DrawBoulder);
   for (const char* model : {"crate", "barrel", "cone"})

@@ -16,6 +16,7 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
+#include "traffic/kamikaze.h"
 #include "traffic/wreck_effects.h"
 
 namespace templates {
@@ -241,6 +242,7 @@ void DrawSpawner(SceneObject& object) {
   auto& spawner = object.Add<game::CarEnemySpawner>();
   spawner.horns = horns;
   spawner.distantLights = object.Add<game::DistantLights>();
+  spawner.activities = object.Add<game::LevelActivityStarter>();
 }
 
 }  // namespace
@@ -249,6 +251,8 @@ void AddTraffic(engine::ContentCatalogue& catalogue) {
   for (const CarKind& kind : Kinds) catalogue.Add(kind.address, DrawCar);
   catalogue.Add("CarInfo", DrawInformation);
   catalogue.Add("EnemySpawner", DrawSpawner);
+  catalogue.Add("LevelActivity/Kamikaze",
+                [](SceneObject& object) { object.Add<game::KamikazeSpawner>(); });
 }
 
 }  // namespace templates

@@ -4,6 +4,7 @@
 #include "engine/content/content_catalogue.h"
 #include "finish/lose_game_window.h"
 #include "finish/rival_wins_window.h"
+#include "menu/drive_hands_buttons.h"
 #include "menu/pause_window.h"
 #include "menu/quality_setting_button.h"
 #include "menu/settings_window.h"
@@ -165,18 +166,31 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   opening.Row(panel);
 }
 
+/// On which side of the road.
+void DrawHands(game::Rectangle& window, Opening& opening, float y, engine::Ref<Button> close) {
+  auto& panel = game::Glass(window, "DRIVE ON THE", {72, y, 1296, 230});
+  panel.Write("DRIVE ON THE", {112, y + 65, 520, 100}, {.size = 84, .align = Align::Left});
+  auto& hands = panel.object.Add<game::DriveHandsButtons>();
+  hands.closeButton = close;
+  hands.leftButton = game::DarkButton(panel, "LEFT", {696, y + 35, 304, 160}, {}, 84);
+  hands.rightButton = game::DarkButton(panel, "RIGHT", {1024, y + 35, 304, 160}, {}, 84);
+  for (const auto& button : {hands.leftButton, hands.rightButton})
+    button->object.Add<game::PlaySoundButton>();
+  opening.Row(panel);
+}
+
 void Settings(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::SettingsWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
-  auto sunrise = game::Sunrise(window, {720, 1794}, 330);
-  sunrise.sun.Draw(Icon::Gear, {615, 1824, 210, 210}, White);
+  auto sunrise = game::Sunrise(window, {720, 2048}, 330);
+  sunrise.sun.Draw(Icon::Gear, {615, 2078, 210, 210}, White);
   opening.Sun(sunrise, 330);
-  opening.Row(window.Write("SETTINGS", {72, 1504, 1296, 240}, {.size = 240}));
-  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 994);
-  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 994);
-  DrawQuality(window, opening, 740);
+  opening.Row(window.Write("SETTINGS", {72, 1758, 1296, 240}, {.size = 240}));
+  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 1248);
+  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 1248);
+  DrawQuality(window, opening, 994);
   auto& below = window.Group("Below", {72, 170, 1296, 160});
   below.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
   auto& help = game::QuietButton(below, "HELP", {72, 170, 420, 160});
@@ -186,6 +200,7 @@ void Settings(SceneObject& object) {
   auto& done = game::MainButton(window, "DONE", {72, 400, 1296, 236}, Icon::Check);
   done.answersBack = true;
   view.closeButton = done;
+  DrawHands(window, opening, 740, done);
   opening.Row(done);
 }
 

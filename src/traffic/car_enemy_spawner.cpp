@@ -15,6 +15,7 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
+#include "traffic/level_activities.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
 
@@ -54,7 +55,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});
   if (const auto things = world.Find<RoadThings>())
     for (const NotAllowableZone& zone : things->road->Plan().NotAllowableZones)
-      _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length});
+      _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
@@ -63,9 +64,17 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   if (distantLights) distantLights->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
   _riders->writer = this;
-  _riders->speed = level.RightLineSpeed;
+  _speed = level.RightLineSpeed;
+  _speedOpposite = level.LeftLineSpeed;
+  SetSpeed(1);
   _riders->isHighway = level.Type == LevelType::Highway;
   _riders->isWrongWay = level.Type == LevelType::Opposite;
+  if (activities) activities->Begin(level);
+}
+
+void CarEnemySpawner::SetSpeed(float factor) {
+  _riders->speed = _speed * factor;
+  _riders->speedOpposite = _speedOpposite * factor;
 }
 
 void CarEnemySpawner::OnDestroyed() {
@@ -85,6 +94,7 @@ void CarEnemySpawner::MoveBack(float way) {
   }
   for (LaneShift& detour : _detours) detour.MoveBack(way);
   for (const Car& car : _activeUnits) car->MoveBack(way);
+  if (activities) activities->MoveBack(way);
   _player.position.z -= way;
   if (_layBys) _layBys->Revert();
 }
@@ -262,7 +272,9 @@ void CarEnemySpawner::FillSlipRoads() {
     CreateJoiningCar(slipRoad, slipRoad->line + place, waiting++).Forget();
 }
 
-engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place, float speed) {
+engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place,
+                                                                   Direction direction,
+                                                                   float speed) {
   constexpr int Draws = 30;
   const int first = static_cast<int>(place.z);
   for (int seed = first; seed < first + Draws; ++seed) {
@@ -270,19 +282,22 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
     const bool isKnown = std::ranges::any_of(_inactiveUnits, [&](const Car& car) {
       return car->TrafficTypeId == type && car->category == CarCategoryId::SmallCar;
     });
-    if (isKnown) co_return co_await CreateCar(place, _layBys->DriversDirection(), speed, seed);
+    if (isKnown) co_return co_await CreateCar(place, direction, speed, seed);
   }
   co_return nullptr;
 }
 
 engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
-  if (const Car car = co_await CreateSmallCar(place, 0)) car->ParkAt(place);
+  if (const Car car = co_await CreateSmallCar(place, _layBys->DriversDirection(), 0))
+    car->ParkAt(place);
 }
 
 engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
                                                  int waiting) {
   const Vector3 place = slipRoad->path.PointAtDistance(distance);
-  if (const Car car = co_await CreateSmallCar(place, _riders->speed))
+  const Direction direction = _layBys->DriversDirection();
+  const float speed = direction == Direction::Forward ? _riders->speed : _riders->speedOpposite;
+  if (const Car car = co_await CreateSmallCar(place, direction, speed))
     car->JoinFrom(*slipRoad, distance, waiting);
 }
 

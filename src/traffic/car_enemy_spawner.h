@@ -17,6 +17,7 @@ class CarEnemyTriggers;
 class DistantLights;
 class IGameFactory;
 class IStaticDataService;
+class LevelActivityStarter;
 class RoadTrafficService;
 class WorldLoop;
 struct ScriptableAccident;
@@ -28,6 +29,7 @@ class CarEnemySpawner : public engine::Component {
   // Set by the template.
   engine::Ref<CarHorns> horns;
   engine::Ref<DistantLights> distantLights;
+  engine::Ref<LevelActivityStarter> activities;
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
                    RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop);
@@ -43,6 +45,12 @@ class CarEnemySpawner : public engine::Component {
   /// The seed decides its kind. None where there is no road.
   engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed,
                               std::vector<SwitchLineRule> switchLineRules = {});
+  /// Of those that wait in the pool; none if there is no small one.
+  engine::Task<Car> CreateSmallCar(engine::Vector3 place, Direction direction, float speed);
+  /// No zone of the road or the level keeps cars away from here.
+  bool MayAppear(engine::Vector3 place) const { return !_positionValidator.IsInvalid(place); }
+  /// Times as fast as the level wants it, from the next cars on: riders are told.
+  void SetSpeed(float factor);
   const PlayerOnRoad& Player() const { return _player; }
   /// An oncoming driver has him close ahead; each driver tells it once.
   engine::Event<> PlayerIncoming;
@@ -92,8 +100,6 @@ class CarEnemySpawner : public engine::Component {
   void FillLayBys();
   void FillSlipRoads();
   void LetIn(CarEnemy& joining) const;
-  /// Of those that wait in the pool; none if there is no small one.
-  engine::Task<Car> CreateSmallCar(engine::Vector3 place, float speed);
   engine::Task<> CreateParkedCar(engine::Vector3 place);
   engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
   void TellRiders();
@@ -108,7 +114,8 @@ class CarEnemySpawner : public engine::Component {
   CarCatalogue _catalogue;
   SpawnValidator _positionValidator;
   float _reactionCoefficient = 1;
-  bool _hasInformation = false;  // labels above the cars
+  float _speed = 25, _speedOpposite = 25;  // m/s, the level's
+  bool _hasInformation = false;            // labels above the cars
   int _placedCars = 0;
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;

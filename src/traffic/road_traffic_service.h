@@ -9,7 +9,7 @@ class RoadTrafficService final : public IRoadTraffic {
   // Written by the spawner.
   const void* writer = nullptr;  // this one; none: the road is empty
   std::vector<CarOnRoad> cars;
-  float speed = 25;  // m/s
+  float speed = 25, speedOpposite = 25;  // m/s, his way and toward him
   bool isHighway = false;
   bool isWrongWay = false;
 

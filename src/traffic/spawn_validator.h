@@ -9,15 +9,16 @@ namespace game {
 
 class SpawnValidator {
  public:
-  /// m along the road
   struct Zone {
-    float from = 0, to = 0;
+    float from = 0, to = 0;               // m along the road
+    engine::Vector2 across{-1000, 1000};  // x
   };
   std::vector<Zone> NotAllowableZones;
 
   bool IsInvalid(engine::Vector3 position) const {
     return std::ranges::any_of(NotAllowableZones, [&](const Zone& zone) {
-      return position.z >= zone.from && position.z <= zone.to;
+      return position.z >= zone.from && position.z <= zone.to && position.x >= zone.across.x &&
+             position.x <= zone.across.y;
     });
   }
 };

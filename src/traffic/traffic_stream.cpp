@@ -52,6 +52,14 @@ void EnrichSeeds(TrafficSettings& pattern) {
   for (SpawnOptions& option : pattern.Options) option.Seed = random.Next();
 }
 
+ScriptableAccident InMode(ScriptableAccident level, TrafficMode mode) {
+  if (mode == TrafficMode::Normal) return level;
+  const bool isHighway = mode == TrafficMode::Highway;
+  level.TrafficType = isHighway ? TrafficType::Forward : TrafficType::Backward;
+  level.Type = isHighway ? LevelType::Highway : LevelType::Opposite;
+  return level;
+}
+
 }  // namespace
 
 TrafficStream::TrafficStream(engine::Ref<CarEnemySpawner> spawner, StreamPlan plan)
@@ -115,7 +123,7 @@ bool TrafficStream::CanSpawn() {
   const Vector3 next = NextPosition();
   const PlayerOnRoad& player = _spawner->Player();
   if (player.isThere && next.z > player.position.z + Farthest) return false;
-  return _spawner->IsValidPosition(next);
+  return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
 }
 
 void TrafficStream::AddOffset(int limit) {
@@ -174,12 +182,15 @@ void TrafficStream::Spawn() {
   _lastAhead = position.z - _spawner->Player().position.z;
   const bool isOncoming = _plan.direction == Direction::Backward;
   const float speed = _plan.speed * _plan.stretches.Speed(isOncoming) * _toggle.speed;
-  Place(shared_from_this(), std::move(option), position, speed).Forget();
+  const bool isOncomingBeyond = _plan.beyond == Direction::Backward;
+  const float speedBeyond =
+      _plan.speedBeyond * _plan.stretches.Speed(isOncomingBeyond) * _toggle.speed;
+  Place(shared_from_this(), std::move(option), position, speed, speedBeyond).Forget();
 }
 
 /// A car that cannot be made is left out: the stream goes on with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
-                                    Vector3 position, float speed) {
+                                    Vector3 position, float speed, float speedBeyond) {
   try {
     const StreamPlan& plan = self->_plan;
     position.x += SeededOffset(option.Seed);
@@ -192,10 +203,9 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
         mirrored.x = -LaneWidth - BesideStrip;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
-    if (self->HasMirrorCar(option))
-      co_await self->_spawner->CreateCar(mirrored, plan.beyond, speed, option.Seed, rules);
-    const bool isShifted = plan.lines == LineCount::FourAndTrafficLeft;
-    const auto car = co_await self->_spawner->CreateCar(isShifted ? mirrored : position,
+    if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored))
+      co_await self->_spawner->CreateCar(mirrored, plan.beyond, speedBeyond, option.Seed, rules);
+    const auto car = co_await self->_spawner->CreateCar(self->IsShifted() ? mirrored : position,
                                                         plan.direction, speed, option.Seed, rules);
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
@@ -223,7 +233,8 @@ engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
   return _factory.EnemySpawner->Get<CarEnemySpawner>();
 }
 
-const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& level) {
+const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& description) {
+  const ScriptableAccident level = InMode(description, DebugTrafficMode);
   const auto spawner = Spawner();
   spawner->Construct(level);
   TrafficSettings pattern = level.NewTrafficSettings;
@@ -231,6 +242,7 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& level) {
   const auto start = static_cast<float>(level.StartDistance);
   const TrafficSettingsApplicator stretches(level);
   spawner->SpawnObstacles(stretches.Obstacles(), start, level.FinishDistance()).Forget();
+  const bool isBackward = level.TrafficType == TrafficType::Backward;
   const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
     StreamPlan plan{.direction = direction,
                     .firstDistance = start + space,
@@ -240,8 +252,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& level) {
                     .tailing = pattern.Tailing,
                     .stretches = stretches,
                     .changesLines = level.TrafficType == TrafficType::Forward,
-                    .beyond = level.TrafficType == TrafficType::Backward ? Direction::Forward
-                                                                         : Direction::Backward};
+                    .beyond = isBackward ? Direction::Forward : Direction::Backward,
+                    .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));
@@ -273,7 +285,7 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
   StreamPlan plan{.direction = isOncoming ? Direction::Backward : Direction::Forward,
                   .options = pattern.Options,
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
-                  .speed = isOncoming ? pattern.BackwardTrafficSpeed : pattern.ForwardTrafficSpeed,
+                  .speed = isOncoming ? level.LeftLineSpeed : level.RightLineSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
   // Other cars than those that are on this side just now.
   std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,
@@ -305,6 +317,7 @@ void TrafficFactory::ClearAfterRevive() {
 
 void TrafficFactory::Toggle(const TrafficToggle& toggle) {
   for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).Toggle(toggle);
+  if (!_traffic.empty()) Spawner()->SetSpeed(toggle.speed);
 }
 
 void TrafficFactory::KeepLanes() {

@@ -19,6 +19,7 @@ struct StreamPlan {
   bool changesLines = false;  // the options' rules count: two lanes run this way
   /// Of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
+  float speedBeyond = 25;  // m/s
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -43,13 +44,15 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
 
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
-                              engine::Vector3 position, float speed);
+                              engine::Vector3 position, float speed, float speedBeyond);
   /// None: no more cars come.
   const SpawnOptions* Peek() const;
   void Advance();
   /// Leaves out the cars of a closed side.
   void SkipClosed();
   engine::Vector3 NextPosition();
+  /// On the far half, where the near one belongs to riders alone.
+  bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
   /// Does this option bring a second car on the other side of the road?
   bool HasMirrorCar(const SpawnOptions& option) const;
@@ -77,7 +80,7 @@ class TrafficFactory final : public ITrafficFactory {
  public:
   TrafficFactory(IGameFactory& factory, WorldLoop& loop);
 
-  const TrafficStreams& Create(const ScriptableAccident& level) override;
+  const TrafficStreams& Create(const ScriptableAccident& description) override;
   const TrafficStreams& Traffic() const override { return _traffic; }
   void ClearAfterRevive() override;
   void Toggle(const TrafficToggle& toggle) override;

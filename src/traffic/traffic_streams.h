@@ -49,9 +49,16 @@ class ITraffic {
 
 using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
 
+/// Which way the cars drive: as the level says, all with the player, or all toward him.
+enum class TrafficMode { Normal, Highway, WrongWay };
+
 class ITrafficFactory {
  public:
   virtual ~ITrafficFactory() = default;
+
+  /// For testers: so it is on all levels, from the next race on.
+  TrafficMode DebugTrafficMode = TrafficMode::Normal;
+
   /// The streams of this level, by its kind of traffic. They replace the last ones. The level's
   /// spawner must stand: CreateEnemySpawner of the game factory.
   virtual const TrafficStreams& Create(const ScriptableAccident& level) = 0;

@@ -12,6 +12,7 @@
 #include "lobby/upgrades_viewer.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
+#include "road/rhd_flipper.h"
 #include "shop/shop_view.h"
 #include "ui/kit/kit.h"
 #include "ui/spotlight.h"
@@ -72,6 +73,28 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   EXPECT_EQ(lobby.factory.Rivals.size(), rivals.size());
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
+  EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lobby, whoever_wants_to_drive_on_the_left_does_so_as_the_window_closes) {
+  Lobby lobby;
+  lobby.Open();
+  auto& mirror = lobby.Get<RHDFlipper>();
+  ASSERT_FALSE(mirror.IsFlipped());
+  ASSERT_TRUE(lobby.Press("SETTINGS"));
+  lobby.Run(1);
+  ASSERT_TRUE(lobby.Press("DRIVE ON THE/LEFT")) << lobby.Buttons();
+  ASSERT_TRUE(lobby.Press("DONE"));
+  lobby.Run(0.5);
+  lobby.Open();
+  EXPECT_TRUE(mirror.IsFlipped());
+  EXPECT_TRUE(mirror.DrivesOnLeft()) << "and the next time he plays";
+  EXPECT_TRUE(lobby.Press("START"));
+  lobby.levelMachine.Enter<LevelStates::Pause>();
+  lobby.Run(1);
+  ASSERT_TRUE(lobby.Press("SETTINGS"));
+  lobby.Run(1);
+  EXPECT_FALSE(lobby.Find("DRIVE ON THE/LEFT")) << "a race goes on as it began";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 

@@ -8,6 +8,7 @@
 #include "data/static_data_service.h"
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
+#include "engine/device/settings_store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
@@ -41,6 +42,7 @@ class Stage {
     services.AddInstance(models);
     services.AddInstance(catalogue);
     services.AddInstance(parameters);
+    services.AddInstance(settings);
     services.Add<engine::Graphics>();
     services.Add<RHDFlipper>();
     game::InstallBike(services);
@@ -86,6 +88,7 @@ class Stage {
   engine::ModelLibrary models{resources.Folder() / "models"};
   engine::ContentCatalogue catalogue;
   legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  engine::SettingsStore settings;
   engine::Container services;
   engine::World world{&services};
 };

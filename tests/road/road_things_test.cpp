@@ -424,6 +424,12 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1490}));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1710}));
+
+  plan.NotAllowableZones[0].Across = {0, 4};
+  things->road = std::make_shared<RoadLayout>(plan, "city");
+  spawner->Construct(game->Get<ILevelDescriptionService>().ForLevel(5));
+  EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
+  EXPECT_TRUE(spawner->IsValidPosition({-2, 0, 1600})) << "only the right lane is kept free";
 }
 
 TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {

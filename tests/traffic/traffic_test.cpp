@@ -937,6 +937,70 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), 40);
 }
 
+TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
+  auto level = Level(24);
+  level.LeftLineSpeed = 41;
+  Open(level, 12);
+  game.services.Get<ITrafficFactory>().Toggle({.speed = 0.5f});
+  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
+  game.services.Get<ITrafficFactory>().Toggle({});
+  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
+  float near = 0, far = 0;  // m/s, the fastest
+  for (int frame = 0; frame < 60 * 10; ++frame) {
+    Ride(60);
+    for (const auto& car : spawner->ActiveUnits())
+      (car->CarPosition().x < -LaneWidth ? far : near) =
+          std::max(car->CarPosition().x < -LaneWidth ? far : near, car->Speed());
+  }
+  EXPECT_NEAR(near, level.NewTrafficSettings.ForwardTrafficSpeed, 0.1f);
+  EXPECT_NEAR(far, 41, 0.1f);
+}
+
+TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
+  auto& streams = game.services.Get<ITrafficFactory>();
+  const auto isOncoming = [&](TrafficMode mode) {
+    streams.DebugTrafficMode = mode;
+    Open(Level(4));  // two ways
+    std::set<Direction> seen;
+    for (int frame = 0; frame < 60 * 12; ++frame) {
+      Ride(60);
+      for (const auto& car : spawner->ActiveUnits())
+        if (std::abs(car->CarPosition().x) < LaneWidth && !car->HasJoined())
+          seen.insert(car->MoveDirection());
+    }
+    return seen;
+  };
+  using enum Direction;
+  EXPECT_EQ(isOncoming(TrafficMode::Normal), (std::set{Forward, Backward}));
+  EXPECT_EQ(isOncoming(TrafficMode::Highway), std::set{Forward});
+  EXPECT_EQ(isOncoming(TrafficMode::WrongWay), std::set{Backward});
+  EXPECT_TRUE(game.services.Get<IRoadTraffic>().IsWrongWay());
+}
+
+TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
+  auto level = Level(5);
+  for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
+  level.LevelActivities = {
+      {.Type = LevelActivityTypeId::Kamikaze, .Position = {0, 0, 900}, .ActivationDistance = 420}};
+  Open(level);
+  Ref<CarEnemy> ghost;
+  float nearest = 10;  // m from him to the side of whoever he passes
+  while (player->transform.Position().z < 900) {
+    Ride(60);
+    for (const auto& car : spawner->ActiveUnits())
+      if (car->MoveDirection() == Direction::Backward && std::abs(car->CarPosition().x) < 1)
+        ghost = car;
+    if (!ghost) {
+      EXPECT_LT(player->transform.Position().z, 500) << "he has not come";
+      continue;
+    }
+    for (const auto& car : spawner->ActiveUnits())
+      if (car != ghost && std::abs(car->CarPosition().z - ghost->CarPosition().z) < 4)
+        nearest = std::min(nearest, std::abs(car->CarPosition().x - ghost->CarPosition().x));
+  }
+  EXPECT_GT(nearest, 2.4f);
+}
+
 TEST_F(RoadTraffic, its_wrecks_stay_between_the_rails) {
   const struct {
     int level;

@@ -14,7 +14,7 @@ struct TrafficSettings {
   // the right side, {-1, 0} those of the left.
   FIELD(engine::Vector2, probability) = {0, 0};
   FIELD_AS(int, Start, "_start") = 0;  // m
-  FIELD_AS(int, Count, "_count") = 0;  // cars
+  FIELD_AS(int, Count, "_count") = 0;  // cars, or coins
   FIELD_AS(float, SpawnRateCoefficient, "_spawnRateCoefficient") = 1;
   // Times as fast as the level's: whoever comes toward the player, and whoever drives his way.
   FIELD_AS(float, LeftSpeedCoefficient, "_leftSpeedCoefficient") = 1;

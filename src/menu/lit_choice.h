@@ -1,0 +1,13 @@
+// Buttons in a row of which one is lit: the choice that counts.
+#pragma once
+#include "ui/kit/kit.h"
+
+namespace game {
+
+inline void ShowChosen(LabelButton& button, bool isChosen) {
+  button.face->face =
+      isChosen ? std::vector{Night5, Color::Hex(0x7C88B4)} : std::vector{Night2, Night3};
+  button.label->color = isChosen ? White : Inactive;
+}
+
+}  // namespace game

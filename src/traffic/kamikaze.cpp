@@ -1,0 +1,30 @@
+#include "traffic/kamikaze.h"
+
+#include "content/game_factory.h"
+#include "road/lanes.h"
+
+namespace game {
+
+engine::Task<> KamikazeSpawner::Drive() {
+  const engine::Vector3 place = transform.Position();
+  const auto traffic = _factory->EnemySpawner->Get<CarEnemySpawner>();
+  const auto car = co_await traffic->CreateSmallCar(place, Direction::Backward, speed);
+  _generation = car ? car->Generation() : 0;
+  _car = car;
+}
+
+void KamikazeSpawner::OnUpdate() {
+  constexpr float SeenFrom = 130, Aside = 2.9f;  // m; from the middle of the road
+  if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
+  _car->Lights().FlashHeadlights();
+  const float own = _car->CarPosition().z;
+  for (const auto& other : _factory->EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits()) {
+    const float way = other->WayTo(own);
+    const bool isOnSameHalf = other->IsCruising() && std::abs(other->Line()) < LaneWidth;
+    const float aside = engine::Sign(other->Line()) * Aside;
+    if (other != _car && isOnSameHalf && way > 0 && way < SeenFrom && other->Line() != aside)
+      other->ChangeLine(aside);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+// Somebody who drives against everybody, between the lanes. He flashes and honks from far away,
+// the others draw aside for him, and whoever rides in the middle has to choose a side.
+#pragma once
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/level_activities.h"
+
+namespace game {
+
+class KamikazeSpawner : public ActivitySpawner {
+ public:
+  // --- set by the template
+  float speed = 34;  // m/s
+
+  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Spawn() override { Drive().Forget(); }
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  engine::Task<> Drive();
+
+  IGameFactory* _factory = nullptr;
+  CarEnemySpawner::Car _car;
+  int _generation = 0;  // of the car: later it may drive for others
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "traffic/level_activities.h"
+
+#include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
+
+namespace game {
+
+void LevelActivityStarter::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+  _factory = &factory;
+  _staticData = &staticData;
+}
+
+void LevelActivityStarter::Begin(const ScriptableAccident& level) {
+  _waiting = level.LevelActivities;
+  _levelStart = static_cast<float>(level.StartDistance);
+}
+
+void LevelActivityStarter::OnUpdate() {
+  if (_waiting.empty() || !_factory->Player) return;
+  const float player = _factory->Player->transform.Position().z;
+  std::erase_if(_waiting, [&](const LevelActivity& activity) {
+    const float way = _levelStart + activity.Position.z - player;
+    if (way > static_cast<float>(activity.ActivationDistance)) return false;
+    if (way > 0) Start(activity).Forget();
+    return true;
+  });
+}
+
+engine::Task<> LevelActivityStarter::Start(LevelActivity activity) {
+  const engine::Vector3 place = activity.Position + engine::Forward * _levelStart;
+  const auto spawner = co_await _factory->Create(_staticData->ForActivity(activity.Type).Spawner,
+                                                 object, engine::Pose{place});
+  spawner->Get<ActivitySpawner>()->Spawn();
+}
+
+}  // namespace game

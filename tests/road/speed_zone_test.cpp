@@ -1,0 +1,63 @@
+// Arrows of light on the road that draw along whoever rides over them.
+#include "../flow/whole_game.h"
+#include "bike/car_control.h"
+#include "engine/physics/physics.h"
+#include "flow/level_states/race_loop.h"
+#include "road/booster_lane.h"
+
+namespace game {
+namespace {
+
+using engine::Vector3;
+
+struct SpeedZone : testing::Test {
+  /// On a road without cars.
+  void Ride(int level, TrafficType traffic = TrafficType::Forward) {
+    game.emplace(game::Setup{.level = level, .change = [=](ScriptableAccident& description) {
+                               description.NewTrafficSettings.Options.clear();
+                               description.TrafficSettings.clear();
+                               description.TrafficType = traffic;
+                             }});
+    ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
+    game->input.Press(engine::Vector2{720, 500});  // full throttle
+    game->Run(0.5);
+    zone = game->game.world.Find<BoosterLane>();
+  }
+  /// He comes by at 60 m/s, and is so fast a moment later.
+  float RideThrough(float aside = 0) {
+    auto& bike = *game->factory.Player->Get<CarControl>();
+    bike.body->Teleport({zone->transform.Position() + Vector3(aside, 0.1f, -3)});
+    bike.body->velocity = engine::Forward * 60.f;
+    game->Run(0.4);
+    return bike.body->velocity.z;
+  }
+
+  std::optional<WholeGame> game;
+  engine::Ref<BoosterLane> zone;
+};
+
+TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobody) {
+  Ride(21);
+  ASSERT_TRUE(zone);
+  const auto& bike = *game->factory.Player->Get<CarControl>();
+  EXPECT_LT(RideThrough(-5), 70);
+  EXPECT_FALSE(bike.IsInSpeedZone());
+  EXPECT_GT(RideThrough(), 80);
+  EXPECT_TRUE(bike.IsInSpeedZone());
+  game->Run(1.4);
+  EXPECT_GT(bike.speed, zone->plan.Speed - 8);
+  game->Run(2);
+  EXPECT_FALSE(bike.IsInSpeedZone());
+  zone->plan.Speed = 30;
+  EXPECT_GT(RideThrough(), 55);
+}
+
+TEST_F(SpeedZone, lies_only_where_the_lane_leads_the_players_way) {
+  Ride(21, TrafficType::TwoSide);
+  EXPECT_TRUE(zone);
+  Ride(21, TrafficType::Backward);
+  EXPECT_FALSE(zone);
+}
+
+}  // namespace
+}  // namespace game
