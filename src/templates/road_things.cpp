@@ -211,11 +211,11 @@ void DrawBoostSignal(SceneObject& object) {
   object.transform.SetLocalScale({-1, 1, 1});
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0x2AA8FF), 0.6f);
-  Put(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   for (int lane = 0; lane <= last; ++lane) {
-    SceneObject& beam = Put(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
+    SceneObject& beam = PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
     if (lane < last) continue;
-    Put(beam, "boost_signal", engine::Zero, {.material = light});
+    PutRoadModel(beam, "boost_signal", engine::Zero, {.material = light});
     AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
   }
 }
@@ -231,7 +231,7 @@ void DrawBooster(SceneObject& object) {
   for (int i = 0; i < Lights; ++i) lane.lights.push_back(std::make_shared<Material>());
   for (int i = 0; i < lane.Arrows; ++i) {
     SceneObject& arrow =
-        Put(object, "boost_arrow", engine::Zero, {.material = lane.lights.at(i % Lights)});
+        PutRoadModel(object, "boost_arrow", engine::Zero, {.material = lane.lights.at(i % Lights)});
     road.Place(arrow.transform, {start.x, 0, start.z + lane.Apart * static_cast<float>(i)});
   }
   auto& zone = object.Add<engine::BoxCollider>();
