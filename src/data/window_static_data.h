@@ -65,10 +65,19 @@ struct ActivityStaticData {
   FIELD(std::vector<ActivityConfig>, Configs);
 };
 
+/// Bands of light, and arrows on them that point ahead.
+struct WallMaterial {
+  RECORD(WallMaterial);
+  FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
+  FIELD(float, ArrowEvery) = 12;       // m; 0: there are none
+  FIELD(float, ArrowLength) = 3;       // m
+  FIELD(float, ArrowStrength) = 0.7f;  // beside the wall's bright edges
+};
 /// The red walls that close the lanes a level does not use.
 struct WallStaticData {
   RECORD(WallStaticData);
-  FIELD(std::string, Material);
+  FIELD(WallMaterial, Material);
+  /// How many arrows stand one above the other, and how many times as often they come.
   FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 

@@ -1,5 +1,7 @@
 #include "road/red_wall_service.h"
 
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"
@@ -13,16 +15,21 @@ using engine::SceneObject;
 using engine::Vector3;
 
 namespace {
-constexpr float Step = 20;              // m between two heights
-constexpr float PieceLength = 1000;     // m
-constexpr float BeyondTheEnd = 500;     // m
-constexpr float FromBorder = 1.65f;     // m from where bikes may steer to the light
-constexpr float SideFromBorder = 1.2f;  // m to what they cannot pass
-constexpr Color Red = Color::Hex(0xFF2A1C);
+constexpr float Step = 20;                              // m between two heights
+constexpr float PieceLength = 1000;                     // m
+constexpr float BeyondTheEnd = 500;                     // m
+constexpr float FromBorder = 1.65f;                     // m from where bikes may steer to the light
+constexpr float SideFromBorder = 1.2f;                  // m to what they cannot pass
+constexpr float ArrowsLow = 0.12f, ArrowsHigh = 0.94f;  // m, between two bright edges
+
+Color Shining(const Color& tint, float strength) {
+  return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
+}
 }  // namespace
 
-RedWallService::RedWallService(engine::World& world, ILevelRoadService& road)
-    : _world(world), _road(road) {}
+RedWallService::RedWallService(engine::World& world, ILevelRoadService& road,
+                               IStaticDataService& staticData)
+    : _world(world), _road(road), _staticData(staticData) {}
 
 RedWallService::Wall::Wall() : light(std::make_shared<engine::Material>()) {
   light->kind = engine::Material::Kind::Light;
@@ -65,17 +72,42 @@ SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Band> 
     if (!_road.CanGetDataAtDistance(next) && _road.HasRoad()) break;
     const float height = _road.PointOnDistance(at).y, nextHeight = _road.PointOnDistance(next).y;
     for (const Band& band : bands) {
-      light.color = {Red.r * band.strength, Red.g * band.strength, Red.b * band.strength, 1};
+      light.color = Shining(_staticData.Wall().Material.Tint, band.strength);
       light.Quad({0, height + band.low, at}, {0, height + band.high, at},
                  {0, nextHeight + band.high, next}, {0, nextHeight + band.low, next});
     }
   }
+  if (&wall == &_low) AddArrows(light, from, to);
   SceneObject& piece = _world.Create("Wall_" + std::to_string(static_cast<int>(from)));
   piece.tag = "RedWall";
   auto& renderer = piece.Add<engine::MeshRenderer>();
   renderer.mesh = light.Build();
   renderer.material = wall.light;
   return piece;
+}
+
+void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to) const {
+  const auto& [look, scale] = _staticData.Wall();
+  const float every = look.ArrowEvery / scale.y;
+  if (!(every > 0) || !std::isfinite(every)) return;
+  const int rows = std::max(1, static_cast<int>(scale.x));
+  const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
+  light.color = Shining(look.Tint, look.ArrowStrength);
+  // Counted from the start of the road, so that they go on over the joints of two pieces.
+  for (float at = std::ceil(from / every) * every; at < to; at += every) {
+    if (!_road.CanGetDataAtDistance(at + look.ArrowLength) && _road.HasRoad()) return;
+    const auto point = [&](float ahead, float above) {
+      return Vector3{0, _road.PointOnDistance(at + ahead).y + above, at + ahead};
+    };
+    const float thick = look.ArrowLength / 3, tip = look.ArrowLength - thick;
+    for (int row = 0; row < rows; ++row) {
+      const float low = ArrowsLow + height * static_cast<float>(row);
+      const float middle = low + height / 2, high = low + height;
+      light.Quad(point(0, low), point(tip, middle), point(tip + thick, middle), point(thick, low));
+      light.Quad(point(0, high), point(thick, high), point(tip + thick, middle),
+                 point(tip, middle));
+    }
+  }
 }
 
 void RedWallService::BuildSides() {

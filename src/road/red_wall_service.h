@@ -10,9 +10,13 @@
 #include "engine/scene/scene.h"
 #include "road/lanes.h"
 
+namespace engine {
+class MeshBuilder;
+}
 namespace game {
 
 class ILevelRoadService;
+class IStaticDataService;
 
 class IRedWallService {
  public:
@@ -36,7 +40,7 @@ class IRedWallService {
 
 class RedWallService : public IRedWallService {
  public:
-  RedWallService(engine::World& world, ILevelRoadService& road);
+  RedWallService(engine::World& world, ILevelRoadService& road, IStaticDataService& staticData);
 
   void Build(float startDistance, float length) override;
   void Set(LineCount lines) override;
@@ -63,11 +67,14 @@ class RedWallService : public IRedWallService {
 
   engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
                                   float to);
+  /// They make speed visible, and say which way the road goes on.
+  void AddArrows(engine::MeshBuilder& light, float from, float to) const;
   void BuildSides();
   void SetVisible(bool isVisible);
 
   engine::World& _world;
   ILevelRoadService& _road;
+  IStaticDataService& _staticData;
   Wall _low, _high;
   engine::Ref<engine::SceneObject> _leftSide;
   float _leftBorder = -2.85f;

@@ -49,7 +49,7 @@ engine::Routine RoadBarrier::Work() {
 }
 
 engine::Routine RoadBarrier::Flash() {
-  for (int i = 0; i < settings.flashes; ++i) {
+  for (int i = 0; i < _plan.FlashingTimes; ++i) {
     ShowSignal(_isOpened, false);
     co_await engine::Seconds(settings.flashTime);
     ShowSignal(_isOpened);

@@ -20,7 +20,6 @@ struct BarrierSettings {
   float degreesPerSecond = 30;  // of the arm
   float openAngle = 80;         // degrees; 0 is shut
   float turnsLampAfter = 25;    // degrees
-  int flashes = 5;              // before it moves
   float flashTime = 0.15f;      // s, each half of one
   float passableFrom = 55;      // degrees: high enough for a car
   float speedKept = 0.72f;      // share of it, by whoever breaks the arm

@@ -148,6 +148,7 @@ struct BarrierPlan {
   FIELD(float, ShutFor) = 3;               // s
   FIELD(float, DistanceToActivate) = 560;  // m; shorter than 500, and fast riders see it move late
   FIELD(float, MoveSpeed) = 1;             // times as fast as usual
+  FIELD(int, FlashingTimes) = 5;           // of its signal, before each move; each takes 0.3 s
 };
 
 /// No car appears here. Those that are on their way pass through.

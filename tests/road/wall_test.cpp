@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "data/static_data_service.h"
+#include "engine/content/resources.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/install.h"
@@ -14,6 +16,8 @@ class Walls : public testing::Test {
   Walls() {
     services.AddInstance(scene);
     services.AddInstance(physics);
+    services.AddInstance(resources);
+    services.Add<StaticDataService>().As<IStaticDataService>();
     InstallRoad(services);
     walls = &services.Get<IRedWallService>();
     SetUpLayers(physics.GetLayers());
@@ -30,6 +34,7 @@ class Walls : public testing::Test {
     return height;
   }
 
+  engine::Resources resources{"assets"};
   engine::Container services;
   engine::World scene{&services};
   engine::Physics physics{scene};
@@ -49,6 +54,27 @@ TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
   walls->Disable();
   scene.Frame(false);
   EXPECT_EQ(HeightOfLight(), 0) << "not on every level";
+}
+
+TEST_F(Walls, bear_as_many_arrows_as_their_data_say) {
+  auto& data = *static_cast<StaticDataService&>(services.Get<IStaticDataService>()).Tables().wall;
+  const auto countCorners = [&] {
+    for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) wall->object.Destroy();
+    scene.Frame(false);
+    walls->Build(0, 1500);
+    walls->SetAlpha(1);
+    size_t corners = 0;
+    for (const auto& wall : scene.FindAll<engine::MeshRenderer>())
+      corners += wall->mesh->vertices.size();
+    return corners;
+  };
+  data.UvScale = {1, 0};
+  const size_t bare = countCorners();
+  data.UvScale = {1, 1};
+  const size_t arrows = countCorners() - bare;
+  EXPECT_EQ(arrows, 165 * 8u) << "one each 12 m, from 20 m to 500 m behind the finish";
+  data.UvScale = {2, 1};
+  EXPECT_EQ(countCorners() - bare, 2 * arrows);
 }
 
 TEST_F(Walls, let_nothing_pass) {
