@@ -166,6 +166,9 @@ TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
     EXPECT_EQ(wear.StageOf(*test.worn), test.stages);
     EXPECT_FALSE(wear.IsWrecked());
     for (int i = 1; i < Wear::Wrecked; ++i) wear.Knock(test.from, test.speed);
+    EXPECT_EQ(wear.IsWrecked(), test.worn == BikePart::Engine) << "a wheel holds on one side";
+    const engine::Vector3 otherSide{-test.from.x, 0, test.from.z};
+    for (int i = 1; i < Wear::Wrecked; ++i) wear.Knock(otherSide, test.speed);
     EXPECT_TRUE(wear.IsWrecked());
     wear.Repair();
     EXPECT_FALSE(wear.IsWrecked());

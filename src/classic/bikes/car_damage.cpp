@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "bike/car_control.h"
+#include "bike/car_steer.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
 #include "bike/touch_observers.h"
@@ -28,13 +29,22 @@ std::optional<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
   const auto& knocks = part == BikePart::Engine ? EngineKnocks : WheelKnocks;
   const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
   if (worn == 0) return std::nullopt;
-  int& stage = _stages[static_cast<size_t>(part)];
-  stage = std::min(stage + static_cast<int>(worn), Wrecked);
+  const bool isEngine = part == BikePart::Engine;
+  Sides& sides = _sides[static_cast<size_t>(part)];
+  int& stage = isEngine || way.x < 0 ? sides.left : sides.right;
+  stage = std::min(stage + static_cast<int>(worn), isEngine ? Wrecked : MostOfASide);
   return part;
 }
 
+int Wear::StageOf(BikePart part) const {
+  const auto [left, right] = _sides[static_cast<size_t>(part)];
+  return std::min(left, right) == MostOfASide ? Wrecked : std::max(left, right);
+}
+
 bool Wear::IsWrecked() const {
-  return std::ranges::count(_stages, Wrecked) > 0;
+  using enum BikePart;
+  return std::ranges::any_of(std::array{FrontWheel, Engine, RearWheel},
+                             [this](BikePart part) { return StageOf(part) == Wrecked; });
 }
 
 void CarDamage::Constructor(Run& run, game::Race& race) {
@@ -66,6 +76,17 @@ void CarDamage::Hurt(float) {
   if (!part) return;
   DamageRecived(*part, _wear.StageOf(*part));
   if (_wear.StageOf(BikePart::Engine) >= SmokesFrom) _smoke->Play();
+  Wobble();
+}
+
+/// Whoever rides on a bent wheel has to hold it.
+void CarDamage::Wobble() {
+  constexpr int BentFrom = 2;
+  constexpr float EachStage = 0.08f, Frequency = 11;  // m, rad/s
+  const int bent =
+      std::max(_wear.StageOf(BikePart::FrontWheel), _wear.StageOf(BikePart::RearWheel));
+  const float amplitude = bent < BentFrom ? 0 : EachStage * static_cast<float>(bent);
+  _race->player->Get<game::CarSteer>()->Weave(*this, amplitude, Frequency);
 }
 
 void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
@@ -76,6 +97,7 @@ void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
   _smoke->Stop();
+  Wobble();
   Repaired();
 }
 

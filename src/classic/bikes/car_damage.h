@@ -1,6 +1,7 @@
 // Hard knocks wear out the player's bike: from ahead its engine, from the side a wheel, the harder
 // by the more stages. Armour makes a knock count for less.
-// At the last one of any of them, or without health, the bike rolls out and the run is over.
+// A bent wheel wobbles. One that was knocked from one side only holds; from both, it is lost.
+// With a wrecked engine, a lost wheel or without health the bike rolls out and the run is over.
 // Whoever falls and may go on gets up with a sound one.
 #pragma once
 #include <array>
@@ -27,17 +28,21 @@ enum class BikePart { FrontWheel, Engine, RearWheel };
 class Wear {
  public:
   static constexpr int Wrecked = 5;
+  static constexpr int MostOfASide = 4;  // of a wheel
 
   float armor = 1;
 
   /// `from` is where it came from, seen by the rider. None: nothing is worn by it.
   std::optional<BikePart> Knock(engine::Vector3 from, float speed);
-  void Repair() { _stages = {}; }
-  int StageOf(BikePart part) const { return _stages[static_cast<size_t>(part)]; }
+  void Repair() { _sides = {}; }
+  int StageOf(BikePart part) const;
   bool IsWrecked() const;
 
  private:
-  std::array<int, 3> _stages{};
+  struct Sides {
+    int left = 0, right = 0;  // an engine has only one
+  };
+  std::array<Sides, 3> _sides{};
 };
 
 class CarDamage final : public engine::Component, public IRunPart {
@@ -61,6 +66,7 @@ class CarDamage final : public engine::Component, public IRunPart {
  private:
   void Touch(const engine::Collision& collision);
   void Hurt(float health);
+  void Wobble();
   void Revived(engine::Ref<engine::SceneObject> bike);
 
   Run* _run = nullptr;
