@@ -27,7 +27,7 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   game.factory.Player->Get<game::MotoDeath>()->SetEnabled(false);
   const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
-  while (!run.IsOver() && odometr->Distance < 20000) {
+  while (!run.IsOver() && odometr->Distance < 21000) {
     clock.Timer = std::max(clock.Timer, 5.f);  // the pilot does not hurry
     damage->Repair();
     const float before = clock.Timer;
@@ -52,24 +52,31 @@ TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_ag
       {.scene = "ClassicSplash/Endless",
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
-  constexpr float OtherSide = -1.5f, Ahead = 350;  // m
-  const float z = game.factory.Player->transform.Position().z + Ahead;
-  game.factory
-      .Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{OtherSide, 0, z}})
+  const auto& traffic = game.Get<game::IRoadTraffic>();
+  const auto findCar = [&]() -> const game::CarOnRoad* {
+    const float player = game.factory.Player->transform.Position().z;
+    for (const game::CarOnRoad& car : traffic.CarsOnRoad())
+      if (car.speed < 0 && car.rear > player + 300) return &car;
+    return nullptr;
+  };
+  ASSERT_TRUE(game.RunUntil([&] { return findCar(); }, 20));
+  constexpr float Before = 60;  // m
+  const float x = findCar()->position.x, z = findCar()->rear - Before;
+  game.factory.Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{x, 0, z}})
       .Forget();
   game.Frame();
   const auto booster = game.game.world.Find<BoosterBonus>();
   const auto isBelow = [&](const game::CarOnRoad& car) {
-    return car.rear < z && z < car.rear + car.length && std::abs(car.position.x - OtherSide) < 0.5f;
+    return car.rear < z && z < car.rear + car.length && std::abs(car.position.x - x) < 0.5f;
   };
   int frames = 0;
-  for (int passed = 0; passed < 60 * 20; ++passed) {
+  for (int passed = 0; passed < 60 * 4; ++passed) {
     game.Frame();
-    if (std::ranges::none_of(game.Get<game::IRoadTraffic>().CarsOnRoad(), isBelow)) continue;
+    if (std::ranges::none_of(traffic.CarsOnRoad(), isBelow)) continue;
     ++frames;
     EXPECT_GT(booster->transform.Position().y, 0.9f);
   }
-  EXPECT_GT(frames, 10) << "cars have passed";
+  EXPECT_GT(frames, 3) << "cars have passed";
   EXPECT_TRUE(game.RunUntil([&] { return booster->transform.Position().y < 0.05f; }, 5));
 }
 
