@@ -63,6 +63,12 @@ void DrawPickable(SceneObject& object) {
 
 }  // namespace
 
+game::PickableItemGet& DrawGet(SceneObject& part, Color flash) {
+  auto& get = part.Add<game::PickableItemGet>();
+  DrawFlash(part, get, flash);
+  return get;
+}
+
 game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, Color flash) {
   object.layer = game::Layer::Sensors;
   auto& box = object.Add<engine::BoxCollider>();
@@ -73,9 +79,7 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   SceneObject& model = object.Child("Model");
   auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   engine::AddModel(model, *models.Get(name), {.simple = models.GetFar(name).get()});
-  auto& get = model.Add<game::PickableItemGet>();
-  DrawFlash(model, get, flash);
-  return get;
+  return DrawGet(model, flash);
 }
 
 void AddPickables(engine::ContentCatalogue& catalogue) {

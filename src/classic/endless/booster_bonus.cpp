@@ -113,6 +113,7 @@ void BoosterBonus::OnTriggerEnter(engine::Collider& other) {
   _type = BoosterType::Nothing;
   _sounds->GetCoin();
   _vibration->TransientHaptic(1);
+  get->Play(*_race->player);
   object.Destroy();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/physics/touch_listener.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
+#include "road/pickable_item.h"
 
 namespace engine {
 class Physics;
@@ -29,8 +30,9 @@ BoosterType DrawBooster(float secondsLeft, BoosterType active);
 
 class BoosterBonus final : public engine::Component, public engine::TouchListener {
  public:
-  // Set by the template.
+  // --- set by the template
   engine::Ref<engine::WorldText> icon;
+  engine::Ref<game::PickableItemGet> get;  // it flies into the bike
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                    game::ISoundEffectService& sounds, game::IVibrationService& vibration,

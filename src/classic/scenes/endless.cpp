@@ -14,6 +14,7 @@
 #include "road/layers.h"
 #include "templates/bike.h"
 #include "templates/finish.h"
+#include "templates/pickables.h"
 
 namespace classic {
 
@@ -56,6 +57,7 @@ void DrawBooster(engine::SceneObject& object) {
   icon.height = 1.3f;
   icon.tint = Neon;
   bonus.icon = icon;
+  bonus.get = templates::DrawGet(icon.object, Neon);
 }
 
 /// "Classic/Ghost/Cafe"
