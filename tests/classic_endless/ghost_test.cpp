@@ -2,6 +2,7 @@
 #include "bike/skier.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/gates/run_clock.h"
+#include "classic/hud/endless_progress_bar.h"
 #include "classic/loading/game_loader.h"
 #include "classic/run/run.h"
 #include "engine/render/world_text.h"
@@ -28,6 +29,11 @@ TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  game.Run(2);
+  const auto bar = run.object->GetInChildren<EndlessProgressBar>();
+  EXPECT_LT(bar->best.mark->place.position.x, 0.8f * bar->width);
+  EXPECT_GT(bar->leader.mark->place.position.x, 0.8f * bar->width) << "far ahead, and yet in sight";
+  EXPECT_GT(bar->leader.mark->alpha, 0.9f);
   const auto ghosts = [&] {
     int count = 0;
     for (const auto& child : run.object->GetAllInChildren<engine::WorldText>())
