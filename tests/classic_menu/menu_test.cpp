@@ -1,6 +1,9 @@
 // The way round a run: splash, menu, map, windows. A player presses buttons, and the clock stands
 // at nothing.
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
+
+#include <set>
 
 #include "app/game.h"
 #include "classic/bikes/car_storage.h"
@@ -19,6 +22,7 @@
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/interface.h"
 #include "sound/settings_service.h"
 #include "support/folder.h"
@@ -62,6 +66,33 @@ struct Visit {
     Frame();
     input.Release();
     Frame();
+  }
+  void Tap(engine::Key key) {
+    input.Press(key);
+    Frame();
+    input.Release(key);
+    Frame();
+  }
+  /// Presses one arrow after the other, from each place first those that he tried least there.
+  /// What he has not come to in the end.
+  std::string LeftOutByArrows() {
+    std::set<std::string> left;
+    for (const auto& button : game.world.FindAll<engine::Button>())
+      if (button->interactable && button->touch) left.insert(button->object.Path());
+    for (const auto& field : game.world.FindAll<engine::InputField>())
+      left.insert(field->object.Path());
+    std::map<std::string, std::array<int, 4>> tried;
+    using enum engine::Key;
+    constexpr std::array Arrows{Up, Down, Left, Right};
+    for (int i = 0; i < 1000 && !left.empty(); ++i) {
+      const auto on = Screen().Focus().Focused();
+      const std::string path = on ? on->object.Path() : "";
+      left.erase(path);
+      const auto arrow = std::ranges::min_element(tried[path]);
+      ++*arrow;
+      Tap(Arrows[static_cast<size_t>(arrow - tried[path].begin())]);
+    }
+    return fmt::format("{}", fmt::join(left, " "));
   }
   std::optional<engine::Vector2> Find(std::string_view button) {
     for (const auto& thing : Screen().Touchables())
@@ -109,7 +140,7 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
 }
 
-TEST_F(ClassicMenu, nothing_lies_over_a_button_of_any_page) {
+TEST_F(ClassicMenu, fingers_and_arrows_come_to_each_button_of_any_page_and_the_back_key_leads_home) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   engine::SettingsStore(place.path).SetInt("Progress", 20);  // every mode is open
   Visit visit(place.path);
@@ -124,12 +155,16 @@ TEST_F(ClassicMenu, nothing_lies_over_a_button_of_any_page) {
     pages->Open(page);
     visit.Run(2);
     ASSERT_EQ(pages->Current(), page);
+    EXPECT_EQ(visit.LeftOutByArrows(), "") << engine::NameOf(page);
     const auto seen = visit.Screen().Touchables();
     for (const auto& button : visit.game.world.FindAll<engine::Button>())
       EXPECT_TRUE(
           !button->interactable || !button->touch ||
           std::ranges::any_of(seen, [&](const auto& thing) { return thing.element == button; }))
           << button->object.Path();
+    visit.Tap(engine::Key::Back);
+    visit.Run(0.1f);
+    EXPECT_EQ(pages->Current(), Main) << "no way back from " << engine::NameOf(page);
   }
 }
 

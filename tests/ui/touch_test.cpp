@@ -239,6 +239,45 @@ TEST_F(Touches, keys_stay_in_a_row_though_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
+TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_buttons) {
+  const auto hold = [this](Key key, int frames) {
+    input.Press(key);
+    for (int i = 0; i < frames; ++i) Frame();
+    input.Release(key);
+    Frame();
+  };
+  Rectangle& window = NewScreen();
+  window.touch = true;
+  ScrollList& list = window.Put<ScrollList>("List", {72, 1000, 1296, 1000});
+  list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 20, .fits = true};
+  for (const char* name : {"a", "b", "c", "d", "e"})
+    AddButton(list.Content(), name, {0, 0, 1296, 380});
+  list.Content().object.Find("d")->Get<Button>()->interactable = false;
+  AddButton(window, "below", {72, 400, 1296, 236});
+  Frame();
+  hold(Key::Down, 1);  // the nearest to nothing: "below"
+  for (const Key way : {Key::Up, Key::Up, Key::Up, Key::Down, Key::Down, Key::Down, Key::Down}) {
+    hold(way, 1);
+    hold(Key::Tap, 1);
+  }
+  EXPECT_EQ(Clicks(), "c b a b c e below ") << "from outside only what is seen";
+
+  for (const auto& button : list.object.GetAllInChildren<Button>()) button->object.Destroy();
+  list.Content().arrangement = {};
+  list.Content().SetSize({1296, 3000});
+  list.ScrollTo(0);
+  Frame();
+  hold(Key::Up, 30);
+  EXPECT_EQ(list.Scrolled(), 0) << "it has only come there";
+  hold(Key::Down, 30);
+  EXPECT_NEAR(list.Scrolled(), 1000, 50);
+  hold(Key::Down, 60);
+  EXPECT_EQ(list.Scrolled(), list.Furthest());
+  hold(Key::Down, 1);
+  hold(Key::Tap, 1);
+  EXPECT_EQ(Clicks(), "below ");
+}
+
 TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
   for (const bool isKey : {true, false}) {
     isKey ? input.Press(Key::Tap) : input.Press({700, 800}, 7);
@@ -335,6 +374,18 @@ TEST_F(Touches, a_field_takes_what_is_typed_until_enter_or_a_touch_elsewhere) {
   input.Type("\b\n");
   Frame();
   EXPECT_EQ(committed, "Zöey Zöe ");
+
+  for (const Vector2 tilt : {Vector2{0, 0}, Vector2{0, -1}}) {  // a gamepad has no Enter
+    Tap({200, 100});
+    ASSERT_TRUE(input.IsTyping());
+    if (tilt == Vector2{0, 0}) input.Press(Key::Back);
+    input.TiltStick(tilt);
+    Frame();
+    Frame();
+    EXPECT_FALSE(input.IsTyping());
+    input.Release(Key::Back);
+    Frame();
+  }
 }
 
 }  // namespace

@@ -16,6 +16,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
   const Box box{x, y, Width, Height};
   auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
   button.object.Add<game::PlaySoundButton>();
+  button.answersBack = !info;  // rather none
   BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
   game::Card(button, "Card", box);
   auto& frame = button.Put<engine::Slab>("Frame", box);

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/scroll_list.h"
 
 namespace engine {
 
@@ -17,15 +18,53 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
   return button && button->*what;
 }
 
+/// Has no buttons that lead through it.
+bool IsToRead(const Rectangle& element) {
+  const auto* list = dynamic_cast<const ScrollList*>(&element);
+  return list && list->Furthest() > 0 && !list->GetInChildren<Button>();
+}
+
+Ref<ScrollList> ListAround(const Rectangle& element) {
+  const Rectangle* above = element.Above();
+  return above ? above->GetInParents<ScrollList>() : nullptr;
+}
+
+/// How far a list moves on if one goes this way in it, by its sign.
+float Along(const ScrollList& list, Vector2 way) {
+  return list.isAcross ? way.x : -way.y;
+}
+
+bool CanMove(const ScrollList& list, Vector2 way) {
+  const float along = Along(list, way);
+  return along > 0 ? list.Scrolled() < list.Furthest() : along < 0 && list.Scrolled() > 0;
+}
+
 }  // namespace
 
 std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
   std::vector<Place> places;
   for (const auto& touchable : _interface.Touchables()) {
     Rectangle* element = touchable.element.Get();
-    if (touchable.isInteractable &&
-        (dynamic_cast<Button*>(element) || dynamic_cast<InputField*>(element)))
+    if (touchable.isInteractable && (dynamic_cast<Button*>(element) ||
+                                     dynamic_cast<InputField*>(element) || IsToRead(*element)))
       places.push_back({touchable.element, touchable.at});
+  }
+  return places;
+}
+
+/// All buttons of a list, also those beyond its edges or those of the screen.
+std::vector<ButtonFocus::Place> ButtonFocus::PlacesIn(const ScrollList& list,
+                                                      const std::vector<Place>& seen) {
+  std::vector<Place> places;
+  for (const Ref<Button>& button : list.object.GetAllInChildren<Button>()) {
+    bool isOpen = button->IsActive() && button->touch;
+    for (const Rectangle* part = button.Get(); part && part != &list; part = part->Above())
+      isOpen &= part->interactable && part->letsTouchesIn;
+    if (!isOpen) continue;
+    const auto known = std::ranges::find(seen, Ref<Rectangle>(*button), &Place::element);
+    places.push_back(known != seen.end()
+                         ? *known
+                         : Place{*button, button->ToScreen(button->LocalBox().Center())});
   }
   return places;
 }
@@ -49,16 +88,15 @@ void ButtonFocus::Follow(Input& input) {
   _element = nullptr;
   if (!isInWindow || places.empty()) return;
 
-  const auto find = [&](const auto& fits) {
-    const auto found = std::ranges::find_if(places, fits);
-    return found == places.end() ? nullptr : &*found;
-  };
-  const Place* place = find([&](const Place& each) { return each.element == _chosen; });
-  if (!place)
-    place = find([](const Place& each) { return Answers(each.element, &Button::invites); });
-  if (input.Step() != Vector2{0, 0}) {
-    const Place* next = place ? Neighbour(places, *place, input.Step()) : FindNearest(places);
-    if (next) place = next;
+  std::optional<Place> place = Current(places);
+  const Vector2 step = input.Step();
+  auto* list = place ? dynamic_cast<ScrollList*>(place->element.Get()) : nullptr;
+  if (step != Vector2{0, 0}) _isReading = list && CanMove(*list, step);
+  if (_isReading && list) {
+    constexpr float Speed = 2000;  // units/s
+    list->ScrollTo(list->Scrolled() + Along(*list, input.Tilt()) * Speed * Time::FrameLength);
+  } else if (step != Vector2{0, 0}) {
+    place = GoOn(places, place, step);
     _chosen = place->element;
   }
   if (place) {
@@ -66,6 +104,27 @@ void ButtonFocus::Follow(Input& input) {
     _at = place->at;
   }
   input.RestKeysAt(place ? place->at : Input::KeysFinger);
+}
+
+std::optional<ButtonFocus::Place> ButtonFocus::Current(const std::vector<Place>& places) const {
+  auto found = std::ranges::find(places, _chosen, &Place::element);
+  if (found == places.end())
+    found = std::ranges::find_if(
+        places, [](const Place& place) { return Answers(place.element, &Button::invites); });
+  return found == places.end() ? std::nullopt : std::optional(*found);
+}
+
+ButtonFocus::Place ButtonFocus::GoOn(const std::vector<Place>& places,
+                                     const std::optional<Place>& from, Vector2 way) const {
+  if (!from) return *FindNearest(places);
+  const auto list = ListAround(*from->element);
+  std::vector<Place> inList;
+  if (list && Along(*list, way) != 0) inList = PlacesIn(*list, places);
+  const Place* next = Neighbour(inList, *from, way);
+  if (!next) next = Neighbour(places, *from, way);
+  if (!next) return *from;
+  if (const auto around = ListAround(*next->element)) around->Reveal(*next->element);
+  return *next;
 }
 
 /// The nearest one that way; what lies aside counts as further, and what lies more aside than ahead

@@ -179,7 +179,10 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
 void Interface::TakeInput(Input& input) {
   const Pointer& pointer = input.GetPointer();
   if (!_isDown) _holdsFinger = false;
-  if (!_typing) _focus.Follow(input);
+  if (!_typing)
+    _focus.Follow(input);
+  else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
+    StopTyping();  // a gamepad has no Enter
   if (pointer.wasPressed) Press(pointer.position);
   if (_isDown && pointer.isHeld && !pointer.wasPressed) Drag(pointer.position, pointer.drag);
   if (_isDown && (pointer.wasReleased || !pointer.isHeld)) Release(pointer.position);
