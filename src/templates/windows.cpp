@@ -280,8 +280,9 @@ void LooseGame(SceneObject& object) {
   DrawTrophies(window, opening);
   DrawRestart(window, opening);
   auto& ways = window.Group("Ways", {72, 140, 1296, 190});
-  LeadsToGarage(game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House),
-                OpenedFrom::FailWindow);
+  auto& lobby = game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House);
+  lobby.answersBack = true;
+  LeadsToGarage(lobby, OpenedFrom::FailWindow);
   auto& upgrades = game::DarkButton(ways, "UPGRADE", {732, 140, 636, 190}, Icon::Wrench);
   upgrades.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Upgrades;
   view.garageButton = ways.object;

@@ -82,8 +82,8 @@ struct Visit {
     for (const auto& field : game.world.FindAll<engine::InputField>())
       left.insert(field->object.Path());
     std::map<std::string, std::array<int, 4>> tried;
-    using enum engine::Key;
-    constexpr std::array Arrows{Up, Down, Left, Right};
+    constexpr std::array Arrows{engine::Key::Up, engine::Key::Down, engine::Key::Left,
+                                engine::Key::Right};
     for (int i = 0; i < 1000 && !left.empty(); ++i) {
       const auto on = Screen().Focus().Focused();
       const std::string path = on ? on->object.Path() : "";
@@ -140,7 +140,8 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
 }
 
-TEST_F(ClassicMenu, fingers_and_arrows_come_to_each_button_of_any_page_and_the_back_key_leads_home) {
+TEST_F(ClassicMenu,
+       fingers_and_arrows_come_to_each_button_of_any_page_and_the_back_key_leads_home) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   engine::SettingsStore(place.path).SetInt("Progress", 20);  // every mode is open
   Visit visit(place.path);

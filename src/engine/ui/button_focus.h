@@ -39,8 +39,7 @@ class ButtonFocus {
   std::vector<Place> Places() const;
   std::optional<Place> Current(const std::vector<Place>& places) const;
   static std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen);
-  Place GoOn(const std::vector<Place>& places, const std::optional<Place>& from,
-             Vector2 way) const;
+  Place GoOn(const std::vector<Place>& places, const std::optional<Place>& from, Vector2 way) const;
   static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
   const Place* FindNearest(const std::vector<Place>& places) const;
 
