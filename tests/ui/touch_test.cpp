@@ -207,6 +207,16 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   tap(Key::Tap);
   EXPECT_EQ(Clicks(), "close ");
 
+  Rectangle& garage = NewScreen(300);
+  garage.touch = true;
+  AddButton(garage, "bike", {420, 700, 600, 200});  // where a finger rides
+  AddButton(garage, "other", {420, 1000, 600, 200});
+  Frame();
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "");
+  garage.object.Destroy();
+  Frame();
+
   InputField& name = message.Put<InputField>("name", {72, 2300, 400, 116});
   Button& buy = AddButton(message, "buy", {420, 1000, 600, 160});
   AddButton(message, "next", {420, 1300, 600, 160});

@@ -103,7 +103,19 @@ void ButtonFocus::Follow(Input& input) {
     _element = place->element;
     _at = place->at;
   }
-  input.RestKeysAt(place ? place->at : Input::KeysFinger);
+  input.RestKeysAt(place ? place->at : Spare(places.size()));
+}
+
+/// Where nothing is pressed by chance as long as they are on none of several buttons. A single one
+/// may fill the screen: "go on".
+Vector2 ButtonFocus::Spare(size_t buttons) const {
+  constexpr float Step = 50;  // units
+  if (buttons > 1)
+    for (float y = Step; y < _interface.screenHeight; y += Step) {
+      const auto covers = _interface.TopmostAt({0, y});
+      if (covers && !dynamic_cast<const Button*>(covers.Get())) return {0, y};
+    }
+  return Input::KeysFinger;
 }
 
 std::optional<ButtonFocus::Place> ButtonFocus::Current(const std::vector<Place>& places) const {

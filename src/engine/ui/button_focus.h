@@ -42,6 +42,7 @@ class ButtonFocus {
   Place GoOn(const std::vector<Place>& places, const std::optional<Place>& from, Vector2 way) const;
   static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
   const Place* FindNearest(const std::vector<Place>& places) const;
+  Vector2 Spare(size_t buttons) const;
 
   Interface& _interface;
   Ref<Rectangle> _element;
