@@ -277,11 +277,11 @@ TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_butt
   list.Content().SetSize({1296, 3000});
   list.ScrollTo(0);
   Frame();
-  hold(Key::Up, 30);
+  hold(Key::Up, 1);
   EXPECT_EQ(list.Scrolled(), 0) << "it has only come there";
-  hold(Key::Down, 30);
-  EXPECT_NEAR(list.Scrolled(), 1000, 50);
-  hold(Key::Down, 60);
+  hold(Key::Down, 1);
+  EXPECT_EQ(list.Scrolled(), 800);
+  for (int i = 0; i < 2; ++i) hold(Key::Down, 1);
   EXPECT_EQ(list.Scrolled(), list.Furthest());
   hold(Key::Down, 1);
   hold(Key::Tap, 1);

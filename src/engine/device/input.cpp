@@ -158,12 +158,6 @@ void Input::FindStep() {
   if (_stick != Vector2(0)) _usesKeys = true;
 }
 
-Vector2 Input::Tilt() const {
-  const auto held = [this](Key key) { return static_cast<float>(IsHeld(key)); };
-  const Vector2 keys{held(Key::Right) - held(Key::Left), held(Key::Up) - held(Key::Down)};
-  return glm::clamp(_stick + keys, Vector2(-1), Vector2(1));
-}
-
 void Input::MoveKeysFinger() {
   Touch* touch = Find(Keys);
   if (!touch) _flick = 0;
@@ -172,8 +166,9 @@ void Input::MoveKeysFinger() {
   if (_pointer.wasPressed) return;
   // It may leave the screen: steering must not end at the edge.
   constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
-  const float held = Tilt().x;
-  const float way = held != 0 ? held * Farthest : Clamp(_flick, -Farthest, Farthest);
+  const float held =
+      _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
+  const float way = held != 0 ? Clamp(held, -1, 1) * Farthest : Clamp(_flick, -Farthest, Farthest);
   touch->position.x += way;
   _flick = MoveTowards(_flick, 0, std::abs(way));
 }

@@ -86,8 +86,6 @@ class Input {
   bool UsesKeys() const { return _usesKeys; }
   /// Which way they newly point, in this frame: -1 to 1 each.
   Vector2 Step() const { return _step; }
-  /// Which way they point, as long as they are held: -1 to 1 each.
-  Vector2 Tilt() const;
   /// There the keys' finger goes down; none: where it steers.
   void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 

@@ -18,6 +18,8 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
   return button && button->*what;
 }
 
+// --- lists: they bring what one goes on to into view
+
 /// Has no buttons that lead through it.
 bool IsToRead(const Rectangle& element) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
@@ -34,9 +36,43 @@ float Along(const ScrollList& list, Vector2 way) {
   return list.isAcross ? way.x : -way.y;
 }
 
-bool CanMove(const ScrollList& list, Vector2 way) {
-  const float along = Along(list, way);
-  return along > 0 ? list.Scrolled() < list.Furthest() : along < 0 && list.Scrolled() > 0;
+/// Most of what is seen further. False: there is no more.
+bool ReadOn(Rectangle& element, Vector2 way) {
+  constexpr float Page = 0.8f;  // of what is seen
+  auto* list = dynamic_cast<ScrollList*>(&element);
+  if (!list) return false;
+  const float before = list->Scrolled();
+  list->ScrollTo(before + Along(*list, way) * Page * list->Size()[list->isAcross ? 0 : 1]);
+  return list->Scrolled() != before;
+}
+
+/// All buttons of a list, also those beyond its edges or those of the screen.
+template <class Place>
+std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
+  std::vector<Place> places;
+  for (const Ref<Button>& button : list.object.GetAllInChildren<Button>()) {
+    bool isOpen = button->IsActive() && button->touch;
+    for (const Rectangle* part = button.Get(); part && part != &list; part = part->Above())
+      isOpen &= part->interactable && part->letsTouchesIn;
+    if (!isOpen) continue;
+    const auto known = std::ranges::find(seen, Ref<Rectangle>(*button), &Place::element);
+    places.push_back(known != seen.end()
+                         ? *known
+                         : Place{*button, button->ToScreen(button->LocalBox().Center())});
+  }
+  return places;
+}
+
+/// Where nothing is pressed by chance as long as keys are on none of several buttons. A single one
+/// may fill the screen: "go on".
+Vector2 Spare(Interface& interface, size_t buttons) {
+  constexpr float Step = 50;  // units
+  if (buttons > 1)
+    for (float y = Step; y < interface.screenHeight; y += Step) {
+      const auto covers = interface.TopmostAt({0, y});
+      if (covers && !dynamic_cast<const Button*>(covers.Get())) return {0, y};
+    }
+  return Input::KeysFinger;
 }
 
 }  // namespace
@@ -48,23 +84,6 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
     if (touchable.isInteractable && (dynamic_cast<Button*>(element) ||
                                      dynamic_cast<InputField*>(element) || IsToRead(*element)))
       places.push_back({touchable.element, touchable.at});
-  }
-  return places;
-}
-
-/// All buttons of a list, also those beyond its edges or those of the screen.
-std::vector<ButtonFocus::Place> ButtonFocus::PlacesIn(const ScrollList& list,
-                                                      const std::vector<Place>& seen) {
-  std::vector<Place> places;
-  for (const Ref<Button>& button : list.object.GetAllInChildren<Button>()) {
-    bool isOpen = button->IsActive() && button->touch;
-    for (const Rectangle* part = button.Get(); part && part != &list; part = part->Above())
-      isOpen &= part->interactable && part->letsTouchesIn;
-    if (!isOpen) continue;
-    const auto known = std::ranges::find(seen, Ref<Rectangle>(*button), &Place::element);
-    places.push_back(known != seen.end()
-                         ? *known
-                         : Place{*button, button->ToScreen(button->LocalBox().Center())});
   }
   return places;
 }
@@ -88,55 +107,29 @@ void ButtonFocus::Follow(Input& input) {
   _element = nullptr;
   if (!isInWindow || places.empty()) return;
 
-  std::optional<Place> place = Current(places);
+  const auto find = [&](const auto& fits) {
+    const auto found = std::ranges::find_if(places, fits);
+    return found == places.end() ? nullptr : &*found;
+  };
+  const Place* place = find([&](const Place& each) { return each.element == _chosen; });
+  if (!place)
+    place = find([](const Place& each) { return Answers(each.element, &Button::invites); });
   const Vector2 step = input.Step();
-  auto* list = place ? dynamic_cast<ScrollList*>(place->element.Get()) : nullptr;
-  if (step != Vector2{0, 0}) _isReading = list && CanMove(*list, step);
-  if (_isReading && list) {
-    constexpr float Speed = 2000;  // units/s
-    list->ScrollTo(list->Scrolled() + Along(*list, input.Tilt()) * Speed * Time::FrameLength);
-  } else if (step != Vector2{0, 0}) {
-    place = GoOn(places, place, step);
+  std::vector<Place> inList;
+  if (step != Vector2{0, 0} && !(place && ReadOn(*place->element, step))) {
+    const auto around = place ? ListAround(*place->element) : nullptr;
+    if (around && Along(*around, step) != 0) inList = PlacesIn(*around, places);
+    const Place* next = place ? Neighbour(inList, *place, step) : FindNearest(places);
+    if (!next) next = Neighbour(places, *place, step);
+    if (next) place = next;
+    if (const auto list = ListAround(*place->element)) list->Reveal(*place->element);
     _chosen = place->element;
   }
   if (place) {
     _element = place->element;
     _at = place->at;
   }
-  input.RestKeysAt(place ? place->at : Spare(places.size()));
-}
-
-/// Where nothing is pressed by chance as long as they are on none of several buttons. A single one
-/// may fill the screen: "go on".
-Vector2 ButtonFocus::Spare(size_t buttons) const {
-  constexpr float Step = 50;  // units
-  if (buttons > 1)
-    for (float y = Step; y < _interface.screenHeight; y += Step) {
-      const auto covers = _interface.TopmostAt({0, y});
-      if (covers && !dynamic_cast<const Button*>(covers.Get())) return {0, y};
-    }
-  return Input::KeysFinger;
-}
-
-std::optional<ButtonFocus::Place> ButtonFocus::Current(const std::vector<Place>& places) const {
-  auto found = std::ranges::find(places, _chosen, &Place::element);
-  if (found == places.end())
-    found = std::ranges::find_if(
-        places, [](const Place& place) { return Answers(place.element, &Button::invites); });
-  return found == places.end() ? std::nullopt : std::optional(*found);
-}
-
-ButtonFocus::Place ButtonFocus::GoOn(const std::vector<Place>& places,
-                                     const std::optional<Place>& from, Vector2 way) const {
-  if (!from) return *FindNearest(places);
-  const auto list = ListAround(*from->element);
-  std::vector<Place> inList;
-  if (list && Along(*list, way) != 0) inList = PlacesIn(*list, places);
-  const Place* next = Neighbour(inList, *from, way);
-  if (!next) next = Neighbour(places, *from, way);
-  if (!next) return *from;
-  if (const auto around = ListAround(*next->element)) around->Reveal(*next->element);
-  return *next;
+  input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
 /// The nearest one that way; what lies aside counts as further, and what lies more aside than ahead

@@ -2,12 +2,10 @@
 // that breathes. Arrows and the stick go on to its neighbours, and whatever is "Tap" presses it. It
 // begins on the main button; without one, nothing is pressed before an arrow was, so that a double
 // tap does not close what it has just opened. The back key presses the button that answers to it.
-// A list brings what they go on to into view; one without buttons is read by holding them.
 //
 // There is nothing to set up: a window is whatever covers the place where keys would steer.
 // Whatever was held to ride is let go of as it opens, or no other finger could press there.
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/math.h"
@@ -19,7 +17,6 @@ class Brush;
 class Input;
 class Interface;
 class Rectangle;
-class ScrollList;
 
 class ButtonFocus {
  public:
@@ -37,12 +34,8 @@ class ButtonFocus {
     Vector2 at;
   };
   std::vector<Place> Places() const;
-  std::optional<Place> Current(const std::vector<Place>& places) const;
-  static std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen);
-  Place GoOn(const std::vector<Place>& places, const std::optional<Place>& from, Vector2 way) const;
   static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
   const Place* FindNearest(const std::vector<Place>& places) const;
-  Vector2 Spare(size_t buttons) const;
 
   Interface& _interface;
   Ref<Rectangle> _element;
@@ -50,7 +43,6 @@ class ButtonFocus {
   Vector2 _at{0, 0};       // where that is, or was before it went
   bool _isSeen = false;
   bool _wasInWindow = false;
-  bool _isReading = false;  // an arrow that was pressed on a list moves it until it is let go
 };
 
 }  // namespace engine
