@@ -123,6 +123,35 @@ TEST_F(SeenScene, can_be_written_into) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, mirrors_a_bike_that_stands_on_a_wet_road_whatever_the_picture_may_cost) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  graphics.air.Wetness = 1;
+  MeshRenderer& bike = AddBox({0, 1.1f, 5});
+  bike.OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
+  MeshBuilder road;
+  road.surface = Surface::Ground;
+  road.color = Color::Hex(0x2A2E3D);
+  road.Quad({-20, 0, -5}, {-20, 0, 90}, {20, 0, 90}, {20, 0, -5});
+  mesh = road.Build();
+  AddBox(Zero).OwnMaterial().kind = Material::Kind::Road;
+  const auto redOnTheRoad = [&](bool isBike) {
+    bike.isSharp = isBike;
+    for (int i = 0; i < 3; ++i) world.Frame();
+    const Picture picture = drawing.window.ReadPicture();
+    int red = 0;
+    for (int y = 90; y < 110; ++y) red += picture.At(36, y)[0] - picture.At(36, y)[2];
+    return red;
+  };
+  graphics.quality = Quality::Lightest();
+  const int without = redOnTheRoad(false), with = redOnTheRoad(true);
+  EXPECT_GT(with, 1.3 * without);
+  graphics.quality = Quality::Full();
+  EXPECT_NEAR(with, redOnTheRoad(true), 0.2 * with);
+  EXPECT_EQ(gl::TakeErrors(), "");
+  graphics.Release();
+}
+
 /// A left wheel is a right one, mirrored; and a whole view can be mirrored. Both turn all faces
 /// round.
 TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {

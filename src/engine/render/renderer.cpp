@@ -166,7 +166,7 @@ class Renderer::Work {
   void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
   void DrawShadows(const std::vector<Batch>& casters);
   void DrawMirror(const Shot& shot, Canvases& canvases, const std::vector<Batch>& batches);
-  void TurnLastPicture(const View& view, Canvases& canvases);
+  void TurnLastPicture(const View& view, Canvases& canvases, const std::vector<Batch>& standing);
   /// Where something far away in this direction is seen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
   std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
@@ -242,7 +242,7 @@ Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool is
     canvases.mirror = gl::Canvas(MirrorWidth, MirrorHeight, {}, Depth::Own);
     canvases.smeared = gl::Canvas(MirrorWidth, MirrorHeight, {});
   } else if (quality.mirror == Quality::Mirror::LastPicture) {
-    canvases.smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {});
+    canvases.smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {}, Depth::Own);
   }
   return canvases;
 }
@@ -423,6 +423,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   const bool hasMirror = quality.mirror != Quality::Mirror::None;
   add(variant & Bones, "BONES=" + std::to_string(MostBones * 3));
   add(variant & Mirrored, "MIRRORED");
+  add((variant & Mirrored) && quality.mirror == Quality::Mirror::LastPicture, "SEEN_AT_ONCE");
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
   add(variant & Windows, "WINDOWS");
@@ -518,7 +519,9 @@ void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
 }
 
 /// The picture before this one, mirrored at the horizon: sky, lamps, palms and bridges are right.
-void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases) {
+/// Bikes that stand close by are not: they get upside-down copies, or their wheels would hover.
+void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases,
+                                     const std::vector<Batch>& standing) {
   canvases.smeared.Begin();
   if (!canvases.hasLastPicture) {
     glClear(GL_COLOR_BUFFER_BIT);
@@ -535,6 +538,8 @@ void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases) {
   _turnOver.Set("reach", 0.05f);
   gl::DrawFullScreen();
   glEnable(GL_DEPTH_TEST);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  DrawBatches(standing, Mirrored);
   EndPass("last picture turned over");
 }
 
@@ -639,7 +644,11 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     }
     const float ground = shot.view.GroundAt(bounds.Center().z);
     constexpr float Flat = 0.1f;  // m; the land beside the road mirrors nowhere
-    if (quality.mirror != Quality::Mirror::World) continue;
+    constexpr float BikesNearby = 12, Stands = 0.05f;  // m
+    const bool isMirrored = quality.mirror == Quality::Mirror::World ||
+                            (quality.mirror == Quality::Mirror::LastPicture && thing.isSharp &&
+                             distance < BikesNearby && Length(shot.view.travel) < Stands);
+    if (!isMirrored) continue;
     if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) continue;
     // The mirrored picture is small and smeared: a few of its pixels are nothing.
     constexpr float LeastMirrored = 1 / 12.f;  // of the distance
@@ -819,7 +828,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   _paintPixels.assign(PaintSlots * 4, 0);
   SortWithinBudget(shot, canvases);
   GatherCards(shot);
-  const bool hasMirror = !shot.isCutOut && quality.mirror == Quality::Mirror::World;
+  const bool hasMirror = !shot.isCutOut && quality.mirror != Quality::Mirror::None;
   _solidBatches = Gather(_solid);
   _groundBatches = Gather(_ground);
   _sharpBatches = Gather(_sharp);
@@ -839,8 +848,9 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
     DrawCutOut(shot, canvases, target);
   } else {
     _mirrorTexture = canvases.smeared ? canvases.smeared.Picture().Id() : 0;
-    if (hasMirror) DrawMirror(shot, canvases, mirrored);
-    if (quality.mirror == Quality::Mirror::LastPicture) TurnLastPicture(shot.view, canvases);
+    if (quality.mirror == Quality::Mirror::World) DrawMirror(shot, canvases, mirrored);
+    if (quality.mirror == Quality::Mirror::LastPicture)
+      TurnLastPicture(shot.view, canvases, mirrored);
     DrawWorld(shot, canvases);
     DrawSharp(shot, canvases);
     canvases.hasLastPicture = true;

@@ -317,6 +317,9 @@ void main() {
 #endif
 #ifdef PER_VERTEX
   result = Store(WithWindows(lit, vec3(0.0)));
+#ifdef SEEN_AT_ONCE
+  result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // as the road reads it
+#endif
 #else
   vec3 c;
   if (look.z > 0.0) {
