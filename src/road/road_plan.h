@@ -226,6 +226,8 @@ struct LevelScene {
   FIELD(Weather, Weather) = Weather::Clear;
   FIELD(bool, IsRing) = false;  // the road begins anew where it ends
   FIELD(engine::Atmosphere, Air);
+  FIELD(std::string, Sky);    // or another scene: all but its road is taken from there
+  FIELD(std::string, Later);  // another scene, whose sky this one has at the finish; none: it stays
   FIELD(PostEffectPreset, PostEffects);
 };
 

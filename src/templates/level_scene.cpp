@@ -8,6 +8,7 @@
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
+#include "road/environment.h"
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
 #include "road/road_collider_creator.h"
@@ -83,10 +84,16 @@ constexpr float Before = 120;  // m
 
 }  // namespace
 
+const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name) {
+  const auto* scene = resources.Load<game::LevelScene>("levels/roads/" + name);
+  if (!scene) throw engine::ContentError("there is no scene " + name);
+  return *scene;
+}
+
 void DrawLevelScene(SceneObject& scene) {
   auto& resources = scene.world.Services()->Get<engine::Resources>();
-  const auto* level = resources.Load<game::LevelScene>("levels/roads/" + scene.name);
-  if (!level) throw engine::ContentError("there is no scene " + scene.name);
+  const auto* level = &LoadScene(resources, scene.name);
+  const auto& sky = level->Sky.empty() ? *level : LoadScene(resources, level->Sky);
   const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
   if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level->Road);
   const auto layout = std::make_shared<game::RoadLayout>(*plan, level->Road, level->IsRing);
@@ -99,11 +106,16 @@ void DrawLevelScene(SceneObject& scene) {
   DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
-  scenery.air = level->Air;
+  scenery.air = sky.Air;
+  if (!level->Later.empty()) {
+    auto& environment = ground.Add<game::Environment>();
+    environment.air = sky.Air;
+    environment.later = LoadScene(resources, level->Later).Air;
+  }
   if (level->IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
   auto& weather = ground.Add<game::WeatherView>();
-  weather.weather = level->Weather;
+  weather.weather = sky.Weather;
   weather.road = layout;
 
   SceneObject& roads = scene.Child("GeneratedRoads");
@@ -113,7 +125,7 @@ void DrawLevelScene(SceneObject& scene) {
 
   SceneObject& camera = scene.Child("Camera");
   DrawCamera(camera);
-  camera.Add<game::PostEffectApplier>().Apply(level->PostEffects);
+  camera.Add<game::PostEffectApplier>().Apply(sky.PostEffects);
   scene.Child("MainScripts");
   auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
   triggers.Triggers = plan->LayBys;

@@ -10,6 +10,7 @@
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
 #include "flow/level_states/race_loop.h"
 #include "road/big_train.h"
 #include "road/falling_stones.h"
@@ -468,6 +469,23 @@ TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
     EXPECT_NE(parts(), before);
     EXPECT_EQ(game->log.Errors(), "");
   }
+}
+
+TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
+  Ride(39);
+  const auto light = [this] { return game->Get<engine::Graphics>().air.SunLight; };
+  const auto& level = game->Get<ILevelDescriptionService>().ForLevel(39);
+  const float start = static_cast<float>(level.StartDistance);
+  const engine::Color day = light();
+  Put({2, 0, start + level.LevelLength}, 0);
+  game->Frame();
+  game->Frame();
+  const engine::Color night = light();
+  EXPECT_GT(night.b, day.b) << "the moon is blue";
+  Put({2, 0, start}, 0);
+  game->Frame();
+  game->Frame();
+  EXPECT_NEAR(light().b, day.b, 0.02f) << "the next race begins by day";
 }
 
 TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {

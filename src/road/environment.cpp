@@ -1,0 +1,37 @@
+#include "road/environment.h"
+
+#include "content/game_factory.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
+#include "engine/animation/ease.h"
+#include "engine/render/graphics.h"
+#include "race/race.h"
+
+namespace game {
+
+void Environment::Constructor(engine::Graphics& graphics, IGameFactory& factory, Race& race,
+                              ILevelDescriptionService& levels) {
+  _graphics = &graphics;
+  _factory = &factory;
+  _race = &race;
+  _levels = &levels;
+}
+
+float Environment::Ridden() const {
+  const auto& player = _factory->Player;
+  if (!player) return 0;
+  const auto& level = _levels->ForLevel(_race->level);
+  const float way = player->transform.Position().z - static_cast<float>(level.StartDistance);
+  return engine::Clamp(way / level.LevelLength, 0.f, 1.f);
+}
+
+/// In steps that nobody sees.
+void Environment::OnUpdate() {
+  constexpr float Step = 0.004f;
+  const float ridden = Ridden();
+  if (std::abs(ridden - _shown) < Step) return;
+  _shown = ridden;
+  _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
+}
+
+}  // namespace game

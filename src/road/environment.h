@@ -1,0 +1,39 @@
+// Lets the day go by: the sky of one scene turns into that of another while the player rides. At
+// the finish it has become late; a race begun anew begins by day again.
+#pragma once
+#include "engine/render/atmosphere.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+class Graphics;
+}
+
+namespace game {
+
+class IGameFactory;
+class ILevelDescriptionService;
+class Race;
+
+class Environment : public engine::Component {
+ public:
+  // Set by the template.
+  engine::Atmosphere air, later;
+
+  void Constructor(engine::Graphics& graphics, IGameFactory& factory, Race& race,
+                   ILevelDescriptionService& levels);
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  /// Of the way, from 0 to 1.
+  float Ridden() const;
+
+  engine::Graphics* _graphics = nullptr;
+  IGameFactory* _factory = nullptr;
+  Race* _race = nullptr;
+  ILevelDescriptionService* _levels = nullptr;
+  float _shown = 0;
+};
+
+}  // namespace game
