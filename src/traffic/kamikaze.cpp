@@ -14,16 +14,15 @@ engine::Task<> KamikazeSpawner::Drive() {
 }
 
 void KamikazeSpawner::OnUpdate() {
-  constexpr float SeenFrom = 130, Aside = 2.9f;  // m; from the middle of the road
+  constexpr float SeenFrom = 150, OtherLane = 1.6f;  // m; from the middle of the road
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
-  const float own = _car->CarPosition().z;
+  const float own = _car->CarPosition().z, line = _car->Line();
   for (const auto& other : _factory->EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits()) {
     const float way = other->WayTo(own);
-    const bool isOnSameHalf = other->IsCruising() && std::abs(other->Line()) < LaneWidth;
-    const float aside = engine::Sign(other->Line()) * Aside;
-    if (other != _car && isOnSameHalf && way > 0 && way < SeenFrom && other->Line() != aside)
-      other->ChangeLine(aside);
+    const bool isInHisWay = other->IsCruising() && std::abs(other->Line() - line) < LaneWidth / 2;
+    if (other != _car && isInHisWay && way > 0 && way < SeenFrom)
+      other->ChangeLine(-engine::Sign(line) * OtherLane);
   }
 }
 

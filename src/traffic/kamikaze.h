@@ -1,5 +1,5 @@
-// Somebody who drives against everybody, between the lanes. He flashes and honks from far away,
-// the others draw aside for him, and whoever rides in the middle has to choose a side.
+// Somebody who drives against everybody. He flashes from far away, and whoever is in his lane draws
+// over into the other one. It should be nearly free there: see "probability" of a level's stretches.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/level_activities.h"

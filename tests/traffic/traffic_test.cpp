@@ -981,14 +981,15 @@ TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
   auto level = Level(5);
   for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
   level.LevelActivities = {
-      {.Type = LevelActivityTypeId::Kamikaze, .Position = {0, 0, 900}, .ActivationDistance = 420}};
+      {.Type = LevelActivityTypeId::Kamikaze, .Position = {-2, 0, 900}, .ActivationDistance = 420}};
+  level.TrafficSettings = {{.probability = {0, 1}, .Start = 500}};
   Open(level);
   Ref<CarEnemy> ghost;
   float nearest = 10;  // m from him to the side of whoever he passes
   while (player->transform.Position().z < 900) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
-      if (car->MoveDirection() == Direction::Backward && std::abs(car->CarPosition().x) < 1)
+      if (car->MoveDirection() == Direction::Backward && std::abs(car->CarPosition().x + 2) < 1)
         ghost = car;
     if (!ghost) {
       EXPECT_LT(player->transform.Position().z, 500) << "he has not come";
