@@ -63,7 +63,9 @@ TEST_F(ClassicLevels, challenges_and_further_rounds_have_denser_traffic) {
   for (int number = 0; number < 20; ++number)
     if (campaign.GetLevel(number).density > 1) challenges.push_back(number + 1);
   EXPECT_EQ(challenges, (std::vector{8, 20}));
+  EXPECT_EQ(campaign.GetLevel(4).gemPrice, 10);
   campaign.SetProgress(21);
+  EXPECT_EQ(campaign.GetLevel(4).gemPrice, 11) << "later gems are worth more";
   EXPECT_EQ(campaign.GetLevel().number, 1) << "it goes round";
   EXPECT_FLOAT_EQ(campaign.GetLevel().density, 1.5f);
   EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";

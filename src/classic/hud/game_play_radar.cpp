@@ -31,6 +31,11 @@ void RadarRoad::Paint(engine::Brush& brush) const {
     const float x = chance >> 20 & 1 ? box.x : box.x + box.width - depth;
     brush.Rect({x, yOf(static_cast<float>(i) * Houses), depth, length}, Color::Hex(0x3D4A73, 0.8f));
   }
+  constexpr float Crossings = 430;  // m
+  for (int i = static_cast<int>(begin / Crossings);
+       static_cast<float>(i) * Crossings < begin + sight; ++i)
+    brush.Rect({box.x, yOf(static_cast<float>(i) * Crossings), box.width, 22},
+               Color::Hex(0x3D4A73, 0.5f));
   for (int i = static_cast<int>(begin / Dashes) - 1; static_cast<float>(i) * Dashes < begin + sight;
        ++i)
     for (const float x : {-30.f, 0.f, 30.f})

@@ -16,10 +16,11 @@ struct Accident : game::ScriptableAccident {
   Accident() { PoliceCount = 0; }
   explicit Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
 
-  int number = 0;  // in its mode's list; `ID` counts within its type
-  int gems = 0;    // of a bonus level, in rows of their own
+  int number = 0;    // in its mode's list; `ID` counts within its type
+  int gems = 0;      // of a bonus level, in rows of their own
+  int gemPrice = 0;  // of each of them; 0: as everywhere
   bool hasBoss = false;
-  std::optional<game::MotoTypeId> bike;  // that it is ridden on; none: the player's choice
+  std::optional<game::MotoTypeId> bike;    // that it is ridden on; none: the player's choice
   float density = 1;                       // of its traffic
   std::vector<WinReward> firstWinRewards;  // besides the run's own money
 

@@ -49,6 +49,8 @@ Accident JobManager::GetLevel(int number) const {
   Accident level = _levels.at(static_cast<size_t>(number));
   const LevelProgression progression(level, {Loop(), TotalLevels()}, _parameters);
   level.density = progression.DensityCoefficient;
+  if (level.Type == LevelType::Bonus)
+    level.gemPrice = BonusGemPrice(Loop() * TotalLevels() + number, _parameters);
   level.TimeOnStart =
       static_cast<int>(static_cast<float>(level.TimeOnStart) * progression.TimerCoefficient);
   return level;

@@ -1,6 +1,7 @@
 #include "classic/levels/level_progression.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "classic/levels/accident.h"
 #include "data/firebase_parameters.h"
@@ -12,6 +13,13 @@ int SequenceOffset(const CampaignPlace& place, int frequency) {
   if (place.loop == 0) return First - frequency;
   const int shift = place.loop * (place.totalLevels % frequency);
   return shift == frequency ? -shift : -(shift % frequency);
+}
+
+int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters) {
+  const float steps = static_cast<float>(levelsBefore + 1) /
+                      static_cast<float>(std::max(parameters.PoliceLevelFrequency, 1));
+  return parameters.BonusLevelDiamondCost +
+         static_cast<int>(std::nearbyint(parameters.BonusLevelDiamondCostIncrement * steps));
 }
 
 LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& place,

@@ -27,6 +27,9 @@ struct LevelProgression {
                    const game::legacy::FirebaseParameters& parameters);
 };
 
+/// What a gem on a bonus level is worth: more, the later it comes.
+int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
+
 /// Keeps the challenges as far apart when the campaign comes round again.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 

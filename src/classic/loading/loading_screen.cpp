@@ -19,14 +19,8 @@ std::string_view NameOf(const PlayedLevel& played) {
   return played.IsEndless ? "ENDLESS" : "LEVEL {0}";
 }
 
-/// What awaits the player there.
-struct Kind {
-  engine::Sprite sign;
-  std::string_view words;
-};
-Kind KindOf(const PlayedLevel& played) {
+LevelKind KindOf(const PlayedLevel& played) {
   using game::Icon;
-  const Accident& level = played.CurrentJob;
   if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
   if (played.GameType == GameType::RaceKnockout)
     return {Icon::Knock, "At each gate the last one is out"};
@@ -34,6 +28,13 @@ Kind KindOf(const PlayedLevel& played) {
   if (played.IsHeist) return {Icon::Safe, "Bring the gems home, and mind the bumps"};
   if (played.IsEndless) return {Icon::Endless, "Each gate gives time. How far do you get?"};
   if (played.IsCyber) return {Icon::Chip, "Be there before the time is out"};
+  return KindOf(played.CurrentJob);
+}
+
+}  // namespace
+
+LevelKind KindOf(const Accident& level) {
+  using game::Icon;
   if (level.HasPolice()) return {Icon::Police, "The police wait for you"};
   switch (level.Type) {
     case LevelType::Bonus:
@@ -48,8 +49,6 @@ Kind KindOf(const PlayedLevel& played) {
       return {Icon::Gate, "Reach the gate"};
   }
 }
-
-}  // namespace
 
 void UILoadingScreen::StartLoader() {
   _progress = 0;

@@ -11,10 +11,18 @@ struct FirebaseParameters;
 
 namespace classic {
 
+struct Accident;
 class LoadingScreenMissions;
 class LoadingStartFinishSetter;
 class PlayedLevel;
 class TryNewCarRenderer;
+
+/// What awaits the player on a level of the campaign.
+struct LevelKind {
+  engine::Sprite sign;
+  std::string_view words;
+};
+LevelKind KindOf(const Accident& level);
 
 class UILoadingScreen : public engine::Component {
  public:

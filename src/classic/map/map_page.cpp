@@ -2,6 +2,7 @@
 
 #include "classic/levels/job_manager.h"
 #include "classic/loading/game_loader.h"
+#include "classic/loading/loading_screen.h"
 
 namespace classic {
 
@@ -40,7 +41,15 @@ void UIShortRunsButton::StandAt(float ahead) {
   light->alpha = engine::Clamp01(1 - 2 * std::abs(ahead));
 }
 
-void UIShortRunInfo::Setup(int number, int metres, int mostGems, bool isPerfect) {
+void UIShortRunInfo::Setup(const Accident& level, int mostGems, bool isComplited, bool isPerfect) {
+  const int number = level.number, metres = static_cast<int>(level.LevelLength);
+  const bool hasPatients = level.Type == LevelType::Time;
+  kind->sprite = KindOf(level).sign;
+  kind->object.SetActive(level.Type != LevelType::Regular || level.HasPolice());
+  for (const auto& patient : patients) {
+    patient->object.SetActive(hasPatients);
+    patient->color = isComplited ? game::Accent : game::White;  // rescued once
+  }
   name->Say("LEVEL {0}", number + 1);
   length->Say("{0} M", metres);
   reward->text = std::to_string(mostGems);
@@ -107,8 +116,8 @@ void ZoneRenderer::Show(int zone) {
 void ZoneRenderer::Select(int level) {
   _level = std::clamp(level, 0, std::max(0, OpenLevels() - 1));
   const int number = Shown().FirstLevel() + _level;
-  info->Setup(number, static_cast<int>(_jobs->GetLevel(number).LevelLength),
-              _jobs->GetMaxPossibleReward(number), Shown().IsPerfect(number));
+  info->Setup(_jobs->GetLevel(number), _jobs->GetMaxPossibleReward(number),
+              Shown().IsComplited(number), Shown().IsPerfect(number));
 }
 
 void ZoneRenderer::OnUpdate() {

@@ -9,6 +9,7 @@
 
 namespace classic {
 
+struct Accident;
 class GameLoader;
 class JobManager;
 class Zone;
@@ -51,8 +52,10 @@ class UIShortRunInfo final : public engine::Component {
   engine::Ref<engine::Rectangle> rewardLine;
   engine::Ref<game::LabelButton> run;
   engine::Ref<engine::Rectangle> perfectMark;
+  engine::Ref<engine::Image> kind;                   // what is special there
+  std::vector<engine::Ref<engine::Image>> patients;  // who would ride along
 
-  void Setup(int number, int metres, int mostGems, bool isPerfect);
+  void Setup(const Accident& level, int mostGems, bool isComplited, bool isPerfect);
 };
 
 class ZoneRenderer final : public engine::Component, public engine::ITouched {

@@ -33,7 +33,8 @@ float DepthOf(float ahead) {
 }
 
 /// A strip along the road, between two places beside its middle.
-void Strip(Brush& brush, float from, float to, float left, float right, const engine::Tones& tones) {
+void Strip(Brush& brush, float from, float to, float left, float right,
+           const engine::Tones& tones) {
   constexpr int Steps = 44;
   std::vector<Vector2> corners;
   const float growth = std::pow(to / from, 1.f / Steps);
@@ -50,10 +51,13 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float depth = DepthOf(ahead);
   const float away = std::min(std::abs(ahead), 1.f);
   constexpr float Others = 0.64f;  // of the size of the one in view
-  const float size = ahead > 0 ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
-                               : std::lerp(1.f, Others, away);
+  const float size = ahead > 0
+                         ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
+                         : std::lerp(1.f, Others, away);
   const float nearest = engine::Clamp01(3.2f + ahead), farthest = engine::Clamp01(4.5f - ahead);
-  return {{MiddleAt(depth), HeightAt(depth)}, size, std::min(nearest, farthest)};
+  // The next one stands aside, or the large plate would hide it.
+  const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);
+  return {PointAt(depth, aside), size, std::min(nearest, farthest)};
 }
 
 void MapRoad::Paint(Brush& brush) const {
@@ -76,10 +80,10 @@ void MapRoad::PaintLand(Brush& brush) const {
     float x, width, height;
   };
   static constexpr Block Coast[]{{0, 190, 46}, {170, 120, 26}, {1150, 150, 34}, {1270, 170, 58}};
-  static constexpr Block Desert[]{{0, 150, 180}, {130, 150, 110}, {330, 90, 60},
+  static constexpr Block Desert[]{{0, 150, 180},   {130, 150, 110},  {330, 90, 60},
                                   {1010, 120, 70}, {1200, 110, 140}, {1290, 150, 210}};
-  static constexpr Block City[]{{0, 90, 250},   {84, 70, 170},   {160, 96, 300},  {262, 66, 130},
-                                {334, 80, 200}, {1010, 74, 170}, {1090, 90, 280}, {1184, 70, 150},
+  static constexpr Block City[]{{0, 90, 250},    {84, 70, 170},   {160, 96, 300},  {262, 66, 130},
+                                {334, 80, 200},  {1010, 74, 170}, {1090, 90, 280}, {1184, 70, 150},
                                 {1258, 84, 320}, {1346, 94, 210}};
   static constexpr Block Hills[]{{0, 260, 90}, {220, 220, 50}, {980, 240, 60}, {1180, 260, 110}};
   static constexpr std::span<const Block> All[]{Coast, Desert, City, Hills};
@@ -115,10 +119,12 @@ void MapRoad::PaintRocks(Brush& brush) const {
     const float aside = (1.7f + 3.2f * chance) * ((number >> 12 & 1) ? 1.f : -1.f);
     const Vector2 foot = PointAt(depth, aside);
     const float size = (16 + 34 * static_cast<float>(number >> 24) / 255) / depth * 1.3f;
-    brush.Polygon({foot + Vector2{-size, 0}, foot + Vector2{size * 0.1f, 0}, foot + Vector2{0, size * 1.2f}},
-                  Color::Hex(0x3B4690));
-    brush.Polygon({foot + Vector2{size * 0.1f, 0}, foot + Vector2{size, 0}, foot + Vector2{0, size * 1.2f}},
-                  Color::Hex(0x1B2354));
+    brush.Polygon(
+        {foot + Vector2{-size, 0}, foot + Vector2{size * 0.1f, 0}, foot + Vector2{0, size * 1.2f}},
+        Color::Hex(0x3B4690));
+    brush.Polygon(
+        {foot + Vector2{size * 0.1f, 0}, foot + Vector2{size, 0}, foot + Vector2{0, size * 1.2f}},
+        Color::Hex(0x1B2354));
   }
 }
 

@@ -27,7 +27,8 @@ void Earnings::Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter
 }
 
 void Earnings::Begin() {
-  _gems->Begin(_parameters->DiamondPrice);
+  const int own = _played->CurrentJob.gemPrice;
+  _gems->Begin(own > 0 ? own : _parameters->DiamondPrice);
   _overtakes->Begin(_played->CurrentJob.OvertakeReward);
   _gems->CountChanged.Add(this, [this](int all) { _reward->earned.gems = all; });
   _overtakes->CountChanged.Add(

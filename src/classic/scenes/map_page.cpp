@@ -91,13 +91,18 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   constexpr Box Ride{332, 400, 1036, 236};
   auto& line = page.Group("Info", {72, 656, 1296, 130});
   auto& view = line.object.Add<UIShortRunInfo>();
-  auto& names = line.Group("Names", {72, 656, 850, 130});
+  auto& names = line.Group("Names", {72, 656, 980, 130});
   names.arrangement = {
-      .way = engine::Arrangement::Way::Row, .spacing = 48, .align = engine::Align::Left};
+      .way = engine::Arrangement::Way::Row, .spacing = 36, .align = engine::Align::Left};
   view.name = names.Write("", {72, 656, 360, 130}, {.size = 112});
   view.length = names.Write("", {480, 650, 360, 120}, {.size = 84});
   view.length->color = game::Second;
   view.name->hugs = view.length->hugs = true;
+  const auto sign = [&names](Sprite icon) -> engine::Image& {
+    return names.Draw(icon, {700, 676, 84, 84}, White);
+  };
+  view.kind = sign(Icon::Gate);
+  for (int i = 0; i < 2; ++i) view.patients.push_back(sign(Icon::Patient));
   auto& reward = line.Group("Reward", {940, 656, 428, 130});
   reward.arrangement = {
       .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
