@@ -40,6 +40,7 @@ TEST(ShareButton, has_words_for_every_mode) {
   EXPECT_EQ(WinShareButton::MessageFor(played, 12), "Just passed level 12 in Corvanta 3D");
   played.GameType = GameType::RaceKnockout;
   EXPECT_EQ(WinShareButton::MessageFor(played, 12), "Knockout in Corvanta is so hard");
+  EXPECT_EQ(EndlessWindowShareButton::MessageFor(71), "My place in Endless mode: 71");
 }
 
 }  // namespace

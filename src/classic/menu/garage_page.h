@@ -78,9 +78,10 @@ class GarageBadge final : public engine::Component {
   engine::Ref<engine::Rectangle> sign;  // set by the template
 
   void Constructor(CarStorage& storage) { _storage = &storage; }
+  void Refresh() { sign->object.SetActive(_storage->IsCanBuySomething()); }
 
  protected:
-  void OnEnabled() override { sign->object.SetActive(_storage->IsCanBuySomething()); }
+  void OnEnabled() override { Refresh(); }
 
  private:
   CarStorage* _storage = nullptr;

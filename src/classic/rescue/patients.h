@@ -39,7 +39,9 @@ class ConsistentPatientListRenderer final : public engine::Component {
   std::vector<Patient> patients;
 
   engine::Event<> PatientShowed;
-  void Begin() { Show(); }
+  void Begin() {
+    if (IsActive()) Show();  // nobody may have ridden along
+  }
 
  protected:
   void OnCreated() override;

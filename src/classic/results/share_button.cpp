@@ -1,5 +1,6 @@
 #include "classic/results/share_button.h"
 
+#include "classic/endless/endless.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/job_manager.h"
 #include "engine/device/facts.h"
@@ -10,7 +11,9 @@
 
 namespace classic {
 
-std::filesystem::path ShareButton::Picture() { return engine::CacheFolder() / "shared img.png"; }
+std::filesystem::path ShareButton::Picture() {
+  return engine::CacheFolder() / "shared img.png";
+}
 
 void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
@@ -21,22 +24,41 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
 
 std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) {
   switch (played.GameType) {
-    case GameType::Race: return "Another race won in Corvanta. Come race me";
-    case GameType::RaceKnockout: return "Knockout in Corvanta is so hard";
-    case GameType::Cyber: return "Corvanta Cyber mode looks amazing!";
-    case GameType::Heist: return "Heist in Corvanta is so hard";
-    default: return "Just passed level " + std::to_string(progress) + " in Corvanta 3D";
+    case GameType::Race:
+      return "Another race won in Corvanta. Come race me";
+    case GameType::RaceKnockout:
+      return "Knockout in Corvanta is so hard";
+    case GameType::Cyber:
+      return "Corvanta Cyber mode looks amazing!";
+    case GameType::Heist:
+      return "Heist in Corvanta is so hard";
+    default:
+      return "Just passed level " + std::to_string(progress) + " in Corvanta 3D";
   }
 }
 
 /// The manager has begun anew when the last stage is won.
-bool WinShareButton::CanShow() const { return !_played->IsHeist || _heist->CurrentStage == 0; }
+bool WinShareButton::CanShow() const {
+  return !_played->IsHeist || _heist->CurrentStage == 0;
+}
 
 void WinShareButton::OnEnabled() {
   ShareButton::OnEnabled();
   if (!CanShow()) object.SetActive(false);
 }
 
-void WinShareButton::Act() { ShareResult(MessageFor(*_played, _jobs->Progress())); }
+std::string EndlessWindowShareButton::MessageFor(int rank) {
+  return "My place in Endless mode: " + std::to_string(rank);
+}
+
+/// Nobody who is not on the board has a place.
+void EndlessWindowShareButton::Act() {
+  const int rank = _endless->Rows().Player.Rank;
+  if (rank > 0) ShareResult(MessageFor(rank));
+}
+
+void WinShareButton::Act() {
+  ShareResult(MessageFor(*_played, _jobs->Progress()));
+}
 
 }  // namespace classic

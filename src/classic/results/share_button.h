@@ -1,6 +1,6 @@
 // Tells others how it went: a picture of the screen, and words to go with it. There is no other
-// program to hand them to, so the picture is kept, the words are copied, and the player learns where
-// to find both.
+// program to hand them to, so the picture is kept, the words are copied, and the player learns
+// where to find both.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -13,6 +13,7 @@ class Text;
 
 namespace classic {
 
+class Endless;
 class HeistManager;
 class JobManager;
 class PlayedLevel;
@@ -49,6 +50,18 @@ class WinShareButton final : public ShareButton {
   PlayedLevel* _played = nullptr;
   JobManager* _jobs = nullptr;
   HeistManager* _heist = nullptr;
+};
+
+/// On the endless board: which place is the player's.
+class EndlessWindowShareButton final : public ShareButton {
+ public:
+  void Constructor(Endless& endless) { _endless = &endless; }
+  void Act() override;
+
+  static std::string MessageFor(int rank);
+
+ private:
+  Endless* _endless = nullptr;
 };
 
 }  // namespace classic

@@ -5,6 +5,7 @@
 #include "classic/endless/endless_button.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
+#include "classic/results/share_button.h"
 #include "classic/scenes/night.h"
 #include "classic/tourney/debug/tourney_debug.h"
 #include "classic/tourney/nick_name_field.h"
@@ -377,6 +378,12 @@ void DrawEndlessBoard(Rectangle& page) {
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
   DrawWayOut(page);
+  auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, Icon::People, 96, Hold::Top);
+  share.object.name = "Share";
+  share.object.Add<game::PlaySoundButton>();
+  auto& notice = page.Write("", {112, 70, 1216, 100}, {.size = 52, .font = engine::Font::Sentence});
+  notice.color = game::Second;
+  share.object.Add<EndlessWindowShareButton>().notice = notice;
 }
 
 void DrawEndlessButton(Rectangle& page) {

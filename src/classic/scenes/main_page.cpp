@@ -2,6 +2,7 @@
 
 #include "classic/loading/game_loader.h"
 #include "classic/menu/garage_page.h"
+#include "classic/menu/main_menu_buttons.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_button.h"
@@ -93,23 +94,12 @@ void DrawPlay(Rectangle& page) {
   play.object.Add<PlayPlate>().number = plate.figure;
 }
 
-/// A page has its button as soon as it hangs in the menu.
-engine::Button* DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to,
-                        const Box& box) {
-  if (!page.object.GetInParents<MenuPages>()->Has(to)) return nullptr;
+game::LabelButton& DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to,
+                           const Box& box) {
   auto& button = game::DarkButton(page, name, box, icon, 96);
   button.object.Add<game::PlaySoundButton>();
   button.object.Add<PageButton>().page = to;
-  return &button;
-}
-
-void DrawWays(Rectangle& page) {
-  if (auto* garage = DrawWay(page, "GARAGE", Icon::Garage, MenuPage::Garage, {72, 140, 416, 190}))
-    garage->object.Add<GarageBadge>().sign =
-        game::AddPlate(*garage, "+", {440, 270, 66, 78}, game::PlateKind::You);
-  DrawWay(page, "SHOP", Icon::Cart, MenuPage::Shop, {512, 140, 416, 190});
-  DrawWay(page, "MAP", Icon::Map, MenuPage::Map, {952, 140, 416, 190});
-  DrawWay(page, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
+  return button;
 }
 
 /// The same window as in the pause.
@@ -152,8 +142,7 @@ void DrawMainPage(Rectangle& page) {
   DrawModes(modes);
   auto& play = page.Group("Play", {72, 400, 1296, 236});
   DrawPlay(play);
-  auto& ways = page.Group("Ways", {72, 140, 1296, 190});
-  DrawWays(ways);
+  DrawWay(modes, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
 
   auto& web = game::QuietButton(page, "WEB PAGE", {72, 20, 300, 100}, {}, 52);
   web.object.Add<game::PlaySoundButton>();
@@ -170,10 +159,30 @@ void DrawMainPage(Rectangle& page) {
       .At(0.1f)
       .From(sky.sun, {.y = -MoonRadius}, 0.5f)
       .From(modes, game::Below, 0.24f)
-      .At(0.2f)
-      .From(ways, game::Below, 0.24f)
-      .At(0.3f)
+      .At(0.25f)
       .From(play, game::Below, 0.24f);
+}
+
+void DrawMainMenuButtons(Rectangle& over) {
+  auto& foot = over.Group("Foot", {72, 140, 1296, 190});
+  auto& view = foot.object.Add<MainMenuButtons>();
+  auto& ways = foot.Group("Ways", {72, 140, 1296, 190});
+  view.all = ways;
+  const auto add = [&](const char* name, Sprite icon, MenuPage page, float x) -> auto& {
+    auto& button = DrawWay(ways, name, icon, page, {x, 140, 416, 190});
+    view.ways.push_back({page, button});
+    return button;
+  };
+  auto& garage = add("GARAGE", Icon::Garage, MenuPage::Garage, 72);
+  auto& badge = garage.object.Add<GarageBadge>();
+  badge.sign = game::AddPlate(garage, "+", {440, 270, 66, 78}, game::PlateKind::You);
+  view.badge = badge;
+  add("SHOP", Icon::Cart, MenuPage::Shop, 512);
+  add("MAP", Icon::Map, MenuPage::Map, 952);
+  auto& motion = foot.Animate();
+  motion.realTime = true;
+  motion.State("Show").From(ways, {.y = -300, .alpha = 0}, 0.25f);
+  view.animator = motion;
 }
 
 }  // namespace classic

@@ -8,5 +8,7 @@ class Rectangle;
 namespace classic {
 
 void DrawMainPage(engine::Rectangle& page);
+/// Garage, shop and map, over most pages.
+void DrawMainMenuButtons(engine::Rectangle& over);
 
 }  // namespace classic

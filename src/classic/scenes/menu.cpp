@@ -61,6 +61,7 @@ void DrawMenu(engine::SceneObject& scene) {
   for (const PageRow& row : Pages) pages.Hang(row.page, row.draw);
   auto& over = screen.Put<WholeBoard>("Over", game::WholeScreen, Hold::Fill);
   over.ChangePivot({0.5f, 0});
+  DrawMainMenuButtons(over);
   auto& frame = over.Put<UIBackground>("Frame", game::WholeScreen);
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
