@@ -80,8 +80,9 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
-  for (const RampPlan& ramp : plan.Ramps)
-    if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
+  for (RampPlan ramp : plan.Ramps)  // on a ring its beginning comes again
+    for (; ramp.At < road->Length(); ramp.At += road->Round())
+      if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
   for (const BoosterPlan& booster : plan.Boosters) {
     const bool isOwnLane =
         stretch.traffic != TrafficType::Backward && booster.X > MiddleLine(stretch.traffic);
@@ -169,7 +170,7 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
     const Object things = _things;
     const Object coin =
         co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(way) + above);
-    if (things != _things) co_return coin->Destroy();
+    if (things != _things || !things->IsActive()) co_return coin->Destroy();
     coin->SetParent(things.Get());
   }
 }

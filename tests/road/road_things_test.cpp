@@ -18,6 +18,7 @@
 #include "road/level_road_service.h"
 #include "road/loose_things.h"
 #include "road/on_trigger_animation.h"
+#include "road/pickable_item.h"
 #include "road/rhd_flipper.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
@@ -222,6 +223,21 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
     EXPECT_FALSE(bike->Get<MotoDeath>()->IsDied());
     EXPECT_TRUE(bike->Get<CarControl>()->wheelGrounded);
   }
+}
+
+TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
+  Ride(12, false, LineCount::FourAndTrafficLeft);
+  const auto count = [&] {
+    size_t coins = 0;
+    for (const auto& coin : game->game.world.FindAll<PickableItem>())
+      coins += coin->object.Parent() && coin->object.Parent()->name == "Things";
+    return std::pair(game->Count("JumpRamp"), coins);
+  };
+  const auto first = count();
+  EXPECT_EQ(first, std::pair(3, size_t(18)));
+  game->Get<Race>().Began();
+  game->Run(1);
+  EXPECT_EQ(count(), first);
 }
 
 TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
