@@ -279,6 +279,7 @@ void EndGameWindow(SceneObject& object) {
   view.continueButton->answersBack = true;
   view.continueButton->object.SetActive(false);
   view.skipButton = game::QuietButton(page, "SKIP", {420, 170, 600, 160}, Sprite{"skip"});
+  view.skipButton->answersBack = true;
   view.skipButton->object.Add<game::PlaySoundButton>();
   view.motoProgressionViewer = DrawNextMoto(window);
 

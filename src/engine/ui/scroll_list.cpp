@@ -8,6 +8,7 @@ constexpr float Slowing = 4;       // 1/s
 constexpr float ReturnRate = 14;   // 1/s
 constexpr float WheelNotch = 160;  // units
 constexpr float SlowestSpeed = 5;  // units/s
+constexpr float Room = 60;         // units beside what is shown: one sees that there is more
 }  // namespace
 
 ScrollList::ScrollList() {
@@ -43,8 +44,8 @@ void ScrollList::Reveal(const Rectangle& element, bool isAtOnce) {
   const Vector2 low = _content->ToLocal(element.ToScreen(box.Low()));
   const Vector2 high = _content->ToLocal(element.ToScreen(box.High()));
   // Its ends, as distances from the beginning of the content.
-  const float from = isAcross ? low.x - all.x : all.y + all.height - high.y;
-  const float to = isAcross ? high.x - all.x : all.y + all.height - low.y;
+  const float from = (isAcross ? low.x - all.x : all.y + all.height - high.y) - Room;
+  const float to = (isAcross ? high.x - all.x : all.y + all.height - low.y) + Room;
   const float length = view.Size()[Axis()];
   const float goal =
       Clamp(Clamp(_scrolled, to - length, std::max(from, to - length)), 0, Furthest());
