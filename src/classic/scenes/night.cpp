@@ -106,8 +106,10 @@ void Glow::Paint(Brush& brush) const {
 void NightSky::Paint(Brush& brush) const {
   constexpr Color High = Color::Hex(0x0A1024), Middle = Color::Hex(0x151D4A),
                   Low = Color::Hex(0x060A16);
-  constexpr int Stars = 70;
-  const Box box = LocalBox();
+  constexpr int Stars = 95;
+  constexpr float Beside = 260;  // units: so much more of it is seen on the widest screen
+  const Box page = LocalBox();
+  const Box box{page.x - Beside, page.y, page.width + 2 * Beside, page.height};
   const float line = box.y + horizon;
   const float above = box.y + box.height - line;
   brush.Rect({box.x, line, box.width, above}, {{0, Middle}, {0.45f, High}, {1, Low}});
