@@ -42,11 +42,11 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float Ahead = 650, Passed = 60;  // m: none falls on his head
+  constexpr float Passed = 60;  // m: none falls on his head
   const auto wayToGo = [this] {
     return transform.Position().z - _factory->Player->transform.Position().z;
   };
-  co_await engine::Until([&] { return _factory->Player && wayToGo() < Ahead; });
+  co_await engine::Until([&] { return _factory->Player && wayToGo() < distanceToActivate; });
   while (_factory->Player && wayToGo() > Passed) {
     const float aside = engine::random::Range(-plan.Spread, plan.Spread);
     const Vector3 place = transform.Position() + Vector3(aside, plan.Height, 0);

@@ -33,6 +33,7 @@ class StoneObstacle : public RoadHazard {
 class StoneSpawner : public engine::Component {
  public:
   StonePlan plan;
+  float distanceToActivate = 650;  // m
 
   void Constructor(IGameFactory& factory) { _factory = &factory; }
 

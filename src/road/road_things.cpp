@@ -57,6 +57,14 @@ void RoadThings::SetUp() {
               .traffic = level.TrafficType,
               .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
   Build(_stretch).Forget();
+  if (_stretch.canCloseLanes) PutLevelStones(level.LevelActivities, start).Forget();
+}
+
+engine::Task<> RoadThings::PutLevelStones(std::vector<LevelActivity> activities, float start) {
+  for (const LevelActivity& activity : activities)
+    if (activity.Type == LevelActivityTypeId::Rock)
+      co_await PutStones({.At = start + activity.Position.z, .X = activity.Position.x},
+                         static_cast<float>(activity.ActivationDistance));
 }
 
 void RoadThings::MoveBack(float way) {
@@ -193,7 +201,7 @@ engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
   train->Get<BigTrain>()->Initialize(track);
 }
 
-engine::Task<> RoadThings::PutStones(StonePlan plan) {
+engine::Task<> RoadThings::PutStones(StonePlan plan, float distanceToActivate) {
   constexpr float TheyRoll = 150;  // m toward whoever comes
   _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
@@ -209,7 +217,9 @@ engine::Task<> RoadThings::PutStones(StonePlan plan) {
   }
   _things->Child("Rocks", [&](SceneObject& rocks) {
     rocks.transform.SetPosition({plan.X, road->Height(plan.At), plan.At});
-    rocks.Add<StoneSpawner>().plan = plan;
+    auto& spawner = rocks.Add<StoneSpawner>();
+    spawner.plan = plan;
+    spawner.distanceToActivate = distanceToActivate;
   });
 }
 

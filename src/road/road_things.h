@@ -4,6 +4,7 @@
 // Whatever closes a lane has its sign 3 s before it, and stands only on levels whose cars all drive
 // the player's way: so one lane stays free.
 #pragma once
+#include "data/level_static_data.h"
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -56,7 +57,9 @@ class RoadThings : public engine::Component {
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);
   engine::Task<> PutBigTrain(BigTrainPlan plan);
-  engine::Task<> PutStones(StonePlan plan);
+  engine::Task<> PutStones(StonePlan plan, float distanceToActivate = 650);
+  /// The level's own, where a rock spans the road.
+  engine::Task<> PutLevelStones(std::vector<LevelActivity> activities, float start);
 
   Race* _race = nullptr;
   ILevelDescriptionService* _levels = nullptr;

@@ -348,6 +348,16 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   EXPECT_NEAR(stone->transform.Position().x, above.x, 0.5f);
 }
 
+TEST_F(RoadThingsTest, a_level_may_have_stones_of_its_own) {
+  Ride(41);
+  const auto rocks = First<StoneSpawner>();
+  ASSERT_TRUE(rocks);
+  EXPECT_NEAR(rocks->transform.Position().z, 1500, 0.1f);
+  EXPECT_FALSE(First<RoadThings>()->ClosedLanes().empty()) << "drivers keep out of their lane";
+  Ride(10);
+  EXPECT_FALSE(First<StoneSpawner>()) << "on the same road";
+}
+
 /// 1.5 s at full speed. What only lies on the road is seen too late.
 TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
   for (const int level : {10, 44, 53}) {
