@@ -315,7 +315,7 @@ void DrawLoose(SceneObject& object) {
   thing.trigger = box;
   object.Add<game::CollisionSound>().sounds = {"sounds/Crate.ogg"};
   // Nobody has put them down with a ruler.
-  auto& look = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft})
+  auto& look = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Cast})
                    .Add<game::TransformRandomizer>();
   look.angle = {0, 12, 0};
   look.size = 0.06f;
