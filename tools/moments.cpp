@@ -84,6 +84,7 @@ void Ridden(SceneObject& object) {
                                                    .metres = 3120,
                                                    .allMetres = 5200,
                                                    .wreckedCars = 3,
+                                                   .damage = 1240,
                                                    .patients = {Patient(86), Patient(41)}});
   if (!IsWon)
     object.Get<classic::ResultWindow>()->hint->text =

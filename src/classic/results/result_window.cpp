@@ -29,7 +29,7 @@ void ResultWindow::Initialize(const RunReport& report) {
                      fmt::format(" / {}", report.allMetres);
   else
     distance->text = ColorText(std::to_string(report.metres), isGood);
-  additionalRow->object.SetActive(report.damage > 0);
+  additionalRow->object.SetActive(report.wreckedCars > 0);
   additionalInfo->text = fmt::format("{} · ${}", report.wreckedCars, report.damage);
   patientsRow->object.SetActive(!report.patients.empty());
   patients->patients = report.patients;
