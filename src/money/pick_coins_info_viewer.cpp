@@ -9,6 +9,8 @@ void PickCoinsInfoViewer::Add(int count) {
   _nominal += count;
   countText->text = "+" + std::to_string(_nominal);
   _time = 0;
+  using engine::random::Range;
+  if (isRandom) flyPower = {Range(-1.f, 1.f), Range(0.4f, 2.4f), Range(-2.f, 2.f)};
 }
 
 void PickCoinsInfoViewer::OnUpdate() {

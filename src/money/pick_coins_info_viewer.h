@@ -17,6 +17,7 @@ class PickCoinsInfoViewer : public engine::Component {
   float lifeTime = 1;                       // s
   engine::Vector3 startOffset{0, 1.9f, 0};  // m from the bike
   engine::Vector3 flyPower{0, 0.7f, 0};     // m at the curve's 1
+  bool isRandom = false;                    // it flies somewhere else each time
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};

@@ -192,11 +192,13 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
 }
 
 /// "+5" above the rider.
-void DrawInfo(SceneObject& object, engine::Color color) {
+PickCoinsInfoViewer& DrawInfo(SceneObject& object, engine::Color color) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;
   text.letters = {.color = color, .outline = 8};
-  object.Add<PickCoinsInfoViewer>().countText = text;
+  auto& viewer = object.Add<PickCoinsInfoViewer>();
+  viewer.countText = text;
+  return viewer;
 }
 
 /// What it takes from the road. The shield comes after MotoDeath: see there.
@@ -208,7 +210,9 @@ void DrawCollector(SceneObject& bike) {
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
   collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money); };
-  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White); };
+  collector.prestigeInfo = [](SceneObject& object) {
+    DrawInfo(object, game::White).isRandom = true;
+  };
 }
 
 void DrawNitroStarter(SceneObject& bike) {

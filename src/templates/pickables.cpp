@@ -50,6 +50,21 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   get.getEffect = flash;
 }
 
+/// A heap falls apart: its coins fly into the bike each their own way.
+void AddCoins(game::PickableItem& heap, Color flash) {
+  constexpr int Coins = 6;
+  auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
+  for (int i = 0; i < Coins; ++i) {
+    SceneObject& coin = heap.object.Child("Coin");
+    engine::AddModel(coin, *models.Get("pickables/coin"),
+                     {.simple = models.GetFar("pickables/coin").get()});
+    coin.SetActive(false);
+    auto& get = DrawGet(coin, flash);
+    get.randomizeFly = true;
+    heap.getParts.emplace_back(get);
+  }
+}
+
 void DrawPickable(SceneObject& object) {
   const Pickable* kind = std::ranges::find(Pickables, object.name, AddressOf);
   if (kind == std::end(Pickables)) throw engine::ContentError("there is no " + object.name);
@@ -59,6 +74,7 @@ void DrawPickable(SceneObject& object) {
   item.type = kind->type;
   item.model = get.object;
   item.getParts = {get};
+  if (kind->type == PickableTypeId::CoinsGroup) AddCoins(item, kind->flash);
 }
 
 }  // namespace

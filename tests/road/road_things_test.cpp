@@ -334,6 +334,23 @@ TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
   }
 }
 
+TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {
+  Ride(7);
+  ASSERT_TRUE(game->RunUntil([&] { return game->game.world.FindAll<PickableItem>().size() > 50; }));
+  engine::Ref<PickableItem> heap;
+  for (const auto& item : game->game.world.FindAll<PickableItem>())
+    if (item->type == PickableTypeId::CoinsGroup) heap = item;
+  ASSERT_TRUE(heap);
+  const Vector3 place = heap->transform.Position();
+  Put({place.x, place.y, place.z - 6}, 30);
+  const auto flying = [&] { return game->factory.Player->GetAllInChildren<PickableItemGet>(); };
+  ASSERT_TRUE(game->RunUntil([&] { return !heap; }, 1));
+  EXPECT_GT(flying().size(), 5u);
+  game->Run(1);
+  EXPECT_EQ(flying().size(), 0u);
+  EXPECT_EQ(game->log.Errors(), "");
+}
+
 TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   Ride(44);
   const auto rocks = First<StoneSpawner>();
