@@ -5,6 +5,7 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
+#include "classic/levels/found_rivals.h"
 #include "classic/levels/job_manager.h"
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"
@@ -63,6 +64,18 @@ TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
   auto& cyber = services.Get<CyberManager>();
   cyber.RunLevel(cyber.GetLevel());
   EXPECT_EQ(Signs(*loader->cyberLoader), "1 gate");
+}
+
+TEST_F(Loading, a_few_rivals_have_not_chosen_a_name_yet) {
+  auto& rivals = services.Get<FoundRivals>();
+  int nameless = 0;
+  for (int search = 0; search < 100; ++search) {
+    rivals.Find(3);
+    for (const RaceModeEnemy& rival : rivals.All())
+      nameless += rival.Name.starts_with("Player") && rival.Name.size() >= 10;
+  }
+  EXPECT_GT(nameless, 5);
+  EXPECT_LT(nameless, 75);
 }
 
 TEST_F(Loading, every_few_levels_a_bike_can_be_tried) {

@@ -16,9 +16,13 @@ void FoundRivals::Find(int count) {
   _next = 0;
   // One rival is as good as he should be; among several some are better and some worse.
   const float variety = count > 1 ? _parameters.RaceMultiCautiousnessVariety : 0;
-  for (RaceModeEnemy& rival : _found)
+  constexpr int Nameless = 10;  // percent who have not chosen a name yet
+  for (RaceModeEnemy& rival : _found) {
     rival.Skill = std::max(_difficult.GetDifficult() + engine::random::Range(-variety, variety),
                            RivalDifficult::Least);
+    if (engine::random::Range(1, 101) <= Nameless)
+      rival.Name = "Player" + std::to_string(engine::random::Range(1000, 1000001));
+  }
 }
 
 const game::RacerProfile& FoundRivals::NextRival() {

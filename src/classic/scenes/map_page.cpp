@@ -65,7 +65,7 @@ UIShortRunsButton& DrawLevel(Rectangle& road) {
   light.color = game::Accent.WithAlpha(0.45f);
   view.light = light;
   view.plate = game::AddPlate(button, "", box, game::PlateKind::Night);
-  view.star = button.Draw(Icon::Star, {X + 40, Y + 190, 110, 110}, White);
+  view.star = button.Draw(Icon::Star, {X - 150, Y + 190, 110, 110}, White);
   return view;
 }
 
