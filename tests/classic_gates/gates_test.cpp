@@ -31,16 +31,18 @@ TEST(StartNeedle, is_slower_on_a_heavy_bike_and_never_leaves_the_dial) {
 }
 
 TEST(Mileage, of_a_map_is_kept_for_the_next_ride) {
-  game::WholeGame game(
-      {.hasPilot = true,
-       .scene = "ClassicSplash/Normal",
-       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  game::WholeGame game({.hasPilot = true,
+                        .scene = "ClassicSplash/Normal",
+                        .settings = [](engine::SettingsStore& settings) {
+                          settings.SetInt("LaunchCount", 3);
+                          settings.SetFloat("mileage_best_3", 40);
+                        }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(6);
   const auto mileage = game.Get<classic::Run>().object->GetInChildren<GameScoreMileage>();
   const float ridden = mileage->Ridden();
   ASSERT_GT(ridden, 100);
-  EXPECT_EQ(mileage->Best(), 0);
+  EXPECT_EQ(mileage->Best(), 40);
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   EXPECT_EQ(mileage->Best(), ridden);
   EXPECT_EQ(MileageText(12640.4f), "012 640 m");

@@ -4,14 +4,13 @@
 
 #include "bike/skier.h"
 #include "classic/levels/played_level.h"
-#include "engine/device/settings_store.h"
+#include "classic/purse/archive.h"
 #include "race/race.h"
 
 namespace classic {
 
-void GameScoreMileage::Constructor(engine::SettingsStore& store, game::Race& race,
-                                   PlayedLevel& played) {
-  _store = &store;
+void GameScoreMileage::Constructor(Archive& archive, game::Race& race, PlayedLevel& played) {
+  _archive = &archive;
   _race = &race;
   _played = &played;
 }
@@ -26,11 +25,11 @@ float GameScoreMileage::Ridden() const {
 }
 
 float GameScoreMileage::Best() const {
-  return std::max(0.f, _store->GetFloat(Key()));
+  return std::max(0.f, _archive->GetFloat(Key()));
 }
 
 void GameScoreMileage::End(GameResult) {
-  if (Ridden() > Best()) _store->SetFloat(Key(), Ridden());
+  if (Ridden() > Best()) _archive->SetFloat(Key(), Ridden());
 }
 
 std::string MileageText(float metres) {

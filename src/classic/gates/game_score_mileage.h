@@ -5,20 +5,18 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace engine {
-class SettingsStore;
-}
 namespace game {
 class Race;
 }
 
 namespace classic {
 
+class Archive;
 class PlayedLevel;
 
 class GameScoreMileage final : public engine::Component, public IRunPart {
  public:
-  void Constructor(engine::SettingsStore& store, game::Race& race, PlayedLevel& played);
+  void Constructor(Archive& archive, game::Race& race, PlayedLevel& played);
 
   /// m
   float Ridden() const;
@@ -30,7 +28,7 @@ class GameScoreMileage final : public engine::Component, public IRunPart {
  private:
   std::string Key() const;
 
-  engine::SettingsStore* _store = nullptr;
+  Archive* _archive = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
 };

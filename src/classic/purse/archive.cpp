@@ -18,6 +18,11 @@ int Archive::GetInt(const std::string& key, int missing) const {
   return waiting ? waiting->Number : _settings.GetInt(key, missing);
 }
 
+float Archive::GetFloat(const std::string& key) const {
+  const SavedPlace* waiting = Find(PlaceKind::Measure, key);
+  return waiting ? waiting->Measure : _settings.GetFloat(key);
+}
+
 std::string Archive::GetText(const std::string& key) const {
   const SavedPlace* waiting = Find(PlaceKind::Text, key);
   return waiting ? waiting->Content : _settings.GetText(key);
@@ -25,6 +30,10 @@ std::string Archive::GetText(const std::string& key) const {
 
 void Archive::SetInt(const std::string& key, int value) {
   Put({.Kind = PlaceKind::Number, .Name = key, .Number = value});
+}
+
+void Archive::SetFloat(const std::string& key, float value) {
+  Put({.Kind = PlaceKind::Measure, .Name = key, .Measure = value});
 }
 
 void Archive::SetText(const std::string& key, std::string text) {
@@ -71,6 +80,8 @@ void Archive::Write(const SavedPlace& place) {
     return;
   else if (place.Kind == PlaceKind::Number)
     _settings.SetInt(place.Name, place.Number);
+  else if (place.Kind == PlaceKind::Measure)
+    _settings.SetFloat(place.Name, place.Measure);
   else
     _settings.SetText(place.Name, place.Content);
 }

@@ -16,7 +16,7 @@
 
 namespace classic {
 
-enum class PlaceKind { File, Number, Text };
+enum class PlaceKind { File, Number, Text, Measure };
 
 struct SavedPlace {
   RECORD(SavedPlace);
@@ -24,6 +24,7 @@ struct SavedPlace {
   FIELD(std::string, Name);
   FIELD(std::string, Content);  // of a file or a text
   FIELD(int, Number) = 0;
+  FIELD(float, Measure) = 0;
 };
 /// What is on its way into its places.
 struct UnfinishedSave {
@@ -68,8 +69,10 @@ class Archive {
   }
 
   int GetInt(const std::string& key, int missing = 0) const;
+  float GetFloat(const std::string& key) const;
   std::string GetText(const std::string& key) const;
   void SetInt(const std::string& key, int value);
+  void SetFloat(const std::string& key, float value);
   void SetText(const std::string& key, std::string text);
 
  private:
