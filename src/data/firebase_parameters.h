@@ -1,6 +1,7 @@
 // Tuning that stands in the code: first what the game reads today of bikes, nitro, damage and race
-// opponents, then what only the older modes want. Nothing changes these values while the game runs.
-// All other tuning stands in the balance data (balance_static_data.h).
+// opponents, then what only the older modes want. Nothing changes these values while the game runs;
+// the start may set one, LevelOrder. All other tuning stands in the balance data
+// (balance_static_data.h).
 //
 // Ask for it in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing; distances are in metres, times in seconds.
@@ -262,6 +263,7 @@ struct FirebaseParameters {
   FB_Police_AI Police_AI;
   FB_Hints_list GameHints;
   CyberLevelTimes CyberTimes;
+  LevelOrders LevelOrder;  // can be set from afar: start/remote_config.h
   EndlessConfig Endless;
 
   /// Would tell that values have changed. They never do.

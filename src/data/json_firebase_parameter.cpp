@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "engine/log.h"
+
 namespace game::legacy {
 
 using engine::JsonStyle;
@@ -108,8 +110,22 @@ std::string EndlessConfig::ToJson() const {
 }
 
 CyberLevelTimes::CyberLevelTimes()
-    : Tier{{{28, 33, 39, 40, 65}}, {{25, 29, 35, 35, 59}}, {{19, 26, 30, 32, 53}}} {}
+    : Tier{{{28, 33, 39, 40, 60}}, {{25, 29, 35, 35, 59}}, {{19, 26, 30, 32, 53}}} {}
 std::string CyberLevelTimes::ToJson() const {
+  return engine::ToJson(*this, JsonStyle::Pretty);
+}
+
+LevelOrders::LevelOrders() {
+  constexpr int Levels = 61;
+  for (int i = 0; i < Levels; ++i) _levelOrderPairs.push_back({i, i});
+}
+int LevelOrders::ForIndex(int index) const {
+  for (const LevelOrderPair& pair : _levelOrderPairs)
+    if (pair.RawIndex == index) return pair.Order;
+  engine::log::Error("No pair for index {}", index);
+  return index;
+}
+std::string LevelOrders::ToJson() const {
   return engine::ToJson(*this, JsonStyle::Pretty);
 }
 

@@ -175,4 +175,25 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
+/// The level that stands at `RawIndex` of the campaign's file changes places with the one at
+/// `Order`.
+struct LevelOrderPair {
+  RECORD(LevelOrderPair);
+  FIELD(int, RawIndex) = 0;
+  FIELD(int, Order) = 0;
+};
+
+/// In which order the older campaign is ridden. Its places are gone through from the first to the
+/// last, so an exchange is named once: with 0 -> 2 and 2 -> 0 everything stands where it stood.
+class LevelOrders : public JsonFirebaseParameter {
+ public:
+  static constexpr const char* Key = "level_orders";  // of the remote value
+
+  RECORD(LevelOrders);
+  FIELD(std::vector<LevelOrderPair>, _levelOrderPairs);
+  LevelOrders();  // as in the file
+  int ForIndex(int index) const;
+  std::string ToJson() const override;
+};
+
 }  // namespace game::legacy

@@ -3,6 +3,7 @@
 #include "content/i_loading_curtain.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
+#include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
 #include "engine/async/wait.h"
 #include "engine/device/facts.h"
@@ -58,6 +59,7 @@ engine::Task<> LoadRemoteConfig::Start() {
     RemoteConfig config;
     config.Read(values.json, values.source);
     ImportRemoteValues(_staticData.Tables(), _resources, config);
+    if (config.levelOrders) _older.LevelOrder = *config.levelOrders;
     engine::log::Info("Remote Config Loaded! It takes {:.1f}s", engine::Time::Now() - start);
   }
   _machine.Enter<LoadProgress>();

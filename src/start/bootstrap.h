@@ -19,6 +19,9 @@ class GameStateMachine;
 class ILoadingCurtain;
 class ISceneLoader;
 class StaticDataService;
+namespace legacy {
+struct FirebaseParameters;
+}
 
 namespace GameStates {
 
@@ -53,12 +56,13 @@ class LoadRemoteConfig final : public IState {
 
   LoadRemoteConfig(GameStateMachine& machine, StaticDataService& staticData,
                    ILoadingCurtain& curtain, engine::PublisherSdk& sdk,
-                   engine::Resources& resources)
+                   engine::Resources& resources, legacy::FirebaseParameters& older)
       : _machine(machine),
         _staticData(staticData),
         _curtain(curtain),
         _sdk(sdk),
-        _resources(resources) {}
+        _resources(resources),
+        _older(older) {}
 
   void Enter() override { Start().Forget(); }
 
@@ -71,6 +75,7 @@ class LoadRemoteConfig final : public IState {
   ILoadingCurtain& _curtain;
   engine::PublisherSdk& _sdk;
   engine::Resources& _resources;
+  legacy::FirebaseParameters& _older;
 };
 
 }  // namespace GameStates

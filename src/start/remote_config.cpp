@@ -70,6 +70,12 @@ void Write(BalanceStaticData& balance, const std::string& field, const std::stri
   target.Read(value, key);
 }
 
+legacy::LevelOrders ReadLevelOrders(const Json& value) {
+  const std::string key = legacy::LevelOrders::Key;
+  if (!value.is_string()) throw engine::ContentError(key + ": the value should be a text");
+  return engine::FromJson<legacy::LevelOrders>(value.get_ref<const std::string&>(), key);
+}
+
 /// What one value sets: a field of the balance data, half a vector, or a whole list.
 std::vector<std::string> PartsOf(const std::string& path, const engine::FieldType& type) {
   if (type.kind == Kind::Vector2) return {path + ".x", path + ".y"};
@@ -103,11 +109,16 @@ void RemoteConfig::Read(const std::string& json, std::string_view source) {
   BalanceStaticData trial;
   for (const auto& [key, value] : received.items()) {
     const auto known = std::ranges::find(_values, key, &Value::key);
-    if (known == _values.end()) {
+    const bool isOrder = key == legacy::LevelOrders::Key;
+    if (known == _values.end() && !isOrder) {
       engine::log::Warning("{}: there is no remote value '{}'", source, key);
       continue;
     }
     try {
+      if (isOrder) {
+        levelOrders = ReadLevelOrders(value);
+        continue;
+      }
       Write(trial, known->field, key, value);
       known->value = value;
     } catch (const engine::ContentError& error) {

@@ -2,13 +2,19 @@
 // and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
 // "gameplay_fast_revive_count".
 //
+// One more belongs to the older campaign: "level_orders", a document of its own like those of the
+// balance data, says in which order its levels come (data/json_firebase_parameter.h).
+//
 // Only what was received counts. With nothing received the game plays as it ships.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include <nlohmann/json_fwd.hpp>
+
+#include "data/json_firebase_parameter.h"
 
 namespace game {
 
@@ -25,6 +31,8 @@ class RemoteConfig {
 
   /// In the order of the balance data.
   std::vector<std::string> Keys() const;
+
+  std::optional<legacy::LevelOrders> levelOrders;  // none: not received
 
  private:
   friend class BalancePatcher;

@@ -71,6 +71,34 @@ TEST_F(ClassicLevels, challenges_and_further_rounds_have_denser_traffic) {
   EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";
 }
 
+TEST_F(ClassicLevels, another_order_leaves_the_player_where_he_is_and_pays_each_place_once) {
+  std::vector<Accident> shipped;
+  {
+    JobManager campaign = Campaign();
+    shipped = campaign.Levels();
+    for (int won = 0; won < 3; ++won) campaign.Won(campaign.GetLevel(), true);
+  }
+  auto& pairs = parameters.LevelOrder._levelOrderPairs;
+  pairs[1].Order = 3;   // one that he has won comes next
+  pairs[4].Order = 8;   // the first bonus level becomes one against the clock
+  pairs[5].Order = 99;  // there is none
+  JobManager campaign = Campaign();
+  EXPECT_NE(log.Errors(), "");
+  Accident next = campaign.GetLevel();
+  EXPECT_EQ(next.number, 3);
+  EXPECT_EQ(next.LevelLength, shipped[1].LevelLength);
+  EXPECT_EQ(next.Reward, shipped[3].Reward);
+  const Zone& zone = campaign.Zones().front();
+  EXPECT_TRUE(zone.IsPerfect(1) && zone.IsOpened(3) && !zone.IsOpened(4));
+  const int before = Gems();
+  campaign.Won(next, false);
+  EXPECT_EQ(Gems() - before, shipped[3].firstWinRewards.at(0).Amount());
+  EXPECT_TRUE(zone.IsOpened(4));
+  next = campaign.GetLevel();
+  EXPECT_EQ(next.Type, LevelType::Time);
+  EXPECT_EQ(next.ID, 0) << "the first one of its type";
+}
+
 TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map) {
   CyberManager cyber = Cyber();
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 28);

@@ -9,6 +9,7 @@
 #include "app/game.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "data/firebase_parameters.h"
 #include "data/static_data.h"
 #include "data/static_data_service.h"
 #include "engine/log.h"
@@ -246,7 +247,8 @@ TEST_F(Startup, after_a_wipe_nothing_brings_the_old_progress_back) {
 
 TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) {
   const auto file = folder.path / "remote.json";
-  std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77})";
+  std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77,
+    "level_orders": "{\"_levelOrderPairs\": [{\"RawIndex\": 0, \"Order\": 6}]}"})";
   engine::log::Capture log;
   app::Game game({.assets = "assets", .data = folder.path});
   game.settings.SetText(engine::RemoteValuesSetting, file.string());
@@ -256,6 +258,7 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
   game.Start();
   EXPECT_EQ(wanted, "lobby of 0");
   EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
+  EXPECT_EQ(game.services.Get<legacy::FirebaseParameters>().LevelOrder.ForIndex(0), 6);
 }
 
 }  // namespace

@@ -6,13 +6,33 @@
 #include "classic/levels/level_book.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/player_stats.h"
+#include "classic/purse/run_reward.h"
 #include "data/firebase_parameters.h"
+#include "engine/log.h"
 
 namespace classic {
 
 namespace {
 
 constexpr const char* ProgressKey = "Progress";
+
+/// What is ridden changes its place; what a win there pays and opens does not. So whoever is on his
+/// way goes on where he was, and nothing is paid twice or never.
+void Reorder(std::vector<Accident>& levels, const game::legacy::LevelOrders& orders) {
+  const std::vector<Accident> places = levels;
+  for (size_t i = 0; i < levels.size(); ++i) {
+    const int other = orders.ForIndex(static_cast<int>(i));
+    if (other >= 0 && other < static_cast<int>(levels.size()))
+      std::swap(levels[i], levels[static_cast<size_t>(other)]);
+    else
+      engine::log::Error("The campaign's order names level {} of {}", other, levels.size());
+  }
+  for (size_t i = 0; i < levels.size(); ++i) {
+    levels[i].number = places[i].number;
+    levels[i].Reward = places[i].Reward;
+    levels[i].firstWinRewards = places[i].firstWinRewards;
+  }
+}
 
 /// Each type is counted for itself.
 void NumberWithinTypes(std::vector<Accident>& levels) {
@@ -29,6 +49,7 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
       _purse(purse),
       _parameters(parameters),
       _levels(book.Read("Campaign")) {
+  Reorder(_levels, parameters.LevelOrder);
   NumberWithinTypes(_levels);
   int first = 0;
   for (const ZoneRow& row : book.Zones()) {
@@ -67,7 +88,14 @@ const Zone& JobManager::CurrentZone() const {
 
 int JobManager::GetMaxPossibleReward(int number) const {
   const Accident& level = _levels.at(static_cast<size_t>(number));
-  return level.Reward + PerfectReward(level);
+  const int metres = static_cast<int>(level.LevelLength);
+  int most =
+      level.Reward + PerfectReward(level) +
+      (level.Type == LevelType::Time ? DistanceRewardWithPatients(metres) : DistanceReward(metres));
+  if (const_cast<JobManager&>(*this).ZoneOf(number).IsComplited(number)) return most;
+  for (const WinReward& reward : level.firstWinRewards)
+    if (reward.Kind == WinRewardKind::Money) most += reward.Value;
+  return most;
 }
 int JobManager::PerfectReward(const Accident& level) const {
   const bool isPerfect =
