@@ -318,12 +318,17 @@ TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
 
 TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   PlayedLevel level;
-  EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level).empty());
+  const std::string_view withoutChoice = HintAfter(GameResult::CarTrashed, level, false);
+  EXPECT_FALSE(withoutChoice.empty());
+  EXPECT_EQ(withoutChoice.find("bike"), std::string_view::npos)
+      << "he has no other one, and no gems for it";
+  EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level, true).empty());
   level.CurrentJob.Type = LevelType::Time;
-  EXPECT_EQ(HintAfter(GameResult::Timeout, level), "Very slow! Maybe a faster bike will help you?");
-  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level), "Try a bike with more powerful armor!");
+  EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
+            "Very slow! Maybe a faster bike will help you?");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "Try a bike with more powerful armor!");
   level.IsRace = true;
-  EXPECT_TRUE(HintAfter(GameResult::RivalWin, level).empty()) << "the other one was faster";
+  EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
 }
 
 TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {

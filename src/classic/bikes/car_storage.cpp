@@ -168,6 +168,12 @@ void CarStorage::Paint(const CarProps& car, int pattern) {
                                          std::to_string(pattern)));
 }
 
+bool CarStorage::HasChoice() const {
+  const CarProps& own = Selected();
+  return std::ranges::any_of(
+      _inGarage, [&](const CarProps* car) { return car != &own && (Has(*car) || CanBuy(*car)); });
+}
+
 bool CarStorage::IsCanBuySomething() const {
   const CarProps& own = Selected();
   return std::ranges::any_of(_inGarage, [&](const CarProps* car) { return CanBuy(*car); }) ||

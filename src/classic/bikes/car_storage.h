@@ -73,6 +73,8 @@ class CarStorage {
   engine::Color ColorOf(const CarProps& car) const;
   void Paint(const CarProps& car, int pattern);
 
+  /// He has another bike, or can pay one.
+  bool HasChoice() const;
   /// He can pay another bike, or a step for the one he rides.
   bool IsCanBuySomething() const;
 

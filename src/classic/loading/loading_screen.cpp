@@ -1,5 +1,6 @@
 #include "classic/loading/loading_screen.h"
 
+#include "classic/bikes/car_storage.h"
 #include "classic/levels/played_level.h"
 #include "classic/loading/road_map.h"
 #include "classic/loading/try_new_car.h"
@@ -74,8 +75,12 @@ bool UILoadingScreen::CanLoad() const {
   return _canLoad && !(tryNewCar && tryNewCar->IsOffering());
 }
 
+/// None about other bikes before he can have one.
 void UILoadingScreen::ShowHint() {
-  const auto& hints = _parameters->GameHints.Fb_Hints_list;
+  auto hints = _parameters->GameHints.Fb_Hints_list;
+  if (!_cars->HasChoice())
+    std::erase_if(hints,
+                  [](const auto& hint) { return hint.GameHint.find("bike") != std::string::npos; });
   if (helpText && !hints.empty())
     helpText->Say(hints[static_cast<size_t>(engine::random::Range(0, int(hints.size())))].GameHint);
   if (infoPanel) infoPanel->alpha = 0;

@@ -12,6 +12,7 @@ struct FirebaseParameters;
 namespace classic {
 
 struct Accident;
+class CarStorage;
 class LoadingScreenMissions;
 class LoadingStartFinishSetter;
 class PlayedLevel;
@@ -36,9 +37,11 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<LoadingStartFinishSetter> startFinish;  // on the road map
   engine::Ref<TryNewCarRenderer> tryNewCar;
 
-  void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters) {
+  void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
+                   CarStorage& cars) {
     _played = &played;
     _parameters = &parameters;
+    _cars = &cars;
   }
 
   /// It is seen from now on. Nothing loads before `CanLoad`.
@@ -59,6 +62,7 @@ class UILoadingScreen : public engine::Component {
 
   PlayedLevel* _played = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  CarStorage* _cars = nullptr;
   float _progress = 0;  // the bar follows it
 };
 

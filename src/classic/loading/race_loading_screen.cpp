@@ -11,10 +11,10 @@ namespace classic {
 
 void UILoadingScreenRace::Constructor(PlayedLevel& played,
                                       game::legacy::FirebaseParameters& parameters,
-                                      FoundRivals& rivals, PlayerStats& player,
+                                      CarStorage& cars, FoundRivals& rivals, PlayerStats& player,
                                       RivalDifficult& difficult,
                                       game::IStaticDataService& staticData) {
-  UILoadingScreen::Constructor(played, parameters);
+  UILoadingScreen::Constructor(played, parameters, cars);
   _rivals = &rivals;
   _player = &player;
   _difficult = &difficult;

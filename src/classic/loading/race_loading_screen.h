@@ -27,8 +27,8 @@ class UILoadingScreenRace final : public UILoadingScreen {
   int mostRounds = 4;       // of dots, for one rival
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
-                   FoundRivals& rivals, PlayerStats& player, RivalDifficult& difficult,
-                   game::IStaticDataService& staticData);
+                   CarStorage& cars, FoundRivals& rivals, PlayerStats& player,
+                   RivalDifficult& difficult, game::IStaticDataService& staticData);
 
   void StartLoader() override;
 

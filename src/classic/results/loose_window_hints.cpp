@@ -29,9 +29,21 @@ std::string_view defeat_hints::HeistHints(int stage) {
              : "Click continue button to return to the heist";
 }
 
-std::string_view HintAfter(GameResult result, const PlayedLevel& level) {
+std::string_view defeat_hints::HowToRide(GameResult result) {
+  switch (result) {
+    case GameResult::Timeout:
+      return "Very slow! Tap twice for nitro";
+    case GameResult::Arrested:
+      return "Nitro takes you out of their reach";
+    default:
+      return "No gap ahead? Let go until one opens";
+  }
+}
+
+std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {
   if (level.IsRace) return {};
   if (level.IsHeist) return defeat_hints::HeistHints(level.CurrentJob.number);
+  if (!hasChoiceOfBikes) return defeat_hints::HowToRide(result);
   const bool isTooSlow = result == GameResult::Timeout;
   if (level.IsCyber) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();
   if (!level.IsCampaign()) return defeat_hints::TryAnotherCar();

@@ -11,9 +11,11 @@ class PlayedLevel;
 namespace defeat_hints {
 std::string_view TryAnotherCar();
 std::string_view HeistHints(int stage);
+std::string_view HowToRide(GameResult result);
 }  // namespace defeat_hints
 
-/// None after a race: there the other one was faster.
-std::string_view HintAfter(GameResult result, const PlayedLevel& level);
+/// None after a race: there the other one was faster. Whoever has no choice among bikes yet is told
+/// how to ride, not to take another one.
+std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes);
 
 }  // namespace classic

@@ -1,6 +1,7 @@
 #include "classic/results/run_results.h"
 
 #include "bike/skier.h"
+#include "classic/bikes/car_storage.h"
 #include "classic/levels/job_manager.h"
 #include "classic/purse/run_reward.h"
 #include "classic/rescue/patients.h"
@@ -51,7 +52,8 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
 void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                              game::ITimerService& timer, game::IGameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
-                             game::ILoadConductorService& conductor, JobManager& jobs) {
+                             game::ILoadConductorService& conductor, JobManager& jobs,
+                             CarStorage& cars) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -62,6 +64,7 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
   _machine = &machine;
   _conductor = &conductor;
   _jobs = &jobs;
+  _cars = &cars;
   run.Ended.Add(this, &RunResults::Ended);
 }
 
@@ -103,7 +106,7 @@ engine::Routine RunResults::Show(GameResult result) {
   if (result == GameResult::RivalWin) co_await ShowWinner();
   const auto how = co_await Open<ResultWindow>("Classic/ResultWindow");
   how->Initialize(_report);
-  if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played));
+  if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played, _cars->HasChoice()));
   co_await engine::Until([&] { return !how; });
 
   if (result == GameResult::Win && _played->manager && _played->manager->LeadsOn()) {

@@ -18,6 +18,7 @@ class Race;
 
 namespace classic {
 
+class CarStorage;
 class JobManager;
 class PlayedLevel;
 class Run;
@@ -30,7 +31,7 @@ class RunResults final : public engine::Component, public IRunPart {
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::IGameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
-                   game::ILoadConductorService& conductor, JobManager& jobs);
+                   game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars);
 
   /// The player wants another race against somebody else.
   engine::Event<> Rematch;
@@ -58,6 +59,7 @@ class RunResults final : public engine::Component, public IRunPart {
   game::GameStateMachine* _machine = nullptr;
   game::ILoadConductorService* _conductor = nullptr;
   JobManager* _jobs = nullptr;
+  CarStorage* _cars = nullptr;
 
   engine::Routine _showing;
   RunReport _report;
