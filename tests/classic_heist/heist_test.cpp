@@ -37,11 +37,16 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
     EXPECT_EQ(safe->CurrentGems, left) << "stage " << stage;
     game.factory.Player->Get<game::Health>()->ApplyDamage(10);
     EXPECT_LT(safe->CurrentGems, left);
+    auto& race = game.Get<game::Race>();
+    if (stage != 1) race.Crashed(race.player);
     game.Get<classic::Run>().End(GameResult::Win);
     left = safe->CurrentGems;
     EXPECT_EQ(purse.RegularCurrency() >= left, stage == 2) << purse.RegularCurrency();
   }
   EXPECT_EQ(heist.Progress(), 1);
+  EXPECT_TRUE(std::ranges::any_of(game.log.lines, [](const auto& line) {
+    return line.text.find("heist_finish [stage=2, death=1, total_death=2, ") != std::string::npos;
+  }));
   EXPECT_FALSE(heist.SavedGems) << "the next one has a full safe";
 }
 

@@ -2,8 +2,10 @@
 
 #include "classic/journal/analytics_events.h"
 #include "classic/purse/archive.h"
+#include "classic/video/ad_serving.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "engine/scene/time.h"
 
 namespace classic {
 
@@ -12,8 +14,9 @@ constexpr const char* ProgressKey = "StageProgress";
 }
 
 HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-                           Archive& archive)
+                           Archive& archive, AdServingZelq& ads)
     : LevelManager(played), _archive(archive) {
+  ads.Watched.Add(this, [this] { ++Analytic.Ads; });
   constexpr const char* Path = "StaticData/Classic/Heists";
   const auto* chain = resources.Load<HeistLevelChain>(Path);
   if (!chain || chain->Heists.empty())
@@ -50,6 +53,14 @@ void HeistManager::BeginAnew() {
 
 Accident HeistManager::GetLevel() {
   return Stages().at(static_cast<size_t>(CurrentStage));
+}
+
+void HeistManager::PreRunInstalls() {
+  if (CurrentStage == 0) {
+    Analytic.ClearAll();
+    Analytic.StartTime = engine::Time::Now();
+  }
+  Analytic.ClearStage();
 }
 
 void HeistManager::Won(const Accident&, bool) {

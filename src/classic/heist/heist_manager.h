@@ -8,6 +8,7 @@
 
 namespace classic {
 
+class AdServingZelq;
 class Archive;
 
 struct HeistRow {
@@ -20,13 +21,28 @@ struct HeistLevelChain {
   FIELD(std::vector<HeistRow>, Heists);
 };
 
+/// What happens on the way, over all stages and all tries.
+struct HeistAnalytic {
+  int StageDeath = 0, TotalDeath = 0;  // falls
+  int Ads = 0;                         // videos watched in this stage
+  double StartTime = 0;                // s of the game
+
+  void ClearAll() { *this = {}; }
+  void ClearStage() { StageDeath = Ads = 0; }
+  void AddDeath() {
+    ++StageDeath;
+    ++TotalDeath;
+  }
+};
+
 class HeistManager final : public LevelManager {
  public:
   HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-               Archive& archive);
+               Archive& archive, AdServingZelq& ads);
 
   void Enter() override;
   Accident GetLevel() override;
+  void PreRunInstalls() override;
   ModeFlags Flags() const override { return {.IsHeist = true}; }
   bool LeadsOn() const override { return CurrentStage > 0; }
   void Won(const Accident& level, bool isPerfect) override;
@@ -39,6 +55,7 @@ class HeistManager final : public LevelManager {
   bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
   /// Left in the safe; none before the first stage.
   std::optional<int> SavedGems;
+  HeistAnalytic Analytic;
 
  private:
   void BeginAnew();

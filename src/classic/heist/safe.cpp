@@ -3,6 +3,7 @@
 #include "bike/health.h"
 #include "bike/touch_observers.h"
 #include "data/firebase_parameters.h"
+#include "road/layers.h"
 
 namespace classic {
 
@@ -18,7 +19,9 @@ float Safe::ImpulseForLossGem() const {
   return impulseForLossGem / _parameters->HeistImpulseForLossGemCoefficient;
 }
 
+/// A leap costs nothing, however hard the road is.
 void Safe::Hit(const engine::Collision& collision) {
+  if (collision.object.layer == game::Layer::Level) return;
   const float impulse = engine::Length(collision.impulse);
   if (impulse > impulseThreshold / _parameters->HeistImpulseThresholdCoefficient) Lose(impulse);
 }

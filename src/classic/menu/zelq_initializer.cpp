@@ -22,6 +22,7 @@ void ZelqInitializer::OnUpdate() {
   if (!_state->IsInitialized) return;
   engine::log::Info("Zelq Init");
   SetEnabled(false);
+  world.Services()->Get<game::legacy::FirebaseParameters>().Verbalize();
 }
 
 }  // namespace classic

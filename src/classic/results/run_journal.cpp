@@ -11,6 +11,7 @@
 #include "classic/heist/heist_manager.h"
 #include "classic/journal/session_keeper.h"
 #include "classic/levels/played_level.h"
+#include "classic/purse/archive.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/run.h"
 #include "engine/log.h"
@@ -22,13 +23,14 @@ namespace classic {
 using journal::Send;
 
 void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
-                             HeistManager& heist, game::Race& race) {
+                             HeistManager& heist, game::Race& race, Archive& archive) {
   _run = &run;
   _played = &played;
   _reward = &reward;
   _cars = &cars;
   _heist = &heist;
   _race = &race;
+  _archive = &archive;
 }
 
 std::string RunJournal::CarName() const {
@@ -43,8 +45,17 @@ int RunJournal::GelLevelUniqleID(const PlayedLevel& played) {
   return first + played.CurrentJob.number;
 }
 
+void RunJournal::UpdatePlayCount() {
+  const int level = _played->manager ? _played->CurrentJob.number : -1;
+  const std::string key =
+      fmt::format("level{}countPlayed{}{}", level, _played->IsRace ? "Race" : "",
+                  _played->IsCyber ? "Cyber" : "");
+  _tries = _archive->GetInt(key) + 1;
+  _archive->SetInt(key, _tries);
+}
+
 void RunJournal::Begin() {
-  _since = engine::Time::Now();
+  UpdatePlayCount();
   _stage = _heist->CurrentStage;
   Send(journal::BeginLevelEvent(CarName()));
   Send(journal::StartLevelTypeEvent(_played->IsHeist
@@ -72,7 +83,9 @@ void RunJournal::Touched(const engine::Collision& collision) {
   _lastTouched = collision.object.name;
 }
 void RunJournal::Fell(Object bike) {
-  if (bike == _race->player) ++_falls;
+  if (bike != _race->player) return;
+  ++_falls;
+  if (_played->IsHeist) _heist->Analytic.AddDeath();
 }
 void RunJournal::Revived(Object bike) {
   if (bike == _race->player && _played->IsEndless)
@@ -92,13 +105,14 @@ void RunJournal::Ended(GameResult result) {
                                    .carName = CarName(),
                                    .reviveAmount = _falls,
                                    .earned = _reward->Gems()}));
-  if (_played->IsHeist && result == GameResult::Win && _stage + 1 >= _heist->TotalStage())
-    Send(journal::HeistFinishEvent({.stage = _stage,
-                                    .death = _falls,
-                                    .totalDeath = _falls,
-                                    .playedSecond = static_cast<int>(engine::Time::Now() - _since),
-                                    .loot = _reward->Gems(),
-                                    .adsCount = 0}));
+  if (!_played->IsHeist || result != GameResult::Win || _stage + 1 < _heist->TotalStage()) return;
+  const HeistAnalytic& way = _heist->Analytic;
+  Send(journal::HeistFinishEvent({.stage = _stage,
+                                  .death = way.StageDeath,
+                                  .totalDeath = way.TotalDeath,
+                                  .playedSecond = int(engine::Time::Now() - way.StartTime),
+                                  .loot = _reward->Gems(),
+                                  .adsCount = way.Ads}));
 }
 
 void RunJournal::ReportFailure() const {
@@ -115,8 +129,8 @@ void RunJournal::ReportFailure() const {
   std::ranges::sort(around, {}, distance);
   around.resize(std::min(around.size(), Nearest));
 
-  engine::log::Info("Analytics: progress-{} level-{} status-Fail",
-                    engine::NameOf(_played->GameType), GelLevelUniqleID(*_played));
+  engine::log::Info("Analytics: progress-{} level-{} status-Fail timer-0", _tries,
+                    GelLevelUniqleID(*_played));
   if (const auto session = world.Find<CrashlyticsAutoKeySetter>())
     engine::log::Info("session {}", session->Keys());
   engine::log::Info("traveled {}", Metres());

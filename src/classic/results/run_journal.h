@@ -15,6 +15,7 @@ class Race;
 
 namespace classic {
 
+class Archive;
 class CarStorage;
 class HeistManager;
 class PlayedLevel;
@@ -24,7 +25,7 @@ class RunReward;
 class RunJournal final : public engine::Component, public IRunPart {
  public:
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
-                   HeistManager& heist, game::Race& race);
+                   HeistManager& heist, game::Race& race, Archive& archive);
 
   void Begin() override;
   void End(GameResult result) override;
@@ -38,6 +39,7 @@ class RunJournal final : public engine::Component, public IRunPart {
  private:
   using Object = engine::Ref<engine::SceneObject>;
   std::string CarName() const;
+  void UpdatePlayCount();
   int Metres() const;
   void Fell(Object bike);
   void Revived(Object bike);
@@ -51,9 +53,10 @@ class RunJournal final : public engine::Component, public IRunPart {
   CarStorage* _cars = nullptr;
   HeistManager* _heist = nullptr;
   game::Race* _race = nullptr;
+  Archive* _archive = nullptr;
+  int _tries = 0;  // of this level, with this one
   int _falls = 0;
-  int _stage = 0;           // of a heist; the manager moves on as soon as it is won
-  double _since = 0;        // game time
+  int _stage = 0;            // of a heist; the manager moves on as soon as it is won
   std::string _lastTouched;  // the name of what he hit last
 };
 

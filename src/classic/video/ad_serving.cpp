@@ -21,7 +21,10 @@ void AdServingZelq::ShowInterstitial(std::string place) {
 }
 
 void AdServingZelq::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
-  _live.ShowRewardedVideo(std::move(place), std::move(onFinished));
+  _live.ShowRewardedVideo(std::move(place), [this, onFinished = std::move(onFinished)] {
+    Watched();
+    onFinished();
+  });
 }
 bool AdServingZelq::IsRewardedVideoReady(const std::string& place) const {
   return _live.IsRewardedVideoReady(place);

@@ -3,6 +3,7 @@
 // that pay are there from the start.
 #pragma once
 #include "ads_analytics/ads_service.h"
+#include "engine/async/event.h"
 
 namespace engine {
 class Ads;
@@ -22,6 +23,9 @@ class AdServingZelq final : public game::IAdsService {
   AdServingZelq(game::SwitchableAdsDecorator& live,
                 const game::legacy::FirebaseParameters& parameters)
       : _live(live), _parameters(parameters) {}
+
+  /// A video that pays, to its end.
+  engine::Event<> Watched;
 
   /// The first minutes after the start.
   bool AdsFree() const;
