@@ -1,0 +1,187 @@
+// Rides through the classic game and says of each ride how long it was, how it ended, and what
+// decided it:
+//
+//   build/tool_modes way [SEED]                  a newcomer's way: the campaign until every mode is
+//                                                open, then thirty rides in any of them
+//   build/tool_modes MODE [RIDES [SEED [WON]]]   one mode by its name (rules/game_type.h), by
+//                                                somebody who has won WON levels of it
+//
+// "slow" as the last word lets an average rider do it. It ends with an error if anything went
+// wrong.
+#include "../tests/flow/whole_game.h"
+#include "../tests/support/folder.h"
+#include "bike/skier.h"
+#include "classic/gates/run_clock.h"
+#include "classic/levels/job_manager.h"
+#include "classic/levels/played_level.h"
+#include "classic/loading/game_loader.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/purse/player_stats.h"
+#include "classic/run/run.h"
+#include "race/timer_service.h"
+
+namespace {
+
+using classic::GameType;
+
+class Rider {
+ public:
+  Rider(int seed, bool isSlow)
+      : _game({.level = {}, .hasPilot = true, .scene = "ClassicSplash", .data = _folder.path}) {
+    engine::random::Seed(static_cast<uint64_t>(seed));
+    if (isSlow) _game.pilot->manner = app::Pilot::Manner::Slow;
+    auto& run = _game.Get<classic::Run>();
+    run.Ended.Add(this, &Rider::Tell);
+    _game.Get<game::Race>().Crashed.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
+      if (bike == _game.factory.Player) _falls += fmt::format(" {:.0f}", Metres());
+    });
+  }
+
+  /// The campaign until so many levels are won.
+  bool Win(int levels) {
+    return Until([&] { return _game.Get<classic::JobManager>().Progress() >= levels; });
+  }
+
+  /// From the menu, with a finger, and back to it.
+  bool Ride(GameType type) {
+    if (!Until([&] { return IsInMenu(); })) return false;
+    const int before = _rides;
+    while (IsInMenu()) {
+      if (!IsFine()) return false;
+      if (!Press(ButtonOf(type)) && !Press("HOME")) _game.Frame();
+    }
+    return Until([&] { return _rides > before && IsInMenu(); });
+  }
+
+  /// At once, also if it is still closed.
+  bool RideAnyway(GameType type, std::optional<int> won) {
+    if (!Until([&] { return IsInMenu(); })) return false;
+    auto& loader = _game.Get<classic::GameLoader>();
+    loader.customProgress = won;
+    loader.Play(type);
+    const int before = _rides;
+    return Until([&] { return _rides > before && IsInMenu(); });
+  }
+
+  int Rides() const { return _rides; }
+  void Sum() const {
+    fmt::print("{} rides, {} won, {:.0f} to {:.0f} s, {:.0f} on average\n", _rides, _wins,
+               _shortest, _longest, _seconds / std::max(1, _rides));
+  }
+
+ private:
+  bool IsInMenu() { return _game.game.world.ActiveScene().name == "ClassicMenu"; }
+
+  static const char* ButtonOf(GameType type) {
+    switch (type) {
+      case GameType::Race:
+        return "/RACE";
+      case GameType::RaceKnockout:
+        return "/KNOCKOUT";
+      case GameType::Endless:
+        return "/ENDLESS";
+      case GameType::Heist:
+        return "/HEIST";
+      case GameType::Cyber:
+        return "/CYBER";
+      default:
+        return "/PLAY";
+    }
+  }
+
+  bool Press(std::string_view button) {
+    const auto place = _game.Find(button);
+    if (!place) return false;
+    _game.input.Press(*place);
+    _game.Frame();
+    _game.input.Release();
+    _game.Run(0.5);
+    return true;
+  }
+
+  template <class Condition>
+  bool Until(Condition condition) {
+    constexpr double Longest = 3600;  // s
+    for (double left = Longest; left > 0; left -= 1) {
+      if (condition()) return true;
+      if (!IsFine()) return false;
+      _game.Run(1);
+    }
+    fmt::print("no way on from {}\n", _game.Buttons());
+    return false;
+  }
+
+  bool IsFine() {
+    const std::string errors = _game.log.Errors();
+    _game.log.lines.clear();
+    if (!errors.empty()) fmt::print("{}\n", errors);
+    return errors.empty();
+  }
+
+  float Metres() { return _game.factory.Player->Get<game::Odometr>()->Distance; }
+
+  void Tell(classic::GameResult result) {
+    const auto& played = _game.Get<classic::PlayedLevel>();
+    const auto& race = _game.Get<game::Race>();
+    const auto& clock = _game.Get<classic::RunClock>();
+    const double seconds = _game.Get<game::ITimerService>().RawValue();
+    const float at = race.player->transform.Position().z;
+    std::string more = std::exchange(_falls, "");
+    if (!more.empty()) more = "fell at" + more + ";";
+    for (const auto& rival : race.rivals)
+      if (rival) more += fmt::format(" {:+.0f} m", rival->transform.Position().z - at);
+    if (clock.IsLimited()) more += fmt::format(" {:.0f} s left", clock.Timer);
+    fmt::print("{:12} {:2}  {:5.1f} s {:6.0f} m  {:16} {}\n", engine::NameOf(played.GameType),
+               played.CurrentJob.number + 1, seconds, Metres(), engine::NameOf(result), more);
+    ++_rides;
+    _wins += result == classic::GameResult::Win;
+    _seconds += seconds;
+    _shortest = std::min(_shortest, seconds);
+    _longest = std::max(_longest, seconds);
+  }
+
+  test::Folder _folder;
+  game::WholeGame _game;
+  int _rides = 0, _wins = 0;
+  std::string _falls;  // of this ride, m
+  double _seconds = 0, _shortest = 1e9, _longest = 0;
+};
+
+bool RideTheWay(Rider& rider) {
+  constexpr int AllModes = 20, Rides = 30;
+  constexpr GameType Modes[]{GameType::Normal,  GameType::Race,  GameType::RaceKnockout,
+                             GameType::Endless, GameType::Cyber, GameType::Heist};
+  if (!rider.Win(AllModes)) return false;
+  fmt::print("all modes are open\n");
+  const int before = rider.Rides();
+  while (rider.Rides() < before + Rides)
+    if (!rider.Ride(Modes[engine::random::Range(0, std::size(Modes))])) return false;
+  return true;
+}
+
+bool RideMode(Rider& rider, const std::string& name, int rides, std::optional<int> won) {
+  const auto type = engine::TableOf<GameType>().ValueOf(name);
+  if (!type) throw std::invalid_argument("there is no mode " + name);
+  while (rider.Rides() < rides)
+    if (!rider.RideAnyway(static_cast<GameType>(*type), std::exchange(won, std::nullopt)))
+      return false;
+  return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  std::vector<std::string> words(arguments + 1, arguments + count);
+  const bool isSlow = !words.empty() && words.back() == "slow";
+  if (isSlow) words.pop_back();
+  const auto number = [&](size_t index, int otherwise) {
+    return words.size() > index ? std::stoi(words[index]) : otherwise;
+  };
+  const bool isWay = words.empty() || words[0] == "way";
+  Rider rider(isWay ? number(1, 1) : number(2, 1), isSlow);
+  const std::optional<int> won = words.size() > 3 ? std::optional(number(3, 0)) : std::nullopt;
+  const bool isFine = isWay ? RideTheWay(rider) : RideMode(rider, words[0], number(1, 10), won);
+  rider.Sum();
+  return isFine ? 0 : 1;
+}
