@@ -101,8 +101,8 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr double Longest = 3600;  // s
-    for (double left = Longest; left > 0; left -= 1) {
+    constexpr int Longest = 600;  // s from the end of one ride to that of the next
+    for (_sinceRide = 0; _sinceRide < Longest; ++_sinceRide) {
       if (condition()) return true;
       if (!IsFine()) return false;
       _game.Run(1);
@@ -134,6 +134,7 @@ class Rider {
     fmt::print("{:12} {:2}  {:5.1f} s {:6.0f} m  {:16} {}\n", engine::NameOf(played.GameType),
                played.CurrentJob.number + 1, seconds, Metres(), engine::NameOf(result), more);
     ++_rides;
+    _sinceRide = 0;
     _wins += result == classic::GameResult::Win;
     _seconds += seconds;
     _shortest = std::min(_shortest, seconds);
@@ -143,6 +144,7 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   int _rides = 0, _wins = 0;
+  int _sinceRide = 0;  // s
   std::string _falls;  // of this ride, m
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
