@@ -54,6 +54,7 @@ Accident LevelBook::Make(const LevelRow& row) const {
   level.LevelLength = row.LevelLength;
   level.TimeOnStart = row.TimeOnStart;
   level.GatesCount = row.GatesCount;
+  level.GateTimeBonus = row.GateTimeBonus;
   level.PoliceCount = row.PoliceCount;
   level.hasBoss = row.HasBoss;
   level.gems = row.Gems;

@@ -18,10 +18,11 @@ namespace classic {
 struct LevelRow {
   RECORD(LevelRow);
   FIELD(LevelType, Type) = LevelType::Regular;
-  FIELD(int, Like) = 0;           // a live level
-  FIELD(float, LevelLength) = 0;  // m
-  FIELD(int, TimeOnStart) = 0;    // s; only levels of type Time have a clock
-  FIELD(int, GatesCount) = 0;     // before the last one
+  FIELD(int, Like) = 0;              // a live level
+  FIELD(float, LevelLength) = 0;     // m
+  FIELD(int, TimeOnStart) = 0;       // s; only levels of type Time have a clock
+  FIELD(int, GatesCount) = 0;        // before the last one
+  FIELD(float, GateTimeBonus) = 20;  // s that each adds
   FIELD(int, PoliceCount) = 0;
   FIELD(bool, HasBoss) = false;
   FIELD(int, Gems) = 0;  // of a bonus level
