@@ -147,7 +147,7 @@ struct FirebaseParameters {
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
   FIELD(int, EndlessGemsGateIndex) = 2;          // every this-th gate holds gems
-  FIELD(float, EndlessTimeAdditionOnGate) = 30;  // a gate comes each 35 to 53 s
+  FIELD(float, EndlessTimeAdditionOnGate) = 38;  // a gate comes each 35 to 53 s
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament

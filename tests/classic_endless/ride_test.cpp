@@ -32,7 +32,9 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
     damage->Repair();
     const float before = clock.Timer;
     game.Frame();
-    if (clock.Timer > before + 40) EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 0, 60);
+    if (clock.Timer > before + 30)
+      EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 150, 180)
+          << "a little later behind a bridge";
     if (game.factory.Player)
       farthestOut = std::max(farthestOut, game.factory.Player->transform.Position().z);
   }

@@ -9,7 +9,9 @@
 #include "content/game_factory.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "engine/physics/physics.h"
 #include "race/race.h"
+#include "road/layers.h"
 #include "road/level_road_service.h"
 
 namespace classic {
@@ -24,7 +26,7 @@ std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to) {
 
 void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGameFactory& factory,
                                        game::ILevelRoadService& road, game::Race& race,
-                                       RunClock& clock) {
+                                       RunClock& clock, engine::Physics& physics) {
   constexpr const char* Path = "StaticData/Classic/EndlessObjects";
   _rules = resources.Load<EndlessObjectCollection>(Path);
   if (!_rules) throw engine::ContentError(std::string(Path) + ".json is missing");
@@ -35,6 +37,7 @@ void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGame
   _road = &road;
   _race = &race;
   _clock = &clock;
+  _physics = &physics;
 }
 
 void EndlessObjectCreator::Begin() {
@@ -69,6 +72,20 @@ bool EndlessObjectCreator::NeedsHelp() const {
          engine::random::Range(0.f, lowTime) > _clock->Timer;
 }
 
+/// A gate is seen from afar: it comes a little later if a bridge or a tunnel would hide it.
+float EndlessObjectCreator::InTheOpen(float z) const {
+  constexpr float Step = 20, Most = 300;                 // m
+  constexpr engine::Vector3 Room{8, 12, 70};             // m, before it and over it
+  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};  // from its foot
+  for (float on = 0; on <= Most; on += Step) {
+    const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + on}).y, z + on};
+    const auto above = _physics->OverlapBox(foot + Middle, Room, engine::NoRotation,
+                                            engine::LayerBit(game::Layer::Ceilings));
+    if (above.empty()) return z + on;
+  }
+  return z;
+}
+
 engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
   const bool isGate = rule.Type == EndlessObjectType::Gate;
   const int gate = isGate ? _gates++ : 0;
@@ -79,7 +96,8 @@ engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
                         : rule.Type == EndlessObjectType::Gem ? RoadGems::GemAddress
                                                               : BoosterAddress;
   const Object made = co_await _factory->Create(address, object);
-  _road->Place(made->transform, {x, 0, _race->player->transform.Position().z + at - Ridden()});
+  const float z = _race->player->transform.Position().z + at - Ridden();
+  _road->Place(made->transform, {x, 0, isGate ? InTheOpen(z) : z});
   if (isGate) made->Get<EndlessGate>()->Construct(gate, _rules->GateMult);
   _created.push_back(made);
 }

@@ -9,8 +9,9 @@
 #include "engine/scene/scene.h"
 
 namespace engine {
+class Physics;
 class Resources;
-}
+}  // namespace engine
 namespace game {
 class IGameFactory;
 class ILevelRoadService;
@@ -51,7 +52,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float boosterPause = 10;  // s from one of those to the next
 
   void Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, RunClock& clock);
+                   game::ILevelRoadService& road, game::Race& race, RunClock& clock,
+                   engine::Physics& physics);
 
   void Begin() override;
 
@@ -64,6 +66,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float Ridden() const;
   bool NeedsHelp() const;
   engine::Task<> Create(EndlessObjectRule rule, float at);
+  float InTheOpen(float z) const;
   void RemoveOld();
 
   const EndlessObjectCollection* _rules = nullptr;
@@ -71,6 +74,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   game::ILevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   RunClock* _clock = nullptr;
+  engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
   float _seen = 0;  // m: up to there all stands
