@@ -121,5 +121,23 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   EXPECT_EQ(Gems(), all) << "no bonus comes twice";
 }
 
+TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {
+  LevelRows list{.Levels = {{.ID = 5, .Like = 9}, {.Like = 9}, {.Like = 9}}};
+  list.Levels[1].PoliceCount = 1;
+  list.ConvertToExplicitType();
+  EXPECT_EQ(book.Make(list.Levels).at(0).ID, 5);
+  EXPECT_EQ(book.Make(list.Levels).at(1).ID, 1) << "its place";
+  list.SetPoliceLevelsID();
+  EXPECT_EQ(list.Levels[2].ID, -1002);
+  const auto ridden = book.Make(list.Levels);
+  list.ConvertToExplicitType();
+  for (size_t i = 0; i < 3; ++i) {
+    EXPECT_EQ(list.Levels[i].ID, 1000 + static_cast<int>(i));
+    EXPECT_EQ(list.Levels[i].Type, LevelType::Bonus);
+    EXPECT_EQ(ridden[i].ID, list.Levels[i].ID) << "also when nobody has converted it";
+    EXPECT_TRUE(ridden[i].NewTrafficSettings.Options.empty());
+  }
+}
+
 }  // namespace
 }  // namespace classic::test

@@ -25,8 +25,6 @@ struct Accident : game::ScriptableAccident {
   std::vector<WinReward> firstWinRewards;  // besides the run's own money
 
   bool HasPolice() const { return PoliceCount > 0; }
-  /// A negative id marks a bonus level of an older list.
-  void Convert();
 };
 
 }  // namespace classic

@@ -26,6 +26,22 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
 
 }  // namespace
 
+void LevelRow::Convert() {
+  if (ID >= 0) return;
+  ID = -ID;
+  Type = LevelType::Bonus;
+}
+
+void LevelRows::SetPoliceLevelsID() {
+  constexpr int First = -1000;
+  int next = First;
+  for (LevelRow& level : Levels) level.ID = next--;
+}
+
+void LevelRows::ConvertToExplicitType() {
+  for (LevelRow& level : Levels) level.Convert();
+}
+
 const LevelRows& LevelBook::Load(std::string_view mode) const {
   const std::string path = fmt::format("StaticData/Classic/{}", mode);
   const LevelRows* rows = _resources.Load<LevelRows>(path);
@@ -40,13 +56,15 @@ std::vector<Accident> LevelBook::Read(std::string_view mode) const {
 std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows) const {
   std::vector<Accident> levels;
   for (const LevelRow& row : rows) {
-    levels.push_back(Make(row));
-    levels.back().ID = levels.back().number = static_cast<int>(levels.size()) - 1;
+    Accident& level = levels.emplace_back(Make(row));
+    level.number = static_cast<int>(levels.size()) - 1;
+    level.ID = row.ID ? std::abs(row.ID) : level.number;
   }
   return levels;
 }
 
-Accident LevelBook::Make(const LevelRow& row) const {
+Accident LevelBook::Make(LevelRow row) const {
+  row.Convert();
   Accident level(_staticData.ForLevel(row.Like));
   level.Type = row.Type;
   level.Map = MapOf(level.SceneName);

@@ -17,6 +17,7 @@ namespace classic {
 
 struct LevelRow {
   RECORD(LevelRow);
+  FIELD(int, ID) = 0;  // its own; 0: its place in the list. Below 0: a bonus level of an older list
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // a live level
   FIELD(float, LevelLength) = 0;     // m
@@ -28,6 +29,9 @@ struct LevelRow {
   FIELD(int, Gems) = 0;  // of a bonus level
   FIELD(int, Reward) = 0;
   FIELD(std::vector<WinReward>, WinRewards);
+
+  /// An id below 0 becomes one above it, and says its type.
+  void Convert();
 };
 /// A stretch of the campaign with so many of its levels.
 struct ZoneRow {
@@ -39,6 +43,11 @@ struct LevelRows {
   RECORD(LevelRows);
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
+
+  // --- for its author: tools/levels.cpp
+  /// Tells levels against the police from all others: -1000, -1001 and so on.
+  void SetPoliceLevelsID();
+  void ConvertToExplicitType();
 };
 
 class LevelBook {
@@ -54,7 +63,7 @@ class LevelBook {
 
  private:
   const LevelRows& Load(std::string_view mode) const;
-  Accident Make(const LevelRow& row) const;
+  Accident Make(LevelRow row) const;
 
   engine::Resources& _resources;
   game::IStaticDataService& _staticData;
