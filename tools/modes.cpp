@@ -89,23 +89,26 @@ class Rider {
     }
   }
 
+  /// Meanwhile the pilot presses nothing else.
   bool Press(std::string_view button) {
     const auto place = _game.Find(button);
     if (!place) return false;
+    const auto pilot = std::exchange(_game.pilot, std::nullopt);
     _game.input.Press(*place);
     _game.Frame();
     _game.input.Release();
     _game.Run(0.5);
+    _game.pilot.emplace(*pilot);
     return true;
   }
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr int Longest = 600;  // s from the end of one ride to that of the next
-    for (_sinceRide = 0; _sinceRide < Longest; ++_sinceRide) {
+    constexpr float Longest = 600;  // s from the end of one ride to that of the next
+    for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
-      _game.Run(1);
+      _game.Frame();
     }
     fmt::print("no way on from {}\n", _game.Buttons());
     return false;
@@ -144,8 +147,8 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   int _rides = 0, _wins = 0;
-  int _sinceRide = 0;  // s
-  std::string _falls;  // of this ride, m
+  float _sinceRide = 0;  // s
+  std::string _falls;    // of this ride, m
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
 

@@ -13,7 +13,10 @@ void PauseButton::Constructor(LevelStateMachine& machine, IGameService& game) {
   _game = &game;
 }
 
+/// A press in the moment of a crash, or at the gate, would be a way back into a race that does not
+/// go on.
 void PauseButton::Pause() {
+  if (_machine->IsIn<LevelStates::Death>() || _machine->IsIn<LevelStates::End>()) return;
   if (_game->IsDebug)
     _machine->Enter<LevelStates::PauseDebug>();
   else

@@ -2,6 +2,7 @@
 #include "classic/run/run.h"
 #include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
+#include "bike/moto_death.h"
 #include "camera/camera_script.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
@@ -196,6 +197,21 @@ TEST(ClassicRun, can_be_left_from_its_pause) {
   EXPECT_TRUE(
       ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));
   EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, goes_on_though_the_pause_was_pressed_in_the_moment_of_a_fall) {
+  Ride ride("/Endless");
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(1);
+  ride.pilot.reset();
+  const auto death = ride.Get<game::Race>().player->Get<game::MotoDeath>();
+  death->Die();
+  ride.input.Press(engine::Key::Back);
+  ride.Run(0.1);
+  ride.input.Release(engine::Key::Back);
+  EXPECT_FALSE(ride.levelMachine.IsIn<game::LevelStates::Pause>());
+  EXPECT_TRUE(ride.RunUntil([&] { return !death->IsDied(); }, 10));
+  EXPECT_TRUE(ride.levelMachine.IsIn<game::LevelStates::RaceLoop>());
 }
 
 TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
