@@ -169,6 +169,27 @@ def warns_of_side_road():
     return warning(facing((-.08, 0, .02), (.16, .92), DARK), facing((.20, 0, -.02), (.42, .14), DARK))
 
 
+def warns_of_stop():
+    """A car from behind, warning with both lamps."""
+    made = face([(-.44, 0, -.24), (.44, 0, -.24), (.44, 0, .06), (-.44, 0, .06)], DARK)
+    made += face([(-.34, 0, .06), (.34, 0, .06), (.24, 0, .32), (-.24, 0, .32)], DARK)
+    for s in SIDES:
+        made += facing((s * .30, 0, -.31), (.16, .14), DARK) + disc((s * .32, -.006, -.07), .085, WARM_WHITE, 8)
+    return warning(made)
+
+
+def warns_of_ferry():
+    hull = face([(-.50, 0, -.02), (-.34, 0, -.26), (.34, 0, -.26), (.50, 0, -.02)], DARK)
+    house = facing((0, 0, .07), (.52, .18), DARK) + facing((-.06, 0, .25), (.30, .18), DARK) + facing((.20, 0, .28), (.09, .24), DARK)
+    return warning(hull, house)
+
+
+def warns_of_left_stop():
+    """An arrow out of the lane and to the left."""
+    arrow = facing((.26, 0, -.14), (.15, .48), DARK) + facing((.06, 0, .06), (.54, .15), DARK)
+    return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
+
+
 # --- train
 
 

@@ -213,3 +213,76 @@ def sailboat():
     made += face([(0, .4, 1.8), (0, -3.4, 1.9), (0, .5, 10.5)], sail) + face([(0, .8, 1.6), (0, 4.2, 1.4), (0, .7, 9.2)], sail)
     made += box((0, .6, 11.1), (.2, .2, .2), WARM_WHITE)
     return model(made, reach=1)
+
+
+def ferry():
+    """Lies at the quay on the right, 84 m long, and takes cars over its stern. The origin lies on the road beside
+    the edge of its car deck; the ramp before it climbs as the cars do."""
+    left, right, length, deck, ceiling = 12.2, 23.2, 84, .8, 5.6
+    middle, wide = (left + right) / 2, right - left
+    hull, white, dark = Paint("#23304F", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)
+    window, stripe = Paint("#FFC98A", SLOT_B, GLOWING), Paint("#B8862F", SLOT_B, GLOWING)
+
+    # The quay goes on toward the ramp; its edge is marked.
+    made = box((15.2, -31, -.97), (8, 34, 2), DARK_CONCRETE) + lying((18.9, -48), (19.2, -14), .05, AMBER)
+    for y in range(-44, -14, 10):
+        made += box((15.2, y, -6), (6, 1.2, 10), DARK_CONCRETE)
+    rows = [(y, .03 + deck * smooth((y + 14) / 14)) for y in (range(-14, 1, 7) if detail.far() else range(-14, 1, 2))]
+    for (a, low), (b, high) in zip(rows, rows[1:]):
+        made += face([(left, a, low), (right - 1, a, low), (right - 1, b, high), (left, b, high)], IRON)
+    for x in (left - .1, right - 1):
+        made += lofted([[(x, y, up - .6), (x + .2, y, up - .6), (x + .2, y, up + .35), (x, y, up + .35)] for y, up in rows], stripe)
+
+    # Its car deck is open behind: floor, ceiling with lamps, walls, and a bulkhead far inside.
+    inside = 46
+    made += lying((left + .4, 0), (right - .4, inside), deck + .02, DARK)
+    made += face([(left + .4, 0, ceiling - .6), (left + .4, inside, ceiling - .6), (right - .4, inside, ceiling - .6), (right - .4, 0, ceiling - .6)], dark)
+    made += facing((middle, inside, (deck + ceiling) / 2), (wide, ceiling - deck), white)
+    for x, faces_left in ((left + .4, False), (right - .4, True)):
+        wall = [(x, 0, deck), (x, inside, deck), (x, inside, ceiling), (x, 0, ceiling)]
+        made += face(wall[::-1] if faces_left else wall, Paint("#5A6480", kind=GROUND))
+    for y in range(3, inside, 9):
+        for x in (middle - 2.6, middle + 2.6):
+            made += face([(x - .3, y, ceiling - .65), (x - .3, y + 4, ceiling - .65), (x + .3, y + 4, ceiling - .65), (x + .3, y, ceiling - .65)], WARM_WHITE)
+
+    # The hull, without a stern.
+    ribs = [(0, 1, 1), (58, 1, 1), (72, .74, 1.08), (length, .05, 1.25)]
+
+    def flank(side, low, high, paint, inside=False):
+        shape = Shape()
+        for (a, one, up), (b, other, top) in zip(ribs, ribs[1:]):
+            thick = .15 if inside else 0
+            x, z = middle + side * (wide / 2 * one - thick), middle + side * max(wide / 2 * other - thick, 0)
+            corners = [(x, a, low * up if low > 0 else low), (z, b, low * top if low > 0 else low), (z, b, high * top), (x, a, high * up)]
+            shape += face(corners if (side > 0) != inside else corners[::-1], paint)
+        return shape
+
+    for s in SIDES:
+        made += flank(s, -14, 2.2, hull) + flank(s, 2.2, 2.6, stripe) + flank(s, 2.6, ceiling + .9, white)
+        made += flank(s, ceiling + .2, ceiling + .9, white, inside=True)
+    made += box((middle, .2, -6.6), (wide, .4, 14.7), hull)
+    top = ceiling + .3
+    roof = [(middle + s * wide / 2 * w, y, top * up) for s, order in ((1, ribs), (-1, ribs[::-1])) for y, w, up in order]
+    made += face(roof, Paint("#4A5470", kind=GROUND))
+    # Round the door.
+    made += box((middle, .1, ceiling + .1), (wide, .5, 1.5), white)
+    for x in (left + .2, right - .2):
+        made += box((x, .1, (deck + ceiling) / 2), (.45, .5, ceiling - deck), white)
+        made += facing((x, -.18, (deck + ceiling) / 2), (.2, 3.6), AMBER)
+
+    # Saloon, bridge and funnel.
+    made += box((middle, 33, 8.0), (8.6, 46, 3.0), white) + box((middle, 44, 10.7), (8.0, 16, 2.6), white)
+    made += lofted([[(middle - w, y, 9.4), (middle + w, y, 9.4), (middle + w, y, 13.6), (middle - w, y, 13.6)] for y, w in ((18, 1.5), (24, 1.7))], Paint("#7C2438", kind=GROUND))
+    made += box((middle, 21, 13.2), (3.5, 6.2, .9), dark)
+    for s in SIDES:
+        for up, low, high, x in ((7.5, 11.5, 55, 4.34), (10.4, 37, 51, 4.04)):
+            step = 44 if detail.far() else 2.9
+            y = low
+            while y < high:
+                end = min(y + step * .72, high)
+                pane = [(middle + s * x, y, up), (middle + s * x, end, up), (middle + s * x, end, up + 1.1), (middle + s * x, y, up + 1.1)]
+                made += face(pane if s > 0 else pane[::-1], window)
+                y += step
+    made += facing((middle, 9.95, 8.1), (7.4, 1.1), window)
+    made += tube([(middle, 47, 12), (middle, 47, 17)], .12, IRON, 4) + box((middle, 47, 17.1), (.4, .4, .4), Paint("#FF3B30", FIXED, GLOWING))
+    return model(made, reach=3)

@@ -144,7 +144,10 @@ float RivalMind::Place() {
 }
 
 float RivalMind::PlaceInLane() const {
-  float x = steer->lane_target + steer->lane_offset + habit + steer->Swerve();
+  constexpr float LooksAhead = 1.5f;  // s
+  const float ahead = transform.Position().z + control->speed * LooksAhead;
+  float x =
+      _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
   if (_player && steer->IsInPlayersLane()) {  // beside the player, not in him
     const Vector3 own = transform.Position(), other = _player->transform.Position();
     x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);

@@ -37,9 +37,13 @@ float Either(int row, int item, int purpose) {
 RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     : _plan(plan), _isRing(isRing) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
-  if (isRing)  // whoever rides round and round passes where other races begin
+  if (isRing) {  // whoever rides round and round passes where other races begin
     std::erase_if(_plan.Landmarks,
                   [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
+    std::erase_if(_plan.Triggers, [](const CarEnemyTrigger& trigger) {
+      return trigger.Parking == DirectionParking::None || trigger.Parking == DirectionParking::Stay;
+    });
+  }
   float end = 0, height = 0;
   for (size_t i = 0; i < plan.Sections.size(); ++i) {
     const RoadSection& section = plan.Sections[i];
@@ -70,6 +74,10 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     if (!(line.Every > 0)) throw ContentError(name + ": a line of Pickables wants a distance");
   for (const LooseLine& line : plan.Loose)
     if (!(line.Every > 0)) throw ContentError(name + ": a line of Loose wants a distance");
+  for (const CarEnemyTrigger& trigger : plan.Triggers)
+    if (trigger.Room < 1 || trigger.Length < 0)
+      throw ContentError(
+          fmt::format("{}: the box of Triggers at {} m wants room and a length", name, trigger.At));
   for (const SandDrift& drift : plan.Drifts)
     if (drift.Width < 0 || drift.Width > LaneWidth)
       throw ContentError(fmt::format("{}: sand of Drifts covers 0 to {} m of a lane, not {}", name,
@@ -228,6 +236,14 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   };
   if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
     return true;
+  const auto isInWay = [&](const CarEnemyTrigger& trigger) {
+    constexpr float Room = 2.2f, HalfRail = 7;  // m
+    const Vector3 place = thing.pose.position;
+    if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
+    return place.x > trigger.WayIn(place.z - HalfRail) - Room &&
+           place.x < trigger.WayIn(place.z + HalfRail) + Room;
+  };
+  if (std::ranges::any_of(_plan.Triggers, isInWay)) return true;
   constexpr float Left = LanesRight + 1, Right = 14;  // m
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&

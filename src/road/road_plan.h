@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "data/traffic_settings.h"
 #include "data/type_ids.h"
 #include "engine/content/record.h"
 #include "engine/render/atmosphere.h"
@@ -71,9 +72,46 @@ struct Landmark {
 /// Room beside the right lane, where cars pull over and park.
 struct LayBy {
   RECORD(LayBy);
-  FIELD(float, At) = 0;    // m along the road, of its foremost car
-  FIELD(float, X) = 4.9f;  // m
-  FIELD(int, Room) = 3;    // cars
+  FIELD(float, At) = 0;  // m along the road, of its foremost car
+  FIELD(int, Room) = 3;  // cars
+};
+
+NAMED_ENUM(RoadSide, Left, Right);
+NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
+
+/// A box on the road, for the small cars of the player's half that drive his way. They stop at its
+/// end, one behind the other, until it is full: at an edge of the road, in their lane, or wherever
+/// their shift leads. Without parking it leads all cars aside, or up, for a while.
+struct CarEnemyTrigger {
+  RECORD(CarEnemyTrigger);
+  FIELD(float, At) = 0;  // m along the road, where it ends
+  // m over which they keep to their new line; 0: just to stand straight
+  FIELD(float, Length) = 0;
+  FIELD(DirectionParking, Parking) = DirectionParking::None;
+  FIELD(RoadSide, Lane) = RoadSide::Right;  // whose drivers park
+  FIELD(int, Room) = 3;                     // cars
+  FIELD(int, Waiting) = 1;                  // of them, before the player comes
+  FIELD(float, LaneShift) = 0;              // m to the right of their lane; 0: as Parking says
+  FIELD(float, Height) = 0;                 // m above the road
+  FIELD(bool, ClearsFarAhead) = false;      // the player finds nobody else there
+  FIELD(std::string, Sign);                 // "warns_of_ferry" and the like, 320 m before it
+
+  static constexpr float PlaceLength = 7;  // m from one parked car to the next
+
+  /// On levels of this kind. Nobody crosses a lane of oncoming cars to park, and whoever stops in
+  /// his lane leaves the player another one.
+  bool IsFor(TrafficType traffic, LineCount lines) const;
+  /// Where they stand, x.
+  float Line() const;
+  /// m in which a driver steers so far aside; no tyre squeals.
+  static float SteeringWay(float aside);
+  /// Where somebody drives here who goes there to stand, x.
+  float WayIn(float z) const;
+  /// Out of a lane all others keep from here on, up to its end and a little farther. z
+  float ClosedFrom() const { return At - PlaceLength * float(Room) - 20; }
+
+ private:
+  float LaneDriven() const;
 };
 
 /// Up to an overpass, which comes with it, or down from there. Small cars of the right lane take
@@ -120,8 +158,6 @@ struct RampPlan {
   FIELD(float, At) = 0;  // m along the road, where it begins
   FIELD(int, Coins) = 6;
 };
-
-NAMED_ENUM(RoadSide, Left, Right);
 
 /// Sand that the wind has blown over the edge of the asphalt. It holds nobody up, but wheels raise
 /// dust there and are heard.
@@ -203,6 +239,7 @@ struct RoadPlan {
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);
   FIELD(std::vector<LayBy>, LayBys);
+  FIELD(std::vector<CarEnemyTrigger>, Triggers);
   FIELD(std::vector<SlipRoadPlan>, SlipRoads);
   FIELD(std::vector<SideRoadPlan>, SideRoads);
   FIELD(std::vector<PickableLine>, Pickables);

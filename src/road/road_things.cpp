@@ -96,6 +96,9 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
         stretch.traffic != TrafficType::Backward && booster.X > MiddleLine(stretch.traffic);
     if (isInRace(booster.At) && isOwnLane) co_await PutBooster(booster);
   }
+  for (const CarEnemyTrigger& trigger : plan.Triggers)
+    if (isInRace(trigger.At) && trigger.IsFor(stretch.traffic, stretch.lines))
+      co_await AnnounceBox(trigger);
   if (!stretch.canCloseLanes) co_return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) co_await PutBarrier(barrier, stretch.lines);
@@ -134,9 +137,11 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length)
 
 /// Between two lamps.
 engine::Task<> RoadThings::PutSign(std::string name, float before) {
-  constexpr float Lamps = 30;  // m from one to the next
+  constexpr float Lamps = 30;          // m from one to the next
+  constexpr float AtPiersEdge = 4.9f;  // x
+  const float x = road->Surface() == RoadSurface::Planks ? AtPiersEdge : BesideRoad;
   const float z = (std::floor((before - SignBefore) / Lamps) + 0.5f) * Lamps;
-  co_await Put("RoadSign/" + name, BesideRoad, z);
+  co_await Put("RoadSign/" + name, x, z);
 }
 
 engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
@@ -151,6 +156,15 @@ engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
   const bool isSecond = plan.X < 0;
   co_await Put(isSecond ? "BoostSignal/Second" : "BoostSignal/First",
                LanesRight + BarrierSettings().fromLane, plan.At);
+}
+
+/// Where somebody stops in his lane there are always two.
+engine::Task<> RoadThings::AnnounceBox(CarEnemyTrigger trigger) {
+  constexpr float SignalBefore = 150;  // m
+  const bool closesLane = trigger.Parking == DirectionParking::Stay;
+  if (closesLane && trigger.Sign.empty()) trigger.Sign = "warns_of_stop";
+  if (!trigger.Sign.empty()) co_await PutSign(trigger.Sign, trigger.At);
+  if (closesLane) co_await PutLaneSignal(trigger.Lane == RoadSide::Left, trigger.At - SignalBefore);
 }
 
 engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {

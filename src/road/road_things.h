@@ -53,6 +53,7 @@ class RoadThings : public engine::Component {
   /// Says which lane is closed from there on, counted from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBooster(BoosterPlan plan);
+  engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);

@@ -128,7 +128,10 @@ void DrawLevelScene(SceneObject& scene) {
   camera.Add<game::PostEffectApplier>().Apply(sky.PostEffects);
   scene.Child("MainScripts");
   auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
-  triggers.Triggers = plan->LayBys;
+  triggers.Triggers = layout->Plan().Triggers;
+  for (const game::LayBy& layBy : plan->LayBys)
+    triggers.Triggers.push_back(
+        {.At = layBy.At, .Parking = game::DirectionParking::Right, .Room = layBy.Room});
   for (const game::SlipRoadPlan& slipRoad : plan->SlipRoads)
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));

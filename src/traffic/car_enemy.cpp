@@ -189,6 +189,7 @@ void CarEnemy::Drive() {
         glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
     Sway((_pace - before) / engine::Time::PhysicsStep, turned * _pace / engine::Time::PhysicsStep);
     body->MoveTo(pose);
+    SaveLightOnDeck();
   } else {
     _isGone = true;
   }
@@ -196,6 +197,12 @@ void CarEnemy::Drive() {
     _isJoining = false;
     _slipRoad = nullptr;
   }
+}
+
+/// Else his lamps would mirror on the wet road below.
+void CarEnemy::SaveLightOnDeck() {
+  constexpr float Above = 0.3f;  // m
+  if (_parkingPlace && _rails->Height() > Above) _lights->Darken();
 }
 
 /// In m/s², forward and to the right. The body hangs on springs: it follows late.
@@ -261,13 +268,25 @@ bool CarEnemy::CanPark() const {
   return IsCruising() && category == CarCategoryId::SmallCar;
 }
 
-void CarEnemy::ParkAt(Vector3 place) {
-  constexpr float Changeover = 45, Straight = 6;  // m; at the end it stands along the road
+void CarEnemy::ParkAt(const ParkingPlace& parking) {
+  const Vector3 place = parking.place;
   _isParked = true;
   _parkingPlace = place.z;
+  if (parking.isInLane) {
+    _rails->detours = nullptr;  // they lead the others past him
+    _lights->Warn();
+    return;
+  }
   const bool isOncoming = _direction == Direction::Backward;
-  _rails->ownShift = LaneShift::Beyond(place.z + (isOncoming ? Straight : -Straight), isOncoming,
-                                       place.x, Changeover);
+  const float straight = isOncoming ? -parking.straight : parking.straight;
+  _rails->ownShift = LaneShift::Beyond(place.z - straight, isOncoming, place.x,
+                                       parking.Beginning(Line()) - parking.straight);
+  _rails->ownShift->height = place.y;
+}
+
+void CarEnemy::StandAt(const ParkingPlace& place) {
+  ParkAt(place);
+  body->Teleport(_rails->GetPose());
 }
 
 float CarEnemy::SpeedToPark() const {

@@ -10,6 +10,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
 #include "road/road_hazards.h"
+#include "road/road_plan.h"
 #include "traffic/car_lights.h"
 #include "traffic/road_follower.h"
 #include "traffic/traffic_car.h"
@@ -18,6 +19,18 @@ namespace game {
 
 class CarHorns;
 struct SlipRoad;
+
+/// Where a driver stops, and how he gets there.
+struct ParkingPlace {
+  engine::Vector3 place{0, 0, 0};  // its height counts from the road
+  float straight = 6;              // m before it: from here on he drives in line with it
+  bool isInLane = false;           // he never leaves his own, and warns with all his lights
+
+  /// m before it where he begins to steer over from his line.
+  float Beginning(float line) const {
+    return straight + CarEnemyTrigger::SteeringWay(place.x - line);
+  }
+};
 
 /// What a driver sees of the player.
 struct PlayerOnRoad {
@@ -128,8 +141,11 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void SteerAway(float steerAngle, float brakeTorque);
   /// Pulls over and stops.
   void BeginForceParking(CarSide side);
-  /// Rolls out of its lane to this place beside the road, and stays there.
-  void ParkAt(engine::Vector3 place);
+  /// Rolls to this place, as a rule beside the road, and stays there.
+  void ParkAt(const ParkingPlace& place);
+  /// He has been there for a while.
+  void StandAt(const ParkingPlace& place);
+  bool IsParked() const { return _isParked; }
   /// On its way along the road, and going to stay there.
   bool IsCruising() const { return _rails && !_isParked && !_slipRoad && !_isLeaving; }
   /// Where it keeps to while it cruises, x.
@@ -168,6 +184,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   float SpeedToPark() const;
   float SpeedOnSlipRoad() const;
   void ShowLaneChange();
+  void SaveLightOnDeck();
   /// Brakes in time for something that has this speed in his direction, so many m ahead.
   void MindHazard(const RoadHazards::Blocked& hazard);
   void MindWhatIsAhead(float way, float itsSpeed);

@@ -44,9 +44,7 @@ void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& sta
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
   _layBys = world.Find<CarEnemyTriggers>();
-  if (_layBys)
-    _layBys->Orient(level.TrafficType == TrafficType::Backward ? Direction::Backward
-                                                               : Direction::Forward);
+  if (_layBys) _layBys->Orient(level);
   // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
   // them there.
   constexpr float BeforeGate = 120, BehindGate = 250;  // m
@@ -64,6 +62,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   if (distantLights) distantLights->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
   _riders->writer = this;
+  _riders->detours = &_detours;
   _speed = level.RightLineSpeed;
   _speedOpposite = level.LeftLineSpeed;
   SetSpeed(1);
@@ -197,6 +196,7 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
   constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
   _detours.clear();
+  if (_layBys) _detours = _layBys->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())
       _detours.push_back({.from = from, .to = to, .x = line});
@@ -251,13 +251,13 @@ void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
   });
 }
 
-/// The first car of a lay-by stands there before anybody sees it.
+/// The first cars of a box stand there before anybody sees them.
 void CarEnemySpawner::FillLayBys() {
   constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
   if (!_layBys || !_player.isThere) return;
-  if (const auto place =
-          _layBys->TakeFirstPlace(_player.position.z + Nearest, _player.position.z + Farthest))
-    CreateParkedCar(*place).Forget();
+  for (const ParkingPlace& parking :
+       _layBys->TakeFirstPlaces(_player.position.z + Nearest, _player.position.z + Farthest))
+    CreateParkedCar(parking).Forget();
 }
 
 /// Down from the bridge, two in a row.
@@ -287,9 +287,10 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
   co_return nullptr;
 }
 
-engine::Task<> CarEnemySpawner::CreateParkedCar(Vector3 place) {
-  if (const Car car = co_await CreateSmallCar(place, _layBys->DriversDirection(), 0))
-    car->ParkAt(place);
+engine::Task<> CarEnemySpawner::CreateParkedCar(ParkingPlace parking) {
+  const Vector3 onRoad(parking.place.x, _road->PointOnDistance(parking.place.z).y, parking.place.z);
+  if (const Car car = co_await CreateSmallCar(onRoad, _layBys->DriversDirection(), 0))
+    car->StandAt(parking);
 }
 
 engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
@@ -351,7 +352,8 @@ void CarEnemySpawner::TellRiders() {
                              .speed = hazard.speed});
   }
   for (const Car& car : _activeUnits) {
-    if (car->IsKilled() || car->CarPosition().x >= LaneWidth) continue;
+    const float x = car->CarPosition().x;
+    if (car->IsKilled() || x >= LaneWidth || x < LeftEdge(LineCount::Four)) continue;
     const float way = car->MoveDirection() == Direction::Forward ? 1.f : -1.f;
     _riders->cars.push_back({.position = car->CarPosition(),
                              .rear = car->CarBoundMinZ(),
@@ -380,6 +382,9 @@ void CarEnemySpawner::OnUpdate() {
   FillLayBys();
   FillSlipRoads();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
+  if (_layBys && _player.isThere)
+    for (const Car& car : _activeUnits)
+      if (_layBys->ClearsAway(*car, _player.position.z)) car->Leave();
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
@@ -404,7 +409,9 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
   _hazards->MakeWay(_player.position.z - latency, _player.position.z + FromTrains);
   RemoveObstacles(_player.position.z - latency, _player.position.z + ToStartAgain);
   Remove([&](const CarEnemy& car) {
-    return std::abs(car.CarPosition().z - _player.position.z) < latency;
+    const float ahead = car.CarPosition().z - _player.position.z;
+    const bool standsInLane = car.IsParked() && std::abs(car.CarPosition().x) < LaneWidth;
+    return std::abs(ahead) < latency || (standsInLane && ahead > 0 && ahead < ToStartAgain);
   });
 }
 

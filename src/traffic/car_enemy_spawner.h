@@ -100,7 +100,7 @@ class CarEnemySpawner : public engine::Component {
   void FillLayBys();
   void FillSlipRoads();
   void LetIn(CarEnemy& joining) const;
-  engine::Task<> CreateParkedCar(engine::Vector3 place);
+  engine::Task<> CreateParkedCar(ParkingPlace parking);
   engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
   void TellRiders();
   void MoveBack(float way);
@@ -120,7 +120,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
   std::vector<engine::Ref<RoadWorks>> _obstacles;
-  std::vector<LaneShift> _detours;  // round a railway in the road, then round them, one each
+  std::vector<LaneShift> _detours;  // where the road leads aside, then round them, one each
   std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
   engine::Ref<CarEnemyTriggers> _layBys;
   PlayerOnRoad _player;

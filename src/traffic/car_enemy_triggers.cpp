@@ -1,12 +1,18 @@
 #include "traffic/car_enemy_triggers.h"
 
+#include "data/level_static_data.h"
+#include "road/lanes.h"
 #include "traffic/car_enemy.h"
 
 namespace game {
 
 using engine::Vector3;
 
-void CarEnemyTriggers::Orient(Direction direction) {
+void CarEnemyTriggers::Orient(const ScriptableAccident& level) {
+  _traffic = level.TrafficType;
+  _lines = level.LineCount;
+  const auto direction =
+      _traffic == TrafficType::Backward ? Direction::Backward : Direction::Forward;
   if (direction == _direction) return;
   _direction = direction;
   for (SlipRoad& slipRoad : SlipRoads) slipRoad = slipRoad.TurnedRound();
@@ -22,41 +28,84 @@ int& CarEnemyTriggers::Parked(size_t trigger) {
   return _parked[trigger];
 }
 
-float CarEnemyTriggers::NextPlace(size_t trigger) {
-  constexpr float PlaceLength = 7;  // m from one parked car to the next
-  const LayBy& layBy = Triggers[trigger];
-  const int parked = Parked(trigger);
-  const int fromFront = _direction == Direction::Forward ? parked : layBy.Room - 1 - parked;
-  return layBy.At - PlaceLength * static_cast<float>(fromFront);
+ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
+  const CarEnemyTrigger& trigger = Triggers[index];
+  const int parked = Parked(index);
+  const int fromFront = _direction == Direction::Forward ? parked : trigger.Room - 1 - parked;
+  const float back = CarEnemyTrigger::PlaceLength * static_cast<float>(fromFront);
+  ParkingPlace parking{.place = {trigger.Line(), trigger.Height, trigger.At - back},
+                       .isInLane = trigger.Parking == DirectionParking::Stay};
+  if (trigger.Length > 0) parking.straight = std::max(parking.straight, trigger.Length - back);
+  return parking;
 }
 
 void CarEnemyTriggers::Meet(CarEnemy& car) {
-  constexpr float Decides = 15;  // m before he must begin to brake
+  constexpr float Decides = 15;  // m before he must begin to brake, or to steer
+  if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
-  if (!car.CanPark() || place.x < 0 || car.MoveDirection() != _direction) return;
+  if (std::abs(place.x) > LaneWidth) return;
   for (const SlipRoad& slipRoad : SlipRoads) {
     constexpr float Decides = 5;  // m
     const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
-    if (!slipRoad.joins && late > 0 && late < Decides) return car.TakeSlipRoad(slipRoad);
+    if (place.x > 0 && !slipRoad.joins && late > 0 && late < Decides)
+      return car.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
-    int& parked = Parked(i);
-    const float z = NextPlace(i);
-    const float room = car.WayTo(z) - car.WayToPark();
-    if (parked >= Triggers[i].Room || room < 0 || room > Decides) continue;
-    ++parked;
-    return car.ParkAt({Triggers[i].X, 0, z});
+    const CarEnemyTrigger& trigger = Triggers[i];
+    const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
+    if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
+    const ParkingPlace parking = NextPlace(i);
+    // Before the others are led past him.
+    constexpr float OthersSteer = 70;  // m
+    const float before = parking.isInLane ? parking.place.z - trigger.ClosedFrom() + OthersSteer
+                                          : std::max(car.WayToPark(), parking.Beginning(place.x));
+    const float room = car.WayTo(parking.place.z) - before;
+    if (Parked(i) >= trigger.Room || room < 0 || room > Decides) continue;
+    ++Parked(i);
+    return car.ParkAt(parking);
   }
 }
 
-std::optional<Vector3> CarEnemyTriggers::TakeFirstPlace(float from, float to) {
+std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to) {
+  std::vector<ParkingPlace> places;
   for (size_t i = 0; i < Triggers.size(); ++i) {
-    if (Triggers[i].At < from || Triggers[i].At > to || Parked(i) > 0) continue;
-    const Vector3 place(Triggers[i].X, 0, NextPlace(i));
-    ++Parked(i);
-    return place;
+    const CarEnemyTrigger& trigger = Triggers[i];
+    const bool isHere = trigger.At >= from && trigger.At <= to;
+    if (!isHere || trigger.Parking == DirectionParking::None || Parked(i) > 0 || !IsOpen(trigger))
+      continue;
+    for (; Parked(i) < std::min(trigger.Waiting, trigger.Room); ++Parked(i))
+      places.push_back(NextPlace(i));
   }
-  return {};
+  return places;
+}
+
+std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
+  constexpr float OtherLane = 2.1f, Beyond = 15;  // x: with room for a bike between; m
+  std::vector<LaneShift> shifts;
+  for (const CarEnemyTrigger& trigger : Triggers) {
+    if (!IsOpen(trigger)) continue;
+    if (trigger.Parking == DirectionParking::None)
+      shifts.push_back({.from = trigger.At - trigger.Length,
+                        .to = trigger.At,
+                        .x = trigger.LaneShift,
+                        .isBeside = true,
+                        .height = trigger.Height});
+    if (trigger.Parking == DirectionParking::Stay)
+      shifts.push_back({.from = trigger.ClosedFrom(),
+                        .to = trigger.At + Beyond,
+                        .x = trigger.Lane == RoadSide::Right ? -OtherLane : OtherLane});
+  }
+  return shifts;
+}
+
+bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
+  constexpr float FarAhead = 300, Before = 100, Beyond = 50;  // m
+  if (!car.IsCruising() || std::abs(car.Line()) > LaneWidth) return false;
+  const float z = car.CarPosition().z;
+  return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
+    return trigger.ClearsFarAhead && trigger.At > playerZ + FarAhead && z > trigger.At - Before &&
+           z < trigger.At + Beyond && IsOpen(trigger);
+  });
 }
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {

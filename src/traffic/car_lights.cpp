@@ -31,14 +31,14 @@ int FlashAt(float time) {
 
 void CarLights::TurnOn() {
   _isOn = true;
-  _isBraking = false;
+  _isBraking = _isWarning = false;
   _blinkTime = _flashTime = -1;
   for (float& shown : _shown) shown = -1;  // tell the paint anew
   Update(0, Far);
 }
 
 void CarLights::Darken() {
-  _isOn = false;
+  _isOn = _isWarning = false;
   _blinkTime = _flashTime = -1;
   Update(0, Far);
 }
@@ -48,8 +48,13 @@ void CarLights::SetBraking(bool isBraking) {
 }
 
 void CarLights::Blink(CarSide side) {
-  if (_blinkTime >= 0 && side == _side) return;
+  if (_isWarning || (_blinkTime >= 0 && side == _side)) return;
   _side = side;
+  _blinkTime = 0;
+}
+
+void CarLights::Warn() {
+  _isWarning = true;
   _blinkTime = 0;
 }
 
@@ -64,7 +69,7 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
     if (phase < BlinkOn)
       indicator = engine::Lerp(1.6f, 2, engine::InverseLerp(Near, Far, distanceToPlayer));
     _blinkTime += deltaTime;
-    if (_blinkTime > Blinks * (BlinkOn + BlinkOff)) _blinkTime = -1;
+    if (!_isWarning && _blinkTime > Blinks * (BlinkOn + BlinkOff)) _blinkTime = -1;
   }
   float head = LowBeam;
   if (_flashTime >= 0) {
@@ -76,8 +81,9 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   Show(PaintSlot::TailLight, _isOn ? Tail : 0);
   Show(PaintSlot::LightLines, _isOn ? 1 : 0);
   Show(PaintSlot::BrakeLight, _isOn && _isBraking ? Brake : 0);
-  Show(PaintSlot::LeftIndicator, _isOn && _side == CarSide::Left ? indicator : 0);
-  Show(PaintSlot::RightIndicator, _isOn && _side == CarSide::Right ? indicator : 0);
+  const auto isLit = [&](CarSide side) { return _isOn && (_isWarning || _side == side); };
+  Show(PaintSlot::LeftIndicator, isLit(CarSide::Left) ? indicator : 0);
+  Show(PaintSlot::RightIndicator, isLit(CarSide::Right) ? indicator : 0);
 }
 
 /// Where the model has dark glass, the glass does not say how it shines.

@@ -18,6 +18,8 @@ class CarLights {
   void SetBraking(bool isBraking);
   /// Eight times.
   void Blink(CarSide side);
+  /// Both sides, as long as it stands there.
+  void Warn();
   /// Twelve times, faster and faster. Once at a time.
   void FlashHeadlights();
 
@@ -29,7 +31,7 @@ class CarLights {
   void Show(engine::PaintSlot slot, float strength);
 
   CarRenderer& _car;
-  bool _isOn = false, _isBraking = false;
+  bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
   float _blinkTime = -1, _flashTime = -1;  // s since it began; below 0: not now
   float _shown[engine::PaintSlots] = {};

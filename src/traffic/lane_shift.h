@@ -1,5 +1,6 @@
 // A stretch on which drivers keep to another line than their own: past road works, or to the side
-// of the road to park there. They leave their own line softly, and softly come back to it.
+// of the road to park there. They leave their own line softly, and softly come back to it. It may
+// lead them up as well, over a ramp.
 #pragma once
 #include "engine/math.h"
 
@@ -11,6 +12,8 @@ struct LaneShift {
   float from = 0, to = 0;  // z; all this way they keep to x
   float x = 0;             // m
   float changeover = 60;   // m before and behind
+  bool isBeside = false;   // x counts from their own line
+  float height = 0;        // m above the road
 
   /// From a place on to the end of his drive.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
@@ -26,9 +29,18 @@ struct LaneShift {
 
   /// Where a driver is whose own line lies at `own`.
   float LineAt(float z, float own) const {
-    const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - changeover, from, z));
-    const float gone = engine::SmoothStep(0, 1, engine::InverseLerp(to, to + changeover, z));
-    return engine::Lerp(own, x, come * (1 - gone));
+    return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
+  }
+  float HeightAt(float z) const {
+    constexpr float Ramp = 14;  // m before and behind
+    return height == 0 ? 0 : height * ShareAt(z, Ramp);
+  }
+
+ private:
+  float ShareAt(float z, float soft) const {
+    const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - soft, from, z));
+    const float gone = engine::SmoothStep(0, 1, engine::InverseLerp(to, to + soft, z));
+    return come * (1 - gone);
   }
 };
 

@@ -120,6 +120,13 @@ float RoadFollower::LineAt(float z) const {
   return ownShift ? ownShift->LineAt(z, line) : line;
 }
 
+float RoadFollower::HeightAt(float z) const {
+  float height = ownShift ? ownShift->HeightAt(z) : 0;
+  if (detours)
+    for (const LaneShift& shift : *detours) height += shift.HeightAt(z);
+  return height;
+}
+
 float RoadFollower::ShiftAhead(float way) const {
   return PointAt(_distance + way * Heading()).x - PointAt(_distance).x;
 }
@@ -130,7 +137,7 @@ Vector3 RoadFollower::PointAt(float distance) const {
     const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / Softly);
     return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
   }
-  if (!_road) return {LineAt(distance), 0, distance};
+  if (!_road) return {LineAt(distance), HeightAt(distance), distance};
   const auto& paths = _road->PathCreators();
   size_t path = _path;
   if (distance < 0 && path > 0)
@@ -138,7 +145,7 @@ Vector3 RoadFollower::PointAt(float distance) const {
   else if (distance > paths[path]->path.Length() && path + 1 < paths.size())
     distance -= paths[path++]->path.Length();
   const Vector3 middle = paths[path]->path.PointAtDistance(distance, Ends::Stop);
-  return middle + engine::Right * LineAt(middle.z);
+  return middle + engine::Right * LineAt(middle.z) + engine::Up * HeightAt(middle.z);
 }
 
 engine::Pose RoadFollower::GetPose() const {

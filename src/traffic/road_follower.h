@@ -39,6 +39,8 @@ class RoadFollower {
   float Distance() const { return _distance; }
   /// Where it keeps to when nothing leads it aside, m beside the middle of the road.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
+  /// m above the road.
+  float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Moves over to this line.
   void ChangeLine(float line);
   /// The world has moved back by one round of its road. False for who is on a branch: that stays.
@@ -54,6 +56,7 @@ class RoadFollower {
  private:
   engine::Vector3 PointAt(float distance) const;
   float LineAt(float z) const;
+  float HeightAt(float z) const;
   /// Along the path it is on: roads are driven both ways, branches from their start.
   float Heading() const { return _branch ? 1 : _direction; }
 

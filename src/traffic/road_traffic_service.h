@@ -1,5 +1,7 @@
 // What riders see of the traffic, whichever spawner drives it now. Without one the road is empty.
 #pragma once
+#include "road/lanes.h"
+#include "traffic/lane_shift.h"
 #include "traffic/road_traffic.h"
 
 namespace game {
@@ -12,6 +14,7 @@ class RoadTrafficService final : public IRoadTraffic {
   float speed = 25, speedOpposite = 25;  // m/s, his way and toward him
   bool isHighway = false;
   bool isWrongWay = false;
+  const std::vector<LaneShift>* detours = nullptr;  // on the player's half of the road
 
   void Clear() { *this = {}; }
 
@@ -20,6 +23,11 @@ class RoadTrafficService final : public IRoadTraffic {
   float HandOfTraffic() const override { return 1; }  // one drives on the right
   bool IsHighway() const override { return isHighway; }
   bool IsWrongWay() const override { return isWrongWay; }
+  float LineAt(float z, float x) const override {
+    if (detours && std::abs(x) < LaneWidth)
+      for (const LaneShift& detour : *detours) x = detour.LineAt(z, x);
+    return x;
+  }
 };
 
 }  // namespace game

@@ -610,7 +610,7 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
   OpenEmpty();
   PutPlayer(-2, 60);
   const auto layBys = game.world.Find<CarEnemyTriggers>();
-  layBys->Triggers = {{.At = 300, .Room = 2}};
+  layBys->Triggers = {{.At = 300, .Parking = DirectionParking::Right, .Room = 2}};
   const auto first = Put({1.5f, 0, 180}), second = Put({1.5f, 0, 130}), third = Put({1.5f, 0, 80}),
              other = Put({-1.5f, 0, 200});
   Run(12);
@@ -624,6 +624,92 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
   const auto late = Put({1.5f, 0, 222});
   Run(0.1);
   EXPECT_FALSE(late->CanPark()) << "there is room again";
+}
+
+TEST_F(RoadTraffic, drivers_stop_where_a_box_of_the_road_says_and_others_pass) {
+  using enum DirectionParking;
+  struct Case {
+    const char* what;
+    CarEnemyTrigger box;
+    int level;  // of this kind
+    float from, x, height;
+  };
+  constexpr int TwoSide = 4, OneWay = 3, LeftHalfFree = 18;
+  constexpr float End = 355;  // m
+  const Case cases[] = {
+      {"in their lane", {.Parking = Stay}, OneWay, 1.5f, 1.5f, 0},
+      {"in the left lane", {.Parking = Stay, .Lane = RoadSide::Left}, OneWay, -1.5f, -1.5f, 0},
+      {"not where the other lane is oncoming", {.Parking = Stay}, TwoSide, 1.5f, NAN, 0},
+      {"at the left edge", {.Parking = Left, .Lane = RoadSide::Left}, LeftHalfFree, -1.5f, -12.9f},
+      {"not across oncoming cars", {.Parking = Left}, OneWay, 1.5f, NAN, 0},
+      {"up on a deck",
+       {.Length = 30, .Parking = Right, .LaneShift = 13, .Height = 0.8f},
+       TwoSide,
+       1.5f,
+       14.5f,
+       0.8f},
+  };
+  for (const Case& wanted : cases) {
+    SCOPED_TRACE(wanted.what);
+    auto level = Level(wanted.level);
+    level.StartDistance = 0;
+    level.NewTrafficSettings.Options.clear();
+    level.TrafficSettings.clear();
+    game.catalogue.Load(level.SceneName);
+    Open(level, 12);
+    auto& boxes = *game.world.Find<CarEnemyTriggers>();
+    boxes.SlipRoads.clear();
+    boxes.Triggers = {wanted.box};
+    boxes.Triggers[0].At = End;
+    boxes.Triggers[0].Room = 2;
+    spawner->SpawnObstacles({}, 0, 1000).Result();
+    PutPlayer(12, 60);
+    const Ref<CarEnemy> cars[] = {Put({wanted.from, 0, 190}), Put({wanted.from, 0, 130}),
+                                  Put({wanted.from, 0, 70}), Put({-wanted.from, 0, 100})};
+    Vector3 places[4];
+    for (int i = 0; i < 4; ++i) places[i] = cars[i]->CarPosition();
+    for (int frame = 0; frame < 60 * 18; ++frame) {
+      game.world.Frame(false);
+      for (int i = 0; i < 4; ++i) {
+        const Vector3 before = std::exchange(places[i], cars[i]->CarPosition());
+        ASSERT_LT(Distance(before, places[i]), 0.6f) << "jumps at " << before.z;
+        for (int k = 0; k < i; ++k)
+          ASSERT_FALSE(cars[i]->Get<Collider>()->WorldBounds().Touches(
+              cars[k]->Get<Collider>()->WorldBounds()))
+              << "at " << places[i].z;
+      }
+    }
+    const bool isOpen = !std::isnan(wanted.x);
+    for (int i = 0; i < 2 && isOpen; ++i) {
+      const float z = End - CarEnemyTrigger::PlaceLength * float(i);
+      const float height = road->PointOnDistance(z).y + wanted.height;
+      EXPECT_NEAR(Distance(places[i], {wanted.x, height, z}), 0, 0.6f) << places[i].x;
+      EXPECT_EQ(cars[i]->Speed(), 0);
+      EXPECT_NEAR(cars[i]->transform.Forward().z, 1, 0.001f);
+    }
+    for (int i = isOpen ? 2 : 0; i < 4; ++i) EXPECT_GT(places[i].z, 460) << "drives on";
+  }
+}
+
+TEST_F(RoadTraffic, boxes_lead_it_aside_and_up_or_keep_a_stretch_clear) {
+  OpenEmpty(4);
+  auto& boxes = *game.world.Find<CarEnemyTriggers>();
+  boxes.SlipRoads.clear();
+  boxes.Triggers = {{.At = 400, .Length = 60, .LaneShift = -0.8f, .Height = 0.5f},
+                    {.At = 900, .ClearsFarAhead = true}};
+  spawner->SpawnObstacles({}, 0, 1000).Result();
+  PutPlayer(12, 200);
+  const auto passes = Put({1.5f, 0, 250}), early = Put({1.5f, 0, 760}), late = Put({1.5f, 0, 480});
+  const float own = passes->CarPosition().x, ground = road->PointOnDistance(370).y;
+  while (passes->CarPosition().z < 370) game.world.Frame(false);
+  EXPECT_NEAR(passes->CarPosition().x, own - 0.8f, 0.02f);
+  EXPECT_NEAR(passes->CarPosition().y, ground + 0.5f, 0.05f);
+  Run(5);
+  EXPECT_NEAR(passes->CarPosition().x, own, 0.02f);
+  EXPECT_FALSE(early->object.IsActive()) << "nobody shall be there when the player comes";
+  PutPlayer(12, 620);
+  Run(9);
+  EXPECT_TRUE(late->object.IsActive()) << "he would see him vanish";
 }
 
 TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
@@ -726,7 +812,7 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
   level.NewTrafficSettings.Options.clear();
   Open(level, -2);
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
-  layBys.Triggers = {{.At = 600, .Room = 2}};
+  layBys.Triggers = {{.At = 600, .Parking = DirectionParking::Right, .Room = 2}};
   PutPlayer(12, 400);
   const auto first = Put({1.5f, 0, 700}, Direction::Backward),
              second = Put({1.5f, 0, 750}, Direction::Backward);

@@ -1,0 +1,51 @@
+#include "road/road_plan.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/math.h"
+
+namespace game {
+
+bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
+  const bool isOneWay = traffic == TrafficType::Forward;
+  switch (Parking) {
+    case DirectionParking::Left:
+      return isOneWay && lines == LineCount::FourAndTrafficRight;
+    case DirectionParking::Stay:
+      return isOneWay;
+    case DirectionParking::None:
+      return traffic != TrafficType::Backward;
+    case DirectionParking::Right:
+      // The edge of the road serves either way.
+      return traffic != TrafficType::Backward || (LaneShift == 0 && Length == 0);
+  }
+  return false;
+}
+
+float CarEnemyTrigger::SteeringWay(float aside) {
+  constexpr float Shortest = 45, ForEach = 8.5f;  // m, and m for each metre aside
+  return std::max(Shortest, ForEach * std::abs(aside));
+}
+
+float CarEnemyTrigger::WayIn(float z) const {
+  const float lane = LaneDriven(), line = Line(), straight = At - Length;
+  const float begins = straight - SteeringWay(line - lane);
+  return engine::Lerp(lane, line,
+                      engine::SmoothStep(0, 1, engine::InverseLerp(begins, straight, z)));
+}
+
+float CarEnemyTrigger::LaneDriven() const {
+  constexpr float Driven = 1.5f;  // x
+  return Lane == RoadSide::Right ? Driven : -Driven;
+}
+
+float CarEnemyTrigger::Line() const {
+  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;  // x
+  const float lane = LaneDriven();
+  if (LaneShift != 0) return lane + LaneShift;
+  if (Parking == DirectionParking::Left) return AtTheLeft;
+  return Parking == DirectionParking::Right ? AtTheRight : lane;
+}
+
+}  // namespace game
