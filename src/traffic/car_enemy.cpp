@@ -23,6 +23,7 @@ constexpr float SuspensionTravel = 0.2f;  // m
 constexpr float FallenOff = 20;           // m below the road
 constexpr float BridgeEnd = 130;          // m to the right: who leaves by a slip road is lost there
 constexpr float CloseBehind = 9;          // m: an overtaken driver honks up to here
+constexpr float InCorner = 10;            // m/s, round those of slip roads and side roads
 
 float Chosen(const float (&range)[2]) {
   return engine::random::Range(range[0], range[1]);
@@ -317,8 +318,16 @@ bool CarEnemy::IsTurningIn() const {
   return _isJoining && _slipRoad->line > 0;
 }
 
+float CarEnemy::WayLostToJoin(float seconds) const {
+  const bool isSlow = IsTurningIn();
+  const float slower = _speed - (isSlow ? InCorner : _pace);  // m/s
+  const float corner = isSlow ? (_slipRoad->path.Length() - _rails->Distance()) / InCorner : 0;
+  const float inCorner = std::min(seconds, corner);
+  const float gaining = std::min(seconds - inCorner, slower / driver.acceleration);
+  return slower * (inCorner + gaining) - driver.acceleration * gaining * gaining / 2;
+}
+
 float CarEnemy::SpeedOnSlipRoad() const {
-  constexpr float InCorner = 10.f;                   // m/s
   constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
   if (!_slipRoad) return _speed;
   if (_slipRoad->line > 0) {

@@ -161,7 +161,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   bool IsTurningIn() const;
   /// Or is about to: the traffic did not reckon with this one.
   bool HasJoined() const { return _hasJoined; }
-  /// Nobody comes along in the right lane just now.
+  /// m that the others gain on him in this time if he goes now: he is slow in the corner.
+  float WayLostToJoin(float seconds) const;
+  /// Nobody is in his way just now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }
   /// A small car on its way, with a driver who has not parked yet.
   bool CanPark() const;

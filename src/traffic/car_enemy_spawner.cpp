@@ -302,17 +302,22 @@ engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float
     car->JoinFrom(*slipRoad, distance, waiting);
 }
 
-/// Drivers wait for whoever is near in the right lane, and long before a bike comes.
+/// Drivers wait for whoever is near in the right lane, and long before a bike comes. They also let
+/// pass who would be beside them when the bike arrives: it gets past no two abreast.
 void CarEnemySpawner::LetIn(CarEnemy& joining) const {
-  constexpr float Ahead = 30, BikeComes = 220;  // m
+  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
+  constexpr float Hurry = 85;                                // m/s: so fast a race soon is
   const float behind = joining.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - _player.position.z;
   const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
+  const float lost = joining.WayLostToJoin(std::max(0.f, bike) / std::max(_player.speed, Hurry));
   joining.SetRoomToJoin(
       _layBys && !isBikeInWay && std::ranges::none_of(_activeUnits, [&](const Car& car) {
         const Vector3 place = car->CarPosition();
         const float way = joining.WayTo(place.z);
-        return place.x > -0.5f && place.x < LaneWidth && way > -behind && way < Ahead;
+        if (place.x > -0.5f) return place.x < LaneWidth && way > -behind && way < Ahead;
+        return place.x > -LaneWidth && car->MoveDirection() == joining.MoveDirection() &&
+               std::abs(way + lost) < Beside;
       }));
 }
 

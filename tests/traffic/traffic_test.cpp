@@ -790,6 +790,9 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
     EXPECT_EQ(car->Speed(), 0);
   }
   PutPlayer(-2, street->overpass - 400);
+  Put({-1.5f, 0, street->overpass - 70});
+  Run(1);
+  EXPECT_EQ(cars[0]->Speed(), 0) << "the bike would find two abreast";
   std::vector<Vector3> places{cars[0]->CarPosition(), cars[1]->CarPosition()};
   for (int frame = 0; frame < 60 * 12; ++frame) {
     game.world.Frame(false);
