@@ -20,18 +20,20 @@ const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/Classic/";
 /// What differs from a new one: as the shipped lists have it.
 std::string Line(const LevelRow& level) {
   std::string line = fmt::format("{{\"Type\": \"{}\"", engine::NameOf(level.Type));
-  const auto add = [&](const char* name, auto value) {
-    if (value != decltype(value){}) line += fmt::format(", \"{}\": {}", name, value);
+  const LevelRow fresh;
+  const auto add = [&](const char* name, auto field) {
+    if (level.*field != fresh.*field) line += fmt::format(", \"{}\": {}", name, level.*field);
   };
-  add("ID", level.ID);
-  add("Like", level.Like);
-  add("LevelLength", level.LevelLength);
-  add("TimeOnStart", level.TimeOnStart);
-  add("GatesCount", level.GatesCount);
-  add("PoliceCount", level.PoliceCount);
-  add("HasBoss", level.HasBoss);
-  add("Gems", level.Gems);
-  add("Reward", level.Reward);
+  add("ID", &LevelRow::ID);
+  add("Like", &LevelRow::Like);
+  add("LevelLength", &LevelRow::LevelLength);
+  add("TimeOnStart", &LevelRow::TimeOnStart);
+  add("GatesCount", &LevelRow::GatesCount);
+  add("GateTimeBonus", &LevelRow::GateTimeBonus);
+  add("PoliceCount", &LevelRow::PoliceCount);
+  add("HasBoss", &LevelRow::HasBoss);
+  add("Gems", &LevelRow::Gems);
+  add("Reward", &LevelRow::Reward);
   std::string rewards;
   for (const auto& reward : level.WinRewards)
     rewards += fmt::format("{}{{\"Kind\": \"{}\", \"Value\": {}}}", rewards.empty() ? "" : ", ",
@@ -40,16 +42,23 @@ std::string Line(const LevelRow& level) {
   return line + "}";
 }
 
-void Write(const std::string& path, const LevelRows& list) {
+std::string Text(const LevelRows& list) {
   std::vector<std::string> zones, levels;
   for (const auto& zone : list.Zones)
     zones.push_back(fmt::format("{{\"Name\": \"{}\", \"Levels\": {}}}", zone.Name, zone.Levels));
   for (const LevelRow& level : list.Levels) levels.push_back(Line(level));
-  std::ofstream file(path);
-  file << "{\n";
+  std::string text = "{\n";
   if (!zones.empty())
-    file << fmt::format("  \"Zones\": [\n    {}\n  ],\n", fmt::join(zones, ",\n    "));
-  file << fmt::format("  \"Levels\": [\n    {}\n  ]\n}}\n", fmt::join(levels, ",\n    "));
+    text += fmt::format("  \"Zones\": [\n    {}\n  ],\n", fmt::join(zones, ",\n    "));
+  return text + fmt::format("  \"Levels\": [\n    {}\n  ]\n}}\n", fmt::join(levels, ",\n    "));
+}
+
+/// Rather not at all than without a field that `Line` does not know.
+void Write(const std::string& path, const LevelRows& list) {
+  const std::string text = Text(list);
+  if (engine::ToJson(engine::FromJson<LevelRows>(text, path)) != engine::ToJson(list))
+    throw engine::ContentError(path + " would lose something: see Line in tools/levels.cpp");
+  std::ofstream(path) << text;
 }
 
 void Print(const LevelRows& list) {

@@ -1,4 +1,4 @@
-"""What wakes when a race comes by: a whale, balloons, an airship, a building site, garages."""
+"""What wakes when a race comes by: a whale, balloons, an airship, a building site, a fire station."""
 
 from buildings import LIT
 from common import *
@@ -66,7 +66,7 @@ def building_site():
                 if level < 6 or x < 0:
                     made += box((x, y, up - 1.95), (.42, .42, 3.9), STEEL)
         if level < 7:  # lamps along the edges of each floor
-            made += box((0, -.1, up - .3), (20, .16, .24), LIT[level % 3]) 
+            made += box((0, -.1, up - .3), (20, .16, .24), LIT[level % 3])
             for s in SIDES:
                 made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
     for x in (-2.2, 2.2):  # rails of the lift

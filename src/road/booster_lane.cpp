@@ -5,12 +5,11 @@ namespace game {
 void BoosterLane::OnUpdate() {
   constexpr double Rounds = 1.7;  // a second
   constexpr float Dark = 0.16f, Lit = 0.75f;
-  constexpr auto Ice = engine::Color::Hex(0x2AA8FF);
   for (size_t i = 0; i < lights.size(); ++i) {
     const double behind = static_cast<double>(i) / static_cast<double>(lights.size());
     const double round = engine::Time::Now() * Rounds - behind;
     const float left = 1 - static_cast<float>(round - std::floor(round));  // since it flashed
-    lights[i]->Set(engine::PaintSlot::LeftIndicator, Ice, engine::Lerp(Dark, Lit, left * left));
+    lights[i]->Set(engine::PaintSlot::LeftIndicator, Light, engine::Lerp(Dark, Lit, left * left));
   }
 }
 

@@ -14,6 +14,7 @@ class BoosterLane : public engine::Component {
  public:
   static constexpr int Arrows = 10;
   static constexpr float Apart = 7;  // m from one to the next
+  static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
   BoosterPlan plan;  // set by the road
   // Set by the template. The arrows take turns with them.

@@ -215,7 +215,7 @@ engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
   train->Get<BigTrain>()->Initialize(track);
 }
 
-engine::Task<> RoadThings::PutStones(StonePlan plan, float distanceToActivate) {
+engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distanceToActivate) {
   constexpr float TheyRoll = 150;  // m toward whoever comes
   _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
@@ -233,7 +233,7 @@ engine::Task<> RoadThings::PutStones(StonePlan plan, float distanceToActivate) {
     rocks.transform.SetPosition({plan.X, road->Height(plan.At), plan.At});
     auto& spawner = rocks.Add<StoneSpawner>();
     spawner.plan = plan;
-    spawner.distanceToActivate = distanceToActivate;
+    if (distanceToActivate) spawner.distanceToActivate = *distanceToActivate;
   });
 }
 

@@ -58,7 +58,7 @@ class RoadThings : public engine::Component {
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
   engine::Task<> PutTrain(TrainPlan plan);
   engine::Task<> PutBigTrain(BigTrainPlan plan);
-  engine::Task<> PutStones(StonePlan plan, float distanceToActivate = 650);
+  engine::Task<> PutStones(StonePlan plan, std::optional<float> distanceToActivate = {});
   /// The level's own, where a rock spans the road.
   engine::Task<> PutLevelStones(std::vector<LevelActivity> activities, float start);
 

@@ -82,21 +82,21 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
 /// Before the first metre there is road too: bikes are put down at 0, and cars come from behind.
 constexpr float Before = 120;  // m
 
-}  // namespace
-
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name) {
   const auto* scene = resources.Load<game::LevelScene>("levels/roads/" + name);
   if (!scene) throw engine::ContentError("there is no scene " + name);
   return *scene;
 }
 
+}  // namespace
+
 void DrawLevelScene(SceneObject& scene) {
   auto& resources = scene.world.Services()->Get<engine::Resources>();
-  const auto* level = &LoadScene(resources, scene.name);
-  const auto& sky = level->Sky.empty() ? *level : LoadScene(resources, level->Sky);
-  const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
-  if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level->Road);
-  const auto layout = std::make_shared<game::RoadLayout>(*plan, level->Road, level->IsRing);
+  const auto& level = LoadScene(resources, scene.name);
+  const auto& sky = level.Sky.empty() ? level : LoadScene(resources, level.Sky);
+  const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level.Road);
+  if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level.Road);
+  const auto layout = std::make_shared<game::RoadLayout>(*plan, level.Road, level.IsRing);
 
   SceneObject& ground = scene.Child("Level");
   ground.tag = "Level";
@@ -107,12 +107,12 @@ void DrawLevelScene(SceneObject& scene) {
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
   scenery.air = sky.Air;
-  if (!level->Later.empty()) {
+  if (!level.Later.empty()) {
     auto& environment = ground.Add<game::Environment>();
     environment.air = sky.Air;
-    environment.later = LoadScene(resources, level->Later).Air;
+    environment.later = LoadScene(resources, level.Later).Air;
   }
-  if (level->IsRing) ground.Add<game::EndlessLoop>().road = layout;
+  if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
   auto& weather = ground.Add<game::WeatherView>();
   weather.weather = sky.Weather;

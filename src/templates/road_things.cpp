@@ -13,6 +13,7 @@
 #include "road/booster_lane.h"
 #include "road/falling_stones.h"
 #include "road/jump_ramp.h"
+#include "road/lanes.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
 #include "road/loose_things.h"
@@ -184,40 +185,41 @@ void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
 }
 
+/// On the right of the road, with a beam over each lane up to the one that its name says.
+std::vector<SceneObject*> PutMast(SceneObject& object) {
+  const int lanes = object.name.ends_with("Second") ? 2 : 1;
+  object.transform.SetLocalScale({-1, 1, 1});  // all is drawn for the left side
+  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
+  std::vector<SceneObject*> beams;
+  for (int lane = 0; lane < lanes; ++lane)
+    beams.push_back(
+        &PutRoadModel(object, "gate_beam", {game::LaneWidth * static_cast<float>(lane), 0, 0}));
+  return beams;
+}
+
+void PutBoard(SceneObject& beam, const char* model, engine::Color color, float strength) {
+  constexpr Vector3 Middle{2.7f, 5.55f, -0.4f};
+  const auto light = std::make_shared<Material>();
+  light->Set(engine::PaintSlot::LeftIndicator, color, strength);
+  PutRoadModel(beam, model, engine::Zero, {.material = light});
+  AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Middle);
+}
+
 /// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that
 /// is free. Marks on the road are seen too late.
 void DrawLaneSignal(SceneObject& object) {
-  constexpr float Lane = 4;  // m
-  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
   constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
-  const int closed = object.name.ends_with("Second") ? 1 : 0;
-  object.transform.SetLocalScale({-1, 1, 1});  // all is drawn for the left side
-  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
-  for (int lane = 0; lane <= closed; ++lane) {
-    const auto light = std::make_shared<Material>();
-    light->Set(engine::PaintSlot::LeftIndicator, lane == closed ? Red : Green, 0.45f);
-    SceneObject& beam = PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
-    PutRoadModel(beam, lane == closed ? "gate_signal_shut" : "gate_signal_open", engine::Zero,
-                 {.material = light});
-    AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
-  }
+  const auto beams = PutMast(object);
+  for (SceneObject* beam : beams)
+    if (beam == beams.back())
+      PutBoard(*beam, "gate_signal_shut", Red, 0.45f);
+    else
+      PutBoard(*beam, "gate_signal_open", Green, 0.45f);
 }
 
-/// The same mast, with arrow heads over the lane that draws bikes along.
+/// Arrow heads over the lane that draws bikes along.
 void DrawBoostSignal(SceneObject& object) {
-  constexpr float Lane = 4;  // m
-  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
-  const int last = object.name.ends_with("Second") ? 1 : 0;
-  object.transform.SetLocalScale({-1, 1, 1});
-  const auto light = std::make_shared<Material>();
-  light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0x2AA8FF), 0.6f);
-  PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
-  for (int lane = 0; lane <= last; ++lane) {
-    SceneObject& beam = PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lane), 0, 0});
-    if (lane < last) continue;
-    PutRoadModel(beam, "boost_signal", engine::Zero, {.material = light});
-    AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Board);
-  }
+  PutBoard(*PutMast(object).back(), "boost_signal", game::BoosterLane::Light, 0.6f);
 }
 
 /// All arrows that share a light shine together.

@@ -1,5 +1,5 @@
 // Somebody who drives against everybody. He flashes from far away, and whoever is in his lane draws
-// over into the other one. It should be nearly free there: see "probability" of a level's stretches.
+// over into the other one. It should be nearly free there: "probability" of a level's stretches.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/level_activities.h"

@@ -30,12 +30,17 @@ float EndlessProgressBar::PlaceOf(float metres, float ridden) const {
   return ((metres - std::max(ridden, view / 2)) / view + 0.5f) * width;
 }
 
+float EndlessProgressBar::EndForRecords() const {
+  constexpr float RoomForGate = 175;  // units
+  return width - RoomForGate;
+}
+
 /// Once beaten, it swells; a good while later it fades.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
-  constexpr float FromEnd = 175, Speed = 1.5f;  // units; a second
+  constexpr float Speed = 1.5f;  // 1/s
   const auto metres = static_cast<float>(record.metres);
-  record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, width - FromEnd);
+  record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, EndForRecords());
   if (ridden > metres && !std::exchange(record.isBeaten, true)) record.bumper->Bump(0.5f, 0.8f);
   if (ridden > metres + seenAfterwards) alpha = 0;
   record.mark->alpha =
@@ -66,7 +71,9 @@ void EndlessProgressBar::OnUpdate() {
   distance->text = fmt::format("{} M", static_cast<int>(ridden));
   Follow(best, ridden, 1);
   // Two that wait at the end would lie on each other: his own comes first.
-  const bool isBestWaiting = best.metres > 0 && best.mark->place.position.x > 0.8f * (width - 175);
+  constexpr float Near = 0.8f;  // of the way to the end
+  const bool isBestWaiting =
+      best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();
   Follow(leader, ridden, isBestWaiting ? 0 : 1);
   FollowGate(ridden);
 }

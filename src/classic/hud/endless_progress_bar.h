@@ -52,6 +52,7 @@ class EndlessProgressBar final : public engine::Component {
  private:
   /// Units from the left end of the bar.
   float PlaceOf(float metres, float ridden) const;
+  float EndForRecords() const;
   void Follow(Record& record, float ridden, float alpha) const;
   void FollowGate(float ridden);
 

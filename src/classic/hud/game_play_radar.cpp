@@ -19,28 +19,28 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   brush.KeepInside(box);
-  constexpr float Houses = 60, Dashes = 28;  // m from one to the next
+  constexpr float Houses = 60, Dashes = 28, Crossings = 430;  // m from one to the next
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
-  const auto yOf = [&](float at) { return box.y + (at - begin) * GamePlayRadar::Scale; };
-  for (int i = static_cast<int>(begin / Houses) - 1; static_cast<float>(i) * Houses < begin + sight;
-       ++i) {
+  const auto along = [&](float every, auto paint) {
+    for (int i = static_cast<int>(begin / every) - 1; static_cast<float>(i) * every < begin + sight;
+         ++i)
+      paint(box.y + (static_cast<float>(i) * every - begin) * GamePlayRadar::Scale, i);
+  };
+  along(Houses, [&](float y, int i) {
     const auto chance = static_cast<uint32_t>(i + 100) * 2654435761u;
     const float depth = 8 + static_cast<float>(chance >> 28),
                 length = 24 + static_cast<float>(chance >> 26 & 31);
     const float x = chance >> 20 & 1 ? box.x : box.x + box.width - depth;
-    brush.Rect({x, yOf(static_cast<float>(i) * Houses), depth, length}, Color::Hex(0x3D4A73, 0.8f));
-  }
-  constexpr float Crossings = 430;  // m
-  for (int i = static_cast<int>(begin / Crossings);
-       static_cast<float>(i) * Crossings < begin + sight; ++i)
-    brush.Rect({box.x, yOf(static_cast<float>(i) * Crossings), box.width, 22},
-               Color::Hex(0x3D4A73, 0.5f));
-  for (int i = static_cast<int>(begin / Dashes) - 1; static_cast<float>(i) * Dashes < begin + sight;
-       ++i)
+    brush.Rect({x, y, depth, length}, Color::Hex(0x3D4A73, 0.8f));
+  });
+  along(Crossings, [&](float y, int) {
+    brush.Rect({box.x, y, box.width, 22}, Color::Hex(0x3D4A73, 0.5f));
+  });
+  along(Dashes, [&](float y, int) {
     for (const float x : {-30.f, 0.f, 30.f})
-      brush.Rect({box.Center().x + x - 2, yOf(static_cast<float>(i) * Dashes), 4, 18},
-                 Color::Hex(0x7F89A6, 0.5f));
+      brush.Rect({box.Center().x + x - 2, y, 4, 18}, Color::Hex(0x7F89A6, 0.5f));
+  });
   brush.TakeBack(cuts);
 }
 

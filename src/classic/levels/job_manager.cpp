@@ -77,13 +77,16 @@ Accident JobManager::GetLevel(int number) const {
   return level;
 }
 
-Zone& JobManager::ZoneOf(int level) {
+const Zone& JobManager::ZoneOf(int level) const {
   const auto found =
       std::ranges::find_if(_zones, [level](const Zone& zone) { return zone.Holds(level); });
   return found == _zones.end() ? _zones.back() : *found;
 }
+Zone& JobManager::ZoneOf(int level) {
+  return const_cast<Zone&>(std::as_const(*this).ZoneOf(level));
+}
 const Zone& JobManager::CurrentZone() const {
-  return const_cast<JobManager&>(*this).ZoneOf(Next());
+  return ZoneOf(Next());
 }
 
 int JobManager::GetMaxPossibleReward(int number) const {
@@ -92,15 +95,13 @@ int JobManager::GetMaxPossibleReward(int number) const {
   int most =
       level.Reward + PerfectReward(level) +
       (level.Type == LevelType::Time ? DistanceRewardWithPatients(metres) : DistanceReward(metres));
-  if (const_cast<JobManager&>(*this).ZoneOf(number).IsComplited(number)) return most;
+  if (ZoneOf(number).IsComplited(number)) return most;
   for (const WinReward& reward : level.firstWinRewards)
     if (reward.Kind == WinRewardKind::Money) most += reward.Value;
   return most;
 }
 int JobManager::PerfectReward(const Accident& level) const {
-  const bool isPerfect =
-      const_cast<JobManager&>(*this).ZoneOf(level.number).IsPerfect(level.number);
-  return isPerfect ? 0 : level.PerfectPassedReward;
+  return ZoneOf(level.number).IsPerfect(level.number) ? 0 : level.PerfectPassedReward;
 }
 
 void JobManager::Won(const Accident& level, bool isPerfect) {

@@ -46,6 +46,7 @@ class JobManager final : public LevelManager {
 
  private:
   int Next() const { return Progress() % TotalLevels(); }
+  const Zone& ZoneOf(int level) const;
   Zone& ZoneOf(int level);
   /// With its zone.
   void OpenLevel(int level);

@@ -35,12 +35,12 @@ void TryNewCarRenderer::OnCreated() {
 
 void TryNewCarRenderer::Startup() {
   _offering.Stop();
-  const CarProps* car = CarToTry();
+  const CarProps* car = ChooseCar();
   object.SetActive(car);
   if (car) StartTryNewCarRenderer(*car);
 }
 
-const CarProps* TryNewCarRenderer::CarToTry() {
+const CarProps* TryNewCarRenderer::ChooseCar() {
   if (!_parameters->TryRandomCarLevelAvailible || _played->manager != _jobs) return nullptr;
   const int least = _parameters->TryRandomCarLevelCounterMin;
   const int missing = _archive->GetInt(LevelsKey, least) - 1;

@@ -44,8 +44,8 @@ class TryNewCarRenderer final : public engine::Component {
   void OnCreated() override;
 
  private:
-  /// None: it is not yet time, or he has them all.
-  const CarProps* CarToTry();
+  /// Counts this level. None: it is not yet time, or he has them all.
+  const CarProps* ChooseCar();
   void StartTryNewCarRenderer(const CarProps& car);
   engine::Task<> ShowPicture(std::string address);
   engine::Routine WaitForAnswer();

@@ -176,7 +176,8 @@ void PoliceMind::Govern(float behindPlayer) {
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
   constexpr float BeforeGate = 150;  // m
-  if (_police->aiIndex >= 2 && behindPlayer > _parameters->PoliceTeleportIfBehind &&
+  constexpr int FirstToReturn = 2;   // the third one
+  if (_police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
   const float most = farthest + fartherEach * static_cast<float>(_police->aiIndex);

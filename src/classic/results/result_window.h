@@ -19,7 +19,7 @@ struct RunReport {
   int seconds = 0, allSeconds = 0;  // all: what the clock gave; 0 without one
   int metres = 0, allMetres = 0;    // all: to the gate; 0 without one
   int wreckedCars = 0, damage = 0;  // $, to all that he has smashed
-  std::vector<Patient> patients;  // who rode along
+  std::vector<Patient> patients;    // who rode along
 };
 
 class ResultWindow final : public FinalWindow {

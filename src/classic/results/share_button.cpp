@@ -47,6 +47,10 @@ void WinShareButton::OnEnabled() {
   if (!CanShow()) object.SetActive(false);
 }
 
+void WinShareButton::Act() {
+  ShareResult(MessageFor(*_played, _jobs->Progress()));
+}
+
 std::string EndlessWindowShareButton::MessageFor(int rank) {
   return "My place in Endless mode: " + std::to_string(rank);
 }
@@ -55,10 +59,6 @@ std::string EndlessWindowShareButton::MessageFor(int rank) {
 void EndlessWindowShareButton::Act() {
   const int rank = _endless->Rows().Player.Rank;
   if (rank > 0) ShareResult(MessageFor(rank));
-}
-
-void WinShareButton::Act() {
-  ShareResult(MessageFor(*_played, _jobs->Progress()));
 }
 
 }  // namespace classic

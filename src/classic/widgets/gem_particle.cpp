@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "classic/widgets/flying_gem.h"
 #include "sound/ui_sound.h"
-#include "ui/kit/icons.h"
 
 namespace classic {
 
@@ -13,20 +13,21 @@ using engine::random::Range;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
   constexpr float Pause = 0.005f;  // s: each waits a little longer than the one before
+  constexpr float Side = 75;       // units
   _amount = amount;
-  _step = engine::RoundToInt(static_cast<float>(amount) * 0.1f);
+  _step = engine::RoundToInt(static_cast<float>(amount) / static_cast<float>(count));
   _waiting += count;
   float wait = 0;
   for (int i = 0; i < count; ++i) {
     Gem gem;
     gem.position = ToLocal(from);
     gem.wait = wait += Pause * static_cast<float>(i);
-    const float angle = static_cast<float>(Range(0, 361)) * engine::DegreesToRadians;
+    gem.turn = Range(0.f, 360.f);
+    const float angle = gem.turn * engine::DegreesToRadians;
     gem.direction = {-std::sin(angle), std::cos(angle)};
-    gem.turn = angle / engine::DegreesToRadians;
-    gem.spring = static_cast<float>(Range(10, 21) * 2);
-    gem.pull = static_cast<float>(Range(9, 16)) * 0.1f;
-    gem.side = (static_cast<float>(Range(3, 11)) * 0.05f + 1) * 75;
+    gem.spring = Range(20.f, 40.f);
+    gem.pull = Range(0.9f, 1.5f);
+    gem.side = Side * Range(1.15f, 1.5f);
     _gems.push_back(gem);
   }
   if (counter) counter->SetScreenPosition(from);
@@ -61,7 +62,8 @@ void GemParticle::Move(Gem& gem, float seconds) const {
     gem.position += gem.direction * (gem.spring * Reach * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
   }
-  gem.pullSpeed += gem.pull * 4000 * seconds;
+  constexpr float Pull = 4000;  // units/s²
+  gem.pullSpeed += gem.pull * Pull * seconds;
   gem.turn -= gem.turn * engine::Clamp01(seconds);
   const float distance = std::hypot(gem.position.x, gem.position.y);
   const float way = gem.pullSpeed * seconds;
@@ -88,19 +90,12 @@ void GemParticle::Refresh(float realSeconds) {
 /// Close to the end they become smaller.
 void GemParticle::Paint(engine::Brush& brush) const {
   constexpr float Near = 300;  // units
-  const auto frame = brush.frame;
   for (const Gem& gem : _gems) {
     if (!gem.hasLeft) continue;
     const float size = std::min(std::hypot(gem.position.x, gem.position.y) / Near, 1.f);
-    const float angle = gem.turn * engine::DegreesToRadians, side = gem.side * (0.4f + 0.6f * size);
-    const float cos = std::cos(angle), sin = std::sin(angle);
-    brush.frame = {.origin = frame.ToScreen(gem.position),
-                   .right = frame.right * cos + frame.up * sin,
-                   .up = frame.up * cos - frame.right * sin};
-    brush.Draw(game::Icon::Gem, {-side / 2, -side / 2, side, side},
-               engine::Color{}.WithAlpha(std::min(gem.alpha, 0.3f + size)));
+    DrawFlyingGem(brush, gem.position, gem.turn, gem.side * (0.4f + 0.6f * size),
+                  std::min(gem.alpha, 0.3f + size));
   }
-  brush.frame = frame;
   if (_flash <= 0) return;
   const float side = Width() * (1.2f + _flash);
   brush.Draw(game::Icon::Star, {-side / 2, -side / 2, side, side},

@@ -33,8 +33,8 @@ class GemParticle final : public engine::Rectangle {
     engine::Vector2 position{0, 0};  // units, from here
     engine::Vector2 direction{0, 0};
     float spring = 0, pull = 1, pullSpeed = 0;  // how hard it is thrown, and drawn here
-    float turn = 0, side = 75, alpha = 0;
-    float wait = 0;  // s until it leaves
+    float turn = 0, side = 0, alpha = 0;        // degrees, units
+    float wait = 0;                             // s until it leaves
     bool hasLeft = false;
   };
   void Leave(Gem& gem);

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "classic/widgets/flying_gem.h"
 #include "sound/ui_sound.h"
-#include "ui/kit/icons.h"
 
 namespace classic {
 
@@ -17,7 +17,9 @@ constexpr float Ground = -2000;     // units from the generator: from here on a 
 constexpr float FlashTime = 0.35f;  // s
 
 /// Most gems ring like coins in a purse, some like a single one.
-int CoinSound(float single) { return Value() < single ? Range(0, 3) : Range(4, 6); }
+int CoinSound(float single) {
+  return Value() < single ? Range(0, 3) : Range(4, 6);
+}
 
 }  // namespace
 
@@ -113,24 +115,14 @@ void UIGemsGenerator::Refresh(float realSeconds) {
   std::erase_if(_flashes, [](const Flash& flash) { return flash.life >= FlashTime; });
   std::erase_if(_gems, [&](const Gem& gem) {
     const bool ends = gem.alpha <= (gem.hasFlash ? 0.15f : 0);
-    if (ends && gem.hasFlash)
-      _flashes.push_back({gem.position, Value() * 0.35f + 0.75f, 0});
+    if (ends && gem.hasFlash) _flashes.push_back({gem.position, Value() * 0.35f + 0.75f, 0});
     return ends;
   });
 }
 
 void UIGemsGenerator::Paint(engine::Brush& brush) const {
-  const auto frame = brush.frame;
-  for (const Gem& gem : _gems) {
-    const float angle = gem.turn * engine::DegreesToRadians;
-    const float cos = std::cos(angle), sin = std::sin(angle);
-    brush.frame = {.origin = frame.ToScreen(gem.position),
-                   .right = frame.right * cos + frame.up * sin,
-                   .up = frame.up * cos - frame.right * sin};
-    brush.Draw(game::Icon::Gem, {-gem.side / 2, -gem.side / 2, gem.side, gem.side},
-               engine::Color{}.WithAlpha(engine::Clamp01(gem.alpha)));
-  }
-  brush.frame = frame;
+  for (const Gem& gem : _gems)
+    DrawFlyingGem(brush, gem.position, gem.turn, gem.side, engine::Clamp01(gem.alpha));
   for (const Flash& flash : _flashes) {
     const float share = flash.life / FlashTime, side = flash.size * 160 * (1 + share);
     brush.Draw(game::Icon::Star,
