@@ -11,6 +11,7 @@
 #include "road/jump_ramp.h"
 #include "road/lanes.h"
 #include "road/level_decor.h"
+#include "road/passing_line.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
 #include "road/world_loop.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr float SignBefore = 320;   // m: 3 s at full speed
 constexpr float BesideRoad = 6.9f;  // x
-constexpr float OtherLane = 2.1f;   // m from the middle: cars leave room for a bike between
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
   constexpr float Reach = 1;  // m to each side
@@ -202,7 +202,7 @@ engine::Task<> RoadThings::PutTrain(TrainPlan plan) {
   co_await PutSign("warns_of_train", plan.At);
   co_await Put("CrossingSignal", BesideRoad, plan.At - SignalBefore);
   co_await PutLaneSignal(false, plan.At - SignalBefore);
-  _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -OtherLane});
+  _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -PassingLine});
   _things->Child("Railway", [&](SceneObject& railway) {
     railway.Add<TrainSpawner>().track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
   });
@@ -217,7 +217,7 @@ engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
 
 engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distanceToActivate) {
   constexpr float TheyRoll = 150;  // m toward whoever comes
-  _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -OtherLane : OtherLane});
+  _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -PassingLine : PassingLine});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
   co_await PutLaneSignal(plan.X < 0, plan.At - TheyRoll);
   for (const float before : {TheyRoll, TheyRoll / 2}) {

@@ -5,6 +5,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "road/layers.h"
 #include "road/loose_things.h"
+#include "road/passing_line.h"
 #include "traffic/road_works.h"
 
 namespace templates {
@@ -52,13 +53,12 @@ void DrawRoadWorks(SceneObject& object) {
   constexpr float Before = 27, Behind = 38;       // m of cones
   constexpr float Apart = 4.5f, FarApart = 7.5f;  // m from cone to cone
   constexpr float LorryAt = 7;                    // m behind its arrow
-  constexpr float OtherLane = 2.1f;               // m: here cars pass, with room for a bike between
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 
   auto& works = object.Add<game::RoadWorks>();
   works.lamps = std::make_shared<engine::Material>();
-  works.detour = {.from = -Before, .to = Behind, .x = -side * OtherLane};
+  works.detour = {.from = -Before, .to = Behind, .x = -side * game::PassingLine};
   const float middle = side * (Inner + Outer) / 2;
   if (isBreakdown)
     Put(object, "traffic/minotaurus", {middle, 0, LorryAt}, works.lamps);

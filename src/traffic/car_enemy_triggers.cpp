@@ -2,6 +2,7 @@
 
 #include "data/level_static_data.h"
 #include "road/lanes.h"
+#include "road/passing_line.h"
 #include "traffic/car_enemy.h"
 
 namespace game {
@@ -80,7 +81,7 @@ std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to
 }
 
 std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
-  constexpr float OtherLane = 2.1f, Beyond = 15;  // x: with room for a bike between; m
+  constexpr float Beyond = 15;  // m
   std::vector<LaneShift> shifts;
   for (const CarEnemyTrigger& trigger : Triggers) {
     if (!IsOpen(trigger)) continue;
@@ -93,7 +94,7 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
     if (trigger.Parking == DirectionParking::Stay)
       shifts.push_back({.from = trigger.ClosedFrom(),
                         .to = trigger.At + Beyond,
-                        .x = trigger.Lane == RoadSide::Right ? -OtherLane : OtherLane});
+                        .x = trigger.Lane == RoadSide::Right ? -PassingLine : PassingLine});
   }
   return shifts;
 }
