@@ -9,13 +9,15 @@ RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 def whale():
     """13 m long, its nose ahead, as it leaps out of the sea."""
-    back, belly = Paint("#2B3D78", SLOT_B, GLOWING), Paint("#A79CB8", SLOT_B, GLOWING)
+    # Dark: it is seen against the evening sun.
+    back, flank, belly = (Paint(colour, SLOT_B, GLOWING) for colour in ("#141D3A", "#212C55", "#988FA9"))
     sides = 8 if detail.far() else 14
     rows = [(-5.2, .22, .24, .55), (-3.6, .62, .60, .30), (-1.0, 1.35, 1.25, 0), (1.8, 1.62, 1.50, -.05), (4.4, 1.30, 1.15, 0), (6.0, .62, .55, -.10), (6.6, .10, .10, -.15)]
     rings = []
     for y, wide, high, up in rows:
         rings.append([(wide * cos(2 * pi * (k + .5) / sides), y, up + high * sin(2 * pi * (k + .5) / sides)) for k in range(sides)])
-    made = lofted(rings, lambda strip, bay: belly if sides * .55 < strip < sides * .95 and bay > 2 else back)
+    under = lambda strip, bay: sides * .55 < strip < sides * .95 and bay > 2
+    made = lofted(rings, lambda strip, bay: belly if under(strip, bay) else back if sides * .1 < strip < sides * .4 else flank)
     fluke = [(0, -4.7, .55), (1.3, -5.7, .8), (2.7, -6.9, .9), (1.2, -6.5, .75), (0, -6.1, .6)]
     made += plate(fluke, back, .16) + plate([(-x, y, z) for x, y, z in reversed(fluke)], back, .16)
     fin = [(1.3, 3.2, -.5), (3.0, 1.9, -1.3), (4.3, .3, -1.7), (2.9, .9, -1.2), (1.4, 1.9, -.6)]
@@ -40,10 +42,12 @@ def balloon(colour, other):
 
 def airship():
     """46 m long, lies across the road; the name on its side is read by whoever comes."""
-    hull, dark = Paint("#5A6796", SLOT_B, GLOWING), Paint("#2C3560", kind=GROUND)
+    dark = Paint("#2C3560", kind=GROUND)
+    # From its top down: the town's lamps shine on its belly.
+    hull = [Paint(colour, SLOT_B, GLOWING) for colour in ("#222B54", "#303B6C", "#3E4478", "#5C4C7C")]
     sides = 10 if detail.far() else 16
     outline = [(0, .3), (2.5, 2.6), (8, 4.8), (16, 5.9), (26, 6.0), (36, 4.4), (43, 1.9), (46, .2)]
-    made = lathe((-23, 0, 0), (1, 0, 0), outline, lambda strip, bay: hull if bay not in (1, 7) else dark, sides)
+    made = lathe((-23, 0, 0), (1, 0, 0), outline, lambda strip, bay: hull[min(int(8 * min(strip - 1, sides - strip) / sides), 3)] if bay not in (1, 7) else dark, sides)
     for turn in (0, 90, 180, 270):
         tail = plate([(17, 0, 1.2), (23.5, 0, 5.4), (25.5, 0, 5.4), (23.5, 0, .6)], dark, .3)
         made += tail.turned(turn + 45, "X")
@@ -52,6 +56,23 @@ def airship():
         made += box((s * 20, 0, -2.6 if s < 0 else -1.4), (.6, .6, .6), RED_LAMP)
     made += letters("MERIDEL", 4.6, Paint("#FF8A5A", FIXED, GLOWING), (-1, -6.12, -1.6), wide=1.7)
     return model(made, reach=4)
+
+
+def truss(start, end, half, paint):
+    """Four bars along a line, upright or along y, and a zigzag between them on each side."""
+    start, end = Vector(start), Vector(end)
+    along = end - start
+    aside, other = Vector((half, 0, 0)), Vector((0, half, 0)) if abs(along.z) > abs(along.y) else Vector((0, 0, half))
+    bays = round(along.length / (half * (4 if detail.far() else 2.4)))
+    thick = .22 if detail.far() else .15
+    made = Shape()
+    for a, b in ((1, 1), (1, -1), (-1, -1), (-1, 1)):
+        corner, next_corner = aside * a + other * b, aside * b - other * a
+        made += tube([start + corner, end + corner], thick, paint, 4, open_ends=True)
+        for k in range(bays):
+            low, high = (corner, next_corner) if k % 2 else (next_corner, corner)
+            made += tube([start + along * (k / bays) + low, start + along * ((k + 1) / bays) + high], thick * .6, paint, 3, open_ends=True)
+    return made
 
 
 def building_site():
@@ -71,8 +92,10 @@ def building_site():
                 made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
     for x in (-2.2, 2.2):  # rails of the lift
         made += box((x, -1.0, 15), (.3, .4, 31), Paint("#FFC24A", SLOT_B, GLOWING))
-    crane = Paint("#E8A94E", SLOT_B, GLOWING)  # it reaches out to the side of the lift
-    made += box((12.5, 5, 21), (1.1, 1.1, 42), crane) + box((12.5, -6, 41.4), (.8, 46, 1.0), crane)
+    crane = Paint("#B67C42", SLOT_B, GLOWING)  # it reaches out to the side of the lift
+    made += truss((12.5, 5, 0), (12.5, 5, 42), 1.1, crane) + truss((12.5, 17, 41.4), (12.5, -29, 41.4), .9, crane)
+    for y in range(-27, 3, 5):
+        made += box((12.5, y, 40.4), (.35, .5, .35), WARM_WHITE)
     made += box((12.5, 15.5, 39.9), (1.6, 3, 2.2), CONCRETE) + box((12.5, 5, 44.2), (.5, .5, 5), crane)
     made += box((12.5, -4, 37.4), (.1, .1, 8), IRON) + box((12.5, -4, 33), (1, 5, .8), STEEL)
     made += box((12.5, 5, 47), (.9, .9, .9), RED_LAMP) + box((12.5, -28.8, 42.4), (.9, .9, .9), RED_LAMP)
@@ -91,7 +114,7 @@ def site_lift():
 def fire_station():
     """One hall, 9.6 m wide, lit inside, with an engine ready to go; its door is a model of its own.
     It looks back at whoever comes."""
-    wall, roof, red = Paint("#5A5273", kind=GROUND), Paint("#2F3859", kind=GROUND), Paint("#C8281E")
+    wall, roof, red = Paint("#5A5273", kind=GROUND), Paint("#2F3859", kind=GROUND), Paint("#C41E16", SLOT_B, GLOWING)
     made = box((0, 4.6, 8.0), (10.0, 9.6, .6), roof) + box((0, 9.2, 3.85), (9.6, .4, 7.7), wall)
     for s in SIDES:
         made += box((s * 4.2, 4.5, 3.85), (1.2, 9.0, 7.7), wall)
@@ -106,7 +129,7 @@ def fire_station():
 
 def fire_station_door():
     """7.2 m wide, 6.2 high, its lower edge over the origin."""
-    made = box((0, 0, 3.1), (7.2, .12, 6.2), Paint("#A82A22", kind=PAINTED))
+    made = box((0, 0, 3.1), (7.2, .12, 6.2), Paint("#8E1E1A", SLOT_B, GLOWING))
     for up in (1.2, 2.4, 3.6, 4.8):
         made += facing((0, -.07, up), (7.1, .10), DARK)
     return model(made, facing((0, -.08, .35), (7.1, .35), AMBER))

@@ -34,24 +34,26 @@ engine::Clip& WhenNear(SceneObject& object, float distance) {
 ParticleLook Splash() {
   ParticleLook look;
   look.rate = 0;
-  look.burst = 260;
+  look.burst = 420;
   look.duration = 0.1f;
   look.life = {1, 2.8f};
   look.speed = {6, 24};
   look.spread = 32;
   look.radius = 4;
-  look.size = {0.3f, 0.9f};
-  look.color = Color::Hex(0xDCE8F4);
+  look.size = {0.4f, 1.1f};
+  look.color = Color::Hex(0xFFD9B4);
   look.colorOverLife = engine::Gradient{{}, {{0, 0.9f}, {0.6f, 0.7f}, {1, 0}}};
   look.gravity = 1;
   look.stretch = 0.03f;
   return look;
 }
 
-/// Out of the water and back into it, farther on.
+/// Out of the water and back into it, farther on. It wakes so early that it is back in the water
+/// before the player has passed.
 void DrawWhale(SceneObject& object) {
-  constexpr float Size = 2.2f, Depth = -10, High = 25, Far = 34;
-  constexpr float Leaps = 3.6f, Comes = 0.4f, Goes = 3.1f;  // s: in the water, in the air
+  constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
+  constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;  // s
+  constexpr float Nose = 9;                                 // m ahead of its middle
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");
@@ -68,14 +70,14 @@ void DrawWhale(SceneObject& object) {
     water.look = Splash();
     return water;
   };
-  WhenNear(object, 330)
+  WhenNear(object, 465)
       .To(way, {.position = {0, 0, Far}}, Leaps, Ease::Linear)
       .To(leap, {.position = {0, High, 0}}, Leaps, Ease(flight))
       .To(whale, {.turn = {116, 0, 35}}, Leaps, Ease::Linear)
       .At(Comes)
       .Call(splash(Far * Comes / Leaps), &ParticleSystem::Play, true)
       .At(Goes)
-      .Call(splash(Far * Goes / Leaps), &ParticleSystem::Play, true);
+      .Call(splash(Far * Goes / Leaps + Nose), &ParticleSystem::Play, true);
 }
 
 // --- in the air
@@ -89,17 +91,19 @@ void DrawBalloon(SceneObject& object) {
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
-/// Right over the road, with its name toward whoever comes.
+/// Right over the road, with its name toward whoever comes. So large and high that it stays long
+/// between the roofs and the speedometer.
 void DrawAirship(SceneObject& object) {
-  constexpr float Height = 40, Starts = -50, Way = 90;  // m
+  constexpr float Size = 1.8f, Height = 76, Starts = -44, Way = 90;  // m
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
+  ship.transform.SetLocalScale(engine::One * Size);
   WhenNear(object, 620).To(ship, {.position = {Way, -4, 0}}, 11, Ease::Linear);
 }
 
 /// Rockets over the water, one after the other and farther and farther on, so that whoever comes
 /// has them before him.
 void DrawFireworks(SceneObject& object) {
-  constexpr float Size = 2.2f, Every = 0.5f, Farther = 28;  // s, m
+  constexpr float Size = 3.2f, Every = 0.5f, Farther = 42;  // s, m
   constexpr int Count = 20;
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xB98CFF)};
@@ -109,7 +113,7 @@ void DrawFireworks(SceneObject& object) {
     const auto about = [](float most) { return engine::random::Range(-most, most); };
     SceneObject& place = object.Child("Rocket");
     place.transform.SetLocalPosition(
-        {about(20), 46 + about(14), Farther * static_cast<float>(i) + about(30)});
+        {about(32), 68 + about(16), Farther * static_cast<float>(i) + about(30)});
     auto& rocket = place.Add<ParticleSystem>();
     rocket.look = Rocket(colors[i % std::size(colors)]);
     for (engine::Span* span : {&rocket.look.speed, &rocket.look.size}) {
@@ -118,7 +122,7 @@ void DrawFireworks(SceneObject& object) {
     }
     auto& salvo = place.Add<AudioSource>();
     salvo.clip = Salvos[i % std::size(Salvos)];
-    salvo.reach = 60;
+    salvo.reach = 90;
     show.At(Every * static_cast<float>(i) + about(0.2f) + 0.2f)
         .Call(rocket, &ParticleSystem::Play, true)
         .Call(salvo, static_cast<void (AudioSource::*)(float)>(&AudioSource::Play), 0.f);
@@ -135,11 +139,11 @@ void DrawBuildingSite(SceneObject& object) {
   WhenNear(object, 330).To(lift, {.position = {0, 25, 0}}, 6, Ease::InOut);
 }
 
-/// Its door goes up: an engine stands ready.
+/// Its door tilts up under the ceiling: an engine stands ready.
 void DrawFireStation(SceneObject& object) {
   PutRoadModel(object, "fire_station", engine::Zero, {.shade = engine::Shade::Soft});
   SceneObject& door = PutRoadModel(object, "fire_station_door", {0, 0, 0.5f});
-  WhenNear(object, 240).To(door, {.position = {0, 6, 0}}, 1.6f, Ease::InOut);
+  WhenNear(object, 260).To(door, {.position = {0, 6.3f, 0}, .turn = {90, 0, 0}}, 1.4f, Ease::InOut);
 }
 
 }  // namespace
