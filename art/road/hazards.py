@@ -442,14 +442,14 @@ def barrel():
 
 def lantern():
     """A paper lantern with a flame in it. Its origin is its mouth, below."""
-    paper, bright = Paint("#FF9A3C", SLOT_B, GLOWING), Paint("#FFD08A", FIXED, GLOWING)
+    paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)  # redder than coins
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
 
 
 def lantern_post():
     """A bent pole for the right side with three paper lanterns over the shoulder of the road."""
-    paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF9A3C", "#FF6A4A", "#FFC05A")]
+    paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF7A30", "#FF4A34", "#FF9A48")]
     thick = 1.3 if not detail.far() else 2.2  # or its lanterns seem to hang in the air
     pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], [r * thick for r in (.07, .05, .045, .03)], Paint("#4A3A3C", kind=MATT), 5)
     made = [pole]

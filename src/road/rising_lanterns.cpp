@@ -15,12 +15,12 @@ void RisingLanterns::OnStart() {
     };
     lanterns[i]->transform.SetLocalPosition(
         {place(i % 2 ? Aside : 0), 0.1f, place(Apart * static_cast<float>(i))});
-    _speeds.push_back(engine::random::Range(2.2f, 4.5f));
+    _speeds.push_back(engine::random::Range(3.5f, 9.f));
   }
 }
 
 void RisingLanterns::OnUpdate() {
-  constexpr float From = 330, Behind = -20;  // m ahead of the player
+  constexpr float From = 420, Behind = -20;  // m ahead of the player
   constexpr float Sway = 0.4f;               // m/s
   const auto& player = _factory->Player;
   if (!player) return;

@@ -280,7 +280,7 @@ void DrawDecor(SceneObject& object) {
 void DrawRisingLanterns(SceneObject& object) {
   constexpr int Count = 14;
   auto& group = object.Add<game::RisingLanterns>();
-  constexpr float Size = 1.7f;
+  constexpr float Size = 2.3f;
   for (int i = 0; i < Count; ++i) {
     SceneObject& lantern = PutRoadModel(object, "lantern");
     lantern.transform.SetLocalScale(engine::One * Size);
