@@ -118,24 +118,24 @@ void DrawTitle(UILoadingScreen& view, float y = 630) {
 
 /// Before the picture, above the missions.
 void DrawTryNewCar(UILoadingScreen& view) {
-  constexpr Box Place{72, 1290, 1296, 620};
+  constexpr Box Place{72, 1240, 1296, 620};
   auto& card = game::Card(*view.Get<Rectangle>(), "TryNewCar", Place);
   auto& offer = card.object.Add<TryNewCarRenderer>();
   view.tryNewCar = offer;
-  offer.carIco = card.Draw(engine::Photo{}, {96, 1400, 640, 490});
-  auto& words = card.Write("Try another bike on this ride", {744, 1800, 592, 80},
+  offer.carIco = card.Draw(engine::Photo{}, {96, 1350, 640, 490});
+  auto& words = card.Write("Try another bike on this ride", {744, 1750, 592, 80},
                            {.size = 50, .font = engine::Font::Sentence, .wraps = true});
   words.color = game::Second;
-  offer.carName = card.Write("", {744, 1650, 592, 150}, {.size = 140});
-  auto& ride = game::MainButton(card, "TRY IT", {744, 1440, 592, 180}, {}, 130);
+  offer.carName = card.Write("", {744, 1600, 592, 150}, {.size = 140});
+  auto& ride = game::MainButton(card, "TRY IT", {744, 1390, 592, 180}, {}, 130);
   ride.object.Add<game::PlaySoundButton>();
   offer.tryButton = ride;
-  auto& skip = game::QuietButton(card, "NO THANKS", {744, 1325, 592, 100});
+  auto& skip = game::QuietButton(card, "NO THANKS", {744, 1275, 592, 100});
   skip.object.name = "SKIP";
   skip.answersBack = true;
   skip.object.Add<game::PlaySoundButton>();
   offer.skipButton = skip;
-  auto& time = card.Put<engine::Dashes>("TimeLeft", {112, 1340, 600, 20});
+  auto& time = card.Put<engine::Dashes>("TimeLeft", {112, 1290, 600, 20});
   time.color = White;
   offer.timeLeft = time;
   auto& motion = card.Animate();
