@@ -74,6 +74,9 @@ TEST(Police, arrest_who_does_not_ride_on) {
   ride.input.Release();
   EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
+  ride.Run(2);
+  EXPECT_LT(ride.factory.Player->Get<game::CarControl>()->speed, 5);
+  EXPECT_LT(std::abs(ride.BehindPlayer()), 20) << "they stop beside him";
 }
 
 TEST(Police, are_as_hard_as_their_level) {

@@ -1,10 +1,13 @@
 #include "classic/police/police_chase.h"
 
+#include "bike/mind.h"
 #include "bike/upgrades.h"
 #include "classic/levels/played_level.h"
+#include "classic/police/police.h"
 #include "classic/police/police_factory.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
+#include "race/race.h"
 
 namespace classic {
 
@@ -36,7 +39,18 @@ void PoliceChase::WatchPlayer() {
 }
 
 void PoliceChase::End(GameResult result) {
-  if (result != GameResult::Arrested) _police->ReleasePlayer();
+  if (result == GameResult::Arrested)
+    StopAll();
+  else
+    _police->ReleasePlayer();
+}
+
+/// He pulls up, and they beside him.
+void PoliceChase::StopAll() {
+  constexpr float Stands = 10;  // s: by then the windows are over it
+  _race->player->Get<game::Mind>()->SetBrakes(true);
+  for (const auto& bike : _run->police)
+    if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(Stands);
 }
 
 }  // namespace classic

@@ -30,6 +30,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
  private:
   engine::Task<> Create();
   void WatchPlayer();
+  void StopAll();
 
   PoliceFactory* _police = nullptr;
   game::IGameFactory* _factory = nullptr;

@@ -36,7 +36,8 @@ void ResultWindow::Initialize(const RunReport& report) {
   patients->WinMode = isFinish;
   patients->PatientShowed.Add(this, &ResultWindow::Whoosh);
   whenFinished->SetActive(isFinish);
-  whenNot->SetActive(!isFinish);
+  whenNot->object.SetActive(!isFinish);
+  whenNot->sprite = report.sign;
   shareButton->object.SetActive(isFinish);
 }
 

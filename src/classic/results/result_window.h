@@ -4,6 +4,7 @@
 #pragma once
 #include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
+#include "ui/kit/icons.h"
 
 namespace classic {
 
@@ -16,6 +17,7 @@ struct RunReport {
   std::string status;  // words: "LEVEL {0} PASSED"
   int number = 0;      // that stands in them
   bool isFinish = false;
+  engine::Sprite sign = game::Icon::Flag;  // what stands for an end without the cup
   int seconds = 0, allSeconds = 0;  // all: what the clock gave; 0 without one
   int metres = 0, allMetres = 0;    // all: to the gate; 0 without one
   int wreckedCars = 0, damage = 0;  // $, to all that he has smashed
@@ -27,7 +29,8 @@ class ResultWindow final : public FinalWindow {
   // --- set by the template
   engine::Ref<engine::Text> status, time, distance, additionalInfo;
   engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
-  engine::Ref<engine::SceneObject> whenFinished, whenNot;
+  engine::Ref<engine::SceneObject> whenFinished;
+  engine::Ref<engine::Image> whenNot;
   engine::Ref<engine::Rectangle> patientsRow;  // only if somebody rode along
   engine::Ref<ConsistentPatientListRenderer> patients;
   engine::Ref<ConditionListRenderer> conditions;

@@ -85,6 +85,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
   return {.status = std::string(StatusOf(result, *_played)),
           .number = level.number + 1,
           .isFinish = result == GameResult::Win,
+          .sign = result == GameResult::Arrested ? game::Icon::Siren : game::Icon::Flag,
           .seconds = _timer->Value(),
           .allSeconds = hasLimit ? level.TimeOnStart : 0,
           .metres = Metres(),

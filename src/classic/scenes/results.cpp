@@ -71,7 +71,7 @@ void DrawResultWindow(engine::SceneObject& object) {
   auto& page = game::AddPage(window, "Page", 2440);
   const MoonParts sky = Moonrise(page, Moon, MoonRadius);
   view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, Moon.y + 12, 300, 300}).object;
-  view.whenNot = sky.sun.Draw(Icon::Flag, {600, Moon.y + 30, 240, 240}, game::Night3).object;
+  view.whenNot = sky.sun.Draw(Icon::Flag, {600, Moon.y + 30, 240, 240}, game::Night3);
   reveal.Moon(sky, MoonRadius);
 
   view.status = page.Write("", {72, 1580, 1296, 240}, {.size = 220});
