@@ -46,9 +46,11 @@ class Rider {
   bool Ride(GameType type) {
     if (!Until([&] { return IsInMenu(); })) return false;
     const int before = _rides;
-    while (IsInMenu()) {
+    constexpr int MostTries = 2000;
+    for (int tries = 0; IsInMenu(); ++tries) {
       if (!IsFine()) return false;
-      if (!Press(ButtonOf(type)) && !Press("HOME")) _game.Frame();
+      if (tries == MostTries) return GiveUp();
+      if (!PressOn(type)) _game.Frame();
     }
     return Until([&] { return _rides > before && IsInMenu(); });
   }
@@ -89,6 +91,12 @@ class Rider {
     }
   }
 
+  /// One step toward that ride. The neon city has a page of its own.
+  bool PressOn(GameType type) {
+    if (type == GameType::Cyber && Press("Cyber/RIDE")) return true;
+    return Press(ButtonOf(type)) || Press("HOME");
+  }
+
   /// Meanwhile the pilot presses nothing else.
   bool Press(std::string_view button) {
     const auto place = _game.Find(button);
@@ -110,6 +118,10 @@ class Rider {
       if (!IsFine()) return false;
       _game.Frame();
     }
+    return GiveUp();
+  }
+
+  bool GiveUp() {
     fmt::print("no way on from {}\n", _game.Buttons());
     return false;
   }
