@@ -249,6 +249,8 @@ void DrawRunHud(engine::SceneObject& run) {
   DrawBoosterSign(hud);
   part.timer = DrawClock(hud);
   part.lamp = DrawBombLamp(hud);
+  part.timer->object.SetActive(false);  // both until there is a limit
+  part.lamp->SetActive(false);
   part.mileage = run.Add<GameScoreMileage>();
   if (!played.manager) DrawMileage(hud, *part.mileage);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
