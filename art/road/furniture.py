@@ -111,10 +111,16 @@ def bus_stop():
     pole = post((-.75, -4.2), .08, 3.1, IRON)
     sign = box((-.75, -4.2, 2.85), (.78, .08, .78), DARK)
     lit = facing((-.75, -4.25, 2.85), (.70, .70), BLUE_SIGN)
+    # A bus on the sign and an evening at sea on the panel: from afar words are nothing but a blank.
+    lit += facing((-.75, -4.27, 2.93), (.54, .32), LIT_BONE) + facing((-.75, -4.29, 2.97), (.44, .13), BLUE_SIGN)
+    for x in (-.92, -.58):
+        lit += facing((x, -4.27, 2.74), (.11, .07), LIT_BONE)
+    poster += facing((.15, 2.22, 1.62), (1.08, 1.02), Paint("#D8605A", SLOT_B, GLOWING))
+    poster += facing((.15, 2.20, 1.27), (.50, .32), Paint("#FFC070", SLOT_B, GLOWING))
     if detail.far():
         return model(roof, *posts, wall, panel, poster, pole, sign, lit)
-    word = letters("BUS", .22, WARM_WHITE).moved(-.75, -4.27, 2.85)
-    waves = letters("GULLBREAK", .13, WARM_WHITE).moved(.15, 2.23, 1.75)
+    word = letters("BUS", .13, WARM_WHITE).moved(-.75, -4.27, 2.60)
+    waves = letters("GULLBREAK", .13, WARM_WHITE).moved(.15, 2.19, 1.85)
     return model(roof, *posts, wall, panel, poster, bench, pole, sign, lit, word, waves)
 
 
