@@ -415,7 +415,7 @@ def jump_ramp():
     stand in src/road/jump_ramp.h too."""
     length, high, half, steps = 14, .5, 1.7, 7 if detail.far() else 14
     up = lambda y: .015 + high * (y / length) ** 2
-    plank, light = length / steps, Paint("#AAFA14", FIXED, GLOWING)
+    plank, light = length / steps, Paint("#2AA8FF", FIXED, GLOWING)  # as arrows that give speed; coins are yellow
     made = Shape()
     for i in range(steps):
         a, b = i * plank, (i + 1) * plank
