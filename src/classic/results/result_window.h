@@ -18,10 +18,10 @@ struct RunReport {
   int number = 0;      // that stands in them
   bool isFinish = false;
   engine::Sprite sign = game::Icon::Flag;  // what stands for an end without the cup
-  int seconds = 0, allSeconds = 0;  // all: what the clock gave; 0 without one
-  int metres = 0, allMetres = 0;    // all: to the gate; 0 without one
-  int wreckedCars = 0, damage = 0;  // $, to all that he has smashed
-  std::vector<Patient> patients;    // who rode along
+  int seconds = 0, allSeconds = 0;         // all: what the clock gave; 0 without one
+  int metres = 0, allMetres = 0;           // all: to the gate; 0 without one
+  int wreckedCars = 0, damage = 0;         // $, to all that he has smashed
+  std::vector<Patient> patients;           // who rode along
 };
 
 class ResultWindow final : public FinalWindow {
