@@ -122,11 +122,12 @@ struct SlipRoadPlan {
   FIELD(bool, Joins) = false;  // lies behind it and leads into the right lane
 };
 
-/// A street between the houses on the right. Now and then small cars come out of it, when nobody
-/// is near. It wants level ground.
+/// A street between the houses on the right. Small cars come out of it, when nobody is near. It
+/// wants level ground.
 struct SideRoadPlan {
   RECORD(SideRoadPlan);
-  FIELD(float, At) = 0;  // m along the road
+  FIELD(float, At) = 0;                   // m along the road
+  FIELD(float, SpawnProbability) = 0.5f;  // each second, that one more comes
 };
 
 /// A line of equal things on the road, which comes again and again.

@@ -27,7 +27,7 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};
 }
 
-SlipRoad SlipRoad::FromTheSide(Vector3 place) {
+SlipRoad SlipRoad::FromTheSide(Vector3 place, float spawnProbability) {
   constexpr Vector3 Line{11, 0, 2};
   constexpr Vector3 Way[] = {{74, 0, 2},   {50, 0, 2},   {30, 0, 2}, {16, 0, 2},    Line,
                              {7, 0, 3.2f}, {3.6f, 0, 7}, {2, 0, 13}, {1.5f, 0, 20}, {1.5f, 0, 45}};
@@ -35,6 +35,7 @@ SlipRoad SlipRoad::FromTheSide(Vector3 place) {
   for (const Vector3 point : Way) points.push_back(point + Vector3(0, place.y, place.z));
   SlipRoad road{engine::BezierPath(points), place.z, place.y, true};
   road.line = road.path.ClosestDistance(Line + Vector3(0, place.y, place.z));
+  road.spawnProbability = spawnProbability;
   return road;
 }
 

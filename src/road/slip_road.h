@@ -15,11 +15,12 @@ struct SlipRoad {
   bool isOncoming = false;  // for drivers who come toward the player
   /// m along a side road, where drivers wait until there is room; 0: this is none.
   float line = 0;
+  float spawnProbability = 0;  // each second, that one more comes out of it
 
   /// For an overpass at this place; the road is level there.
   static SlipRoad To(engine::Vector3 overpass, bool joins = false, bool isOncoming = false);
   /// A level street from the right that ends here.
-  static SlipRoad FromTheSide(engine::Vector3 place);
+  static SlipRoad FromTheSide(engine::Vector3 place, float spawnProbability);
   /// The same one where the traffic runs the other way: who left by it joins from it.
   SlipRoad TurnedRound() const {
     return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);

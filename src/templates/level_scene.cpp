@@ -136,8 +136,8 @@ void DrawLevelScene(SceneObject& scene) {
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
   for (const game::SideRoadPlan& street : plan->SideRoads)
-    triggers.SlipRoads.push_back(
-        game::SlipRoad::FromTheSide({0, layout->Height(street.At), street.At}));
+    triggers.SlipRoads.push_back(game::SlipRoad::FromTheSide(
+        {0, layout->Height(street.At), street.At}, street.SpawnProbability));
   std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
   scene.Child("Things").Add<game::RoadThings>().road = layout;

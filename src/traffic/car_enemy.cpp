@@ -318,6 +318,12 @@ bool CarEnemy::IsTurningIn() const {
   return _isJoining && _slipRoad->line > 0;
 }
 
+bool CarEnemy::WaitsBehind(const CarEnemy& other) const {
+  constexpr float SetsOff = 15;  // m; then he is as fast as in the corner
+  return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
+         other._waitsAt > _waitsAt && other._rails->Distance() < other._waitsAt + SetsOff;
+}
+
 float CarEnemy::WayLostToJoin(float seconds) const {
   const bool isSlow = IsTurningIn();
   const float slower = _speed - (isSlow ? InCorner : _pace);  // m/s

@@ -161,6 +161,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   bool IsTurningIn() const;
   /// Or is about to: the traffic did not reckon with this one.
   bool HasJoined() const { return _hasJoined; }
+  /// In a side road, where the other one has not set off yet.
+  bool WaitsBehind(const CarEnemy& other) const;
   /// m that the others gain on him in this time if he goes now: he is slow in the corner.
   float WayLostToJoin(float seconds) const;
   /// Nobody is in his way just now.

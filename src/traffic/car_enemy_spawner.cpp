@@ -260,16 +260,34 @@ void CarEnemySpawner::FillLayBys() {
     CreateParkedCar(parking).Forget();
 }
 
-/// Down from the bridge, two in a row.
+/// Down from the bridge, two in a row. In a street one waits already; others may follow.
 void CarEnemySpawner::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};     // m along the way
-  constexpr float InStreet[] = {-14, -30};  // m from the line where they wait
+  constexpr float Places[] = {105, 65};  // m along the way
+  constexpr float First = 14;            // m from the line where he waits
   if (!_layBys || !_player.isThere) return;
   const SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z);
   if (!slipRoad || _positionValidator.IsInvalid({0, slipRoad->height, slipRoad->overpass})) return;
-  int waiting = 0;
-  for (const float place : slipRoad->line > 0 ? InStreet : Places)
-    CreateJoiningCar(slipRoad, slipRoad->line + place, waiting++).Forget();
+  if (slipRoad->line > 0) {
+    _street = {slipRoad, 1, {.spawnProbability = slipRoad->spawnProbability}};
+    CreateJoiningCar(slipRoad, slipRoad->line - First, 0).Forget();
+    return;
+  }
+  for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
+}
+
+/// From its far end, until the player could see them appear there.
+void CarEnemySpawner::FillStreet() {
+  constexpr int Room = 4;                          // cars
+  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
+  if (!_street.way) return;
+  const Vector3 end = _street.way->path.PointAtDistance(End);
+  if (!_layBys || !_player.isThere || _street.cars == Room ||
+      _street.way->overpass - _player.position.z < SeesIn)
+    _street.way = nullptr;
+  else if (_street.timer.TrySpawn() && std::ranges::none_of(_activeUnits, [&](const Car& car) {
+             return engine::Distance(car->CarPosition(), end) < Gap;
+           }))
+    CreateJoiningCar(_street.way, End, _street.cars++).Forget();
 }
 
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place,
@@ -310,9 +328,11 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
   const float behind = joining.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - _player.position.z;
   const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
+  const bool isFirst =
+      std::ranges::none_of(_activeUnits, [&](const Car& car) { return joining.WaitsBehind(*car); });
   const float lost = joining.WayLostToJoin(std::max(0.f, bike) / std::max(_player.speed, Hurry));
   joining.SetRoomToJoin(
-      _layBys && !isBikeInWay && std::ranges::none_of(_activeUnits, [&](const Car& car) {
+      _layBys && !isBikeInWay && isFirst && std::ranges::none_of(_activeUnits, [&](const Car& car) {
         const Vector3 place = car->CarPosition();
         const float way = joining.WayTo(place.z);
         if (place.x > -0.5f) return place.x < LaneWidth && way > -behind && way < Ahead;
@@ -386,6 +406,7 @@ void CarEnemySpawner::OnUpdate() {
     if (car->React(_player)) PlayerIncoming();
   FillLayBys();
   FillSlipRoads();
+  FillStreet();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   if (_layBys && _player.isThere)
     for (const Car& car : _activeUnits)

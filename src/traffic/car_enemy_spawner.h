@@ -10,6 +10,7 @@
 #include "traffic/car_enemy.h"
 #include "traffic/road_works.h"
 #include "traffic/spawn_validator.h"
+#include "traffic/timer_spawn_initor.h"
 
 namespace game {
 
@@ -99,6 +100,7 @@ class CarEnemySpawner : public engine::Component {
   void WatchRoad();
   void FillLayBys();
   void FillSlipRoads();
+  void FillStreet();
   void LetIn(CarEnemy& joining) const;
   engine::Task<> CreateParkedCar(ParkingPlace parking);
   engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
@@ -123,6 +125,11 @@ class CarEnemySpawner : public engine::Component {
   std::vector<LaneShift> _detours;  // where the road leads aside, then round them, one each
   std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
   engine::Ref<CarEnemyTriggers> _layBys;
+  struct {
+    const SlipRoad* way = nullptr;
+    int cars = 0;
+    TimerSpawnInitor timer;
+  } _street;  // the one ahead of the player
   PlayerOnRoad _player;
   size_t _watchStep = 0;
 };

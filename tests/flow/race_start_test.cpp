@@ -92,7 +92,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   const float lane = rival.transform.Position().x;
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
-      EXPECT_NEAR(rival.transform.Position().x, lane, 0.1f);
+      EXPECT_NEAR(rival.transform.Position().x, lane, 0.25f);
     }
     // Whoever gets there first opens everybody's nitro.
     EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);

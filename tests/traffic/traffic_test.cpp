@@ -136,7 +136,8 @@ TEST_F(RoadTraffic, never_drives_through_itself) {
           if (!cars[i]->IsOnRails() || !cars[k]->IsOnRails()) continue;
           const auto one = cars[i]->Get<Collider>(), other = cars[k]->Get<Collider>();
           ASSERT_FALSE(one->WorldBounds().Touches(other->WorldBounds()))
-              << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << number;
+              << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << number
+              << " at " << cars[i]->CarPosition().x << ", " << cars[i]->CarPosition().z;
         }
     }
   }
@@ -781,10 +782,11 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
       std::ranges::find_if(layBys.SlipRoads, [](const auto& way) { return way.line > 0; });
   ASSERT_NE(street, layBys.SlipRoads.end());
   spawner->FillPoolAsync({1, 2, 3, 4, 5, 6, 7, 8}, 8).Result();
+  street->spawnProbability = 1;
   PutPlayer(-2, street->overpass - 205);
-  Run(6);
+  Run(12);
   const std::vector<Ref<CarEnemy>> cars = spawner->ActiveUnits();
-  ASSERT_EQ(cars.size(), 2u);
+  ASSERT_EQ(cars.size(), 4u) << "one who waits, then one each second while there is room";
   for (const auto& car : cars) {
     EXPECT_GT(car->CarPosition().x, 8) << "not in anybody's way";
     EXPECT_EQ(car->Speed(), 0);
@@ -793,18 +795,22 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
   Put({-1.5f, 0, street->overpass - 70});
   Run(1);
   EXPECT_EQ(cars[0]->Speed(), 0) << "the bike would find two abreast";
-  std::vector<Vector3> places{cars[0]->CarPosition(), cars[1]->CarPosition()};
-  for (int frame = 0; frame < 60 * 12; ++frame) {
+  std::vector<Vector3> places;
+  for (const auto& car : cars) places.push_back(car->CarPosition());
+  const float turned = street->overpass + 40;
+  for (int frame = 0; places.back().z < turned; ++frame) {
+    ASSERT_LT(frame, 60 * 30) << "the last one never turns in";
     game.world.Frame(false);
     for (size_t i = 0; i < cars.size(); ++i) {
       const Vector3 before = std::exchange(places[i], cars[i]->CarPosition());
       ASSERT_LT(Distance(before, places[i]), 0.6f) << "jumps at " << before.z - street->overpass;
+      if (before.z < turned && places[i].z >= turned) {
+        EXPECT_NEAR(places[i].x, 1.5f, 0.1f);
+      }
+      if (i > 0) {
+        ASSERT_GT(Distance(places[i - 1], places[i]), 5) << i << " touches the one before";
+      }
     }
-    ASSERT_GT(Distance(places[0], places[1]), 5) << "one touches the other";
-  }
-  for (const Vector3 place : places) {
-    EXPECT_NEAR(place.x, 1.5f, 0.1f);
-    EXPECT_GT(place.z, street->overpass + 40);
   }
 }
 
