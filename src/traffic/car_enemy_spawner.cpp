@@ -325,6 +325,7 @@ engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float
 void CarEnemySpawner::LetIn(CarEnemy& joining) const {
   constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
   constexpr float Hurry = 85;                                // m/s: so fast a race soon is
+  constexpr float RightLane = -0.5f;                         // x where it begins, with some room
   const float behind = joining.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - _player.position.z;
   const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
@@ -335,7 +336,7 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
       _layBys && !isBikeInWay && isFirst && std::ranges::none_of(_activeUnits, [&](const Car& car) {
         const Vector3 place = car->CarPosition();
         const float way = joining.WayTo(place.z);
-        if (place.x > -0.5f) return place.x < LaneWidth && way > -behind && way < Ahead;
+        if (place.x > RightLane) return place.x < LaneWidth && way > -behind && way < Ahead;
         return place.x > -LaneWidth && car->MoveDirection() == joining.MoveDirection() &&
                std::abs(way + lost) < Beside;
       }));
