@@ -240,6 +240,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
     constexpr float Room = 2.2f, HalfRail = 7;  // m
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
+    if (place.x < LanesRight) return false;  // what hangs over the lanes is in nobody's way
     return place.x > trigger.WayIn(place.z - HalfRail) - Room &&
            place.x < trigger.WayIn(place.z + HalfRail) + Room;
   };

@@ -490,7 +490,7 @@ TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
 }
 
 TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
-  for (const int level : {0, 6, 9, 20}) {
+  for (const int level : {0, 4, 6, 9, 20}) {
     SCOPED_TRACE(level);
     Ride(level);
     const auto sight = First<OnTriggerAnimation>();
