@@ -43,8 +43,8 @@ void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& sta
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
-  _layBys = world.Find<CarEnemyTriggers>();
-  if (_layBys) _layBys->Orient(level);
+  _triggers = world.Find<CarEnemyTriggers>();
+  if (_triggers) _triggers->Orient(level);
   // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
   // them there.
   constexpr float BeforeGate = 120, BehindGate = 250;  // m
@@ -95,7 +95,7 @@ void CarEnemySpawner::MoveBack(float way) {
   for (const Car& car : _activeUnits) car->MoveBack(way);
   if (activities) activities->MoveBack(way);
   _player.position.z -= way;
-  if (_layBys) _layBys->Revert();
+  if (_triggers) _triggers->Revert();
 }
 
 // --- the pool
@@ -196,7 +196,7 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
   constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
   RemoveObstacles(-INFINITY, INFINITY);
   _detours.clear();
-  if (_layBys) _detours = _layBys->Shifts();
+  if (_triggers) _detours = _triggers->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())
       _detours.push_back({.from = from, .to = to, .x = line});
@@ -252,11 +252,11 @@ void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
 }
 
 /// The first cars of a box stand there before anybody sees them.
-void CarEnemySpawner::FillLayBys() {
+void CarEnemySpawner::FillBoxes() {
   constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
-  if (!_layBys || !_player.isThere) return;
+  if (!_triggers || !_player.isThere) return;
   for (const ParkingPlace& parking :
-       _layBys->TakeFirstPlaces(_player.position.z + Nearest, _player.position.z + Farthest))
+       _triggers->TakeFirstPlaces(_player.position.z + Nearest, _player.position.z + Farthest))
     CreateParkedCar(parking).Forget();
 }
 
@@ -264,8 +264,8 @@ void CarEnemySpawner::FillLayBys() {
 void CarEnemySpawner::FillSlipRoads() {
   constexpr float Places[] = {105, 65};  // m along the way
   constexpr float First = 14;            // m from the line where he waits
-  if (!_layBys || !_player.isThere) return;
-  const SlipRoad* slipRoad = _layBys->TakeWayIn(_player.position.z);
+  if (!_triggers || !_player.isThere) return;
+  const SlipRoad* slipRoad = _triggers->TakeWayIn(_player.position.z);
   if (!slipRoad || _positionValidator.IsInvalid({0, slipRoad->height, slipRoad->overpass})) return;
   if (slipRoad->line > 0) {
     _street = {slipRoad, 1, {.spawnProbability = slipRoad->spawnProbability}};
@@ -281,7 +281,7 @@ void CarEnemySpawner::FillStreet() {
   constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
   if (!_street.way) return;
   const Vector3 end = _street.way->path.PointAtDistance(End);
-  if (!_layBys || !_player.isThere || _street.cars == Room ||
+  if (!_triggers || !_player.isThere || _street.cars == Room ||
       _street.way->overpass - _player.position.z < SeesIn)
     _street.way = nullptr;
   else if (_street.timer.TrySpawn() && std::ranges::none_of(_activeUnits, [&](const Car& car) {
@@ -307,14 +307,14 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
 
 engine::Task<> CarEnemySpawner::CreateParkedCar(ParkingPlace parking) {
   const Vector3 onRoad(parking.place.x, _road->PointOnDistance(parking.place.z).y, parking.place.z);
-  if (const Car car = co_await CreateSmallCar(onRoad, _layBys->DriversDirection(), 0))
+  if (const Car car = co_await CreateSmallCar(onRoad, _triggers->DriversDirection(), 0))
     car->StandAt(parking);
 }
 
 engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
                                                  int waiting) {
   const Vector3 place = slipRoad->path.PointAtDistance(distance);
-  const Direction direction = _layBys->DriversDirection();
+  const Direction direction = _triggers->DriversDirection();
   const float speed = direction == Direction::Forward ? _riders->speed : _riders->speedOpposite;
   if (const Car car = co_await CreateSmallCar(place, direction, speed))
     car->JoinFrom(*slipRoad, distance, waiting);
@@ -332,14 +332,16 @@ void CarEnemySpawner::LetIn(CarEnemy& joining) const {
   const bool isFirst =
       std::ranges::none_of(_activeUnits, [&](const Car& car) { return joining.WaitsBehind(*car); });
   const float lost = joining.WayLostToJoin(std::max(0.f, bike) / std::max(_player.speed, Hurry));
-  joining.SetRoomToJoin(
-      _layBys && !isBikeInWay && isFirst && std::ranges::none_of(_activeUnits, [&](const Car& car) {
-        const Vector3 place = car->CarPosition();
-        const float way = joining.WayTo(place.z);
-        if (place.x > RightLane) return place.x < LaneWidth && way > -behind && way < Ahead;
-        return place.x > -LaneWidth && car->MoveDirection() == joining.MoveDirection() &&
-               std::abs(way + lost) < Beside;
-      }));
+  joining.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
+                        std::ranges::none_of(_activeUnits, [&](const Car& car) {
+                          const Vector3 place = car->CarPosition();
+                          const float way = joining.WayTo(place.z);
+                          if (place.x > RightLane)
+                            return place.x < LaneWidth && way > -behind && way < Ahead;
+                          return place.x > -LaneWidth &&
+                                 car->MoveDirection() == joining.MoveDirection() &&
+                                 std::abs(way + lost) < Beside;
+                        }));
 }
 
 // --- driving
@@ -349,7 +351,7 @@ void CarEnemySpawner::OnPhysicsStep() {
   _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
-    if (_layBys) _layBys->Meet(*car);
+    if (_triggers) _triggers->Meet(*car);
     if (car->IsJoining()) LetIn(*car);
     car->Drive();
   }
@@ -405,13 +407,13 @@ void CarEnemySpawner::OnUpdate() {
   SeePlayer();
   for (const Car& car : _activeUnits)
     if (car->React(_player)) PlayerIncoming();
-  FillLayBys();
+  FillBoxes();
   FillSlipRoads();
   FillStreet();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
-  if (_layBys && _player.isThere)
+  if (_triggers && _player.isThere)
     for (const Car& car : _activeUnits)
-      if (_layBys->ClearsAway(*car, _player.position.z)) car->Leave();
+      if (_triggers->ClearsAway(*car, _player.position.z)) car->Leave();
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;

@@ -65,7 +65,7 @@ class CarEnemySpawner : public engine::Component {
   /// Cars that are on the road keep to their lanes; those that come later change them again.
   void DisableCarLineSwitch();
   /// Nobody leaves the road any more, or comes onto it.
-  void CloseSlipRoads() { _layBys = nullptr; }
+  void CloseSlipRoads() { _triggers = nullptr; }
 
   // --- after a revive
   void RemoveBehindPlayer();
@@ -98,7 +98,7 @@ class CarEnemySpawner : public engine::Component {
   template <class Test>
   void Remove(Test test);
   void WatchRoad();
-  void FillLayBys();
+  void FillBoxes();
   void FillSlipRoads();
   void FillStreet();
   void LetIn(CarEnemy& joining) const;
@@ -124,7 +124,7 @@ class CarEnemySpawner : public engine::Component {
   std::vector<engine::Ref<RoadWorks>> _obstacles;
   std::vector<LaneShift> _detours;  // where the road leads aside, then round them, one each
   std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
-  engine::Ref<CarEnemyTriggers> _layBys;
+  engine::Ref<CarEnemyTriggers> _triggers;
   struct {
     const SlipRoad* way = nullptr;
     int cars = 0;
