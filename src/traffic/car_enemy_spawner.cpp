@@ -44,6 +44,7 @@ void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& sta
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
   _triggers = world.Find<CarEnemyTriggers>();
+  _street.way = nullptr;  // it belonged to the last ones
   if (_triggers) _triggers->Orient(level);
   // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
   // them there.
@@ -280,13 +281,16 @@ void CarEnemySpawner::FillStreet() {
   constexpr int Room = 4;                          // cars
   constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
   if (!_street.way) return;
-  const Vector3 end = _street.way->path.PointAtDistance(End);
   if (!_triggers || !_player.isThere || _street.cars == Room ||
-      _street.way->overpass - _player.position.z < SeesIn)
+      _street.way->overpass - _player.position.z < SeesIn) {
     _street.way = nullptr;
-  else if (_street.timer.TrySpawn() && std::ranges::none_of(_activeUnits, [&](const Car& car) {
-             return engine::Distance(car->CarPosition(), end) < Gap;
-           }))
+    return;
+  }
+  const Vector3 end = _street.way->path.PointAtDistance(End);
+  const bool isFree = std::ranges::none_of(_activeUnits, [&](const Car& car) {
+    return engine::Distance(car->CarPosition(), end) < Gap;
+  });
+  if (_street.timer.TrySpawn() && isFree)
     CreateJoiningCar(_street.way, End, _street.cars++).Forget();
 }
 
