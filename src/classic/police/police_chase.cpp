@@ -45,7 +45,7 @@ void PoliceChase::End(GameResult result) {
     _police->ReleasePlayer();
 }
 
-/// He pulls up, and they beside him.
+/// He pulls up, and they roll out a little ahead of him.
 void PoliceChase::StopAll() {
   constexpr float Stands = 10;  // s: by then the windows are over it
   _race->player->Get<game::Mind>()->SetBrakes(true);
