@@ -90,9 +90,10 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   nitro->FillMax();
   const auto& rival = *game.factory.Rivals.front();
   const float lane = rival.transform.Position().x;
+  constexpr float Sways = 0.25f;  // m, as he leans; a lane is 3 m wide
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
-      EXPECT_NEAR(rival.transform.Position().x, lane, 0.25f);
+      EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
     }
     // Whoever gets there first opens everybody's nitro.
     EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);
