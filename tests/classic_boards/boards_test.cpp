@@ -59,20 +59,25 @@ TEST_F(Boards, answer_nothing_without_a_connection_but_keep_what_is_sent) {
   EXPECT_EQ(Await(boards->records.Load(today))->Player()->Score, 300);
 }
 
-TEST_F(Boards, cost_no_time_after_a_year) {
+TEST_F(Boards, cost_no_more_time_after_a_year) {
   const BoardId endless{"Endless"};
+  const auto quickestDay = [&] {  // s, for all 849 riders; of several, as the machine does more
+    double best = INFINITY;
+    for (int day = 0; day < 5; ++day, utc.Pass(24)) {
+      const engine::Stopwatch watch;
+      for (const auto league : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
+        Await(boards->local.LoadScores({.Board = BoardOf(league, DayOf(utc.now) - 1)}));
+      Await(boards->local.LoadScores({.Board = endless}));
+      best = std::min(best, watch.Seconds());
+      boards->local.BeginTourney({});
+    }
+    return best;
+  };
   Await(boards->local.LoadScores({.Board = endless}));
+  const double atFirst = quickestDay();
   utc.Pass(24 * 365);
-  double best = 1;
-  for (int day = 0; day < 5; ++day, utc.Pass(24)) {
-    const engine::Stopwatch watch;
-    for (const auto league : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
-      Await(boards->local.LoadScores({.Board = BoardOf(league, DayOf(utc.now) - 1)}));
-    Await(boards->local.LoadScores({.Board = endless}));
-    best = std::min(best, watch.Seconds());
-    boards->local.BeginTourney({});
-  }
-  EXPECT_LT(best, 0.05) << "all 849 riders, a whole day: some 3 ms";
+  const double afterYear = quickestDay();
+  EXPECT_LT(afterYear, 10 * atFirst);
 }
 
 }  // namespace
