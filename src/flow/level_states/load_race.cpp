@@ -49,7 +49,7 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _game.StartGame();
   LetBikesRide(_race);
 
-  if (const auto layBys = _world.Find<CarEnemyTriggers>()) layBys->Revert();
+  if (const auto triggers = _world.Find<CarEnemyTriggers>()) triggers->Revert();
   const TrafficStreams streams = _traffic.Create(_levels.ForLevel(level));
   for (const auto& stream : streams) co_await stream->Initialize();
   _machine.Enter<RaceLoop>(streams);
