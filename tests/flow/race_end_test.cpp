@@ -15,6 +15,8 @@
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
+#include "traffic/car_enemy.h"
+#include "traffic/car_enemy_spawner.h"
 #include "whole_game.h"
 
 namespace game {
@@ -426,6 +428,27 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
     EXPECT_NEAR(race.Gate().transform.Position().z, begin, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
   }
+}
+
+TEST(Restart, somebody_has_stopped_at_the_bus_stop_again) {
+  constexpr float BusStop = 4150, Before = 400;  // m along the city road
+  RunningRace race(Level(24));
+  const auto stopped = [&] {
+    auto& body = *race.Bike().Get<engine::RigidBody>();
+    auto place = body.Position();
+    place.z = BusStop - Before;
+    body.SetPosition(place);
+    race.Run(0.5);
+    return std::ranges::count_if(
+        race.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits(), [](const auto& car) {
+          return car->IsParked() && std::abs(car->CarPosition().z - BusStop) < 1;
+        });
+  };
+  EXPECT_EQ(stopped(), 1);
+  ASSERT_TRUE(race.Press("GameHud/Pause"));
+  ASSERT_TRUE(race.Press("RESTART"));
+  race.GoToRace();
+  EXPECT_EQ(stopped(), 1);
 }
 
 TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
