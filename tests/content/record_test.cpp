@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 namespace engine {
 namespace {
@@ -124,6 +126,28 @@ TEST(Records, give_out_fields_by_path) {
   ForEachField(skill,
                [&](const std::string& path, FieldRef) { count += path.starts_with("Last."); });
   EXPECT_EQ(count, 2);
+}
+
+// Farther apart than that, whoever asks for a record's fields would miss the rest of them.
+TEST(Records, the_lines_between_two_fields_are_few_enough_to_be_searched) {
+  const std::regex named(R"(^( *)(RECORD|FIELD)\w*\(.*)");
+  std::smatch found;
+  int fields = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+    if (file.path().extension() != ".h") continue;
+    std::ifstream code(file.path());
+    std::map<size_t, int> before;  // by indent: a record may hold another
+    int number = 0;
+    for (std::string line; ++number, std::getline(code, line);) {
+      if (!std::regex_match(line, found, named)) continue;
+      int& last = before[found[1].length()];
+      if (found[2] == "FIELD" && ++fields)
+        EXPECT_LE(number - last, engine::detail::LinesBetweenFields)
+            << file.path().string() << ":" << number << " is too far from the field before it";
+      last = number;
+    }
+  }
+  EXPECT_GT(fields, 100);
 }
 
 }  // namespace

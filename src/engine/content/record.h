@@ -161,12 +161,33 @@ const FieldType& FieldTypeOf() {
   }
 }
 
-struct FieldEntry {
-  FieldEntry(RecordType& record, std::string_view name, void* (*place)(void*),
-             const FieldType& type) {
-    record.fields.push_back({name, place, &type});
-  }
+template <int Line>
+struct FieldLine {};
+
+/// So many lines may lie between two fields, or between RECORD and the first. A test looks for
+/// more.
+constexpr int LinesBetweenFields = 64;
+
+template <class Record, int Line>
+constexpr bool HasField = requires(RecordType& type) {
+  Record::AddField(FieldLine<Line>{}, static_cast<Record*>(nullptr), type);
 };
+
+template <class Record, int Line, int Empty = 0>
+void AddFieldsFrom(RecordType& type) {
+  if constexpr (HasField<Record, Line>) {
+    Record::AddField(FieldLine<Line>{}, static_cast<Record*>(nullptr), type);
+    AddFieldsFrom<Record, Line + 1>(type);
+  } else if constexpr (Empty < LinesBetweenFields) {
+    AddFieldsFrom<Record, Line + 1, Empty + 1>(type);
+  }
+}
+
+template <class Record, int Line>
+RecordType Gather(RecordType type) {
+  AddFieldsFrom<Record, Line>(type);
+  return type;
+}
 
 template <class Text>
 decltype(auto) Source(const Text& text) {  // a text, or parsed JSON
@@ -185,32 +206,39 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 
 }  // namespace detail
 
-#define RECORD(Name)                         \
-  using ThisRecord = Name;                   \
-  static ::engine::RecordType& Fields() {    \
-    static ::engine::RecordType type{#Name}; \
-    return type;                             \
-  }                                          \
+// Each field is a small function, told apart by the line on which it stands. Fields() calls them
+// when it is first asked, so that whoever only reads the members compiles none of it.
+#define RECORD(Name)                                                             \
+  static void AddField(::engine::detail::FieldLine<0>);                          \
+  template <class Record = Name>                                                 \
+  static const ::engine::RecordType& Fields() {                                  \
+    static const ::engine::RecordType type =                                     \
+        ::engine::detail::Gather<Record, __LINE__>(::engine::RecordType(#Name)); \
+    return type;                                                                 \
+  }                                                                              \
   static_assert(true)
 
-#define RECORD_FROM(Name, Base)                                                               \
-  using ThisRecord = Name;                                                                    \
-  static ::engine::RecordType& Fields() {                                                     \
-    static ::engine::RecordType type{#Name, Base::Fields(), [](void* record) -> void* {       \
-                                       return static_cast<Base*>(static_cast<Name*>(record)); \
-                                     }};                                                      \
-    return type;                                                                              \
-  }                                                                                           \
+#define RECORD_FROM(Name, Base)                                                          \
+  static void AddField(::engine::detail::FieldLine<0>);                                  \
+  template <class Record = Name>                                                         \
+  static const ::engine::RecordType& Fields() {                                          \
+    static const ::engine::RecordType type = ::engine::detail::Gather<Record, __LINE__>( \
+        ::engine::RecordType(#Name, Base::Fields(), [](void* record) -> void* {          \
+          return static_cast<Base*>(static_cast<Record*>(record));                       \
+        }));                                                                             \
+    return type;                                                                         \
+  }                                                                                      \
   static_assert(true)
 
-// The entry joins the record's list when the program starts.
 #define FIELD(Type, Name) FIELD_AS(Type, Name, #Name)
-#define FIELD_AS(Type, Name, Key)                                          \
-  static void* Name##Place(void* record) {                                 \
-    return &static_cast<ThisRecord*>(record)->Name;                        \
-  }                                                                        \
-  static inline const ::engine::detail::FieldEntry Name##Entry{            \
-      Fields(), Key, &Name##Place, ::engine::detail::FieldTypeOf<Type>()}; \
+#define FIELD_AS(Type, Name, Key)                                                        \
+  template <class Record>                                                                \
+  static void AddField(::engine::detail::FieldLine<__LINE__>, Record*,                   \
+                       ::engine::RecordType& type) {                                     \
+    type.fields.push_back(                                                               \
+        {Key, [](void* record) -> void* { return &static_cast<Record*>(record)->Name; }, \
+         &::engine::detail::FieldTypeOf<decltype(Record::Name)>()});                     \
+  }                                                                                      \
   Type Name
 
 template <class Record>
