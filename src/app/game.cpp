@@ -37,7 +37,8 @@ T& MakeLasting(engine::Container& services) {
 }  // namespace
 
 Game::Game(const GameSetup& setup)
-    : settings(setup.data.empty() ? engine::SettingsStore() : engine::SettingsStore(setup.data)),
+    : saves(setup.data),
+      settings(saves),
       resources(engine::Resources::FindFolder(setup.assets)),
       models(resources.Folder() / "models"),
       device(engine::DeviceFacts::Read()),
@@ -48,9 +49,10 @@ Game::Game(const GameSetup& setup)
       network(setup.hasNetwork),
       texts(resources.Folder() / "texts", device.language),
       sdk(settings),
-      olderFiles(setup.data),
+      olderFiles(saves),
       askedRace{setup.level},
       world(&services) {
+  services.AddInstance(saves);
   services.AddInstance(settings);
   services.AddInstance(resources);
   services.AddInstance(catalogue);

@@ -14,6 +14,7 @@
 #include "engine/content/resources.h"
 #include "engine/device/facts.h"
 #include "engine/device/network.h"
+#include "engine/device/save_folder.h"
 #include "engine/device/settings_store.h"
 #include "engine/render/model.h"
 #include "engine/scene/world.h"
@@ -46,6 +47,7 @@ class Game {
   /// Makes the eager services and enters the first state.
   void Start();
 
+  engine::SaveFolder saves;
   engine::SettingsStore settings;
   engine::Resources resources;
   engine::ContentCatalogue catalogue;

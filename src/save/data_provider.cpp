@@ -4,8 +4,6 @@
 
 namespace game::legacy {
 
-namespace fs = std::filesystem;
-
 std::string DataProvider::FileOf(std::string_view type, std::string_view name) {
   std::string file = std::string(type) + "_" + std::string(name) + ".json";
   // A name is a name, never a way to another folder.
@@ -14,26 +12,32 @@ std::string DataProvider::FileOf(std::string_view type, std::string_view name) {
   return file;
 }
 
-void DataProvider::SaveText(std::string_view file, std::string_view text) const {
+bool DataProvider::IsRecord(std::string_view file) {
+  return engine::SaveFolder::IsName(file) && file.ends_with(".json") && file.find('_') > 0 &&
+         file.find('_') != file.npos;
+}
+
+bool DataProvider::SaveText(std::string_view file, std::string text) const {
   if (_isStopped) {
     engine::log::Warning("Progress save skiped in progress clean mode");
-    return;
+    return true;
   }
-  if (_folder.empty()) return;
-  fs::create_directories(_folder);
-  engine::WriteWholeFile(_folder / file, text);
+  return _saves.Write(file, std::move(text));
 }
 
-void DataProvider::Delete(std::string_view file) const {
-  if (!_folder.empty()) fs::remove(_folder / file);
-}
-
-void DataProvider::DeleteAll() const {
-  std::error_code absent;
-  std::vector<fs::path> files;
-  for (const auto& entry : fs::recursive_directory_iterator(_folder, absent))
-    if (entry.path().extension() == ".json") files.push_back(entry.path());
-  for (const auto& file : files) fs::remove(file);
+bool DataProvider::TryLoad(const engine::RecordType& type, void* record, const std::string& file,
+                           bool mustBeWhole) const {
+  const auto found = _saves.Read(file);
+  if (mustBeWhole && !found.isWhole) return false;
+  int fields = 0;
+  for (const std::string& text : found.texts) {
+    const auto salvage = engine::ReadWhatFits(type, record, text, file);
+    for (const auto& complaint : salvage.complaints) engine::log::Warning("{}", complaint);
+    if (mustBeWhole && !salvage.complaints.empty()) return false;
+    fields += salvage.fields;
+  }
+  if (fields > 0 && !found.isWhole) SaveText(file, engine::detail::Write(type, record, {}));
+  return fields > 0;
 }
 
 }  // namespace game::legacy

@@ -1,55 +1,49 @@
-// Where the older layer keeps its records: a JSON file each, named after the record's type, in the
-// game's data folder. A crash leaves the old file or the new one. What cannot be read counts as
-// absent and is kept under another name.
+// Where the older layer keeps its records: a JSON file each, in the game's data folder.
+//
+//   struct ZoneData {
+//     static constexpr auto SavedAs = "ZoneData";   // for good: files on players' devices
+//     RECORD(ZoneData);
 #pragma once
-#include <filesystem>
 #include <string>
 #include <string_view>
 
-#include "engine/content/record.h"
-#include "engine/device/files.h"
-#include "engine/log.h"
-#include "engine/type_name.h"
+#include "engine/content/salvage.h"
+#include "engine/device/save_folder.h"
 
 namespace game::legacy {
 
 class DataProvider {
  public:
-  /// Without a folder nothing is kept.
-  explicit DataProvider(std::filesystem::path folder) : _folder(std::move(folder)) {}
+  explicit DataProvider(engine::SaveFolder& saves) : _saves(saves) {}
 
-  /// `name` tells several records of a type apart; it may be empty.
+  /// `name` tells several records of a type apart; it may be empty. False: it is not on the disk.
   template <class Record>
-  void Save(const Record& record, std::string_view name = "") const {
-    SaveText(FileOf<Record>(name), engine::ToJson(record));
+  bool Save(const Record& record, std::string_view name = "") const {
+    return SaveText(FileOf<Record>(name), engine::ToJson(record));
   }
-  /// False leaves the record as it was.
+  /// A value that makes no sense stays as it is in the record. False: there was nothing.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
-    if (_folder.empty()) return false;
-    const auto path = _folder / FileOf<Record>(name);
-    const auto text = engine::ReadWholeFile(path);
-    if (!text) return false;
-    try {
-      record = engine::FromJson<Record>(*text, path.filename().string());
-      return true;
-    } catch (const engine::ContentError& error) {
-      const auto aside = engine::SetAside(path);
-      engine::log::Warning("{}; it is kept as {}", error.what(), aside.filename().string());
-      return false;
-    }
+    return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
+  }
+  /// Only if every value in it is as it was written.
+  template <class Record>
+  bool TryLoadWhole(Record& record) const {
+    return TryLoad(Record::Fields(), &record, FileOf<Record>(""), true);
   }
   /// The same for a record that is text already; `file` as FileOf names it.
-  void SaveText(std::string_view file, std::string_view text) const;
-  void Delete(std::string_view file) const;
-  /// Every ".json" in the folder and below.
-  void DeleteAll() const;
+  bool SaveText(std::string_view file, std::string text) const;
+  bool Delete(std::string_view file) const { return _saves.Delete(file); }
+  /// Every record, and nothing else that may lie in the folder.
+  void DeleteAll() const { _saves.DeleteAll(&IsRecord); }
 
   /// "ZoneData_Desert.json"
   template <class Record>
   static std::string FileOf(std::string_view name) {
-    return FileOf(engine::ShortTypeName<Record>(), name);
+    return FileOf(std::string_view(Record::SavedAs), name);
   }
+  /// Whether a file has a name such as FileOf gives.
+  static bool IsRecord(std::string_view file);
 
   /// After a wipe nothing is written back before the restart.
   void StopSaving() { _isStopped = true; }
@@ -58,7 +52,10 @@ class DataProvider {
  private:
   static std::string FileOf(std::string_view type, std::string_view name);
 
-  std::filesystem::path _folder;
+  bool TryLoad(const engine::RecordType& type, void* record, const std::string& file,
+               bool mustBeWhole = false) const;
+
+  engine::SaveFolder& _saves;
   bool _isStopped = false;
 };
 

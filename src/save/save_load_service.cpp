@@ -17,12 +17,11 @@ void SaveLoadService::SaveProgress() {
 std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
   const std::string text = _store.GetText(ProgressKey);
   if (text.empty()) return nullptr;
-  try {
-    return std::make_unique<PlayerData>(engine::FromJson<PlayerData>(text, ProgressKey));
-  } catch (const engine::ContentError& error) {
-    engine::log::Error("The saved progress is damaged: {}", error.what());
-    return LoadDamaged(text);
-  }
+  auto player = std::make_unique<PlayerData>();
+  const auto read = engine::ReadWhatFits(*player, text, ProgressKey);
+  if (read.complaints.empty()) return player;
+  engine::log::Error("The saved progress is damaged: {}", read.complaints.front());
+  return LoadDamaged(text);
 }
 
 /// Progress that a player has earned is worth more than a clean slate: whatever still makes sense

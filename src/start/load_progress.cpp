@@ -76,21 +76,35 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   if (isChanged &&
       NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
     Migrate(player);
+  BringIntoRange(player);
   LeaveOutTheUnknown(player);
 }
 
-/// Nobody rides without clothes: such a tree was cut off or written by something else. Money, level
-/// and all that is not owned things stays.
+/// Nobody rides without clothes: such a tree was cut off or written by something else. Whatever
+/// else is there stays.
 void LoadProgress::Repair(PlayerData& player) {
   engine::log::Info("---!!!---");
   engine::log::Info("Game was broken. Repairing..");
   engine::log::Info("---!!!---");
   player.Cloth = _newPlayer.Clothes();
-  player.Helmets = _newPlayer.Helmets();
-  player.Pack = {};
-  player.Loading = {};
-  player.Personages = {};
-  player.Moto = _newPlayer.Motos();
+  if (player.Helmets.Bought.empty()) player.Helmets = _newPlayer.Helmets();
+}
+
+/// Numbers that no player can reach would stop the game somewhere behind the start.
+void LoadProgress::BringIntoRange(PlayerData& player) {
+  constexpr int HighestLevel = 100'000, MostCups = 1'000'000'000;
+  const auto keepWithin = [](int& value, int most) { value = std::clamp(value, 0, most); };
+  auto& progress = player.Progress;
+  keepWithin(progress.Level, HighestLevel);
+  keepWithin(progress.CurrentLevelId, HighestLevel);
+  keepWithin(progress.Cup, MostCups);
+  keepWithin(player.Profile.Cup, MostCups);
+  for (int* count : {&progress.Money, &progress.Prestige, &progress.ClubPoints,
+                     &progress.RaceAmount, &progress.Skill.Win, &progress.Skill.Lose})
+    keepWithin(*count, INT_MAX - 1);
+  for (CarData& moto : player.Moto.Bought)
+    for (int* steps : {&moto.Upgrades.Speed, &moto.Upgrades.Handle, &moto.Upgrades.Nitro})
+      keepWithin(*steps, 1000);
 }
 
 /// From before the present set of items: as many bikes as the player had, from the present ones.
@@ -119,8 +133,6 @@ void LoadProgress::Migrate(PlayerData& player) {
 /// A newer version may have given the player things that this one does not have. They stay his, but
 /// what he rides and wears now has to exist.
 void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
-  player.Progress.Level = std::max(player.Progress.Level, 0);
-
   auto& motos = player.Moto;
   const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };
   std::erase_if(motos.Rivals, isUnknown);

@@ -27,14 +27,16 @@ struct Player : testing::Test {
 
   /// One run of the program.
   struct Launch {
+    engine::SaveFolder saves;
     game::legacy::DataProvider files;
     engine::SettingsStore settings;
     Archive archive;
     PlayerStats stats;
 
     explicit Launch(Player& player)
-        : files(player.place.path),
-          settings(player.place.path),
+        : saves(player.place.path),
+          files(saves),
+          settings(saves),
           archive(files, settings),
           stats(archive, player.tickets, player.clock, player.live) {}
   };

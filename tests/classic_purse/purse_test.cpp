@@ -7,13 +7,17 @@ namespace {
 namespace fs = std::filesystem;
 
 struct Bag {
+  static constexpr auto SavedAs = "Bag";
   RECORD(Bag);
   FIELD(int, Things) = 0;
 };
 
 class Purse : public test::Player {
  protected:
-  const fs::path bag = place.path / "Bag_.json";
+  /// Nothing can be written there while it lies in the way.
+  fs::path InTheWayOf(const std::string& file) {
+    return place.path / (file + "." + std::to_string(getpid()) + ".new");
+  }
 
   /// A price is paid, the thing is put into the bag, and a value changes, all at once.
   void Buy() {
@@ -31,13 +35,14 @@ class Purse : public test::Player {
 
 TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   now->stats.AddCurrency(1000, Currency::Regular);
-  const auto before = engine::ReadWholeFile(place.path / "PlayerStatsData_.json");
+  const std::string before = now->saves.Read("PlayerStatsData_.json").texts.at(0);
 
   // Cut off while it is put into its places: one of them cannot be written.
-  fs::create_directories(bag / "in the way");
+  fs::create_directories(InTheWayOf("Bag_.json"));
   Buy();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
-  fs::remove_all(bag);
+  EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
+  fs::remove(InTheWayOf("Bag_.json"));
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency(), 700);
   EXPECT_EQ(Things(), 1);
@@ -46,22 +51,17 @@ TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "it was finished once";
 
   // Cut off before: neither price nor thing.
-  now->files.SaveText("PlayerStatsData_.json", *before);
+  now->files.SaveText("PlayerStatsData_.json", before);
   now->files.Delete("Bag_.json");
-  const auto unfinished = place.path / "UnfinishedSave_.json";
-  fs::create_directories(unfinished / "in the way");
+  const auto unfinished = InTheWayOf("UnfinishedSave_.json");
+  fs::create_directories(unfinished);
   Buy();
-  fs::remove_all(unfinished);
+  fs::remove(unfinished);
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
 }
 
-TEST_F(Purse, a_damaged_file_is_kept_and_the_game_goes_on) {
-  now->files.SaveText("PlayerStatsData_.json", R"({"RegularCurrency": 9)");
-  Restart();
-  EXPECT_EQ(now->stats.RegularCurrency(), 0);
-  EXPECT_TRUE(fs::exists(place.path / "PlayerStatsData_.json.unreadable-1"));
-
+TEST_F(Purse, a_save_that_makes_no_sense_is_not_finished) {
   now->files.SaveText("UnfinishedSave_.json",
                       R"({"Places": [{"Kind": 1, "Name": "Bought", "Number": "x"}]})");
   Restart();

@@ -39,6 +39,7 @@ TEST(OlderParameters, are_listed_with_a_point_in_their_numbers) {
 }
 
 struct ZoneData {
+  static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);
   FIELD(int, Stars) = 0;
 };
@@ -47,7 +48,8 @@ class OlderFiles : public testing::Test {
  protected:
   const test::Folder place;
   const fs::path folder = place.path / "data";
-  DataProvider files{folder};
+  engine::SaveFolder saves{folder};
+  DataProvider files{saves};
 };
 
 TEST_F(OlderFiles, are_one_a_record_and_name) {
@@ -62,28 +64,29 @@ TEST_F(OlderFiles, are_one_a_record_and_name) {
 }
 
 TEST_F(OlderFiles, that_are_truncated_count_as_absent_and_are_kept) {
-  files.Save(ZoneData{.Stars = 3});
   std::ofstream(folder / "ZoneData_.json") << "{\"Sta";
   ZoneData zone{.Stars = 1};
   engine::log::Capture log;
   EXPECT_FALSE(files.TryLoad(zone));
   EXPECT_EQ(zone.Stars, 1);
   EXPECT_TRUE(fs::exists(folder / "ZoneData_.json.unreadable-1"));
-  EXPECT_EQ(log.lines.size(), 1u);
 }
 
 TEST_F(OlderFiles, go_with_a_wipe_and_are_not_written_back) {
   files.Save(ZoneData{});
+  files.Save(ZoneData{});
+  // "--data" may be any folder.
+  std::ofstream(folder / "report.json") << "{}";
   fs::create_directories(folder / "deep");
-  std::ofstream(folder / "deep" / "other.json") << "{}";
-  std::ofstream(folder / "settings") << "kept";
+  std::ofstream(folder / "deep" / "Other_.json") << "{}";
   files.DeleteAll();
   files.StopSaving();
   engine::log::Capture log;
   files.Save(ZoneData{});
-  EXPECT_FALSE(fs::exists(folder / "ZoneData_.json"));
-  EXPECT_FALSE(fs::exists(folder / "deep" / "other.json"));
-  EXPECT_TRUE(fs::exists(folder / "settings"));
+  EXPECT_TRUE(fs::exists(folder / "deep" / "Other_.json"));
+  fs::remove_all(folder / "deep");
+  for (const auto& left : fs::directory_iterator(folder))
+    EXPECT_EQ(left.path().filename(), "report.json");
   EXPECT_EQ(log.lines.at(0).text, "Progress save skiped in progress clean mode");
 }
 

@@ -80,45 +80,20 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
   }
   std::ofstream(folder.path / "Purse.json.999999999.new") << "{";  // another file was cut off
   SettingsStore(folder.path).SetInt("Level", 1);
-  EXPECT_EQ(folder.Names(),
-            (std::vector<std::string>{SettingsStore::FileName, SettingsStore::FormerFileName}));
+  EXPECT_EQ(folder.Names(), (std::vector<std::string>{"settings.store", "settings.store.former"}));
 }
 
-TEST(SettingsStore, a_file_that_the_disk_has_damaged_costs_only_the_last_save) {
+TEST(SettingsStore, a_value_that_this_version_cannot_use_costs_that_value_alone) {
   const test::Folder folder;
-  {
-    SettingsStore settings(folder.path);
-    settings.SetInt("Level", 3);
-    settings.Flush();
-    settings.SetInt("Level", 4);
-  }
-  std::filesystem::resize_file(folder.path / SettingsStore::FileName, 8);
+  std::ofstream(folder.path / SettingsStore::FileName)
+      << R"({"Level": 3, "New": true, "Long": 99999999999, "Wide": 1e300, "None": null, "Name": "M"})";
   engine::log::Capture log;
-  EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
-  EXPECT_EQ(log.Errors(), "") << "a repaired start is a good one";
-  EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
-}
-
-TEST(SettingsStore, what_cannot_be_read_is_set_aside_and_the_game_goes_on) {
-  struct Case {
-    const char* content;
-    int level;  // what can still be read
-  };
-  for (const Case& one : {Case{"{\"Level\": 3, \"Na", 0}, Case{"", 0}, Case{"[3]", 0},
-                          Case{"{\"Level\": 3, \"Name\": null}", 3}}) {
-    const test::Folder folder;
-    std::ofstream(folder.path / SettingsStore::FileName) << one.content;
-    engine::log::Capture log;
-    SettingsStore settings(folder.path);
-    EXPECT_EQ(settings.GetInt("Level"), one.level) << one.content;
-    EXPECT_NE(log.Errors().find("kept as settings.store.unreadable-1"), std::string::npos);
-
-    settings.SetInt("Level", 4);
-    settings.Flush();
-    EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 4);
-    std::ifstream aside(folder.path / "settings.store.unreadable-1");
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), one.content);
-  }
+  const SettingsStore settings(folder.path);
+  EXPECT_EQ(settings.GetInt("Level"), 3);
+  EXPECT_EQ(settings.GetText("Name"), "M");
+  for (const char* left : {"New", "Long", "Wide", "None"}) EXPECT_FALSE(settings.Has(left)) << left;
+  EXPECT_EQ(log.Errors(), "");
+  EXPECT_EQ(log.lines.size(), 4u);
 }
 
 TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
@@ -134,13 +109,12 @@ TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
     settings.SetText("Long", std::string(5000, 'x'));
     settings.Flush();
     const bool goesOn = settings.GetText("Long").size() == 5000;
-    _exit(goesOn && log.Errors().find("were not saved") != std::string::npos ? 0 : 1);
+    _exit(goesOn && log.Errors().find("is not saved") != std::string::npos ? 0 : 1);
   }
   int result = -1;
   waitpid(writer, &result, 0);
   EXPECT_EQ(result, 0);
   EXPECT_EQ(SettingsStore(folder.path).GetInt("Level"), 3);
   EXPECT_FALSE(SettingsStore(folder.path).Has("Long"));
-  EXPECT_EQ(folder.Names(),
-            (std::vector<std::string>{SettingsStore::FileName, SettingsStore::FormerFileName}));
+  EXPECT_EQ(folder.Names(), std::vector<std::string>{"settings.store"});
 }

@@ -26,6 +26,9 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
   for (const CarProps& car : _all->_carProps)
     if (!car.HideInGame) _inGarage.push_back(&car);
   _archive.TryLoad(_owned);
+  for (CarsData& car : _owned.carsDATA)
+    for (const auto what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
+      car.Steps.Of(what) = std::clamp(car.Steps.Of(what), 0, 1000);
   // What costs nothing everybody has.
   for (const CarProps* car : _inGarage)
     if (car->carCost == 0 && !car->isBonus) Own(*car);
@@ -151,9 +154,12 @@ bool CarStorage::HasPattern(const CarProps& car, int pattern) const {
          _patterns.IsUnlocked(car.carID, pattern);
 }
 
+/// Another version may have had more of them.
 int CarStorage::PatternOf(const CarProps& car) const {
   const CarsData* own = Find(car);
-  return own ? own->SkinPattern : 0;
+  const bool isThere =
+      own && own->SkinPattern >= 0 && own->SkinPattern < static_cast<int>(car.Patterns.size());
+  return isThere ? own->SkinPattern : 0;
 }
 
 engine::Color CarStorage::ColorOf(const CarProps& car) const {

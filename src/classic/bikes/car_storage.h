@@ -29,6 +29,7 @@ struct CarsData {
   FIELD(int, SkinPattern) = 0;
 };
 struct CarsData_List {
+  static constexpr auto SavedAs = "CarsData_List";
   RECORD(CarsData_List);
   FIELD(int, SelectedCar) = 0;
   FIELD(std::vector<CarsData>, carsDATA);  // those that he owns

@@ -24,6 +24,7 @@ struct LeaderboardData {
 
 /// As the board was when it was last read.
 struct EndlessRows {
+  static constexpr auto SavedAs = "EndlessRows";
   RECORD(EndlessRows);
   FIELD(LeaderboardData, Leader);
   FIELD(LeaderboardData, Player);

@@ -30,7 +30,7 @@ HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::R
 }
 
 int HeistManager::Progress() const {
-  return _archive.GetInt(ProgressKey);
+  return _archive.GetCount(ProgressKey);
 }
 
 const std::vector<Accident>& HeistManager::Stages() const {

@@ -33,10 +33,10 @@ CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::R
 }
 
 int CyberManager::Progress() const {
-  return _archive.GetInt(ProgressKey);
+  return _archive.GetCount(ProgressKey);
 }
 int CyberManager::MapProgress() const {
-  return _archive.GetInt(MapProgressKey);
+  return _archive.GetCount(MapProgressKey);
 }
 
 void CyberManager::SetProgress(int progress) {

@@ -60,7 +60,7 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
 }
 
 int JobManager::Progress() const {
-  return _archive.GetInt(ProgressKey);
+  return _archive.GetCount(ProgressKey);
 }
 void JobManager::SetProgress(int progress) {
   _archive.SetInt(ProgressKey, std::max(progress, 0));

@@ -36,7 +36,7 @@ void RaceManager::PreRunInstalls() {
 }
 
 int RaceManager::Progress() const {
-  return _archive.GetInt(ProgressKey);
+  return _archive.GetCount(ProgressKey);
 }
 void RaceManager::SetProgress(int progress) {
   _archive.SetInt(ProgressKey, std::max(progress, 0));

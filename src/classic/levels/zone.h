@@ -12,6 +12,7 @@ class Archive;
 
 /// As it lies in the file. Levels are numbered through the whole campaign.
 struct ZoneData {
+  static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);
   FIELD(int, _progress) = 0;  // levels that were open when it was saved
   FIELD(bool, _isOpen) = false;

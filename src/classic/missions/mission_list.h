@@ -47,6 +47,7 @@ struct MissionSlotPair {
 };
 /// What is saved.
 struct MissionListData {
+  static constexpr auto SavedAs = "MissionListData";
   RECORD(MissionListData);
   FIELD(std::vector<std::string>, ReadedMission);
   FIELD(std::vector<std::string>, ClosetMission);  // in the order in which they were closed

@@ -8,7 +8,16 @@ namespace classic {
 
 Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings)
     : _files(files), _settings(settings) {
-  if (!_files.TryLoad(_unfinished)) return;
+  // Half a save would be worse than none.
+  if (!_files.TryLoadWhole(_unfinished)) {
+    _unfinished = {};
+    _files.Delete(_files.FileOf<UnfinishedSave>(""));
+    return;
+  }
+  // Somebody else may have written this folder: records go to where records lie, and nowhere else.
+  std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
+    return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
+  });
   engine::log::Info("The last save was cut off; it is finished now");
   WriteOut();
 }
@@ -16,6 +25,11 @@ Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& setti
 int Archive::GetInt(const std::string& key, int missing) const {
   const SavedPlace* waiting = Find(PlaceKind::Number, key);
   return waiting ? waiting->Number : _settings.GetInt(key, missing);
+}
+
+int Archive::GetCount(const std::string& key) const {
+  constexpr int Most = 1'000'000'000;  // so that nobody has to fear the next step
+  return std::clamp(GetInt(key), 0, Most);
 }
 
 float Archive::GetFloat(const std::string& key) const {
@@ -55,35 +69,29 @@ void Archive::Put(SavedPlace place) {
   WriteOut();
 }
 
+/// Where something cannot be written, all of it waits for the next save.
 void Archive::WriteOut() {
   auto& places = _unfinished.Places;
   if (_waiting > 0 || places.empty()) return;
-  try {
-    // One place changes whole or not at all by itself.
-    const bool isAlone = places.size() == 1;
-    if (!isAlone) _files.Save(_unfinished);
-    std::ranges::for_each(places, [this](const SavedPlace& place) { Write(place); });
-    if (!isAlone) {
-      _settings.Flush();
-      _files.Delete(_files.FileOf<UnfinishedSave>(""));
-    }
-    places.clear();
-  } catch (const std::exception& error) {
-    engine::log::Warning("Not saved yet: {}", error.what());
-  }
+  // One place changes whole or not at all by itself.
+  const bool isAlone = places.size() == 1;
+  const bool isSaved = (isAlone || _files.Save(_unfinished)) &&
+                       std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&
+                       _settings.Flush() &&
+                       (isAlone || _files.Delete(_files.FileOf<UnfinishedSave>("")));
+  if (isSaved) places.clear();
 }
 
-void Archive::Write(const SavedPlace& place) {
-  if (place.Kind == PlaceKind::File)
-    _files.SaveText(place.Name, place.Content);
-  else if (_files.IsStopped())  // after a wipe
-    return;
-  else if (place.Kind == PlaceKind::Number)
+bool Archive::Write(const SavedPlace& place) {
+  if (place.Kind == PlaceKind::File) return _files.SaveText(place.Name, place.Content);
+  if (_files.IsStopped()) return true;  // after a wipe
+  if (place.Kind == PlaceKind::Number)
     _settings.SetInt(place.Name, place.Number);
   else if (place.Kind == PlaceKind::Measure)
     _settings.SetFloat(place.Name, place.Measure);
-  else
+  else if (place.Kind == PlaceKind::Text)
     _settings.SetText(place.Name, place.Content);
+  return true;
 }
 
 }  // namespace classic

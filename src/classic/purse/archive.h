@@ -9,7 +9,8 @@
 // places, and a start that finds that file finishes the work: whenever the program ends, the price
 // is paid and the goods are there, or neither.
 //
-// A full disk does not stop the game: it goes on, and the next save tries again.
+// A full disk does not stop the game: it goes on, and the next save tries again with all that
+// waits.
 #pragma once
 #include "engine/device/settings_store.h"
 #include "save/data_provider.h"
@@ -28,6 +29,7 @@ struct SavedPlace {
 };
 /// What is on its way into its places.
 struct UnfinishedSave {
+  static constexpr auto SavedAs = "UnfinishedSave";
   RECORD(UnfinishedSave);
   FIELD(std::vector<SavedPlace>, Places);
 };
@@ -58,7 +60,7 @@ class Archive {
     Put({PlaceKind::File, game::legacy::DataProvider::FileOf<Record>(name),
          engine::ToJson(record)});
   }
-  /// False leaves the record as it was. A file that cannot be read is kept under another name.
+  /// False leaves the record as it was.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     const std::string file = game::legacy::DataProvider::FileOf<Record>(name);
@@ -69,6 +71,8 @@ class Archive {
   }
 
   int GetInt(const std::string& key, int missing = 0) const;
+  /// What is only ever counted up: levels, stages, money. Never below 0, whatever the file says.
+  int GetCount(const std::string& key) const;
   float GetFloat(const std::string& key) const;
   std::string GetText(const std::string& key) const;
   void SetInt(const std::string& key, int value);
@@ -79,7 +83,7 @@ class Archive {
   const SavedPlace* Find(PlaceKind kind, const std::string& name) const;
   void Put(SavedPlace place);
   void WriteOut();
-  void Write(const SavedPlace& place);
+  bool Write(const SavedPlace& place);
 
   game::legacy::DataProvider& _files;
   engine::SettingsStore& _settings;

@@ -12,7 +12,7 @@ class GameMoney {
  public:
   explicit GameMoney(Archive& archive) : _archive(archive) { shown = Current(); }
 
-  int Current() const { return _archive.GetInt(Key); }
+  int Current() const { return _archive.GetCount(Key); }
   /// Whoever calls it saves it together with what the ride has paid.
   void Deposit(int amount) { _archive.SetInt(Key, Current() + amount); }
 

@@ -42,6 +42,7 @@ class UnlockedPatterns {
     FIELD(int, SkinID) = 0;
   };
   struct UnlockedBonusPatterns {
+    static constexpr auto SavedAs = "UnlockedBonusPatterns";
     RECORD(UnlockedBonusPatterns);
     FIELD(std::vector<Pattern>, Data);
   };

@@ -37,7 +37,26 @@ PlayerStats::PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDat
     _data.GoldCurrency = _tickets.StartTickets;
     Save();
   }
+  BringIntoRange();
   WatchTickets();
+}
+
+/// A debt would stay, and a day that the week does not have would be today's for as many days.
+void PlayerStats::BringIntoRange() {
+  constexpr int LatestDay = 1'000'000;  // since 1970
+  for (int* count : {&_data.RegularCurrency, &_data.GoldCurrency, &_data.TotalScore,
+                     &_data.MissionBigRewardUserProgress.BigMissionLevel,
+                     &_data.MissionBigRewardUserProgress.BigMissionProgress, &_data.RewardSeries})
+    *count = std::max(*count, 0);
+  _data.RewardSeries = std::min(_data.RewardSeries, LatestDay);
+  for (int* day : {&_data.LastRewardDay, &_data.DailyBonusDay})
+    *day = std::clamp(*day, 0, LatestDay);
+  constexpr int Week = 7;
+  const auto isNoDay = [](int day) { return day < 1 || day > Week; };
+  if (isNoDay(_data.DailySequence)) _data.DailySequence = 1;
+  std::erase_if(_data.DayMisseds, isNoDay);
+  std::erase_if(_data.DayAvaliables, isNoDay);
+  _data.EndlessRecord = std::max(_data.EndlessRecord, 0.f);
 }
 
 void PlayerStats::Save() {

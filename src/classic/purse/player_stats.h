@@ -33,6 +33,7 @@ struct MissionBigRewardUserProgress {
 
 /// As it lies in the file. Times are Date::Text.
 struct PlayerStatsData {
+  static constexpr auto SavedAs = "PlayerStatsData";
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
@@ -108,6 +109,7 @@ class PlayerStats {
 
  private:
   int& BalanceOf(Currency currency);
+  void BringIntoRange();
   bool IsShortOfTickets() const;
   void WatchTickets();
 

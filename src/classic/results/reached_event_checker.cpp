@@ -10,9 +10,11 @@ namespace classic {
 namespace {
 
 int Progress(const Archive& archive, GameType type) {
-  if (type == GameType::Race) return archive.GetInt("RaceProgress");
-  if (type == GameType::Normal) return archive.GetInt("Progress");
-  return archive.GetInt("CyberProgress") * (archive.GetInt("CyberMapProgress") + 1);
+  if (type == GameType::Race) return archive.GetCount("RaceProgress");
+  if (type == GameType::Normal) return archive.GetCount("Progress");
+  const int64_t levels = archive.GetCount("CyberProgress"),
+                maps = archive.GetCount("CyberMapProgress");
+  return static_cast<int>(std::min<int64_t>(levels * (maps + 1), INT_MAX));
 }
 
 }  // namespace
@@ -26,7 +28,7 @@ void ReachedEventChecker::Check(Archive& archive) {
   constexpr const char* Key = "ReachedEvents";
   SentReachTargets sent;
   if (const std::string text = archive.GetText(Key); !text.empty())
-    engine::ReadJson(sent, text, Key);
+    engine::ReadWhatFits(sent, text, Key);
   using enum GameType;
   const ReachTarget targets[]{{.Level = 5, .Type = Race},
                               {.Level = 5, .Type = Normal},
@@ -36,7 +38,8 @@ void ReachedEventChecker::Check(Archive& archive) {
                               {.Level = CycleTarget(Progress(archive, Normal)), .Type = Normal},
                               {.Level = CycleTarget(Progress(archive, Race)), .Type = Race}};
   for (const ReachTarget& target : targets) {
-    if (Progress(archive, target.Type) < target.Level || std::ranges::count(sent._sent, target) > 0) continue;
+    if (Progress(archive, target.Type) < target.Level || std::ranges::count(sent._sent, target) > 0)
+      continue;
     journal::Send(journal::ReachEvent(target.Type, target.Level));
     sent._sent.push_back(target);
     archive.SetText(Key, engine::ToJson(sent));

@@ -18,6 +18,7 @@ namespace classic {
 
 /// The races since the balance last moved.
 struct RivalHistory {
+  static constexpr auto SavedAs = "RivalHistory";
   RECORD(RivalHistory);
   FIELD_AS(std::vector<int>, Results, "_results");  // 1: won
 

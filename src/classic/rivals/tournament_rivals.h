@@ -7,6 +7,7 @@ namespace classic {
 class Archive;
 
 struct TourneyRivalsList {
+  static constexpr auto SavedAs = "TourneyRivalsList";
   RECORD(TourneyRivalsList);
   FIELD(std::vector<RaceModeEnemy>, enemy);
 };

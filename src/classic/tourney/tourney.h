@@ -30,6 +30,7 @@ struct TourneyResult {
 };
 
 struct TourneyProgress {
+  static constexpr auto SavedAs = "TourneyProgress";
   RECORD(TourneyProgress);
   FIELD_AS(BoardId, Board, "_tourneyID");  // the one he rides on, or did when he was last here
   FIELD(int, WaitingScore) = 0;            // won after the end of that day

@@ -17,7 +17,9 @@ struct Salvage {
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
                      std::string_view file);
 
-/// What cannot be read stays as it is in `record`; unusable elements of a list are left out.
+/// What cannot be read stays as it is in `record`. Unusable elements of a list are left out; a
+/// record is one of them if its first field cannot be read, since that says which thing it is
+/// about.
 template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);

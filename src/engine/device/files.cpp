@@ -68,14 +68,16 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file) {
   }
 }
 
-void WriteWholeFile(const std::filesystem::path& file, std::string_view content) {
+void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
+                    const std::filesystem::path& former) {
   // With the process's number in its name, two programs cannot write into one another's.
   const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
   Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   if (!to) Fail("cannot write", fresh);
   // Only what has reached the disk may take the old file's place.
-  if (!WriteAll(to, content) || fsync(to) != 0 || !to.Close() ||
-      rename(fresh.c_str(), file.c_str()) != 0) {
+  const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
+  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());  // there may be none yet
+  if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
     const int error = errno;
     unlink(fresh.c_str());
     errno = error;
@@ -106,12 +108,18 @@ std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
     return std::filesystem::path(folder) / Name;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')
     return std::filesystem::path(home) / atHome / Name;
-  return std::filesystem::temp_directory_path() / Name;
+  std::error_code absent;
+  const auto temporary = std::filesystem::temp_directory_path(absent);
+  return (absent ? "/tmp" : temporary) / Name;
 }
 
 }  // namespace
 
-std::filesystem::path DefaultDataFolder() { return OwnFolder("XDG_DATA_HOME", ".local/share"); }
-std::filesystem::path CacheFolder() { return OwnFolder("XDG_CACHE_HOME", ".cache"); }
+std::filesystem::path DefaultDataFolder() {
+  return OwnFolder("XDG_DATA_HOME", ".local/share");
+}
+std::filesystem::path CacheFolder() {
+  return OwnFolder("XDG_CACHE_HOME", ".cache");
+}
 
 }  // namespace engine

@@ -12,7 +12,9 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file);
 
 /// Whatever happens meanwhile (a full disk, a crash, a power cut), the file afterwards holds the
 /// old content or the new one, never a part. Throws if it is not the new one.
-void WriteWholeFile(const std::filesystem::path& file, std::string_view content);
+/// If `former` is given, the old file stays under that name. For a moment there is no other, then.
+void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
+                    const std::filesystem::path& former = {});
 
 /// Puts a file that cannot be understood aside, under a name that was free: nothing is lost, and
 /// the place is free for a new one. Answers its new name; throws if it could not be moved.

@@ -3,10 +3,9 @@
 //   SettingsStore settings(folder);
 //   settings.SetInt("LaunchCount", settings.GetInt("LaunchCount") + 1);
 //
-// Every change goes to the disk at once, whole, and without holding up the frame: a crash leaves
-// the old values or the new ones, never a part. If the disk is full, the game goes on with the new
-// ones, the file keeps the old ones, and the next change tries again. What was saved before that
-// stays beside it: should the disk damage the file, the game goes back to there.
+// Every change goes to the disk at once, whole, and without holding up the frame. If the disk is
+// full, the game goes on with the new values, and the next change tries again. What else may happen
+// to a file, SaveFolder takes care of.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -17,15 +16,16 @@
 
 namespace engine {
 
+class SaveFolder;
+
 class SettingsStore {
  public:
   static constexpr const char* FileName = "settings.store";
-  static constexpr const char* FormerFileName = "settings.store.former";
 
   /// Keeps nothing beyond its own life; for tests and trial runs.
   SettingsStore();
-  /// A file that cannot be read is set aside under another name and logged; the store is empty
-  /// then.
+  explicit SettingsStore(SaveFolder& folder);
+  /// Has the folder for itself.
   explicit SettingsStore(const std::filesystem::path& folder);
   /// Waits until everything is on the disk.
   ~SettingsStore();
@@ -42,8 +42,8 @@ class SettingsStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Waits until everything is on the disk.
-  void Flush();
+  /// Waits until everything is on the disk. False if it cannot get there.
+  bool Flush();
 
  private:
   using Value = std::variant<int, float, std::string>;
@@ -52,9 +52,10 @@ class SettingsStore {
   class Writer;
 
   void Set(std::string_view key, Value value);
-  void Read(const std::filesystem::path& folder);
   void Write();
 
+  std::unique_ptr<SaveFolder> _own;
+  SaveFolder* _folder = nullptr;
   Values _values;
   std::unique_ptr<Writer> _writer;  // none: in memory only
 };

@@ -1,0 +1,88 @@
+#include "engine/content/part_of_json.h"
+
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+/// Builds what a text says up to the place where it breaks off. A value that broke in the middle
+/// (a text without its end, a key without a value) is left out, and so is one that is nested
+/// without end.
+class PartialReader : public nlohmann::json_sax<Json> {
+ public:
+  Json root;
+  std::string error;
+
+  bool null() override { return Put(nullptr); }
+  bool boolean(bool value) override { return Put(value); }
+  bool number_integer(number_integer_t value) override { return Put(value); }
+  bool number_unsigned(number_unsigned_t value) override { return Put(value); }
+  bool number_float(number_float_t value, const string_t&) override { return Put(value); }
+  bool string(string_t& value) override { return Put(value); }
+  bool binary(binary_t&) override { return false; }
+  bool start_object(size_t) override { return Open(Json::object()); }
+  bool start_array(size_t) override { return Open(Json::array()); }
+  bool end_object() override { return Close(); }
+  bool end_array() override { return Close(); }
+  bool key(string_t& value) override {
+    if (_tooDeep == 0) _key = value;
+    return true;
+  }
+  bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& what) override {
+    error = what.what();
+    return false;
+  }
+
+ private:
+  static constexpr size_t MaxDepth = 64;
+
+  Json* Add(Json value) {
+    if (_open.empty()) {
+      root = std::move(value);
+      return &root;
+    }
+    Json& parent = *_open.back();
+    if (parent.is_array()) {
+      parent.push_back(std::move(value));
+      return &parent.back();
+    }
+    return &(parent[_key] = std::move(value));
+  }
+  bool Put(Json value) {
+    if (_tooDeep == 0) Add(std::move(value));
+    return true;
+  }
+  // Pointers to the open values stay good: only the innermost one grows.
+  bool Open(Json value) {
+    if (_tooDeep > 0 || _open.size() >= MaxDepth)
+      ++_tooDeep;
+    else
+      _open.push_back(Add(std::move(value)));
+    return true;
+  }
+  bool Close() {
+    if (_tooDeep > 0)
+      --_tooDeep;
+    else
+      _open.pop_back();
+    return true;
+  }
+
+  std::vector<Json*> _open;
+  size_t _tooDeep = 0;  // open values that nobody keeps
+  std::string _key;
+};
+
+}  // namespace
+
+PartOfJson ParseWhatFits(std::string_view text) {
+  PartialReader reader;
+  Json::sax_parse(text, &reader);
+  return {std::move(reader.root), std::move(reader.error)};
+}
+
+}  // namespace engine

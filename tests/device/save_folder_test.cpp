@@ -1,0 +1,122 @@
+#include "engine/device/save_folder.h"
+
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+#include "engine/device/files.h"
+#include "engine/log.h"
+#include "support/folder.h"
+
+using engine::SaveFolder;
+using Texts = std::vector<std::string>;
+
+namespace {
+
+struct Saves : testing::Test {
+  const test::Folder folder;
+  engine::log::Capture log;
+
+  void Put(const char* file, std::string_view text) { std::ofstream(folder.path / file) << text; }
+  std::string Content(const char* file) {
+    return engine::ReadWholeFile(folder.path / file).value_or("");
+  }
+  Texts Found(const char* name) { return SaveFolder(folder.path).Read(name).texts; }
+};
+
+/// Spoils the newest file in every way and says what a start makes of it.
+TEST_F(Saves, any_damage_is_noticed_and_costs_the_last_save) {
+  constexpr const char* Name = "Purse.json";
+  SaveFolder(folder.path).Write(Name, R"({"Gems":1})");
+  SaveFolder(folder.path).Write(Name, R"({"Gems":2})");
+  const std::string former = Content("Purse.json.former"), newest = Content(Name);
+  EXPECT_NE(former.find("\"Gems\":1"), former.npos);
+  const auto tryWith = [&](const std::string& spoilt) {
+    Put("Purse.json.former", former);
+    Put(Name, spoilt);
+    const auto texts = Found(Name);
+    const bool isNamed = spoilt.starts_with("{\"checksum\":\"");
+    EXPECT_EQ(texts.back(), isNamed || texts.size() > 1 ? former : spoilt) << spoilt;
+    std::filesystem::remove(folder.path / "Purse.json.unreadable-1");
+  };
+  for (size_t i = 0; i < newest.size(); ++i) {
+    std::string spoilt = newest;
+    spoilt[i] ^= 1 << (i % 7);
+    tryWith(spoilt);
+    tryWith(newest.substr(0, i));
+  }
+  std::filesystem::remove(folder.path / Name);
+  EXPECT_EQ(Found(Name), Texts{former}) << "gone";
+}
+
+TEST_F(Saves, by_hand_or_by_an_older_version_are_read_without_a_checksum) {
+  Put("Purse.json", "{\"Gems\": 5}\n");
+  EXPECT_EQ(Found("Purse.json"), Texts{"{\"Gems\": 5}\n"});
+  // Such a file is damaged if a record in it is.
+  Put("settings.store", R"({"PlayerProgress": "{\"Money\":5,\"Level\"5}"})");
+  Put("settings.store.former", R"({"PlayerProgress": "{\"Money\":4}"})");
+  const auto found = SaveFolder(folder.path).Read("settings.store");
+  EXPECT_FALSE(found.isWhole);
+  EXPECT_EQ(found.texts.size(), 2u);
+  EXPECT_EQ(found.texts.back(), R"({"PlayerProgress": "{\"Money\":4}"})");
+}
+
+TEST_F(Saves, a_second_program_reads_but_writes_nothing_until_the_first_is_gone) {
+  int pipe[2];
+  ASSERT_EQ(::pipe(pipe), 0);
+  const pid_t first = fork();
+  if (first == 0) {
+    SaveFolder saves(folder.path);
+    saves.Write("Purse.json", R"({"Gems":1})");
+    if (write(pipe[1], "!", 1) != 1) _exit(1);
+    while (true) pause();
+  }
+  char ready;
+  ASSERT_EQ(read(pipe[0], &ready, 1), 1);
+  const std::string kept = Content("Purse.json");
+  {
+    SaveFolder second(folder.path);
+    EXPECT_EQ(second.GetState(), SaveFolder::State::IsInUse);
+    EXPECT_EQ(second.Read("Purse.json").texts, Texts{kept});
+    EXPECT_FALSE(second.Write("Purse.json", R"({"Gems":9})"));
+    EXPECT_EQ(second.Read("Purse.json").texts, Texts{R"({"Gems":9})"}) << "it plays on with it";
+    EXPECT_FALSE(second.Delete("Purse.json"));
+  }
+  EXPECT_EQ(Content("Purse.json"), kept);
+  kill(first, SIGKILL);
+  waitpid(first, nullptr, 0);
+  SaveFolder next(folder.path);
+  EXPECT_EQ(next.GetState(), SaveFolder::State::Keeps);
+  EXPECT_TRUE(next.Write("Purse.json", R"({"Gems":2})"));
+}
+
+TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
+  const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".new");
+  SaveFolder saves(folder.path);
+  std::filesystem::create_directory(inTheWay);
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
+  EXPECT_EQ(saves.GetState(), SaveFolder::State::CannotWrite);
+  EXPECT_EQ(saves.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
+  EXPECT_EQ(log.lines.size(), 1u) << "it is said once";
+  std::filesystem::remove(inTheWay);
+  EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":3})"));
+  EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);
+}
+
+TEST_F(Saves, what_the_system_cannot_read_does_not_stop_the_start) {
+  std::filesystem::create_directories(folder.path / "Purse.json" / "in the way");
+  EXPECT_EQ(Found("Purse.json"), Texts{""});
+  SaveFolder saves(folder.path);
+  EXPECT_TRUE(saves.Write("Purse.json", "{}"));
+  for (const char* name : {"../Purse.json", "/tmp/Purse.json", "", ".."}) {
+    EXPECT_THROW(saves.Write(name, "{}"), std::exception) << name;
+    EXPECT_TRUE(saves.Read(name).texts.empty());
+  }
+}
+
+}  // namespace
