@@ -81,6 +81,8 @@ struct PhysicsCollider::Parts {
   bool CanMeet(const Parts& other, const Layers& layers) const;
   /// Something about it is different: its body or the world has to take notice.
   void Changed();
+  /// Only its place is: on a body that is read anew in every step.
+  void Moved();
   void PlaceStill();
 };
 

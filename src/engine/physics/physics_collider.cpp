@@ -114,7 +114,7 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
 void PhysicsCollider::SetCenter(Vector3 center) {
   if (center == _parts->shape.center) return;
   _parts->shape.center = center;
-  _parts->Changed();
+  _parts->Moved();
 }
 
 const Pose& PhysicsCollider::LocalPose() const {
@@ -124,7 +124,7 @@ const Pose& PhysicsCollider::LocalPose() const {
 void PhysicsCollider::SetLocalPose(const Pose& pose) {
   if (pose.position == _parts->local.position && pose.rotation == _parts->local.rotation) return;
   _parts->local = pose;
-  _parts->Changed();
+  _parts->Moved();
 }
 
 bool PhysicsCollider::IsEnabled() const {
@@ -215,6 +215,13 @@ void PhysicsCollider::Parts::Changed() {
     PlaceStill();
     world->GetParts().triggers.ListChanged();
   }
+}
+
+void PhysicsCollider::Parts::Moved() {
+  if (body)
+    body->GetParts().areCollidersChanged = true;
+  else
+    Changed();
 }
 
 void PhysicsCollider::Parts::PlaceStill() {

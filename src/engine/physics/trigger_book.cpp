@@ -36,6 +36,7 @@ void TriggerBook::Read(const PhysicsWorld& world) {
 
 void TriggerBook::ListAll(const PhysicsWorld& world) {
   _isListStale = false;
+  _isInOrder = false;
   _entries.clear();
   _triggerCount = 0;
   const auto add = [&](PhysicsCollider* collider, bool isStill) {
@@ -72,7 +73,11 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
   for (Entry& entry : _entries) {
     if (!entry.isStill) Follow(entry);
   }
-  // Nearly in order already, for which nothing is faster.
+  if (!std::exchange(_isInOrder, true))
+    std::ranges::sort(_entries, {}, [](const Entry& entry) {
+      return std::pair(entry.bounds.min.z, entry.collider->GetParts().id);
+    });
+  // Else it nearly is already, for which nothing is faster.
   for (size_t i = 1; i < _entries.size(); ++i) {
     for (size_t j = i; j > 0 && _entries[j].bounds.min.z < _entries[j - 1].bounds.min.z; --j) {
       std::swap(_entries[j], _entries[j - 1]);

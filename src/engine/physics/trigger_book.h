@@ -51,6 +51,7 @@ class TriggerBook {
   void Report(TouchPhase phase, const Pair& pair);
 
   bool _isListStale = true;
+  bool _isInOrder = false;
   int _triggerCount = 0;
   std::vector<Entry> _entries;  // by the near end of their bounds
   std::vector<Pair> _inside, _before;
