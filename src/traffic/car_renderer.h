@@ -16,6 +16,8 @@ class CarRenderer : public engine::SceneRenderer {
     bool isSteered = false;
   };
 
+  CarRenderer() { isWatched = true; }  // who has left the picture is taken off the road
+
   /// How this one is painted and which of its lights are on.
   engine::Material material;
 

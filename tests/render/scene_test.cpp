@@ -28,6 +28,7 @@ class SeenScene : public testing::Test {
     SceneObject& object = world.Create(
         "Box", [&](SceneObject& box) { box.Add<MeshRenderer>().mesh = mesh; }, nullptr,
         Pose{place});
+    object.Get<MeshRenderer>()->isWatched = true;
     return *object.Get<MeshRenderer>();
   }
 

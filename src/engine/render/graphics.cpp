@@ -52,7 +52,7 @@ void Graphics::Look() {
   }
   // Also those switched off: they are not in view.
   for (const auto& thing : _world->FindAll<SceneRenderer>(true)) {
-    if (!thing) continue;  // an earlier one's listener destroyed it
+    if (!thing || !thing->isWatched) continue;  // an earlier one's listener destroyed it
     if (!thing->IsActive()) {
       thing->_isVisible = false;
       continue;

@@ -10,6 +10,8 @@ namespace engine {
 
 class SceneRenderer : public Component {
  public:
+  /// Somebody wants to know whether this is seen. Nobody looks for the others: there are hundreds.
+  bool isWatched = false;
   /// Told once a frame at most. What is switched off while it is seen leaves silently, and comes
   /// into view anew when it is back.
   Event<> BecameVisible, BecameInvisible;

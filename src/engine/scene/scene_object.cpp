@@ -26,7 +26,7 @@ SceneObject::Birth& SceneObject::Birth::Current() {
 
 void SceneObject::Born(Component& component) {
   _components.push_back(&component);
-  world._components.push_back(&component);
+  world.List(component);
   if (_isDying) component.Destroy();
   if (!_isAwake) return;
   world.Inject(component);

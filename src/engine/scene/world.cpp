@@ -4,7 +4,11 @@
 
 namespace engine {
 
-World::World(Container* services) : _services(services) {
+World::World(Container* services)
+    : _services(services),
+      _physicsSteps{Component::WantsPhysicsStep, &Component::OnPhysicsStep, "OnPhysicsStep"},
+      _updates{Component::WantsUpdate, &Component::OnUpdate, "OnUpdate"},
+      _lateUpdates{Component::WantsLateUpdate, &Component::OnLateUpdate, "OnLateUpdate"} {
   _scenes.emplace_back(new Scene("Permanent"));
   _scenes.emplace_back(new Scene("Scene"));
   _active = _scenes.back().get();
@@ -93,8 +97,10 @@ void World::Discard(SceneObject& root) {
   std::vector<SceneObject*> tree;
   Collect(root, tree);
   Detach(root);
+  for (SceneObject* object : tree)
+    for (Component* component : object->_components) component->_flags |= Component::Buried;
+  ForgetBuried();
   for (SceneObject* object : tree) {
-    for (Component* component : object->_components) std::erase(_components, component);
     for (Component* component : object->_components) delete component;
     delete object;
   }
@@ -174,11 +180,20 @@ void World::RunStarts() {
   _starting.clear();
 }
 
-void World::StepAll(uint16_t wanted, Callback callback, const char* name) {
+void World::StepAll(Steps& steps) {
   RunStarts();
-  wanted |= Component::Active | Component::Living | Component::Started;
-  for (size_t i = 0; i < _components.size(); ++i)  // it may grow meanwhile
-    if ((_components[i]->_flags & wanted) == wanted) Call(*_components[i], callback, name);
+  constexpr uint16_t Needed = Component::Active | Component::Living | Component::Started;
+  const uint16_t wanted = Needed | steps.wanted;
+  bool hasEnded = false;
+  for (size_t i = 0; i < steps.components.size(); ++i) {  // it may grow meanwhile
+    Component& component = *steps.components[i];
+    if ((component._flags & wanted) != wanted) continue;
+    Call(component, steps.callback, steps.name);
+    hasEnded |= !(component._flags & steps.wanted);
+  }
+  if (hasEnded)
+    std::erase_if(steps.components,
+                  [&](const Component* component) { return !(component->_flags & steps.wanted); });
 }
 
 template <class Function>
@@ -210,7 +225,7 @@ void World::Frame(bool isDrawn) {
     Time::_delta = Time::PhysicsStep;
     while (_physicsTime >= Step - Slack) {
       _physicsTime -= Step;
-      StepAll(Component::WantsPhysicsStep, &Component::OnPhysicsStep, "OnPhysicsStep");
+      StepAll(_physicsSteps);
       CallSystems([](FrameSystem& system) { system.PhysicsStep(); });
       _scheduler.RunPhysicsStep();
     }
@@ -219,12 +234,12 @@ void World::Frame(bool isDrawn) {
   const float fraction = Clamp01(static_cast<float>(_physicsTime / Step));
   CallSystems([&](FrameSystem& system) { system.AfterPhysics(fraction); });
 
-  StepAll(Component::WantsUpdate, &Component::OnUpdate, "OnUpdate");
+  StepAll(_updates);
   RunStarts();
   _scheduler.RunFrame();
   RunStarts();
   CallSystems([](FrameSystem& system) { system.Animate(); });
-  StepAll(Component::WantsLateUpdate, &Component::OnLateUpdate, "OnLateUpdate");
+  StepAll(_lateUpdates);
   RunStarts();
   CallSystems([](FrameSystem& system) { system.SolvePoses(); });
   CallSystems([](FrameSystem& system) { system.Look(); });
@@ -257,6 +272,34 @@ void World::Bury(SceneObject& object, std::vector<SceneObject*>& objects,
   for (SceneObject* child : object._children) Bury(*child, objects, components);
 }
 
+void World::List(Component& component) {
+  for (auto* list :
+       {&_components, &_physicsSteps.components, &_updates.components, &_lateUpdates.components})
+    list->push_back(&component);
+}
+
+void World::CatchUp(Kind& kind) const {
+  for (; kind.seen < _components.size(); ++kind.seen)
+    if (void* asKind = kind.cast(*_components[kind.seen]))
+      kind.members.push_back({_components[kind.seen], asKind});
+}
+
+bool World::IsBuried(const Component* component) {
+  return component->_flags & Component::Buried;
+}
+
+void World::ForgetBuried() {
+  for (auto& [key, kind] : _kinds) {
+    CatchUp(kind);
+    std::erase_if(kind.members,
+                  [](const Kind::Member& member) { return IsBuried(member.component); });
+  }
+  for (auto* list : {&_components, &_starting, &_physicsSteps.components, &_updates.components,
+                     &_lateUpdates.components})
+    std::erase_if(*list, IsBuried);
+  for (auto& [key, kind] : _kinds) kind.seen = _components.size();
+}
+
 bool World::DestroyPending() {
   std::vector<SceneObject*> objects;
   std::vector<Component*> components;
@@ -285,11 +328,7 @@ bool World::DestroyPending() {
   for (Component* component : components) handles::Release(component->_handle);
   for (SceneObject* object : objects) handles::Release(object->_handle);
 
-  const auto isBuried = [](const Component* component) {
-    return (component->_flags & Component::Buried) != 0;
-  };
-  std::erase_if(_components, isBuried);
-  std::erase_if(_starting, isBuried);
+  ForgetBuried();
   std::vector<std::vector<SceneObject*>*> lists;  // each parent's list is cleaned once
   for (SceneObject* object : objects)
     if (!object->_parent || !object->_parent->_isBuried)
@@ -301,7 +340,7 @@ bool World::DestroyPending() {
   std::vector<SceneObject*> bereaved;  // living objects that lose a component
   for (Component* component : components)
     if (!component->object._isBuried) bereaved.push_back(&component->object);
-  for (SceneObject* object : bereaved) std::erase_if(object->_components, isBuried);
+  for (SceneObject* object : bereaved) std::erase_if(object->_components, IsBuried);
 
   for (Component* component : components) delete component;
   for (SceneObject* object : objects) delete object;

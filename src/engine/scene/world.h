@@ -111,8 +111,16 @@ class World {
   friend class Component;
 
   using Callback = void (Component::*)();
+  /// Who still has a step of this kind: one that was never overridden ends with its first call.
+  struct Steps {
+    uint16_t wanted;  // a flag of Component
+    Callback callback;
+    const char* name;
+    std::vector<Component*> components;  // in the order of birth
+  };
+
   void Call(Component& component, Callback callback, const char* name) noexcept;
-  void StepAll(uint16_t wanted, Callback callback, const char* name);
+  void StepAll(Steps& steps);
   template <class Function>
   void CallSystems(Function function);
 
@@ -134,6 +142,23 @@ class World {
   bool DestroyPending();
   void Clear();
 
+  /// All of one class or interface, in the order of birth. Filled when somebody asks for it.
+  struct Kind {
+    struct Member {
+      Component* component;
+      void* asKind;
+    };
+    void* (*cast)(Component&);
+    std::vector<Member> members;
+    size_t seen = 0;  // of _components
+  };
+  template <class T>
+  const std::vector<Kind::Member>& AllOf() const;
+  void List(Component& component);
+  void CatchUp(Kind& kind) const;
+  void ForgetBuried();
+  static bool IsBuried(const Component* component);
+
   Container* _services;
   Scheduler _scheduler;
   std::vector<FrameSystem*> _systems;
@@ -142,6 +167,8 @@ class World {
   std::vector<Scene*> _closing;
   Scene* _active;
   std::vector<Component*> _components;  // in the order of birth
+  mutable std::unordered_map<TypeKey, Kind> _kinds;
+  Steps _physicsSteps, _updates, _lateUpdates;
   std::vector<Component*> _starting;
   std::vector<SceneObject*> _dyingObjects;
   std::vector<Component*> _dyingComponents;
@@ -160,19 +187,26 @@ T& World::System() {
 }
 
 template <class T>
+const std::vector<World::Kind::Member>& World::AllOf() const {
+  Kind& kind = _kinds[KeyOf<T>()];
+  kind.cast = [](Component& component) -> void* { return Cast<T>(component); };
+  CatchUp(kind);
+  return kind.members;
+}
+
+template <class T>
 Ref<T> World::Find() const {
-  for (Component* component : _components)
-    if (component->IsActive())
-      if (T* found = Cast<T>(*component)) return {found, component->GetHandle()};
+  for (const auto& [component, found] : AllOf<T>())
+    if (component->IsActive()) return {static_cast<T*>(found), component->GetHandle()};
   return nullptr;
 }
 
 template <class T>
 std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
   std::vector<Ref<T>> all;
-  for (Component* component : _components)
+  for (const auto& [component, found] : AllOf<T>())
     if (alsoInactive ? !component->IsDying() : component->IsActive())
-      if (T* found = Cast<T>(*component)) all.emplace_back(found, component->GetHandle());
+      all.emplace_back(static_cast<T*>(found), component->GetHandle());
   return all;
 }
 

@@ -102,29 +102,56 @@ void Interface::Look() {
 
 // --- who is touched
 
-void Interface::HitTree(Rectangle& element, const Surroundings& around, Vector2 point, Hit& hit) {
+void Interface::ListAreas(Rectangle& element, const Surroundings& around,
+                          std::vector<Area>& areas) {
   if (!element.letsTouchesIn) return;
   const Surroundings inside = Inside(element, around);
   if (inside.alpha < LeastAlpha) return;
-  const Vector2 local = inside.frame.ToLocal(point);
-  const Box box = element.LocalBox();
-  if (element.clips && !box.Has(local)) return;
-  if (element.horizon && local.y < box.y) return;
-  if (element.touch && element.IsEnabled()) {
-    // Small things reach further, but take nothing from what lies beside them.
+  const bool isTouched = element.touch && element.IsEnabled();
+  const size_t index = areas.size();
+  const bool counts = isTouched || element.clips || element.horizon;
+  if (counts) {
+    const Box box = element.LocalBox();
     const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
-    const bool isNear = box.Inside(-std::max(element.reach, missing)).Has(local);
-    bool isFree = !hit.element;
-    for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
-      isFree = above == hit.element;
-    if (box.Has(local) || (isNear && isFree)) hit = {&element, inside.isInteractable};
+    areas.push_back({.element = &element,
+                     .frame = inside.frame,
+                     .box = box,
+                     .around = box.Inside(-std::max(element.reach, missing)),
+                     .isTouched = isTouched,
+                     .isInteractable = inside.isInteractable});
   }
-  ForEachInside(element.object, [&](Rectangle& child) { HitTree(child, inside, point, hit); });
+  ForEachInside(element.object, [&](Rectangle& child) { ListAreas(child, inside, areas); });
+  if (counts) areas[index].end = areas.size();
 }
 
-Interface::Hit Interface::HitAt(Vector2 point) {
+std::vector<Interface::Area> Interface::Areas() {
+  std::vector<Area> areas;
+  for (Rectangle* root : Roots()) ListAreas(*root, Outside(), areas);
+  return areas;
+}
+
+Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
   Hit hit;
-  for (Rectangle* root : Roots()) HitTree(*root, Outside(), point, hit);
+  for (size_t i = 0; i < areas.size();) {
+    const Area& area = areas[i];
+    const Rectangle& element = *area.element;
+    const Vector2 local = area.frame.ToLocal(point);
+    const bool isInside = area.box.Has(local);
+    if ((element.clips && !isInside) || (element.horizon && local.y < area.box.y)) {
+      i = area.end;
+      continue;
+    }
+    // Small things reach further, but take nothing from what lies beside them.
+    const auto isFree = [&] {
+      bool isFree = !hit.element;
+      for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
+        isFree = above == hit.element;
+      return isFree;
+    };
+    if (area.isTouched && (isInside || (area.around.Has(local) && isFree())))
+      hit = {area.element, area.isInteractable};
+    ++i;
+  }
   return hit;
 }
 
@@ -133,28 +160,22 @@ Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
   return hit.element ? Ref<Rectangle>(*hit.element) : nullptr;
 }
 
-void Interface::ListTree(Rectangle& element, const Surroundings& around,
-                         std::vector<Touchable>& list) {
-  if (!element.letsTouchesIn) return;
-  const Surroundings inside = Inside(element, around);
-  if (element.touch && element.IsEnabled()) {
-    // The middle first, then other spots, if something covers that.
-    constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
-    const Box box = element.LocalBox(), screen{0, 0, ScreenWidth, screenHeight};
+std::vector<Interface::Touchable> Interface::Touchables() {
+  // The middle first, then other spots, if something covers that.
+  constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
+  const Box screen{0, 0, ScreenWidth, screenHeight};
+  const std::vector<Area> areas = Areas();
+  std::vector<Touchable> list;
+  for (const Area& area : areas) {
+    if (!area.isTouched) continue;
     for (int i = 0; i < 25; ++i) {
       const Vector2 share{Spots[i % 5], Spots[i / 5]};
-      const Vector2 at = inside.frame.ToScreen(box.Low() + share * box.Size());
-      if (!screen.Has(at) || HitAt(at).element != &element) continue;
-      list.push_back({element, element.object.Path(), at, inside.isInteractable});
+      const Vector2 at = area.frame.ToScreen(area.box.Low() + share * area.box.Size());
+      if (!screen.Has(at) || HitAt(at, areas).element != area.element) continue;
+      list.push_back({*area.element, area.element->object.Path(), at, area.isInteractable});
       break;
     }
   }
-  ForEachInside(element.object, [&](Rectangle& child) { ListTree(child, inside, list); });
-}
-
-std::vector<Interface::Touchable> Interface::Touchables() {
-  std::vector<Touchable> list;
-  for (Rectangle* root : Roots()) ListTree(*root, Outside(), list);
   return list;
 }
 

@@ -78,6 +78,14 @@ class Interface final : public FrameSystem {
     float alpha = 1, grey = 0;
     bool isInteractable = true;
   };
+  /// What decides who is touched: whoever takes touches, or keeps those inside from it.
+  struct Area {
+    Rectangle* element;
+    Frame frame;
+    Box box, around;  // around: how far a finger may miss it
+    bool isTouched, isInteractable;
+    size_t end = 0;  // in the list: behind the last one inside it
+  };
   struct Hit {
     Rectangle* element = nullptr;
     bool isInteractable = true;
@@ -89,9 +97,10 @@ class Interface final : public FrameSystem {
   template <class Visit>
   static void ForEachInside(SceneObject& object, const Visit& visit);
   void PaintTree(Rectangle& element, const Surroundings& around, Brush& brush);
-  void HitTree(Rectangle& element, const Surroundings& around, Vector2 point, Hit& hit);
-  void ListTree(Rectangle& element, const Surroundings& around, std::vector<Touchable>& list);
-  Hit HitAt(Vector2 point);
+  void ListAreas(Rectangle& element, const Surroundings& around, std::vector<Area>& areas);
+  std::vector<Area> Areas();
+  static Hit HitAt(Vector2 point, const std::vector<Area>& areas);
+  Hit HitAt(Vector2 point) { return HitAt(point, Areas()); }
 
   template <class Call>
   static bool Tell(Ref<Rectangle> element, const Call& call);
