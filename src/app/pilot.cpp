@@ -174,13 +174,6 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   return road;
 }
 
-bool Pilot::IsFree(const Road& road, float x, float time) {
-  return std::ranges::none_of(road, [&](const Obstacle& obstacle) {
-    return obstacle.from <= time + Step && time <= obstacle.to &&
-           std::abs(obstacle.x - x) < obstacle.halfWidth;
-  });
-}
-
 Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
   constexpr float Width = 0.25f;    // m between two places across the road
@@ -189,6 +182,17 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr float Effort = 0.005f;  // of a step that goes one place to the side
   const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
   const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
+
+  // Where somebody is, step by step.
+  std::vector<bool> isTaken(static_cast<size_t>(Steps * places));
+  for (const Obstacle& obstacle : road)
+    for (int step = 0; step < Steps; ++step) {
+      const float time = Step * static_cast<float>(step);
+      if (obstacle.from > time + Step || time > obstacle.to) continue;
+      for (int place = 0; place < places; ++place)
+        if (std::abs(obstacle.x - xOf(place)) < obstacle.halfWidth)
+          isTaken[static_cast<size_t>(step * places + place)] = true;
+    }
 
   // From the last step back to now: how long each place is good for, and where to go from it.
   std::vector<float> worth(static_cast<size_t>(places), 0), later;
@@ -205,8 +209,8 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
         best = value;
         next[static_cast<size_t>(step)][static_cast<size_t>(place)] = to;
       }
-      const bool isFree = IsFree(road, xOf(place), Step * static_cast<float>(step));
-      worth[static_cast<size_t>(place)] = isFree ? best + 1 : 0;
+      worth[static_cast<size_t>(place)] =
+          isTaken[static_cast<size_t>(step * places + place)] ? 0 : best + 1;
     }
   }
   int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);

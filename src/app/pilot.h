@@ -60,8 +60,6 @@ class Pilot {
   void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
-  /// For a step of time from then on.
-  static bool IsFree(const Road& road, float x, float time);
   struct Way {
     float x;      // where to be a moment from now, m
     float lasts;  // s until a car is in the way whatever he does; he thinks 3 s ahead

@@ -53,8 +53,13 @@ void TriggerBook::ListAll(const PhysicsWorld& world) {
       if (collider->IsEnabled()) add(collider, false);
     }
   }
+  _stillLayers = 0;
   for (PhysicsCollider* collider : world.GetParts().still) {
-    if (collider->IsEnabled() && collider->IsTrigger()) add(collider, true);
+    if (!collider->IsEnabled()) continue;
+    if (collider->IsTrigger())
+      add(collider, true);
+    else
+      _stillLayers |= LayerBit(collider->Layer());
   }
 }
 
@@ -94,6 +99,7 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
 }
 
 void TriggerBook::LookAtStill(const PhysicsWorld& world, const Entry& trigger) {
+  if (!(world.layers.MetBy(trigger.collider->Layer()) & _stillLayers)) return;
   for (PhysicsCollider* collider : FindStill(world.GetParts(), trigger.bounds)) {
     const PhysicsCollider::Parts& parts = collider->GetParts();
     const Pose pose = parts.ShapePose();

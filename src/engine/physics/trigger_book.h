@@ -53,6 +53,7 @@ class TriggerBook {
   bool _isListStale = true;
   bool _isInOrder = false;
   int _triggerCount = 0;
+  LayerMask _stillLayers = 0;   // of all that is solid and has no body
   std::vector<Entry> _entries;  // by the near end of their bounds
   std::vector<Pair> _inside, _before;
 };
