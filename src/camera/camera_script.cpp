@@ -166,7 +166,10 @@ void CameraScript::SpeedEffects() {
   engine::Vignette& edges = vignetteEffect->settings;
   edges.intensity = Lerp(0.16f, 0.34f, _blurStrength);
   edges.blur = Lerp(0, 0.49f, _blurStrength);
-  edges.chromaticAberration = Lerp(0, _parameters->PostProcessAberration, _nitro);
+  // It fades for ever; what is less than half a pixel would only cost time.
+  constexpr float LeastFringe = 0.05f;
+  edges.chromaticAberration =
+      _nitro < LeastFringe ? 0 : Lerp(0, _parameters->PostProcessAberration, _nitro);
 }
 
 }  // namespace game

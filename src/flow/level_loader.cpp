@@ -65,6 +65,7 @@ engine::Task<> LevelLoader::BuildWorld(int level) {
   _road.Initialize(roads ? roads->GetAllInChildren<RoadPath>() : RoadChain());
   _road.middleLine = MiddleLine(description.TrafficType);
   _road.raceStart = static_cast<float>(description.StartDistance);
+  _road.cloudsAt = CloudsOver(description.ID);
   _gameMachine.Enter<GameStates::GameLoop>();
   _walls.Build(static_cast<float>(description.StartDistance), description.LevelLength);
   _walls.Set(description.LineCount);

@@ -47,6 +47,7 @@ IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const ScriptableAccident& description = _levels.ForLevel(level);
   _road.middleLine = MiddleLine(description.TrafficType);
   _road.raceStart = static_cast<float>(description.StartDistance);
+  _road.cloudsAt = CloudsOver(description.ID);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {

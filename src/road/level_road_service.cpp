@@ -8,6 +8,12 @@ namespace game {
 
 using engine::Vector3;
 
+engine::Vector2 CloudsOver(int level) {
+  constexpr engine::Vector2 Skies[] = {{0.61f, 0.53f}, {0.17f, 0.31f}, {0.83f, 0.07f}, {0.38f, 0.78f},
+                                       {0.05f, 0.62f}, {0.72f, 0.25f}, {0.47f, 0.11f}};
+  return Skies[size_t(std::max(level, 0)) % std::size(Skies)];
+}
+
 void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,
                              bool usesPathRotation) {
   if (PathPlacer::CanPlace(_pathCreators, position))

@@ -4,9 +4,13 @@
 #pragma once
 #include <vector>
 
+#include "engine/render/atmosphere.h"
 #include "road/path_placer.h"
 
 namespace game {
+
+/// Levels that follow one another, or share a road, have different skies.
+engine::Vector2 CloudsOver(int level);
 
 class ILevelRoadService {
  public:
@@ -35,6 +39,8 @@ class ILevelRoadService {
   float middleLine = -4;
   /// Where the race begins, m along the road; whoever loads a level says it.
   float raceStart = 0;
+  /// Which clouds hang over it, see Atmosphere; whoever loads a level says it.
+  engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
 };
 
 class LevelRoadService : public ILevelRoadService {

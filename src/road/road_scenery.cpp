@@ -55,6 +55,7 @@ void RoadScenery::OnEnabled() {
 
 void RoadScenery::OnLateUpdate() {
   if (!_graphics->CanDraw()) return;
+  _graphics->air.CloudsAt = _level->cloudsAt;
   if (!_hasSea) BuildTheSea();
   RepaintIfNeeded();
   const auto camera = _graphics->MainCamera();

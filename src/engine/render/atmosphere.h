@@ -40,6 +40,7 @@ struct Atmosphere {
   FIELD(float, AwayShare) = 0.62f;  // of that colour opposite the sun
   FIELD(float, Clouds) = 1;         // 0: none
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
+  FIELD(Vector2, CloudsAt) = {0.61f, 0.53f};  // 0 to 1: each place has other clouds
   FIELD(float, Stars) = 1;
   FIELD(float, Hills) = 1;  // height of the skyline; 0: none
   FIELD(Color, HillTint) = Color::Hex(0x5A3A5E);

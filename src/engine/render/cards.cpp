@@ -84,7 +84,8 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
 /// out toward the eye.
-void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness) {
+void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
+                             bool isCars) {
   const float eyeHeight = _eye.y - _ground, height = place.y - GroundAhead(place.z - _eye.z);
   if (eyeHeight <= 0.05f || height < 0 || strength * wetness <= 0) return;
   Vector3 way = place - _eye;
@@ -92,8 +93,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  // Right under a lamp one sees no path of light, only a smear.
-  strength *= SmoothStep(0, 1, InverseLerp(12, 34, distance));
+  // Right under a lamp one sees no path of light, only a smear; a bike's would lie below its wheel.
+  strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
+                     : SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;

@@ -16,7 +16,8 @@ class Cards {
   /// A dark spot under a thing, and a long one away from the sun where no shadow map reaches.
   void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
   /// What the wet road shows of a light. `strength`: see the kinds of light in the renderer.
-  void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness);
+  void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
+                        bool isCars = false);
   /// The air around a light. Below a street lamp it shines in a cone.
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
   void AddSpeck(const Speck& speck);

@@ -139,12 +139,13 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const bool hasCurves = view.curves.red != ColorCurves::Straight ||
                          view.curves.green != ColorCurves::Straight ||
                          view.curves.blue != ColorCurves::Straight;
-  const bool hasEdges = (view.vignette.blur > 0 && _speedSamples > 0) ||
-                        view.vignette.chromaticAberration != 0 ||
-                        view.vignette.axialAberration != 0;
+  const bool hasFringe =
+      view.vignette.chromaticAberration > 0 || view.vignette.axialAberration > 0;
+  const bool hasSoftEdges = view.vignette.blur > 0 && _speedSamples > 0;
   FollowCurves(view.curves);
   std::string defines;
-  if (hasEdges) defines += " EDGES";
+  if (hasFringe) defines += " FRINGE";
+  if (hasSoftEdges) defines += " SOFT_EDGES";
   if (hasCurves) defines += " CURVES";
   SetLastPass(LastPass(defines), source, shot);
   gl::DrawFullScreen();

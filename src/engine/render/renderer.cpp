@@ -71,6 +71,7 @@ float MirroredStrength(PaintSlot slot) {
   }
 }
 constexpr float StreetLampMirrored = 0.03f;
+constexpr float CarsMirrored = 2.5f;  // times as much: their lamps carry the lower half of a picture
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 
 enum Variant : unsigned {
@@ -705,7 +706,10 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       // Close by one sees the lamp itself, and little air between. The road would cut a wide glow.
       const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
       const float room = std::max(at.y - shot.view.GroundAt(at.z), 0.2f);
-      _cards.AddMirroredLight(at, ToLinear(color), mirrored * strength * toEye, air.Wetness);
+      const bool isCar = isVehicle && !thing.isSharp;
+      _cards.AddMirroredLight(at, ToLinear(color),
+                              (isCar ? CarsMirrored : 1) * mirrored * strength * toEye, air.Wetness,
+                              isCar);
       if (isStreetLamp)
         _cards.AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist,
                        air.Lamps.Height);

@@ -119,7 +119,9 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   float before = max(-dot(view, sun.xyz), 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
-  c += edgeColor * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
+  // Bright paint keeps its hue under a burning sky: the rider's green is how one finds him.
+  vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
+  c += edgeColor * hue * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
   vec3 back = reflect(-view, n);
   // Below the horizon lies the dark ground: that line is what makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
@@ -128,7 +130,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
-  return c + gloss * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
+  return c + gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
 }
 )";
 
@@ -166,6 +168,9 @@ flat out vec4 look;  // surface, rim, glow, opacity
 out vec2 wall;         // along and up, counted in windows
 flat out float house;  // its number; 0 where there are no windows
 out vec3 lamplight;
+#ifdef PER_VERTEX
+out vec3 panes;  // the sky in dark windows
+#endif
 #endif
 
 /// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
@@ -219,6 +224,9 @@ void main() {
   lamplight = vec3(1.0, 0.50, 0.17) * inLook.z;
 #ifdef PER_VERTEX
   lamplight = Fogged(lamplight, place, 0.6);
+  vec3 view = normalize(place), back = reflect(view, n);
+  float edge = 1.0 - abs(dot(view, n));
+  panes = Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge), place, 1.0);
 #endif
 #endif
 #ifdef PER_VERTEX
@@ -281,6 +289,11 @@ out vec4 result;
 in vec2 wall;
 flat in float house;
 in vec3 lamplight;
+#ifdef PER_VERTEX
+in vec3 panes;
+#else
+const vec3 panes = vec3(0.0);
+#endif
 /// `sky`: what dark panes mirror. Far away they melt into their average, or they would flicker.
 vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
@@ -308,6 +321,7 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
 }
 #else
+const vec3 panes = vec3(0.0);
 vec3 WithWindows(vec3 c, vec3 sky) { return c; }
 #endif
 
@@ -316,7 +330,7 @@ void main() {
   if (place.y + eye.y < bend.w * place.z) discard;
 #endif
 #ifdef PER_VERTEX
-  result = Store(WithWindows(lit, vec3(0.0)));
+  result = Store(WithWindows(lit, panes));
 #ifdef SEEN_AT_ONCE
   result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // as the road reads it
 #endif
@@ -334,7 +348,7 @@ void main() {
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));
-    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.06 + 0.5 * edge * edge * edge));
+    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
 #endif
   }
   c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
@@ -373,7 +387,7 @@ void main() {
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
   vec2 fine = texture(grain, ground / 4.0).gb;
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  fine = mix(fine, texture(grain, ground / vec2(4.0, 80.0)).gb, screen.z);
+  fine = mix(fine, texture(grain, ground / vec2(3.0, 60.0)).gb, max(screen.z, 0.8 * air.w));
   float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
   vec3 c = color.rgb;
@@ -386,7 +400,7 @@ void main() {
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.45, air.w) * (1.0 - paint));
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.75, air.w) * (1.0 - paint));
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 
   float sunlit = Sunlit(place) * color.a * color.a;
@@ -419,7 +433,7 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.5 + 0.9 * fine.y) / (q * q) * sunlit);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.15 + 1.7 * fine.y) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
@@ -464,6 +478,7 @@ out vec4 result;
 uniform sampler2D grain;
 uniform vec4 clouds;  // colour, amount
 uniform vec4 hills;   // colour, height
+uniform vec2 cloudsAt;  // where in the grain they lie
 uniform vec3 disc;
 
 void main() {
@@ -481,7 +496,7 @@ void main() {
   // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
   // They rise a little to one side, and each spans more than a portrait view.
-  vec2 at = vec2(uv.x * 2.6 + 0.61, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0 + 0.53);
+  vec2 at = vec2(uv.x * 2.6, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0) + cloudsAt;
   vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
   float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
                texture(grain, at * vec2(3.1, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
@@ -843,9 +858,11 @@ void main() {
   vec3 c = sum.rgb / max(sum.a, 1.0);
 #else
   vec3 c = texture(source, uv).rgb;
-#ifdef EDGES
+#ifdef FRINGE
   vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
-  if (apart.x + apart.y > 0.0) c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
+  c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
+#endif
+#ifdef SOFT_EDGES
   float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
   if (soft > 0.02) {
     vec3 sum = vec3(0.0);

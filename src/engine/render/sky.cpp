@@ -22,7 +22,7 @@ std::vector<float> Numbers(const Atmosphere& air) {
   add(air.CloudLight);
   add(air.HillTint);
   all.insert(all.end(), {air.AwayShare, air.Clouds, air.Hills, air.SunHeight, air.SunDisc.x,
-                         air.SunDisc.y, air.SunDisc.z, air.Exposure});
+                         air.SunDisc.y, air.SunDisc.z, air.Exposure, air.CloudsAt.x, air.CloudsAt.y});
   return all;
 }
 
@@ -125,6 +125,7 @@ void Sky::Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows) {
   _bake.SetTexture("skyRamp", 0, _ramp.Id());
   _bake.SetTexture("grain", 1, grain);
   _bake.Set("clouds", Vector4(ToLinear(air.CloudLight), air.Clouds));
+  _bake.Set("cloudsAt", air.CloudsAt);
   _bake.Set("hills", Vector4(ToLinear(air.HillTint), air.Hills));
   _bake.Set("disc", air.SunRadius > 0 ? air.SunDisc : Zero);
   gl::DrawFullScreen();
