@@ -3,12 +3,14 @@
 //   build/tool_pictures docs                 all of them
 //   build/tool_pictures out race near-miss   only these
 //   build/tool_pictures out 3@12 3@12.2 10@8 lightest
+//   build/tool_pictures out 3@lobby 3@crash 3@finish 900x1200
 //
 //   build/tool_pictures assets/pictures/loading loading
 //
 // The last line but one takes those of the classic game's loading screens: by night, without the
-// interface, from eyes of their own. The line before takes moments of any race instead: level 3 after 12 s of it, and so on, here as the
-// lightest step draws them. 3@-2 lies 2 s into the duel before it.
+// interface, from eyes of their own. The line before takes moments of any race instead: level 3
+// after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
+// before it. The big moments have names, and any picture may have another size.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
@@ -37,6 +39,9 @@
 #include "engine/render/world_text.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
+#include "flow/level_loader.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "traffic/car_enemy.h"
 #include "ui/window_service.h"
 
@@ -131,6 +136,23 @@ class Ride {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
     _pilot.reset();
     Until([this] { return Player().Get<game::MotoDeath>()->IsDied(); });
+  }
+  void Lobby(int level) {
+    Until(IsIn<game::LevelStates::DragRace>());
+    LetGo();
+    auto& shown = _game.services.Get<game::IPersistenceProgressService>()
+                      .Player()
+                      .TutorialsProgress.ShowedTutorials;
+    for (const auto& [lesson, name] : TableOf<game::TutorialTypeId>().Entries())
+      shown.push_back(static_cast<game::TutorialTypeId>(lesson));
+    _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
+    Run(4);
+    Press("/TAKE IT");  // his first bike
+    Run(3);
+  }
+  void Win() {
+    Until(IsIn<game::LevelStates::End>());
+    Run(0.7f);
   }
   void LetGo() {
     _pilot.reset();
@@ -312,8 +334,58 @@ std::optional<Moment> ReadMoment(std::string_view word) {
   return moment;
 }
 
+struct BigMoment {
+  std::string_view name;
+  void (*wait)(Ride&, int level);
+};
+constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.Lobby(level); }},
+                                    {"@crash",
+                                     [](Ride& ride, int) {
+                                       ride.Race(5);
+                                       ride.Crash();
+                                       ride.Run(0.35f);
+                                     }},
+                                    {"@fallen",
+                                     [](Ride& ride, int) {
+                                       ride.Rules().Gameplay.FastReviveCount = 0;
+                                       ride.Race(5);
+                                       ride.Crash();
+                                       ride.Run(2);
+                                     }},
+                                    {"@finish", [](Ride& ride, int) { ride.Win(); }}};
+
+/// Written 900x1200.
+Size ReadSize(std::span<const std::string_view> words) {
+  for (const std::string_view word : words) {
+    Size size;
+    const char* end = word.data() + word.size();
+    const auto width = std::from_chars(word.data(), end, size.width);
+    if (width.ec != std::errc() || width.ptr == end || *width.ptr != 'x') continue;
+    if (std::from_chars(width.ptr + 1, end, size.height).ec == std::errc()) return size;
+  }
+  return {};
+}
+
+void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder,
+                    const Quality& quality) {
+  for (const std::string_view word : wanted)
+    for (const BigMoment& moment : BigMoments) {
+      int level = 0;
+      if (!word.ends_with(moment.name) ||
+          std::from_chars(word.data(), word.data() + word.size(), level).ec != std::errc())
+        continue;
+      Ride ride(level, 1, quality, ReadSize(wanted));
+      moment.wait(ride, level);
+      ride.Take().SaveJpg(folder / fmt::format("{}.jpg", word));
+      fmt::print("{}: {} triangles, {} in all passes\n", word, ride.Drawn().triangles,
+                 ride.Drawn().allTriangles);
+    }
+}
+
 void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder) {
   const bool isLightest = std::ranges::find(wanted, "lightest") != wanted.end();
+  const Quality quality = isLightest ? Quality::Lightest() : Quality::FullAndSmooth();
+  TakeBigMoments(wanted, folder, quality);
   std::optional<Ride> ride;
   Moment last{-1, 0};
   for (const std::string_view word : wanted) {
@@ -321,7 +393,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     if (!moment) continue;
     if (moment->level != last.level || moment->seconds < last.seconds) {
       ride.reset();
-      ride.emplace(moment->level, 1, isLightest ? Quality::Lightest() : Quality::FullAndSmooth());
+      ride.emplace(moment->level, 1, quality, ReadSize(wanted));
       if (moment->seconds < 0)
         ride->Until(ride->IsIn<game::LevelStates::DragRace>());
       else
@@ -349,7 +421,7 @@ int main(int count, char** words) try {
   }
   const std::vector<std::string_view> wanted(words + std::min(count, 2), words + count);
   const std::filesystem::path folder = count > 1 ? words[1] : "docs";
-  if (std::ranges::any_of(wanted, [](auto word) { return ReadMoment(word).has_value(); })) {
+  if (std::ranges::any_of(wanted, [](auto word) { return word.find('@') != word.npos; })) {
     TakeMoments(wanted, folder);
     return 0;
   }

@@ -7,14 +7,16 @@
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
 namespace game {
 
-void CameraDirector::Constructor(IGameFactory& factory, IGameService& game) {
+void CameraDirector::Constructor(IGameFactory& factory, IGameService& game, const Race& race) {
   _factory = &factory;
   _game = &game;
+  _race = &race;
 }
 
 void CameraDirector::OnStart() {
@@ -92,29 +94,38 @@ StateType CameraDirector::Wanted() const {
     const auto orbit = _factory->CameraOrbit;
     return orbit && orbit->Get<ICameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
-  if (_death && _death->IsDied()) return FlyingRider() ? StateType::Death : StateType::Unknown;
+  if (_death && _death->IsDied()) {
+    // One of the older views shows the fall as well.
+    const auto chase = follower->object.Get<CameraScript>();
+    if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
+    return FlyingRider() ? StateType::Death : StateType::Unknown;
+  }
+  if (HasWon()) return StateType::Victory;
   return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
+}
+
+bool CameraDirector::HasWon() const {
+  return _race->player == _player && _race->result == RaceResult::Won;
 }
 
 void CameraDirector::Show(StateType state) {
   constexpr float DeathTransit = 0;  // s; that view goes on by itself from where the race was seen
-  // m; so high that the riders' heads stay below the tachometer.
-  constexpr float DuelTargetAhead = 0.5f, DuelTargetHeight = 0.55f;
   switch (state) {
     case StateType::Unknown:
       return;
     case StateType::Garage:
       return follower->GarageView(_factory->CameraOrbit);
     case StateType::DragRace: {
-      const engine::Vector3 place = _player->transform.Position();
       engine::SceneObject& target = world.Create("DragRaceCameraTarget");
-      target.transform.SetPosition({0, place.y + DuelTargetHeight, place.z + DuelTargetAhead});
+      target.transform.SetPosition(_player->transform.Position());
       return follower->DragRaceView(target);
     }
     case StateType::Race:
       return follower->RaceView(_player);
     case StateType::Death:
       return follower->DeathView(FlyingRider(), DeathTransit);
+    case StateType::Victory:
+      return follower->VictoryView(_player);
   }
 }
 

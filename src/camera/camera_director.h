@@ -1,6 +1,6 @@
 // Shows whatever happens in a level without being told: the bike in the lobby, the start line while
-// the duel runs, the race, and the thrown rider. States that ask CameraFollower for a view
-// themselves do no harm: what is shown already is not shown anew. In debug mode the key C goes
+// the duel runs, the race, the thrown rider, and the winner. States that ask CameraFollower for a
+// view themselves do no harm: what is shown already is not shown anew. In debug mode the key C goes
 // through all views of the race.
 #pragma once
 #include "camera/camera_follower.h"
@@ -15,13 +15,14 @@ class IGameFactory;
 class IGameService;
 class MotoDeath;
 class PersonageOnGameMotoSpawner;
+class Race;
 
 class CameraDirector : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  void Constructor(IGameFactory& factory, IGameService& game);
+  void Constructor(IGameFactory& factory, IGameService& game, const Race& race);
   /// Of a race, for testers: by key and by touch.
   void ShowNextView();
 
@@ -32,6 +33,7 @@ class CameraDirector : public engine::Component {
  private:
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
+  bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
   /// His hip, as long as he is off the bike.
@@ -39,6 +41,7 @@ class CameraDirector : public engine::Component {
 
   IGameFactory* _factory = nullptr;
   IGameService* _game = nullptr;
+  const Race* _race = nullptr;
   engine::Input* _input = nullptr;  // none where nobody plays
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;

@@ -63,6 +63,11 @@ void CameraFollower::DeathView(Target target, float transitTime) {
   Change(StateType::Death, deathView, target, transitTime);
 }
 
+void CameraFollower::VictoryView(Target target) {
+  SetSpeedEffects(false, DeathSpeedBlur);
+  Change(StateType::Victory, victoryView, target, 0);
+}
+
 void CameraFollower::NextCamera() {
   const auto now = IsTransition() ? cameraViews.end() : std::ranges::find(cameraViews, _current);
   const size_t next = now == cameraViews.end() ? 0 : size_t(now - cameraViews.begin()) + 1;

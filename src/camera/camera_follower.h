@@ -22,7 +22,7 @@ namespace game {
 class TransitedCameraCalculatorDecorator;
 
 /// What the camera was last asked to show.
-enum class StateType { Unknown, Garage, DragRace, Race, Death };
+enum class StateType { Unknown, Garage, DragRace, Race, Death, Victory };
 
 class CameraFollower : public engine::Component {
  public:
@@ -33,7 +33,7 @@ class CameraFollower : public engine::Component {
   engine::Ref<engine::Camera> camera;
   /// The race shows the first; NextCamera goes through them.
   std::vector<View> cameraViews;
-  View garageView, shopView, dragRaceView, deathView;
+  View garageView, shopView, dragRaceView, deathView, victoryView;
   engine::Ref<engine::BloomEffect> bloomEffect;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
@@ -44,6 +44,7 @@ class CameraFollower : public engine::Component {
   void RaceView(Target target);
   void MotoView(Target target, float transitTime);
   void DeathView(Target target, float transitTime);
+  void VictoryView(Target target);
   void NextCamera();
 
   void EnableBloomEffect() { bloomEffect->SetEnabled(true); }

@@ -47,7 +47,7 @@ void CameraScript::TrySetCameraTypeToCarControl() {
 
 void CameraScript::FixedCalculate() {
   const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
-  if (!_bike || (!_game->PlayerAlive && !hasRig)) return;  // he flies, and another view shows it
+  if (!_bike || (_bike->IsDead() && !hasRig)) return;  // he flies, and another view shows it
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
   // Where the bike will be when this step is drawn.
   const Vector3 bike = _bike->body->Position() + _bike->body->velocity * Step;
@@ -72,7 +72,7 @@ WatchedBike CameraScript::Watched() const {
 }
 
 void CameraScript::ShowRig() {
-  if (_game->PlayerAlive)
+  if (!_bike->IsDead())
     rigs.Follow(Watched(), engine::Time::Now());
   else
     rigs.FollowTheFallen(_bike->body->Position(),

@@ -87,6 +87,8 @@ class CameraScript : public engine::Component,
 
   // --- other rigs than that of the chase, see RaceRig
   int CameraType() const { return _cinematicCameraType % RaceRigs; }
+  /// These show him also when he has lost his bike; the chase leaves that to another view.
+  bool ShowsTheFallen() const { return CameraType() != static_cast<int>(RaceRig::Chase); }
   void SetCinematicCameraId(int id);
   /// m to the last of these who ride behind the player; 0 if nobody does.
   float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;

@@ -19,8 +19,6 @@ namespace {
 
 constexpr float Step = engine::Time::PhysicsStep;
 constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
-constexpr auto Bikes = engine::LayerBit(Layer::Vehicle) | engine::LayerBit(Layer::DamageToPlayer) |
-                       engine::LayerBit(Layer::FallenBikes);
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
@@ -83,7 +81,9 @@ void MotoDeathCamera::FixedCalculate() {
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const Vector3 bike = body ? body->Position() + body->velocity * Step : hip;
   const bool isTogether = _time < together;
-  IsCut = !isTogether && _time - Step < together;
+  // Time is slow just then: gliding down from the race's view would take up the whole moment.
+  const bool isFirst = _time <= Step;
+  IsCut = isFirst || (!isTogether && _time - Step < together);
   const float rate = IsCut ? 1 / Step : placeRate;
 
   const float road = Road(hip), height = hip.y - road;
@@ -92,8 +92,9 @@ void MotoDeathCamera::FixedCalculate() {
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
-    _aside = Lerp(_aside, (bike.x - hip.x) / 2, rate * Step);
-    _above = Lerp(_above, std::max(aboveRoad, height + 0.8f), rate * Step);
+    const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + side * besideBoth, rate * Step);
+    _above = Lerp(_above, aboveRoad, rate * Step);
   } else {
     const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
     _behind = behind;
@@ -123,10 +124,9 @@ void MotoDeathCamera::FixedCalculate() {
   Look(bike, hip);
 }
 
-/// Everything on the road is lower than the highest place, so there is always a way over it. A bike
-/// that was thrown up higher passes over the camera.
+/// Everything on the road is lower than the highest place, so there is always a way over it. Bikes
+/// that come near are not drawn, see ClearView.
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
-  constexpr float RiderHeight = 1.8f;  // m; his bike alone meets others
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
   constexpr float Fastest = 130;  // m/s, of one toward the other
@@ -138,7 +138,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
   };
   std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
-                                                engine::NoRotation, Cars | Bikes | Others)) {
+                                                engine::NoRotation, Cars | Others)) {
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 its = body ? body->velocity * soon : engine::Zero;
@@ -151,9 +151,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
         bounds.min.z > place.z + clearance || bounds.max.z < place.z - clearance)
       continue;
-    const bool isBike = engine::LayerBit(thing->object.layer) & Bikes;
-    const float top = isBike ? std::max(bounds.max.y, bounds.min.y + RiderHeight) : bounds.max.y;
-    inTheWay.push_back({bounds.min.y - ground, top - ground});
+    inTheWay.push_back({bounds.min.y - ground, bounds.max.y - ground});
   }
   std::ranges::sort(inTheWay, {}, &Span::bottom);
   float height = 0;
@@ -182,11 +180,12 @@ bool MotoDeathCamera::IsHidden(Vector3 hip) const {
 void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
   const bool isTogether = _time < together;
   const Vector3 toHip = engine::Normalized(hip - Position);
-  const Vector3 toBike = engine::Normalized(bike + engine::Up * 0.5f - Position);
-  const float height = hip.y - Road(hip);
-  const float wantedTilt = isTogether ? 0 : tilt * Clamp01(height);
+  const float road = Road(hip), height = hip.y - road;
+  Vector3 both = (hip + bike + engine::Up * 0.5f) * 0.5f;
+  both.y = std::max(both.y, road + looksOver);
+  const float wantedTilt = tilt * Clamp01(height);
   const engine::Quaternion wanted =
-      engine::LookRotation(isTogether ? toHip + toBike : toHip) *
+      engine::LookRotation(isTogether ? both - Position : toHip) *
       engine::AngleAxis(wantedTilt, engine::Forward) *
       engine::AngleAxis(engine::SmoothStep(0, restPitch, _rest), engine::Right);
   const float share = IsCut ? 1 : turnRate * Step;
@@ -234,8 +233,6 @@ void MotoDeathCamera::Avoid(Vector3 place) {
       _pushed.x -= leastDistance;
     else if (eye.x < farthestLeft + leastDistance)
       _pushed.x += leastDistance;
-    else if (near.top > 0)
-      _pushed.y += near.top - eye.y + leastDistance;
     else if (i >= Sideways || has < Touching)
       _pushed.y += leastDistance;
     else

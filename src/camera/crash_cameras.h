@@ -16,9 +16,9 @@ namespace game {
 class CarSteer;
 class IGameFactory;
 
-/// Shows a crash from behind, where the race was seen from: first rider and bike together, then,
-/// after a cut, him alone. It looks down at him, so that road and cars are behind him and no empty
-/// sky, and goes over whatever comes its way, in good time.
+/// Shows a crash from behind: first rider and bike together, from low above the road, so that he
+/// crosses the sky; then, after a cut, him alone, with a strip of evening over the road. It goes
+/// over whatever comes its way, in good time.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
@@ -26,14 +26,15 @@ class MotoDeathCamera : public engine::Component,
   // --- set by the template; m, degrees, seconds; rates are shares a second
   // Rider and bike together.
   float together = 0.8f;
-  float behindBoth = 4.3f, aboveRoad = 2.3f;
+  float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
+  float looksOver = 1.7f;     // m above the road at least
   float backForWidth = 1.7f;  // m for each metre that the two are apart to the side or in height
-  float fieldOfViewOfBoth = 64;
+  float fieldOfViewOfBoth = 55;
 
   // The rider alone.
-  float behind = 3.3f, aside = 0.8f, above = 1.5f;
+  float behind = 3.3f, aside = 0.8f, above = 0.75f;
   float fieldOfView = 50;  // from there; farther away it narrows, so that he stays as large
-  float restPitch = 9;     // further down once he lies: windows cover the road
+  float restPitch = 3;     // further down once he lies: windows cover the road
 
   float placeRate = 8, turnRate = 20;
   float tilt = 5;  // as he flies

@@ -2,6 +2,7 @@
 // line while the duel runs.
 #pragma once
 #include "camera/camera_view.h"
+#include "camera/free_part.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -21,6 +22,7 @@ class GarageCameraCalculator : public engine::Component,
  public:
   // Set by the template.
   float fieldOfView = 60;  // degrees
+  CoveredParts covered;
 
   /// Throws if the target has no orbit.
   void Follow(engine::Ref<engine::SceneObject> target) override;
@@ -32,15 +34,19 @@ class GarageCameraCalculator : public engine::Component,
 
 class ShopCameraCalculator : public GarageCameraCalculator {};
 
-/// Looks back at the start line from ahead and beside it, and slowly narrows.
+/// Looks back at the start line from ahead and beside the player, low, so that the others stand in
+/// a row behind him, and slowly closes in.
 class DragRaceCameraCalculator : public engine::Component,
                                  public ICameraViewCalculator,
                                  public ILateUpdateCalculator {
  public:
   // --- set by the template
-  engine::Vector3 offset{7, 1.5f, 7};                 // m from the target
-  float firstFieldOfView = 65, lastFieldOfView = 55;  // degrees
+  engine::Vector3 offset{2.8f, 0.6f, 4.6f};           // m from the player's bike, out of the row
+  engine::Vector3 looksAt{-1, 0.9f, 0};               // m from there
+  float firstFarther = 1;                             // m; all of four riders are seen at first
+  float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees a second
+  CoveredParts covered;
 
   /// The target is this view's own: it goes when the view is left.
   void Follow(engine::Ref<engine::SceneObject> target) override;
@@ -49,6 +55,7 @@ class DragRaceCameraCalculator : public engine::Component,
 
  private:
   engine::Ref<engine::SceneObject> _target;
+  float _angle = 0;  // degrees, before it is fitted to the picture
 };
 
 }  // namespace game

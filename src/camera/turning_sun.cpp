@@ -12,13 +12,16 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  const bool isSeenFromAside = state == StateType::DragRace || state == StateType::Death;
+  constexpr float BeforeTheBike = 10.5f;  // degrees: in the lobby it stands over the front wheel
+  const bool isInLobby = state == StateType::Garage;
+  const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
+                               state == StateType::Death || state == StateType::Victory;
   if (isSeenFromAside && !_isTurned) _side = _graphics->air.SunSide;
   if (!isSeenFromAside && !_isTurned) return;
   _isTurned = isSeenFromAside || follower->IsTransition();
   const engine::Vector3 ahead = transform.Forward();
   const float turn = _isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
-  _graphics->air.SunSide = _side + turn;
+  _graphics->air.SunSide = (isInLobby ? BeforeTheBike : _side) + turn;
 }
 
 }  // namespace game

@@ -96,7 +96,9 @@ void VisualNitroController::ShowNitroTrails() {
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
-    trail->time = _trailLook->trailTime;
+    // Longer ones would run on to the lower edge of the picture, like wires.
+    constexpr float Longest = 3;  // m
+    trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
   }

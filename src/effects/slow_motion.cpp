@@ -8,10 +8,14 @@ namespace game {
 using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
-  if (!_parameters->SlowmoOnCollisions) return;
-  const bool isStrong = pulse == Pulse::Strong;
-  _target = isStrong ? 0.05f : 0.2f;
-  _until = Time::RealNow() + (isStrong ? 0.55 : 0.35);
+  if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
+  constexpr struct {
+    float scale;
+    double seconds;
+  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}};
+  const auto& wanted = Pulses[static_cast<int>(pulse)];
+  _target = wanted.scale;
+  _until = Time::RealNow() + wanted.seconds;
   _isActing = true;
 }
 

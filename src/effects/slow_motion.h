@@ -1,4 +1,4 @@
-// Time stretches for a moment after a hard hit. On the player's bike.
+// Time stretches for a moment after a hard hit, and when he has won. On the player's bike.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -11,7 +11,7 @@ struct FirebaseParameters;
 
 class SlowMotion : public engine::Component {
  public:
-  enum class Pulse { Light, Strong };
+  enum class Pulse { Light, Strong, Victory };
 
   // --- set by the template
   float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick

@@ -6,6 +6,8 @@
 #include "core/game_state_machine.h"
 #include "data/i_static_data_service.h"
 #include "data/static_data.h"
+#include "effects/slow_motion.h"
+#include "engine/animation/animator.h"
 #include "finish/end.h"
 #include "finish/end_game_window.h"
 #include "finish/lose_game_window.h"
@@ -65,7 +67,15 @@ bool Finish::HasRivalWon() const {
 void Finish::PlayerArrived() {
   _race->End(_wasSoftLose ? RaceResult::LostByANose : RaceResult::Won, PlayerPlace());
   _machine->Enter<LevelStates::End>(PlayerPlace());
+  if (_race->result == RaceResult::Won) Celebrate();
   ShowEndGameWindow(_results->Arrived()).Forget();
+}
+
+/// The camera shows him from ahead.
+void Finish::Celebrate() {
+  const auto& player = *_race->player;
+  if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
+  if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
 }
 
 void Finish::Lose() {

@@ -41,6 +41,7 @@ class Finish : public engine::Component {
   bool HasRivalWon() const;
 
   void PlayerArrived();
+  void Celebrate();
   void Lose();
   engine::Task<> ShowLoseWindow();
   engine::Task<> ShowEndGameWindow(RaceResults::Reports reports);

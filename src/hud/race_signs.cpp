@@ -88,10 +88,29 @@ engine::Routine StartGameLevelLabel::ShowForAWhile() {
   animation.Play("LevelLabel_Hide");
 }
 
+void Watermark::OnStart() {
+  auto& services = *world.Services();
+  const auto camera =
+      services.Has<engine::Graphics>() ? services.Get<engine::Graphics>().MainCamera() : nullptr;
+  if (camera) camera->BeforeDrawing.Add(this, &Watermark::CountPicture);
+}
+
+/// Several frames of the game may pass for one picture.
+void Watermark::CountPicture() {
+  const auto now = std::chrono::steady_clock::now();
+  const float seconds = std::chrono::duration<float>(now - _lastPicture).count();
+  _lastPicture = now;
+  _fps = engine::Lerp(_fps, 1 / std::max(seconds, 0.0001f), 0.1f);
+}
+
 void Watermark::OnUpdate() {
   if (!text->object.IsActive() || !_race->player) return;
-  text->text = fmt::format("{} ({}); {:.0f}m", world.ActiveScene().name, _race->level,
-                           _race->player->transform.Position().z);
+  constexpr std::chrono::milliseconds Readable{500};
+  const auto now = std::chrono::steady_clock::now();
+  if (now - _lastWritten < Readable) return;
+  _lastWritten = now;
+  text->text = fmt::format("{} ({}); {:.0f}m; {:.1f} fps", world.ActiveScene().name, _race->level,
+                           _race->player->transform.Position().z, _fps);
 }
 
 }  // namespace game

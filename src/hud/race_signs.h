@@ -1,6 +1,8 @@
 // Small things that a race tells: riders knocked out, the shield, the level that begins, and where
 // a tester is.
 #pragma once
+#include <chrono>
+
 #include "bike/shield.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -74,7 +76,7 @@ class StartGameLevelLabel : public engine::Component {
   engine::Routine ShowForAWhile();
 };
 
-/// For testers: scene, level and distance. Build options switch it on.
+/// For testers: scene, level, distance and pictures a second. Build options switch it on.
 class Watermark : public engine::Component {
  public:
   // Set by the template.
@@ -84,10 +86,15 @@ class Watermark : public engine::Component {
   void SetShown(bool isShown) { text->object.SetActive(isShown); }
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:
+  void CountPicture();
+
   Race* _race = nullptr;
+  std::chrono::steady_clock::time_point _lastPicture, _lastWritten;
+  float _fps = 0;
 };
 
 }  // namespace game

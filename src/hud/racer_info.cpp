@@ -42,11 +42,20 @@ void RacerInfoUI::OnLateUpdate() {
   if (_camera->transform.Forward().z < 0) {
     name->opacity = upIndicator->opacity = 0;
   } else if (_player) {
+    FollowHelmet();
     constexpr float Slow = 30, Fast = 55;  // m/s
     name->opacity = 1 - engine::InverseLerp(Slow, Fast, _player->speed);
   } else {
     ShowRival(std::abs(transform.Position().z - _camera->transform.Position().z));
   }
+}
+
+/// He hangs off in turns and rears up.
+void RacerInfoUI::FollowHelmet() {
+  constexpr float AboveHead = 0.3f;  // m
+  if (!_head) _head = _player->object.Find("RotationPoint/Model/HeadPosition");
+  if (_head && _place.y > 1)
+    transform.SetPosition(_head->transform.Position() + engine::Up * AboveHead);
 }
 
 void RacerInfoUI::ShowRival(float distance) {

@@ -36,10 +36,12 @@ class RacerInfoUI : public engine::Component {
  private:
   void Place(balance::RacerUIType type, float above);
   void ShowRival(float distance);
+  void FollowHelmet();
 
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<CarControl> _player;  // whose own name it is
+  engine::Ref<engine::SceneObject> _head;
 };
 
 }  // namespace game

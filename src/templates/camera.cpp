@@ -7,6 +7,7 @@
 #include "camera/crash_cameras.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
+#include "camera/victory_camera.h"
 #include "garage/camera_orbit.h"
 
 namespace templates {
@@ -30,23 +31,24 @@ void DrawCamera(engine::SceneObject& camera) {
   host.vignetteEffect = edges;
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
-  showroom.fieldOfView = 36;  // from afar: the sun is large behind the bike
+  showroom.fieldOfView = 50;
+  showroom.covered = {.above = 520, .below = 988};  // the strip of levels, the cards
   host.garageView = showroom;
   host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.offset.x = 5.3f;  // on this side of the rails and lamps
-  duel.offset.y = 0.95f;
+  duel.covered = {.above = 900};  // the dial
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
+  host.victoryView = camera.Add<VictoryCamera>();
   camera.Add<CameraDirector>().follower = host;
   camera.Add<TurningSun>().follower = host;
 }
 
-/// Along the road into the sun; the bike stands across it.
+/// Near and low, along the road into the sun; the bike stands across it.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  constexpr float Distance = 9, First = 10.5f;  // m
+  constexpr float Distance = 6.2f, First = 7.7f;  // m
   auto& rig = orbit.Add<game::CameraOrbit>();
-  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.15f, 0}, .Euler = {4, 0, 0}};
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
   rig.sputnik = eye;

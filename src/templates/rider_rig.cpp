@@ -154,6 +154,16 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
+/// He has won: upright, one fist in the air.
+void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
+  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};  // from the right shoulder
+  motion.State("Cheer")
+      .When("Cheers")
+      .To(seat, &MotoBikerSitPosition::rightArmStrike, Fist, 0)
+      .To(seat, &MotoBikerSitPosition::rightArmFree, 1, 0.16f, Ease::Out)
+      .To(*seat.Points.Pelvis, {.turn = {-12, 0, -3}}, 0.2f, Ease::Out);
+}
+
 /// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
 /// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
 /// 0.15 and 0.85.
@@ -231,6 +241,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
+  if (isPlayers) DrawCheer(motion, seat);
   constexpr float BikeLean = 2.5f;  // degrees, at the start
   DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;

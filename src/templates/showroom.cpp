@@ -48,7 +48,7 @@ ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int 
 
 /// The bike stands across the road, its front a little toward who looks at it, and the sun behind.
 void DrawShop(SceneObject& shop) {
-  constexpr float Turned = 112;  // degrees from the road's direction
+  constexpr float Turned = 131;  // degrees from the road's direction
   auto& view = shop.Add<game::ShopView>();
   SceneObject& stand = shop.Child("Stand");
   stand.transform.SetLocalRotation(FromEuler(0, Turned, 0));

@@ -160,12 +160,13 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
   Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
-  target->transform.SetPosition({0, 0, 0.5f});
+  target->transform.SetPosition({2, 0, 0});
   camera->DragRaceView(target);  // not from the garage: a cut
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
-  const Vector3 beside = camera->transform.Position();  // ahead of the line, on the road
-  EXPECT_NEAR(beside.z, 7.5f, 0.01f);
+  const Vector3 beside = camera->transform.Position();  // ahead of him, low, on the road
+  EXPECT_NEAR(beside.z, 5.3f, 0.5f);
+  EXPECT_LT(beside.y, 1);
   EXPECT_GT(beside.x, 4);
   EXPECT_LT(beside.x, 5.8f);
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/clear_view.h"
 #include "engine/render/gl.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_builder.h"
@@ -228,9 +229,36 @@ TEST_F(SeenScene, tells_how_near_an_eye_is_to_the_next_thing) {
   EXPECT_NEAR(Distance(beside.point, {0.5f, 1, 0.2f}), 0, 1e-4f);
   EXPECT_NEAR(FindNearSurface(world, {1.3f, 1.4f, 0}, 1).distance, 0.5f, 1e-4f) << "its edge";
   EXPECT_EQ(FindNearSurface(world, {5, 0, 0}, 1).distance, INFINITY);
-  const auto inside = FindNearSurface(world, {10, 0.2f, 0}, 1);
-  EXPECT_EQ(inside.distance, 0);
-  EXPECT_NEAR(inside.top, 1, 1e-4f);
+  EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY) << "nobody draws it";
+}
+
+/// With its wheels, and with whoever sits on it.
+TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
+  const auto addVehicle = [&](Vector3 place, bool isBike) {
+    MeshRenderer& body = AddBox(place);
+    body.shade = Shade::Cast;
+    body.isSharp = isBike;
+  };
+  addVehicle({0, 0, 2.2f}, false);
+  addVehicle({0, 0, 12}, true);
+  addVehicle({0.4f, 0, 8}, true);
+  addVehicle({5, 0, 8}, true);
+  AddBox({0, -0.9f, 1.4f});  // a part of the first
+  Shot shot;
+  for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
+  shot.hero = Vector3(0, 0, 12);
+  const auto shares = [&](float eyeZ) {
+    shot.view.eye.position = {0, 0.5f, eyeZ};
+    ClearView view;
+    view.Look(shot);
+    std::vector<float> all;
+    for (const DrawnMesh& thing : shot.meshes)
+      all.push_back(view.Share(thing, thing.mesh->GetBounds().Moved(thing.pose)));
+    return all;
+  };
+  const float before = ClearView::BeforeHero;
+  EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0}));
+  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1}));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/render/near_surface.h"
 
+#include "engine/render/clear_view.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 #include "engine/render/scene_renderer.h"
@@ -64,14 +65,13 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   for (const auto& thing : world.FindAll<SceneRenderer>())
     if (isNear(thing->WorldBounds())) thing->Gather(shot);
   NearSurface nearest;
+  ClearView clearView;
+  clearView.Look(shot);
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || (thing.material && thing.material->kind == Material::Kind::Light)) continue;
     const Bounds resting = thing.mesh->GetBounds();
     const Bounds bounds = thing.reach.IsEmpty() ? resting.Moved(thing.pose) : thing.reach;
-    if (!isNear(bounds)) continue;
-    const bool isVehicle = thing.shade == Shade::Cast && thing.bones.empty();
-    if (isVehicle && resting.Contains(Vector3(glm::inverse(thing.pose) * Vector4(eye, 1))))
-      return {0, eye, bounds.max.y};
+    if (!isNear(bounds) || clearView.Share(thing, bounds) == 0) continue;
     Measure(thing, eye, nearest);
   }
   return nearest;

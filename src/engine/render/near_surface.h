@@ -7,12 +7,12 @@ namespace engine {
 class World;
 
 struct NearSurface {
-  float distance = INFINITY;  // m; 0 inside a vehicle
+  float distance = INFINITY;  // m
   Vector3 point{0, 0, 0};
-  float top = 0;  // of the vehicle that the eye is in, m
 };
 
-/// The nearest face of everything within `reach` metres. Light and smoke do not count.
+/// The nearest face of everything within `reach` metres that is drawn: vehicles that come too near
+/// are not, see ClearView. Light and smoke do not count.
 NearSurface FindNearSurface(World& world, Vector3 eye, float reach);
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "engine/render/cards.h"
+#include "engine/render/clear_view.h"
 #include "engine/render/distant_meshes.h"
 #include "engine/render/finish.h"
 #include "engine/render/gl.h"
@@ -40,6 +41,8 @@ namespace {
 
 constexpr int ShadowWidth = 1024, ShadowHeight = 512;
 constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
+/// While the eye stands it sees the shadows of a few bikes from near, and every step in them.
+constexpr float StandingBoxWidth = 12, StandingReach = 6, StandingHeight = 2.4f;  // m
 constexpr float ShadowLength = 80;                   // m of road ahead of the eye
 constexpr float ShadowFade = 40, ShadowFading = 20;  // m; see Sunlit in the shaders
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
@@ -71,7 +74,8 @@ float MirroredStrength(PaintSlot slot) {
   }
 }
 constexpr float StreetLampMirrored = 0.03f;
-constexpr float CarsMirrored = 2.5f;  // times as much: their lamps carry the lower half of a picture
+constexpr float CarsMirrored =
+    2.5f;  // times as much: their lamps carry the lower half of a picture
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 
 enum Variant : unsigned {
@@ -83,6 +87,7 @@ enum Variant : unsigned {
   Water = 32,
   DepthOnly = 64,
   Windows = 128,
+  Fading = 256,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -123,11 +128,13 @@ class Renderer::Work {
     int first, count;
     const DrawnMesh* thing;
     float distance;
+    bool isFading;
   };
   struct Entry {
     const DrawnMesh* thing;
     const Mesh* mesh;
     float distance;
+    float share = 1;  // of it that is drawn, see ClearView
   };
   /// What is drawn into, for one size of target.
   struct Canvases {
@@ -153,6 +160,7 @@ class Renderer::Work {
   const Mesh* MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance);
   /// What stands behind the eye throws its shadow out of the picture.
   bool IsOnShadowMap(const Bounds& bounds) const;
+  void FitShadows(const Shot& shot);
   void GatherCards(const Shot& shot);
   void DrawWorld(const Shot& shot, const Canvases& canvases);
   void DrawSharp(const Shot& shot, Canvases& canvases);
@@ -161,7 +169,7 @@ class Renderer::Work {
   std::vector<Batch> Gather(std::vector<Entry>& entries);
   /// One by one, as they are given.
   std::vector<Batch> GatherInOrder(const std::vector<Entry>& entries);
-  int AddInstance(const DrawnMesh& thing);
+  int AddInstance(const DrawnMesh& thing, float share);
   void Upload();
   gl::Program& ProgramFor(unsigned variant);
   void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
@@ -184,6 +192,7 @@ class Renderer::Work {
   GpuMeshes _meshes;
   DistantMeshes _distant;
   Cards _cards;
+  ClearView _clearView;
   Lettering _lettering;
   Sky _sky;
   SkyRamp _cutOutRamp;  // the garage has a light of its own
@@ -206,6 +215,7 @@ class Renderer::Work {
   std::vector<Batch> _solidBatches, _groundBatches, _sharpBatches, _seeThroughBatches;
   GLuint _mirrorTexture = 0;
   Vector3 _eye;
+  Vector2 _shadowBox{ShadowBoxWidth, ShadowBoxHeight};  // m
   Matrix4 _turnedProjection;
   bool _isViewMirrored = false;  // by a projection that exchanges left and right
   float _detail = 1;             // of the distances from which simple models do
@@ -248,13 +258,27 @@ Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool is
   return canvases;
 }
 
-/// Where the light beside the rider hangs, m from him: on the side from which he is seen.
-Vector3 HeroLight(const Shot& shot) {
-  constexpr float Aside = 3, Above = 8.5f, TowardEye = 3.5f;
+/// The light beside the rider, on the side from which he is seen.
+struct HeroLight {
+  Vector3 place;  // m from him
+  float strength;
+};
+HeroLight LightOnHero(const Shot& shot) {
+  struct Hanging {
+    float aside, above, towardEye, strength;
+  };
+  // In a race it is there for his back; where he stands it falls on him from the left front.
+  constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
+  constexpr float Rides = 0.1f;  // m of travel
+  const float t = shot.isCutOut ? 1 : Clamp01(Length(shot.view.travel) / Rides);
+  const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
-  return toEye * TowardEye + Vector3(-toEye.z, 0, toEye.x) * Aside + Up * Above;
+  return {toEye * mix(Portrait.towardEye, Race.towardEye) +
+              Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
+              Up * mix(Portrait.above, Race.above),
+          mix(Portrait.strength, Race.strength)};
 }
 
 void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
@@ -287,10 +311,9 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.rimWarm = Vector4(ToLinear(air.RimWarm), 0);
   f.rimCold = Vector4(ToLinear(air.RimCold), 0);
 
-  constexpr float HeroStrength = 80;
-  f.hero = Vector4(shot.hero ? *shot.hero + HeroLight(shot) - _eye : Vector3(0, 1000, 0), 0);
-  f.heroColor = Vector4(
-      ToLinear(air.RiderLight) * (shot.hero ? HeroStrength * air.RiderLightStrength : 0), 0);
+  const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, 0};
+  f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, 0);
+  f.heroColor = Vector4(ToLinear(air.RiderLight) * (beside.strength * air.RiderLightStrength), 0);
   const StreetLamps& lamps = air.Lamps;
   const float spacing = std::max(lamps.Spacing, 1.f);
   const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};
@@ -302,22 +325,38 @@ void Renderer::Work::FillFrame(const Shot& shot, const Canvases& canvases) {
   f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength, 1.f));
   f.air = {air.FogMost, air.Exposure, air.Wetness, speed};
 
-  // The shadow box lies along the road ahead: seen from the sun, 80 m of road are 10 m high.
+  FitShadows(shot);
+  _frameBuffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
+  glBindBufferBase(GL_UNIFORM_BUFFER, 0, _frameBuffer.Id());
+}
+
+/// In a race the box lies along the road ahead: seen from the sun, 80 m of road are 10 m high.
+void Renderer::Work::FitShadows(const Shot& shot) {
+  constexpr float Stands = 0.01f;  // m of travel
+  const Vector3 light = shot.air.LightDirection();
   const Vector3 ahead = Normalized(Vector3(light.x, 0, light.z));
   const Vector3 side = Normalized(glm::cross(Up, light)), up = glm::cross(light, side);
   Vector3 middle = ahead * (ShadowLength / 2 - 8);
-  middle.y = -f.eye.y + 2;
+  middle.y = -_frame.eye.y + 2;
+  _shadowBox = {ShadowBoxWidth, ShadowBoxHeight};
+  if (shot.hero && Length(shot.view.travel) < Stands) {
+    const float high = StandingHeight + 2 * StandingReach * light.y;
+    _shadowBox = {StandingBoxWidth, high};
+    middle = *shot.hero - _eye;
+    middle.y = -_frame.eye.y + StandingHeight / 2;
+  }
   Matrix4 shadow(1);
   for (int i = 0; i < 3; ++i) {
-    shadow[i][0] = side[i] / (ShadowBoxWidth / 2);
-    shadow[i][1] = up[i] / (ShadowBoxHeight / 2);
+    shadow[i][0] = side[i] / (_shadowBox.x / 2);
+    shadow[i][1] = up[i] / (_shadowBox.y / 2);
     shadow[i][2] = -light[i] / (ShadowBoxDepth / 2);
   }
   const Vector3 shift = Vector3(shadow * Vector4(middle, 0));
   shadow[3] = Vector4(-shift, 1);
-  f.shadow = shadow;
-  _frameBuffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
-  glBindBufferBase(GL_UNIFORM_BUFFER, 0, _frameBuffer.Id());
+  _frame.shadow = shadow;
+  // Edges stay as soft as they were, in metres.
+  _frame.rimWarm.w = ShadowBoxWidth / _shadowBox.x;
+  _frame.rimCold.w = ShadowBoxHeight / _shadowBox.y;
 }
 
 Vector2 Renderer::Work::OnScreen(Vector3 way) const {
@@ -355,7 +394,7 @@ int Renderer::Work::PaintRow(const Material& material) {
   return row;
 }
 
-int Renderer::Work::AddInstance(const DrawnMesh& thing) {
+int Renderer::Work::AddInstance(const DrawnMesh& thing, float share) {
   static const Material plain;
   const Material& material = thing.material ? *thing.material : plain;
   Instance& instance = _instances.emplace_back();
@@ -366,7 +405,7 @@ int Renderer::Work::AddInstance(const DrawnMesh& thing) {
   instance.paintRow = float(PaintRow(material));
   instance.rim = material.rim;
   instance.glow = material.glow;
-  const float tint[] = {material.tint.r, material.tint.g, material.tint.b, material.tint.a};
+  const float tint[] = {material.tint.r, material.tint.g, material.tint.b, material.tint.a * share};
   for (int i = 0; i < 4; ++i) instance.tint[i] = uint8_t(std::lround(Clamp01(tint[i]) * 255));
   return int(_instances.size()) - 1;
 }
@@ -388,16 +427,18 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
   std::vector<Batch> batches;
   const Mesh* last = nullptr;
   for (const Entry& entry : entries) {
-    const int instance = AddInstance(*entry.thing);
+    const int instance = AddInstance(*entry.thing, entry.share);
+    const bool isFading = entry.share < 1;
     const bool isInsideOut = IsInsideOut(entry.thing->pose);
     const bool isSame = entry.mesh == last && entry.thing->bones.empty() &&
                         isInsideOut == batches.back().isInsideOut &&
+                        isFading == batches.back().isFading &&
                         KindOf(*entry.thing) == KindOf(*batches.back().thing);
     if (isSame)
       ++batches.back().count;
     else
       batches.push_back({isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance,
-                         1, entry.thing, entry.distance});
+                         1, entry.thing, entry.distance, isFading});
     last = entry.mesh;
   }
   return batches;
@@ -428,6 +469,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
   add(variant & Windows, "WINDOWS");
+  add(variant & Fading, "FADING");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -461,6 +503,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       if (kind == Material::Kind::Light) wanted |= Added;
     }
     if (batch.hasWindows && !(variant & DepthOnly)) wanted |= Windows;
+    if (batch.isFading && kind == Material::Kind::Solid) wanted |= Fading;
     gl::Program& program = ProgramFor(wanted);
     if (used != &program) {
       used = &program;
@@ -591,8 +634,8 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
 bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
   const Vector2 at = Vector2(_frame.shadow * Vector4(bounds.Center() - _eye, 1));
   const float reach = Length(bounds.Size()) / 2;
-  return std::abs(at.x) < 1 + reach / (ShadowBoxWidth / 2) &&
-         std::abs(at.y) < 1 + reach / (ShadowBoxHeight / 2);
+  return std::abs(at.x) < 1 + reach / (_shadowBox.x / 2) &&
+         std::abs(at.y) < 1 + reach / (_shadowBox.y / 2);
 }
 
 int Renderer::Work::TrianglesInSight() const {
@@ -620,6 +663,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
   for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
     entries->clear();
   const Frustum frustum(shot.view, float(canvases.width) / canvases.height);
+  const float plainCaster = _shadowBox.x < ShadowBoxWidth ? CasterDistance : PlainCaster;
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
     Bounds bounds = thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
@@ -632,10 +676,11 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         distance < CasterDistance && size > std::max(LeastCaster, distance * LeastCasterShare) &&
         IsOnShadowMap(bounds))
       _casters.push_back(
-          {&thing, distance > PlainCaster ? &_distant.Get(*simple) : simple, distance});
+          {&thing, distance > plainCaster ? &_distant.Get(*simple) : simple, distance});
     const bool isSeen = frustum.MaySee(bounds);
-    const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance};
-    if (entry.mesh) {
+    const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance,
+                      _clearView.Share(thing, bounds)};
+    if (entry.mesh && entry.share > 0) {
       if (kind == Material::Kind::SeeThrough || kind == Material::Kind::Light)
         _seeThrough.push_back(entry);
       else if (kind != Material::Kind::Solid)
@@ -687,6 +732,8 @@ void Renderer::Work::GatherCards(const Shot& shot) {
                                   : 1;
       _cards.AddShade(thing, sun, air.ShadowStrength, longShare);
     }
+    if (thing.mesh->Lamps().empty()) continue;
+    const float clear = _clearView.Share(thing, {place, place});
     for (const Lamp& lamp : thing.mesh->Lamps()) {
       const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
       const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
@@ -699,7 +746,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
       const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
       const Material* material = thing.material;
       const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
-                             Clamp01((reach - distance) / LampFade);
+                             Clamp01((reach - distance) / LampFade) * clear;
       const float spark = isVehicle ? distance * LeastHalo : 0;
       const float far = isVehicle ? 1 + distance * HaloGrows : 1;
       const Color color = material ? material->Get(lamp.slot, lamp.color) : lamp.color;
@@ -830,6 +877,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   _instances.clear();
   _paintRows.clear();
   _paintPixels.assign(PaintSlots * 4, 0);
+  _clearView.Look(shot);
   SortWithinBudget(shot, canvases);
   GatherCards(shot);
   const bool hasMirror = !shot.isCutOut && quality.mirror != Quality::Mirror::None;

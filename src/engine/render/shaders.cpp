@@ -252,17 +252,18 @@ uniform sampler2D shadowMap;
 float Sunlit(vec3 place) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
   // The nearest caster round the place: in a gap of a shadow there is none, and it would be cut sharp.
   float caster = texture(shadowMap, at.xy).r;
   for (int i = 0; i < 4; ++i)
-    caster = min(caster, texture(shadowMap, at.xy + (vec2(i & 1, i >> 1) * 2.0 - 1.0) * vec2(0.003, 0.006)).r);
+    caster = min(caster, texture(shadowMap, at.xy + (vec2(i & 1, i >> 1) * 2.0 - 1.0) * vec2(0.003, 0.006) * finer).r);
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
   float depth = at.z - 0.0012, open = 0.0;
   // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
   float turn = Dither(gl_FragCoord.xy) * 1.2;
   for (int i = 0; i < 8; ++i) {
     float angle = turn + float(i) * 2.3999632;
-    vec2 off = vec2(cos(angle) * 0.5, sin(angle)) * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
+    vec2 off = vec2(cos(angle) * 0.5, sin(angle)) * finer * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
     open += step(depth, texture(shadowMap, at.xy + off).r);
   }
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
@@ -328,6 +329,14 @@ vec3 WithWindows(vec3 c, vec3 sky) { return c; }
 void main() {
 #ifdef MIRRORED
   if (place.y + eye.y < bend.w * place.z) discard;
+#endif
+#ifdef FADING
+#ifdef PER_VERTEX
+  float left = opacity;
+#else
+  float left = look.w;
+#endif
+  if (left <= Dither(gl_FragCoord.xy)) discard;
 #endif
 #ifdef PER_VERTEX
   result = Store(WithWindows(lit, panes));

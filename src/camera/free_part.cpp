@@ -1,0 +1,48 @@
+#include "camera/free_part.h"
+
+#include "engine/render/graphics.h"
+
+namespace game {
+
+namespace {
+constexpr float Width = 1440, Composed = 9 / 16.f;  // units; width to height
+}
+
+FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
+  struct Part {
+    float size, middle;  // as shares of the height; the middle above that of the picture
+  };
+  const auto free = [&](float ratio) {
+    constexpr float Least = 0.1f;
+    const float height = Width / ratio;
+    const float size = std::max(1 - (covered.above + covered.below) / height, Least);
+    return Part{size, (covered.below - covered.above) / height / 2};
+  };
+  const Part composed = free(Composed), now = free(widthToHeight);
+  constexpr float Most = 2.5f;
+  // On a longer screen nothing may leave the picture at its sides.
+  const float smaller =
+      engine::Clamp(std::max(composed.size / now.size, Composed / widthToHeight), 1, Most);
+  const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);
+  const float farther = std::sqrt(smaller), wider = opening * smaller / farther;
+  const auto above = [](const Part& part, float tangent) {
+    return std::atan(2 * part.middle * tangent) * engine::RadiansToDegrees;
+  };
+  return {.fieldOfView = 2 * std::atan(wider) * engine::RadiansToDegrees,
+          .lifted = above(composed, opening) - above(now, wider),
+          .farther = farther};
+}
+
+FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
+                         const engine::Camera& camera) {
+  engine::Container& services = *camera.world.Services();
+  float ratio = Composed;
+  if (services.Has<engine::Graphics>()) {
+    const engine::DrawTarget target = services.Get<engine::Graphics>().Target();
+    if (target.width > 0 && target.height > 0)
+      ratio = static_cast<float>(target.width) / static_cast<float>(target.height);
+  }
+  return FitToFreePart(covered, fieldOfView, ratio);
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "camera/victory_camera.h"
+
+#include "engine/physics/rigid_body.h"
+
+namespace game {
+
+void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
+  _bike = bike ? bike->Get<engine::RigidBody>() : nullptr;
+  _isNew = true;
+}
+
+void VictoryCamera::FixedCalculate() {
+  if (!_bike) return;
+  IsCut = std::exchange(_isNew, false);
+  // Where the bike will be when this step is drawn.
+  const engine::Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
+  Position = bike + offset;
+  Rotation = engine::LookRotation(bike + engine::Up * lookHeight - Position);
+  FieldOfView = fieldOfView;
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "engine/render/clear_view.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float Near = 14;         // m: farther away nothing is in the way
+constexpr float RiderHeight = 1;   // m above his bike
+constexpr float Overhang = 0.25f;  // m: wheels, mirrors and elbows
+
+/// How near the way from the eye to the hero comes to a body, m.
+float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
+  constexpr int Looks = 8;
+  constexpr float UpTo = 0.8f;  // of the way: who rides beside him is not before him
+  float least = INFINITY;
+  for (int i = 1; i <= Looks; ++i) {
+    const Vector3 at = Lerp(eye, hero, UpTo * float(i) / Looks);
+    least = std::min(least, Distance(body.ClosestPoint(at), at));
+  }
+  return least;
+}
+
+}  // namespace
+
+bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
+  return vehicle.reach.Contains(Vector3(vehicle.toBody * Vector4(place, 1)));
+}
+
+void ClearView::Look(const Shot& shot) {
+  _faded.clear();
+  _hero.clear();
+  if (shot.isCutOut) return;
+  const Vector3 eye = shot.view.eye.position;
+  struct Found {
+    Vehicle vehicle;
+    Bounds body;
+    bool isBike;
+  };
+  std::vector<Found> found;
+  for (const DrawnMesh& thing : shot.meshes) {
+    if (!thing.mesh || thing.shade != Shade::Cast || !thing.bones.empty()) continue;
+    if (Distance(Vector3(thing.pose[3]), eye) > Near) continue;
+    const Bounds body = thing.mesh->GetBounds();
+    const float above = thing.isSharp ? RiderHeight : Overhang;
+    const Vehicle vehicle{
+        .toBody = glm::inverse(thing.pose),
+        .reach = {body.min - Overhang, body.max + Vector3(Overhang, above, Overhang)}};
+    if (thing.isSharp && shot.hero && _hero.empty() && Holds(vehicle, *shot.hero + Up * 0.5f))
+      _hero.push_back(vehicle);
+    else
+      found.push_back({vehicle, body, thing.isSharp});
+  }
+  // In a crash the hero flies: then only others, who still sit on their bikes, are in the way.
+  const auto isRidden = [&](const Vehicle& vehicle) {
+    constexpr float Apart = 1;  // m
+    return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
+      if (figure.bones.empty() || figure.reach.IsEmpty()) return false;
+      const Vector3 middle = figure.reach.Center();
+      return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
+    });
+  };
+  for (auto& [vehicle, body, isBike] : found) {
+    const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
+    vehicle.share = InverseLerp(GoneFrom, FadesFrom, Distance(body.ClosestPoint(from), from));
+    if (isBike && shot.hero && (!_hero.empty() || isRidden(vehicle))) {
+      constexpr float Beside = 0.5f;  // m
+      const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
+      const Bounds withRider{body.min, body.max + Up * RiderHeight};
+      const float off = DistanceToWay(withRider, from, hero);
+      vehicle.share = std::min(vehicle.share, Lerp(BeforeHero, 1, InverseLerp(0, Beside, off)));
+    }
+    if (vehicle.share < 1) _faded.push_back(vehicle);
+  }
+}
+
+float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
+  if (_faded.empty()) return 1;
+  const Vector3 middle = bounds.Center();
+  float share = 1;
+  for (const Vehicle& vehicle : _faded)
+    if (Holds(vehicle, middle)) share = std::min(share, vehicle.share);
+  // Whoever rides side by side with the hero may reach over to him.
+  return share < 1 && thing.isSharp && !_hero.empty() && Holds(_hero.front(), middle) ? 1 : share;
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+// Rides many races and says whether a picture was taken from inside a car:
+//
+//   build/tool_views [RACES [SECONDS [SEED]]]
+//
+// `met`: pictures with a car where the eye is. `inside`: those that still show one of its faces
+// right before the eye. It ends with an error if there is one.
+#include <fmt/core.h>
+
+#include "../tests/flow/whole_game.h"
+#include "engine/physics/physics.h"
+#include "engine/render/graphics.h"
+#include "engine/render/near_surface.h"
+#include "road/layers.h"
+
+namespace {
+
+struct Views {
+  int pictures = 0, met = 0, inside = 0;
+};
+
+Views Ride(int level, int seed, float seconds) {
+  constexpr float Near = 0.5f;  // m
+  constexpr auto Vehicles =
+      engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::KnockedOutCars);
+  engine::random::Seed(static_cast<uint64_t>(seed));
+  game::WholeGame game({.level = level, .hasPilot = true});
+  Views views;
+  if (!game.RunUntilIn<game::LevelStates::RaceLoop>()) return views;
+  auto& graphics = game.Get<engine::Graphics>();
+  auto& physics = game.Get<engine::Physics>();
+  for (float time = 0; time < seconds; time += engine::Time::FrameLength) {
+    game.Frame();
+    const auto camera = graphics.MainCamera();
+    if (!camera || !game.factory.Player) continue;
+    const engine::Vector3 eye = camera->GetView().eye.position;
+    ++views.pictures;
+    const bool isMet =
+        !physics.OverlapBox(eye, engine::Vector3(2 * Near), engine::NoRotation, Vehicles).empty();
+    views.met += isMet;
+    if (!isMet) continue;
+    const auto near = engine::FindNearSurface(game.game.world, eye, Near);
+    if (near.distance >= Near) continue;
+    if (views.inside++ == 0)
+      fmt::print("level {}, seed {}, {:.2f} s: a face {:.2f} m from the eye\n", level, seed, time,
+                 near.distance);
+  }
+  return views;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const auto number = [&](int index, int otherwise) {
+    return count > index ? std::atoi(arguments[index]) : otherwise;
+  };
+  constexpr int Levels = 60;
+  const int races = number(1, 200), seed = number(3, 1);
+  Views all;
+  for (int i = 0; i < races; ++i) {
+    const Views views = Ride(i % Levels, seed + i / Levels, static_cast<float>(number(2, 36)));
+    all.pictures += views.pictures;
+    all.met += views.met;
+    all.inside += views.inside;
+  }
+  fmt::print("{} races, {} pictures: met {}, inside {}\n", races, all.pictures, all.met,
+             all.inside);
+  return all.inside > 0;
+}
