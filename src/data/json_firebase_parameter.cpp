@@ -89,8 +89,8 @@ std::string ZeroLevelParameters::ToString() const {
 FB_Hints_list::FB_Hints_list() {
   for (const char* hint :
        {"Missions pay well - complete them to earn faster",
-        "Tap to throttle and overtake aggressively",
-        "Release the gas to return from opposite lane to safety",
+        "Hold the throttle and swipe past the cars",
+        "Swipe back to your side before somebody comes toward you",
         "Maintain an overtake streak for maximum payout", "Hard race? Try another bike",
         "Try different bikes for different experience",
         "Pick a suitable bike for different road conditions",

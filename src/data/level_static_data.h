@@ -65,6 +65,7 @@ struct ScriptableAccident {
   FIELD(int, RivalSpeed) = 0;
   FIELD(int, RivalHandling) = 0;
   FIELD(int, RivalNitro) = 0;
+  FIELD(bool, TeachesBlow) = false;  // whoever rides beside a rival is told how to hit him
 
   // Pay.
   FIELD(int, CoinsAddCount) = 1;       // money for a coin

@@ -3,6 +3,7 @@
 #include "bike/moto_wheelie.h"
 #include "bike/upgrades.h"
 #include "duel/drag_race_hint.h"
+#include "effects/bike_sound.h"
 #include "effects/nitro_visuals.h"
 #include "race/race.h"
 
@@ -22,7 +23,7 @@ bool DragRace::Begin() {
 void DragRace::Initialize() {
   if (!Begin()) return;
   if (const auto hint = GetInChildren<DragRaceHint>()) hint->Hide();
-  _countdown = Countdown();
+  StartWaiter();
 }
 
 void DragRace::InitializeTutor() {
@@ -73,6 +74,7 @@ void DragRace::StopDragRace() {
   if (!player) return;
   const auto control = player->Get<CarControl>();
   control->StartSpeedBoost(BoostFactor(zone) + control->upgrades->start_push, boostTime);
+  player->GetInChildren<BikeSound>()->Launch(zone != ZoneType::Empty);
   if (zone == ZoneType::ExcellentZone) {
     if (const auto wheelie = player->Get<MotoWheelie>()) {
       wheelie->ActivateDragWheelie();

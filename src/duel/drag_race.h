@@ -23,12 +23,14 @@ class DragRace : public engine::Component {
   /// Holds the bikes and counts down. The player and his rivals must be there. A second call
   /// changes nothing.
   void Initialize();
-  /// Without a countdown: it ends when the hint says so.
+  /// Without a countdown: it begins when the hint says so.
   void InitializeTutor();
-  /// No more countdown: somebody else will stop the duel.
+  /// No more countdown: somebody else will start it, or stop the duel.
   void StopWaiter();
+  void StartWaiter() { _countdown = Countdown(); }
   /// Lets the bikes go, with what the needle earned.
   void StopDragRace();
+  bool IsFinished() const { return _isFinished; }
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }

@@ -14,14 +14,24 @@ engine::Routine DragRaceHint::Teach() {
   text->text = _texts->Has("accelerate_tutorial") ? _texts->Get("accelerate_tutorial")
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
-  co_await Until([this] { return duel->playerEngine->Rpm() > 0; });
   co_await Until([this] { return duel->CurrentZone() == ZoneType::ExcellentZone; });
-  co_await Seconds(0.05);
+  duel->StartWaiter();
+  while (!duel->IsFinished()) {
+    Tell();
+    co_await engine::NextFrame();
+  }
   text->text.clear();
   animator.SetBool("Done", true);
-  duel->StopDragRace();
   co_await Seconds(1);
   object.Destroy();
+}
+
+void DragRaceHint::Tell() {
+  const float rpm = duel->playerEngine->Rpm();
+  const TachometerZone& green = duel->Zones.ExcellentZone;
+  text->Say(green.InRange(rpm)          ? "KEEP IT GREEN UNTIL GO"
+            : rpm < green.StartPosition ? "HOLD: MORE REVS"
+                                        : "LET GO: FEWER REVS");
 }
 
 }  // namespace game

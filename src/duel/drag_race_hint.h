@@ -1,5 +1,5 @@
-// Teaches the start duel: hold until the needle is in the best zone. It replaces the countdown, and
-// ends the duel itself.
+// Teaches the start duel: hold until the needle is in the best zone, and keep it there until GO.
+// The countdown waits until he has found that zone.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/ui/ui.h"
@@ -25,6 +25,8 @@ class DragRaceHint : public engine::Component {
 
  private:
   engine::Routine Teach();
+  /// What the finger should do now.
+  void Tell();
 
   engine::Texts* _texts = nullptr;
 };

@@ -93,10 +93,23 @@ void TachometerView::ShowResult(ZoneType zone) {
   const auto& [key, otherwise] = Words[static_cast<int>(zone)];
   result->text = Word(key, otherwise);
   result->color = ColorOf(zone);
+  SayReason(zone);
   for (const auto& image : coloringImages) image->color = result->color;
   resultBanner->object.SetActive(true);
   banner.Play("Show");
   dial.Play("Hide");
+}
+
+void TachometerView::SayReason(ZoneType zone) {
+  const float more = duel->BoostFactor(ZoneType::ExcellentZone) - 1;
+  if (zone == ZoneType::ExcellentZone)
+    reason->Say("The engine pushes {0} % harder", engine::RoundToInt(100 * more));
+  else if (zone == ZoneType::GoodZone)
+    reason->Say("In the green it would push harder");
+  else if (duel->playerEngine->Rpm() > duel->Zones.GoodZone.EndPosition)
+    reason->Say("Too many revs at GO");
+  else
+    reason->Say("Too few revs at GO");
 }
 
 }  // namespace game

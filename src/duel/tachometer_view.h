@@ -23,7 +23,7 @@ class TachometerView : public engine::Component {
   engine::Ref<engine::Image> arrowGlow;  // on it: flashes as the finger goes down
   engine::Ref<engine::Text> rpmText;
   engine::Ref<engine::Text> countdown;
-  engine::Ref<engine::Text> result;
+  engine::Ref<engine::Text> result, reason;  // and what it brings, or why it was slow
   engine::Ref<engine::Rectangle> resultBanner;
   std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // in the colour of the result
   engine::Animation<"Show", "Hide"> dial;
@@ -45,6 +45,7 @@ class TachometerView : public engine::Component {
   void Hold(bool isHeld);
   void ShowTime(int left);
   void ShowResult(ZoneType zone);
+  void SayReason(ZoneType zone);
   std::string Word(const char* key, const char* otherwise) const;
 
   engine::Texts* _texts = nullptr;

@@ -118,12 +118,6 @@ float BikeSound::Breath() const {
   return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
 }
 
-/// After a good start the engine howls; after a slow one, which also pushes less, it coughs.
-float BikeSound::LaunchRpm() const {
-  constexpr float SlowStart = 0.9f;
-  return carControl->nitro_boost < SlowStart ? settings.minRpm : settings.maxRpm;
-}
-
 void BikeSound::EngineCurve() {
   const float delta = Time::Delta();
   float& rpm = realisticEngine->currentRpm;
@@ -136,7 +130,8 @@ void BikeSound::EngineCurve() {
     case Ride::Held:
       return;
     case Ride::Normal:
-      rpm = _launchLeft > 0 ? Lerp(rpm, LaunchRpm(), delta) : _gearbox.Rpm() * Breath();
+      rpm = _launchLeft > 0 ? Lerp(rpm, _isSlowStart ? settings.minRpm : settings.maxRpm, delta)
+                            : _gearbox.Rpm() * Breath();
       break;
     case Ride::Nitro: {
       const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);

@@ -73,6 +73,9 @@ class BikeSound : public engine::Component {
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
 
+  /// How the start duel ended: after a good start the engine howls, after a slow one it coughs.
+  void Launch(bool isGood) { _isSlowStart = !isGood; }
+
   int Gear() const { return _gearbox.Gear(); }
 
  protected:
@@ -87,7 +90,6 @@ class BikeSound : public engine::Component {
   Ride HowItRides();
   void EngineCurve();
   float Breath() const;
-  float LaunchRpm() const;
   void ShiftState();
   bool IsHeard() const;
   void Volume();
@@ -108,6 +110,7 @@ class BikeSound : public engine::Component {
   float _settleRate = 0;
   float _launchLeft = 0;  // s
   bool _wasHeld = false;
+  bool _isSlowStart = false;
   bool _hasVolume = true;
   double _nitroEnded = -10;  // game time
   Ride _last = Ride::Held;

@@ -60,6 +60,7 @@ class GameHUD : public engine::Component {
   engine::Ref<SwipeHint> swipeHint;
   engine::Ref<TapHint> tapHint;
   engine::Ref<NitroHint> nitroHint;
+  engine::Ref<BlowHint> blowHint;
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;
 

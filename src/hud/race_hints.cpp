@@ -2,24 +2,55 @@
 
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
+#include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "content/game_factory.h"
 #include "effects/slow_motion.h"
 #include "engine/sdk/texts.h"
 #include "race/game_service.h"
+#include "race/race.h"
+#include "riders/player_fighting_behaviour.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
 using engine::Seconds, engine::Time, engine::Until;
 
+namespace {
+
+constexpr float HalfLane = 2;  // m to the side: he has changed lanes
+
+/// The hand moves as the finger should: `side` is that of the road.
+template <class Hand>
+void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
+  if (side * mirror.Hand() < 0)
+    hand.Play("Left");
+  else
+    hand.Play("Right");
+}
+
+}  // namespace
+
 void RaceHint::FollowLifeOf(IGameFactory& factory) {
   if (!factory.Player) return;
-  factory.Player->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
   _slowMotion = factory.Player->Get<SlowMotion>();
+  _death = factory.Player->Get<MotoDeath>();
+  _death->Died.Add(this, &RaceHint::FallsOrRises);
+  _death->Alive.Add(this, &RaceHint::FallsOrRises);
+}
+
+bool RaceHint::IsRiding() const {
+  return _death && !_death->IsDied();
 }
 
 void RaceHint::AllowSlowMotion(bool isAllowed) {
-  if (_slowMotion) _slowMotion->SetEnabled(isAllowed);
+  if (isAllowed && !_holdsTime) return;  // another lesson may hold it
+  _holdsTime = !isAllowed;
+  if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
+}
+
+void RaceHint::FallsOrRises() {
+  if (_holdsTime) AllowSlowMotion(false);
 }
 
 // --- the throttle and the lanes
@@ -30,88 +61,84 @@ void SwipeHint::Constructor(IGameFactory& factory) {
 }
 
 engine::Routine SwipeHint::Teach() {
-  constexpr float HalfLane = 2;   // m to the side: he has understood
-  constexpr double Patience = 6;  // s
-  co_await Seconds(1);
+  constexpr double Understood = 0.8;  // s that he holds it
+  if (!_control) co_return;
+  co_await Seconds(0.5);
   text->Say("HOLD TO RIDE");
   hand.Play("Hold");
-  co_await Until([this] { return !_control || _control->accelerate; });
-  co_await Seconds(1);
+  for (double held = 0; held < Understood;) {
+    co_await engine::NextFrame();
+    held = _control->accelerate ? held + Time::Delta() : 0;
+    _control->mind->SetBrakes(!_control->accelerate);
+  }
   text->Say("SWIPE TO CHANGE LANE");
   hand.Play("Swipe");
   const float lane = _control->transform.Position().x;
-  const double start = Time::Now();
-  co_await Until([this, lane, start] {
-    return std::abs(_control->transform.Position().x - lane) > HalfLane ||
-           Time::Now() - start > Patience;
+  co_await Until([this, lane] {
+    return IsRiding() && std::abs(_control->transform.Position().x - lane) > HalfLane;
   });
   hand.Play("End");
   co_await Seconds(1);
   object.Destroy();
 }
 
+void SwipeHint::OnDisabled() {
+  RaceHint::OnDisabled();
+  if (_control) _control->mind->SetBrakes(false);
+}
+
 // --- past a car and back
 
-void TapHint::Constructor(IGameFactory& factory) {
+void TapHint::Constructor(IGameFactory& factory, RHDFlipper& mirror) {
+  _mirror = &mirror;
   FollowLifeOf(factory);
   if (!factory.Player) return;
   _control = factory.Player->Get<CarControl>();
   _steer = factory.Player->Get<CarSteer>();
 }
 
-/// He closes in on a car in his lane, and the one beside it is free.
-bool TapHint::ShouldHold() const {
-  constexpr float FreeRoad = 40;  // m
-  return !_control->accelerate && _control->transform.Position().x > 0 &&
-         _steer->dist2nearest_r < _steer->safe_distance && _steer->dist2nearest_l > FreeRoad;
-}
-
-bool TapHint::ShouldRelease() const {
-  constexpr float OtherLane = -0.5f;
-  return _control->accelerate && _control->transform.Position().x < OtherLane &&
-         _steer->dist2nearest_l < 3 * _steer->safe_distance &&
-         _steer->dist2nearest_r > _steer->safe_distance;
+bool TapHint::ShouldSwipe(bool isInOwnLane) const {
+  constexpr float Early = 3, Late = 0.8f;  // safe distances
+  constexpr float FreeRoad = 30;           // m farther than the car ahead
+  constexpr float Middle = 0.5f;           // m: between the lanes he is already on his way
+  const float side = _control->transform.Position().x;
+  if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
+  const float right = _steer->dist2nearest_r, left = _steer->dist2nearest_l;
+  const float ahead = isInOwnLane ? right : left, beside = isInOwnLane ? left : right;
+  return ahead < Early * _steer->safe_distance && ahead > Late * _steer->safe_distance &&
+         beside > ahead + FreeRoad;
 }
 
 engine::Routine TapHint::Teach() {
+  if (!_control) co_return;
   AllowSlowMotion(false);
-  co_await Seconds(3);
-  int holds = 0, releases = 0;
-  while (holds < tutorsCount || releases < tutorsCount) {
-    if (holds < tutorsCount && ShouldHold()) {
-      ++holds;
-      co_await Tell(true);
-    } else if (releases < tutorsCount && ShouldRelease()) {
-      ++releases;
-      co_await Tell(false);
+  co_await Seconds(1);
+  for (int passes = 0, returns = 0; passes < tutorsCount || returns < tutorsCount;) {
+    for (const bool toPass : {true, false}) {
+      int& told = toPass ? passes : returns;
+      if (told >= tutorsCount || !ShouldSwipe(toPass)) continue;
+      co_await Tell(toPass);
+      told += _hasSwiped;
     }
     co_await engine::NextFrame();
   }
   object.Destroy();
 }
 
-/// Until he does it.
-engine::Routine TapHint::Tell(bool toHold) {
-  text->Say(toHold ? "HOLD TO OVERTAKE" : "RELEASE TO RETURN");
-  if (toHold)
-    hand.Play("Tap");
-  else
-    hand.Play("Release");
-  co_await Until([this, toHold] { return _control->accelerate == toHold; });
-  co_await Seconds(0.25);
-  hand.Play("Hide");
-  co_await ShortPause();
-}
-
-/// Shorter when the next car is already there.
-engine::Routine TapHint::ShortPause() {
-  constexpr double Pause = 1;   // s
-  constexpr float Sooner = 10;  // m
-  const double start = Time::Now();
-  co_await Until([this, start] {
-    return Time::Now() - start > Pause ||
-           (_control->accelerate && _steer->dist2nearest_l < _steer->safe_distance + Sooner);
+/// Until he does it, or it is too late.
+engine::Routine TapHint::Tell(bool toPass) {
+  constexpr double Pause = 1;  // s until the next word
+  text->Say(toPass ? "SWIPE TO PASS" : "SWIPE BACK");
+  Swipe(hand, toPass ? -1.f : 1.f, *_mirror);
+  const float lane = _control->transform.Position().x;
+  co_await Until([this, lane, toPass] {
+    _hasSwiped = std::abs(_control->transform.Position().x - lane) > HalfLane;
+    const float ahead = toPass ? _steer->dist2nearest_r : _steer->dist2nearest_l;
+    return _hasSwiped || !IsRiding() || ahead > 4 * _steer->safe_distance;
   });
+  _hasSwiped = _hasSwiped && IsRiding();
+  hand.Play("Hide");
+  co_await Seconds(Pause);
 }
 
 // --- nitro
@@ -128,31 +155,57 @@ bool NitroHint::IsCharged() const {
   return nitro && nitro->NormalizedCount() >= Charged;
 }
 
+/// However long it takes him to charge it, and whatever happens on the way.
 engine::Routine NitroHint::Teach() {
-  constexpr double Patience = 10;  // s
   co_await Seconds(1);
   co_await Until([this] { return !_game->IsKeepLine; });
   AllowSlowMotion(false);
   nitroView->DrawInstant();
   co_await Seconds(2.5);
-  co_await DoubleTap();
-  if (!_wasShown) {
-    const double start = Time::Now();
-    co_await Until([this, start] { return IsCharged() || Time::Now() - start > Patience; });
-    co_await DoubleTap();
-  }
-  AllowSlowMotion(true);
-}
-
-engine::Routine NitroHint::DoubleTap() {
-  if (!IsCharged()) co_return;
-  _wasShown = true;
+  co_await Until([this] { return IsRiding() && IsCharged(); });
   text->text =
       _texts->Has("nitro_tuuorial") ? _texts->Get("nitro_tuuorial") : "DOUBLE TAP TO USE NITRO";
   hand.Play("Tap");
   co_await Until([this] { return nitroView->PlayerNitro->IsActive(); });
   co_await Seconds(0.25);
   hand.Play("Hide");
+  AllowSlowMotion(true);
+}
+
+// --- blows
+
+void BlowHint::Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror) {
+  _race = &race;
+  _mirror = &mirror;
+  FollowLifeOf(factory);
+  if (factory.Player) _fighting = factory.Player->Get<PlayerFightingBehaviour>();
+}
+
+float BlowHint::RivalAside() const {
+  constexpr float Ahead = 6, Aside = 5;  // m: from there he can be reached in a moment
+  for (const auto& rival : _race->rivals) {
+    if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
+    const engine::Vector3 way = rival->transform.Position() - _race->player->transform.Position();
+    if (std::abs(way.z) < Ahead && std::abs(way.x) < Aside) return way.x;
+  }
+  return 0;
+}
+
+engine::Routine BlowHint::Teach() {
+  constexpr double Pause = 1;  // s: he may come back at once
+  if (!_fighting) co_return;
+  _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
+  while (!_hasHit) {
+    co_await Until([this] { return _hasHit || (IsRiding() && RivalAside() != 0); });
+    if (_hasHit) break;
+    const float side = RivalAside();
+    text->Say("SWIPE AT A RIVAL TO HIT");
+    Swipe(hand, side, *_mirror);
+    co_await Until([this, side] { return _hasHit || !IsRiding() || side * RivalAside() <= 0; });
+    hand.Play("Hide");
+    co_await Seconds(Pause);
+  }
+  object.Destroy();
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
-// The first levels teach with a hand over the race: hold to ride, swipe to change lane, hold to
-// overtake and release to fall back, tap twice for nitro. Each waits until the player has done it.
-// A crash takes a hint away.
+// Lessons with a hand over the race: hold to ride, swipe to change lane, swipe past a car and back,
+// tap twice for nitro, swipe at a rival to hit him. Each waits until the player has done it, also
+// when he falls in between: it is there again with the rest of the HUD.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -13,9 +13,13 @@ class Texts;
 namespace game {
 
 class CarControl;
+class CarSteer;
 class IGameFactory;
 class IGameService;
-class CarSteer;
+class MotoDeath;
+class PlayerFightingBehaviour;
+class Race;
+class RHDFlipper;
 class SlowMotion;
 
 /// Its object stays switched on; what is seen of it starts hidden.
@@ -29,15 +33,20 @@ class RaceHint : public engine::Component {
 
  protected:
   void FollowLifeOf(IGameFactory& factory);
-  /// Time does not stretch while he reads. Whoever ends early gives it back.
+  bool IsRiding() const;
+  /// Time does not stretch while he reads, but it does when he falls.
   void AllowSlowMotion(bool isAllowed);
   void OnDisabled() override { AllowSlowMotion(true); }
 
  private:
+  void FallsOrRises();
+
   engine::Ref<SlowMotion> _slowMotion;
+  engine::Ref<MotoDeath> _death;
+  bool _holdsTime = false;
 };
 
-/// The throttle, then the lanes.
+/// The throttle, then the lanes. The bike stands until it is asked to ride.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -45,6 +54,9 @@ class SwipeHint : public RaceHint {
 
   void Constructor(IGameFactory& factory);
   void Show() { Teach(); }
+
+ protected:
+  void OnDisabled() override;
 
  private:
   engine::Routine Teach();
@@ -55,21 +67,22 @@ class SwipeHint : public RaceHint {
 class TapHint : public RaceHint {
  public:
   // --- set by the template
-  engine::Animation<"Tap", "Release", "Hide"> hand;
+  engine::Animation<"Left", "Right", "Hide"> hand;
   int tutorsCount = 2;  // how often each is told
 
-  void Constructor(IGameFactory& factory);
+  void Constructor(IGameFactory& factory, RHDFlipper& mirror);
   void Show() { Teach(); }
 
  private:
   engine::Routine Teach();
-  engine::Routine Tell(bool toHold);
-  engine::Routine ShortPause();
-  bool ShouldHold() const;
-  bool ShouldRelease() const;
+  engine::Routine Tell(bool toPass);
+  /// A car is ahead in his lane, and the one beside it is free.
+  bool ShouldSwipe(bool isInOwnLane) const;
 
+  RHDFlipper* _mirror = nullptr;
   engine::Ref<CarControl> _control;
   engine::Ref<CarSteer> _steer;
+  bool _hasSwiped = false;  // when he was told to
 };
 
 /// Nitro, once there is enough of it.
@@ -84,12 +97,29 @@ class NitroHint : public RaceHint {
 
  private:
   engine::Routine Teach();
-  engine::Routine DoubleTap();
   bool IsCharged() const;
 
   IGameService* _game = nullptr;
   engine::Texts* _texts = nullptr;
-  bool _wasShown = false;
+};
+
+/// How to hit a rival, whenever one rides beside him, until a blow has landed.
+class BlowHint : public RaceHint {
+ public:
+  engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
+
+  void Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror);
+  void Show() { Teach(); }
+
+ private:
+  engine::Routine Teach();
+  /// Metres to the right of the player; 0: nobody is near enough.
+  float RivalAside() const;
+
+  Race* _race = nullptr;
+  RHDFlipper* _mirror = nullptr;
+  engine::Ref<PlayerFightingBehaviour> _fighting;
+  bool _hasHit = false;
 };
 
 }  // namespace game

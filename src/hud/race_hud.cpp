@@ -58,6 +58,7 @@ void RaceHud::ShowRiding(GameHUD& hud, const ScriptableAccident& level) {
   if (_race.kind.lesson == RaceLesson::Swipe) hud.swipeHint->Show();
   if (_race.kind.lesson == RaceLesson::Overtake) hud.tapHint->Show();
   if (_race.kind.lesson == RaceLesson::Nitro) hud.nitroHint->Show();
+  if (level.TeachesBlow) hud.blowHint->Show();
 }
 
 }  // namespace game

@@ -30,9 +30,9 @@ Ring& DrawCells(game::Rectangle& dial, const char* name, Color color) {
 
 /// For the first duel only.
 void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
-  auto& place = hud.Group("DragRaceHint", {72, 300, 1296, 1060});
-  auto [all, hand, touch, text] = game::Teacher(place);
-  text.place.position.y -= 896;  // below the hand: above it stand the bikes
+  auto& place = hud.Group("DragRaceHint", game::WholeScreen, Hold::Fill);
+  // The words are below the hand: above it stand the bikes.
+  auto [all, hand, touch, text] = game::Teacher(place, 330, Hold::Bottom);
   auto& hint = place.object.Add<game::DragRaceHint>();
   hint.duel = duel;
   hint.text = text;
@@ -112,7 +112,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   view.dial = set;
 }
 
-/// How good the start was, between two dashed lines.
+/// How good the start was, between two dashed lines, and below them what that means.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   constexpr Box Board{228, 800, 984, 192};  // before the bikes, which rear up now; above the thumb
   auto& banner = hud.Group("Result", Board, Hold::Share);
@@ -123,11 +123,17 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   }
   view.result = banner.Write("", {228, Board.y + 10, 984, 172},
                              {.size = 200, .outline = 8, .outlineColor = game::Outline});
+  constexpr float Line = 70;
+  auto& ground = banner.Put<Slab>("Ground", {268, Board.y - Line - 24, 904, Line + 12});
+  ground.cut = 26;
+  ground.color = game::Night.WithAlpha(0.6f);
+  view.reason =
+      banner.Write("", {268, Board.y - Line - 18, 904, Line}, {.size = 56, .font = Font::Sentence});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(0.8f)
+      .At(1.6f)  // time to read it
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 }

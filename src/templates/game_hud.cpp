@@ -309,73 +309,92 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
 
 }  // namespace
 
-void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
-  constexpr Box Board{72, 300, 1296, 1060};
-  constexpr float OverName = 138;  // units up: the player's own name stands over his helmet
-  constexpr float Lane = 260;      // units that the finger moves
-  {
-    auto& object = hud.Group("SwipeHint", Board, Hold::Share).object;
-    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
-    text.place.position.y += OverName;
-    auto& hint = object.Add<game::SwipeHint>();
-    hint.text = text;
-    auto& motion = all.Animate();
-    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
-    motion.State("Hold")
-        .From(hand, {.scale = 1.25f}, 0.3f)
+namespace {
+
+/// The hand of one lesson, and its words in the sky: no car appears there.
+struct Lesson {
+  Lesson(game::Rectangle& hud, std::string_view name)
+      : place(hud.Group(name, game::WholeScreen, Hold::Fill)),
+        parts(game::Teacher(place, 1770, Hold::Top)),
+        motion(parts.all.Animate()) {
+    motion.State("Hidden").When("Shown", false).To(parts.all, {.alpha = 0}, 0);
+  }
+  template <class Hint>
+  Hint& Teaches() {
+    auto& hint = place.object.Add<Hint>();
+    hint.text = parts.text;
+    hint.hand = motion;
+    return hint;
+  }
+
+  /// The finger goes down, and stays.
+  void Press(const char* state) {
+    motion.State(state)
+        .From(parts.hand, {.scale = 1.25f}, 0.3f)
         .At(0.25f)
-        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
+        .From(parts.touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
         .Loop(1.6f);
-    motion.State("Swipe")
-        .To(hand, {.x = Lane}, 0.45f, Ease::InOut)
+  }
+  void SwipeToBothSides(const char* state) {
+    motion.State(state)
+        .To(parts.hand, {.x = Lane}, 0.45f, Ease::InOut)
         .At(0.9f)
-        .To(hand, {.x = -Lane}, 0.45f, Ease::InOut)
+        .To(parts.hand, {.x = -Lane}, 0.45f, Ease::InOut)
         .Loop(1.8f);
-    motion.State("End").To(all, {.alpha = 0}, 0.25f);
-    hint.hand = motion;
-    view.swipeHint = hint;
   }
-  {
-    auto& object = hud.Group("TapHint", Board, Hold::Share).object;
-    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
-    text.place.position.y += OverName;
-    auto& hint = object.Add<game::TapHint>();
-    hint.text = text;
-    auto& motion = all.Animate();
-    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
-    motion.State("Tap")
-        .From(hand, {.scale = 1.25f}, 0.3f)
-        .At(0.25f)
-        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.4f)
-        .Loop(1.6f);
-    motion.State("Release")
-        .To(touch, {.scale = 1.6f, .alpha = 0}, 0.3f)
-        .To(hand, {.scale = 1.25f}, 0.3f)
+  /// From the other side, and again.
+  void Swipe(const char* state, float way) {
+    motion.State(state)
+        .To(parts.hand, {.x = -way / 2}, 0)
+        .At(0.2f)
+        .To(parts.hand, {.x = way}, 0.4f, Ease::InOut)
+        .At(0.9f)
+        .To(parts.hand, {.alpha = 0}, 0.15f)
         .Loop(1.2f);
-    motion.State("Hide").To(all, {.alpha = 0}, 0.25f);
-    hint.hand = motion;
-    view.tapHint = hint;
   }
-  {
-    auto& object = hud.Group("NitroHint", Board, Hold::Share).object;
-    auto [all, hand, touch, text] = game::Teacher(*object.Get<game::Rectangle>());
-    text.place.position.y += OverName;
-    auto& hint = object.Add<game::NitroHint>();
-    hint.text = text;
-    hint.nitroView = view.nitroView;
-    auto& motion = all.Animate();
-    motion.State("Hidden").When("Shown", false).To(all, {.alpha = 0}, 0);
-    motion.State("Tap")
-        .From(hand, {.scale = 1.25f}, 0.14f)
-        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.14f)
-        .At(0.24f)
-        .From(hand, {.scale = 1.25f}, 0.14f)
-        .From(touch, {.scale = 0.3f, .alpha = 0}, 0.14f)
-        .Loop(1.1f);
-    motion.State("Hide").To(all, {.alpha = 0}, 0.25f);
-    hint.hand = motion;
-    view.nitroHint = hint;
+  void TapTwice(const char* state) {
+    auto& taps = motion.State(state);
+    for (const float at : {0.f, 0.24f})
+      taps.At(at)
+          .From(parts.hand, {.scale = 1.25f}, 0.14f)
+          .From(parts.touch, {.scale = 0.3f, .alpha = 0}, 0.14f);
+    taps.Loop(1.1f);
   }
+  void Ends(const char* state) { motion.State(state).To(parts.all, {.alpha = 0}, 0.25f); }
+
+  static constexpr float Lane = 260;  // units that the finger moves
+  game::Rectangle& place;
+  game::TeacherParts parts;
+  Animator& motion;
+};
+
+}  // namespace
+
+void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
+  Lesson ride(hud, "SwipeHint");
+  ride.Press("Hold");
+  ride.SwipeToBothSides("Swipe");
+  ride.Ends("End");
+  view.swipeHint = ride.Teaches<game::SwipeHint>();
+
+  Lesson pass(hud, "TapHint");
+  pass.Swipe("Left", -Lesson::Lane);
+  pass.Swipe("Right", Lesson::Lane);
+  pass.Ends("Hide");
+  view.tapHint = pass.Teaches<game::TapHint>();
+
+  Lesson nitro(hud, "NitroHint");
+  nitro.TapTwice("Tap");
+  nitro.Ends("Hide");
+  auto& nitroHint = nitro.Teaches<game::NitroHint>();
+  nitroHint.nitroView = view.nitroView;
+  view.nitroHint = nitroHint;
+
+  Lesson blow(hud, "BlowHint");
+  blow.Swipe("Left", -Lesson::Lane);
+  blow.Swipe("Right", Lesson::Lane);
+  blow.Ends("Hide");
+  view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
 void DrawGameHud(SceneObject& object) {

@@ -2,6 +2,7 @@
 #include "../ride/race_fixture.h"
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
+#include "engine/audio/engine_sound.h"
 #include "riders/personage_control.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -101,18 +102,45 @@ TEST_F(Duel, a_bad_start_costs_speed) {
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->badNitroBoost);
 }
 
-TEST_F(Duel, the_first_one_waits_until_the_player_has_found_the_zone) {
+TEST_F(Duel, the_first_one_counts_down_as_soon_as_the_player_has_found_the_green) {
   const Ref<game::DragRaceHint> hint = duel->GetInChildren<game::DragRaceHint>();
   duel->InitializeTutor();
+  duel->Zones.ExcellentZone = {0.5f, 0.8f};
   hint->Show();
   Pass(10);
   EXPECT_FALSE(result);
-  EXPECT_NE(hint->text->text, "");
-  input.Press(Vector2{720, 600});
+  EXPECT_EQ(hint->text->text, "TAP & HOLD TO ACCELERATE");
+  const auto keepAt = [&](float rpm, double seconds) {
+    for (int i = 0; i < 60 * seconds; ++i) {
+      if (duel->playerEngine->Rpm() < rpm)
+        input.Press(Vector2{720, 600});
+      else
+        input.Release();
+      Pass(1 / 60.);
+    }
+  };
+  keepAt(0.65f, 1.5);
+  EXPECT_EQ(hint->text->text, "KEEP IT GREEN UNTIL GO");
+  keepAt(0.95f, 0.7);
+  EXPECT_EQ(hint->text->text, "LET GO: FEWER REVS");
+  EXPECT_FALSE(result);
+  keepAt(0.65f, 2.5);
+  EXPECT_EQ(result, ZoneType::ExcellentZone);
   Pass(1.5);
-  EXPECT_TRUE(result);
-  Pass(1);
   EXPECT_FALSE(hint);
+}
+
+TEST_F(Duel, a_slow_start_says_what_was_wrong_and_coughs_whatever_was_bought) {
+  bike->upgrades->start_push = 0.3f;
+  duel->Initialize();
+  duel->Zones.ExcellentZone = duel->Zones.GoodZone = {0.3f, 0.6f};
+  input.Press(Vector2{720, 600});
+  Pass(3.6);
+  ASSERT_EQ(result, ZoneType::Empty);
+  EXPECT_EQ(duel->Get<game::TachometerView>()->reason->text, "Too many revs at GO");
+  Pass(1.2);
+  const auto engine = bike->GetInChildren<EngineSound>();
+  EXPECT_LT(engine->currentRpm, 0.6f * engine->maxRpm);
 }
 
 }  // namespace

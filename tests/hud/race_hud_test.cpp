@@ -8,6 +8,8 @@
 #include "hud/game_rewards_viewer.h"
 #include "hud/speedometer_view.h"
 #include "money/game_reward_counter.h"
+#include "race/race.h"
+#include "riders/player_fighting_behaviour.h"
 #include "templates/game_hud.h"
 
 namespace {
@@ -145,29 +147,60 @@ TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
   }
 }
 
-TEST_F(RaceHud, the_hand_teaches_the_throttle_then_the_lanes) {
+TEST_F(RaceHud, the_bike_waits_for_the_finger_and_then_the_hand_teaches_the_lanes) {
   const Ref<game::SwipeHint> hint = hud->swipeHint;
   hint->Show();
-  Pass(3);
+  Pass(10);
   EXPECT_EQ(hint->text->text, "HOLD TO RIDE");
+  EXPECT_LT(Speed(), 1);
   input.Press({720, 600});
   Pass(2);
+  EXPECT_GT(Speed(), 10);
   EXPECT_EQ(hint->text->text, "SWIPE TO CHANGE LANE");
   input.Drag({420, 600});
   Pass(3);
   EXPECT_FALSE(hint);
 }
 
-TEST_F(RaceHud, the_hand_tells_when_to_pass_a_car_and_when_to_come_back) {
+TEST_F(RaceHud, whoever_swipes_when_the_hand_says_so_passes_the_cars) {
   const Ref<game::TapHint> hint = hud->tapHint;
   hint->Show();
   RideUpTo(60);
-  input.Release();
-  PutCar(X(), 60, game::Direction::Forward);
+  PutCar(2, 140, game::Direction::Forward);
+  PutCar(-2, 300, game::Direction::Forward);
+  float finger = 720;
+  for (const auto& [words, way] : {std::pair("SWIPE TO PASS", -240.f), {"SWIPE BACK", 240.f}}) {
+    for (int i = 0; i < 600 && hint->text->text != words; ++i) Pass(1 / 60.);
+    ASSERT_EQ(hint->text->text, words);
+    input.Drag({finger += way, 600});
+    Pass(2);
+  }
+  EXPECT_GT(X(), 0);
   Pass(4);
-  EXPECT_EQ(hint->text->text, "HOLD TO OVERTAKE");
-  moto->Get<game::MotoDeath>()->Die();
-  Pass(0.1);
+  EXPECT_EQ(moto->Get<game::MotoDeath>()->DeathCount(), 0);
+  EXPECT_EQ(moto->Get<game::GameRewardCounter>()->Overtakes(), 2);
+}
+
+TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
+  const Ref<game::BlowHint> hint = hud->blowHint;
+  const auto rival = PutRival();
+  auto& race = game.services.Get<game::Race>();
+  race.player = moto;
+  race.rivals = {rival};
+  const auto ride = [&](float ahead) {
+    for (int i = 0; i < 30; ++i) {
+      auto& body = *rival->Get<RigidBody>();
+      body.SetPosition({-2, 0, bike->body->Position().z + ahead});
+      Pass(1 / 60.);
+    }
+  };
+  hint->Show();
+  ride(40);
+  EXPECT_EQ(hint->text->text, "");
+  ride(1);
+  EXPECT_EQ(hint->text->text, "SWIPE AT A RIVAL TO HIT");
+  moto->Get<game::PlayerFightingBehaviour>()->Attacked(game::AttackTypeId::Punch);
+  Pass(2);
   EXPECT_FALSE(hint);
 }
 
@@ -182,25 +215,28 @@ TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
-TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_gives_slow_motion_back_after_a_crash) {
+TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_outlives_a_crash) {
   const auto stretchesTime = [this] {
     moto->Get<game::SlowMotion>()->SlomoEffect(game::SlowMotion::Pulse::Strong);
     Pass(0.1);
     return Time::Scale() < 0.9f;
   };
+  const auto death = moto->Get<game::MotoDeath>();
   const Ref<game::NitroHint> hint = hud->nitroHint;
   hint->Show();
   Pass(5);
-  EXPECT_EQ(hint->text->text, "");
   EXPECT_FALSE(stretchesTime());
+  death->Die();
+  Pass(0.1);
+  EXPECT_TRUE(stretchesTime());
+  Time::SetScale(1);
+  death->Revive();
+  Pass(20);
+  EXPECT_EQ(hint->text->text, "");
   moto->Get<game::Nitro>()->FillMax();
   Pass(0.2);
   EXPECT_EQ(hint->text->text, "DOUBLE TAP TO USE NITRO");
-  moto->Get<game::MotoDeath>()->Die();
-  Pass(0.1);
-  EXPECT_FALSE(hint);
-  EXPECT_TRUE(stretchesTime());
-  Time::SetScale(1);
+  EXPECT_FALSE(stretchesTime());
 }
 
 TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {

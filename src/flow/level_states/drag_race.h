@@ -19,7 +19,7 @@ namespace LevelStates {
 
 struct DuelKind {
   bool hasOpponents = true;
-  bool isTutorial = false;  // without a countdown: it waits until the player has got it
+  bool isTutorial = false;  // the countdown waits until the player has found the green
 };
 
 class DuelSetUp {

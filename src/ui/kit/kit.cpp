@@ -322,10 +322,10 @@ PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box, Hol
   return {all, coin, text};
 }
 
-TeacherParts Teacher(Rectangle& parent, Hold hold) {
-  Rectangle& all = parent.Group("Teacher", {72, 300, 1296, 1060}, hold);
-  engine::Text& text =
-      all.Write("", {72, 1226, 1296, 110}, {.size = 112, .outline = 8, .outlineColor = Outline});
+TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {
+  Rectangle& all = screen.Group("Teacher", WholeScreen, Hold::Fill);
+  engine::Text& text = all.Write("", {72, words, 1296, 110},
+                                 {.size = 112, .outline = 8, .outlineColor = Outline}, hold);
   text.object.name = "Words";
   Rectangle& hand = all.Group("Hand", {590, 480, 260, 260});
   engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);

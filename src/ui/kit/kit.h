@@ -154,15 +154,15 @@ struct PurseParts {
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
                  Hold hold = Hold::Bottom, bool isTight = false);
 
-/// A hand with a ring below its finger, and words above it: shows what to do. It stands where the
-/// thumb is.
+/// A hand with a ring below its finger, where the thumb is, and words: shows what to do. `words`
+/// says how high they stand.
 struct TeacherParts {
   Rectangle& all;
   Rectangle& hand;
   engine::Ring& touch;
   engine::Text& text;
 };
-TeacherParts Teacher(Rectangle& parent, Hold hold = Hold::Bottom);
+TeacherParts Teacher(Rectangle& screen, float words, Hold hold);
 
 /// How rows of a window come in: from below, with a fade.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
