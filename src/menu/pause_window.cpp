@@ -2,12 +2,15 @@
 
 #include "sound/feedback_service.h"
 #include "sound/settings_service.h"
+#include "sound/sound_effect_service.h"
 
 namespace game {
 
-void PauseWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback) {
+void PauseWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback,
+                              ISoundEffectService& sounds) {
   _settingsService = &settings;
   _feedbackService = &feedback;
+  _sounds = &sounds;
 }
 
 void PauseWindow::Initialize() {
@@ -36,6 +39,22 @@ void PauseWindow::OnVolumeChanged(bool isOn) {
 void PauseWindow::OnVibrationChanged(bool isOn) {
   if (isOn == _settingsService->IsVibration()) return;
   isOn ? _settingsService->TurnOnVibration() : _settingsService->TurnOffVibration();
+}
+
+void PauseWindow::Resume() {
+  if (!_countingIn.IsRunning() && !IsClosing()) _countingIn = CountIn();
+}
+
+engine::Routine PauseWindow::CountIn() {
+  for (const auto& part : menu) part->SetActive(false);
+  countdown->object.SetActive(true);
+  for (int left = 3; left > 0; --left) {
+    countdown->text = std::to_string(left);
+    figures.Play("Fall");
+    _sounds->Click();
+    co_await engine::RealSeconds(secondsEach);
+  }
+  race->Act();
 }
 
 }  // namespace game

@@ -1,19 +1,31 @@
 // Shown while the race stands still: sound, vibration, and where to go. Its buttons know their ways
-// by themselves (ui/state_buttons.h).
+// by themselves (menu/state_buttons.h). Before the race goes on it is seen again and counted in:
+// the finger has to get from the button to the road.
 #pragma once
+#include "menu/state_buttons.h"
 #include "ui/window_base.h"
 
 namespace game {
 
 class IFeedbackService;
 class ISettingsService;
+class ISoundEffectService;
 
 class PauseWindow : public WindowBase {
  public:
-  // Set by the template.
+  // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
+  std::vector<engine::Ref<engine::SceneObject>> menu;  // lies over the race
+  engine::Ref<engine::Text> countdown;
+  engine::Animation<"Fall"> figures;
+  engine::Ref<ChangeLevelStateButton> race;  // on an object without a button
+  float secondsEach = 0.5f;                  // of the three figures
 
-  void Constructor(ISettingsService& settings, IFeedbackService& feedback);
+  void Constructor(ISettingsService& settings, IFeedbackService& feedback,
+                   ISoundEffectService& sounds);
+
+  /// A second call changes nothing.
+  void Resume();
 
  protected:
   void Initialize() override;
@@ -23,9 +35,18 @@ class PauseWindow : public WindowBase {
   void ShowSwitches();
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
+  engine::Routine CountIn();
 
   ISettingsService* _settingsService = nullptr;
   IFeedbackService* _feedbackService = nullptr;
+  ISoundEffectService* _sounds = nullptr;
+  engine::Routine _countingIn;
+};
+
+/// Back into the race around whose pause it lies.
+class ResumeButton final : public ButtonAction {
+ public:
+  void Act() override { GetInParents<PauseWindow>()->Resume(); }
 };
 
 }  // namespace game

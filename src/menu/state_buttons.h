@@ -105,10 +105,10 @@ class ChangeLevelStateButton final : public WayOut {
   IPersistenceProgressService* _progressService = nullptr;
 };
 
-/// The same, once the internet can be reached. Until then the window stays.
+/// Lets another act once the internet can be reached. Until then the window stays.
 class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
-  engine::Ref<ChangeLevelStateButton> changeLevelStateButton;  // on an object without a button
+  engine::Ref<ButtonAction> changeLevelStateButton;  // on an object without a button
 
   void Constructor(IInternetAccessCheckService& internet, LevelStateMachine& machine);
   void Act() override { Change().Forget(); }

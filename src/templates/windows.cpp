@@ -84,11 +84,24 @@ void LeadsToRideAlone(game::Rectangle& button) {
   way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
 }
 
+/// In the sky, where the duel has it: the road is seen.
+void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
+  auto& figure = window.Write("3", {420, 1500, 600, 336}, {.size = 470, .outline = 8}, Hold::Share);
+  figure.object.name = "Countdown";
+  figure.object.SetActive(false);
+  view.countdown = figure;
+  auto& motion = figure.Animate();
+  motion.realTime = true;
+  motion.State("Fall").From(figure, {.scale = 1.6f, .alpha = 0}, 0.15f);
+  view.figures = motion;
+}
+
 void DrawPause(SceneObject& object, PauseKind kind) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::PauseWindow>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window));
+  auto& dusk = game::Dusk(window);
+  opening.Dusk(dusk);
   auto& page = game::AddPage(window, "Page", 2240);
   auto sunrise = game::Sunrise(page, {720, 1870}, 330);
   sunrise.sun.Draw(kind.hasInternet ? Icon::Pause : Icon::Offline, {625, 1910, 190, 190}, White);
@@ -97,6 +110,8 @@ void DrawPause(SceneObject& object, PauseKind kind) {
                          {.size = 240}));
   view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
   view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
+  DrawCountdown(window, view);
+  view.menu = {dusk.object, page.object};
 
   constexpr Box Right{732, 744, 636, 220};
   const bool hasNeighbour = kind.hasGarage || kind.isDebug;
@@ -119,13 +134,14 @@ void DrawPause(SceneObject& object, PauseKind kind) {
 
   auto& resume = game::MainButton(page, "RESUME", {72, 400, 1296, 236}, Icon::Play);
   resume.answersBack = true;
+  view.race = object.Add<game::ChangeLevelStateButton>();
   if (kind.hasInternet) {
-    resume.object.Add<game::ChangeLevelStateButton>();
+    resume.object.Add<game::ResumeButton>();
   } else {
     opening.Row(page.Write("This race needs the internet. Try again once it is back.",
                            {72, 655, 1296, 70}, {.size = 52, .font = Font::Sentence}));
     resume.object.Add<game::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
-        object.Add<game::ChangeLevelStateButton>();
+        object.Add<game::ResumeButton>();
   }
   opening.Row(resume);
   auto& settings = game::QuietButton(page, "SETTINGS", {420, 170, 600, 160}, Icon::Gear);

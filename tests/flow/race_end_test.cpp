@@ -340,7 +340,9 @@ TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
   EXPECT_EQ(race.Bike().transform.Position(), place);
   EXPECT_FALSE(race.Get<IGameService>().CanManageTimeScale);
   ASSERT_TRUE(race.Press("RESUME"));
-  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  race.Run(1);
+  EXPECT_EQ(race.Bike().transform.Position(), place) << "the finger needs a moment";
+  ASSERT_TRUE(race.RunUntilIn<RaceLoop>(1));
   EXPECT_FLOAT_EQ(engine::Time::Scale(), 0.3f);
   EXPECT_TRUE(race.Get<IGameService>().CanManageTimeScale);
   engine::Time::SetScale(1);
@@ -375,6 +377,7 @@ TEST(Pause, only_the_music_goes_on) {
     const auto wind = game.Get<IGameFactory>().Player->GetInChildren<CarSound>()->exterior;
     EXPECT_TRUE(wind->isMuted);
     ASSERT_TRUE(game.Press("RESUME"));
+    game.Run(1.6);
     EXPECT_FALSE(wind->isMuted);
     game.Run(0.5);
     EXPECT_GT(loudness(game), 0.1f);
@@ -394,8 +397,7 @@ TEST(Pause, two_quick_taps_pause_once) {
   }
   EXPECT_EQ(race.Count("Window/"), 1);
   ASSERT_TRUE(race.Press("RESUME"));
-  race.Run(1);
-  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
   EXPECT_EQ(engine::Time::Scale(), 1);
 }
 

@@ -56,7 +56,7 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
   race.Run(1);
   EXPECT_EQ(engine::Time::Scale(), 0);
   race.TapThrice("RESUME");
-  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
   EXPECT_EQ(engine::Time::Scale(), 1);
   race.Run(0.5);
   EXPECT_FALSE(race.Find("Dusk")) << race.Buttons();
@@ -78,7 +78,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
     RunningRace race({.hasNetwork = hasNetwork});
     race.levelMachine.Enter<PauseNoInternet>();
     race.TapThrice("RESUME");
-    race.Run(1);
+    race.Run(2);
     EXPECT_EQ(race.levelMachine.IsIn<RaceLoop>(), hasNetwork);
     EXPECT_EQ(race.Find("RESUME").has_value(), !hasNetwork) << "it can be tried again";
   }
