@@ -112,19 +112,22 @@ void SupportPage(SceneObject& object) {
     Sprite icon;
     const char *title, *words;
   };
-  float y = 1440;
+  float y = 1500;
   for (const auto& [icon, what, how] :
-       {Lesson{Icon::Gauge, "HOLD: FULL THROTTLE", "a finger anywhere, or the space bar"},
+       {Lesson{Icon::Hand, "HOLD: FULL THROTTLE", "a finger anywhere, or the space bar"},
         Lesson{Icon::Right, "DRAG: CHANGE LANE", "or press the left and right arrows"},
-        Lesson{Icon::Bolt, "TAP TWICE: NITRO", "once the bar has reached its mark"}}) {
-    auto& row = game::Glass(board, what, {72, y, 1296, 260});
-    row.Draw(icon, {122, y + 70, 120, 120}, game::White);
-    row.Write(what, {300, y + 118, 1030, 100}, {.size = 100, .align = Align::Left});
-    row.Write(how, {300, y + 42, 1030, 70},
-              {.size = 54, .align = Align::Left, .font = Font::Sentence})
+        Lesson{Icon::Bolt, "TAP TWICE: NITRO", "once the bar has reached its mark"},
+        Lesson{Icon::Skull, "DRAG AT A RIVAL: HIT HIM", "when he rides beside you"},
+        Lesson{Icon::Gauge, "GREEN AT GO: FAST START",
+               "hold and let go, so that the needle stays there"}}) {
+    auto& row = game::Glass(board, what, {72, y, 1296, 190});
+    row.Draw(icon, {122, y + 45, 100, 100}, game::White);
+    row.Write(what, {280, y + 84, 1050, 90}, {.size = 88, .align = Align::Left});
+    row.Write(how, {280, y + 22, 1050, 60},
+              {.size = 50, .align = Align::Left, .font = Font::Sentence})
         .color = game::Second;
     opening.Row(row);
-    y -= 284;
+    y -= 206;
   }
   auto& done = game::MainButton(board, "GOT IT", {72, 400, 1296, 236}, Icon::Check);
   done.answersBack = true;
