@@ -40,7 +40,6 @@ void GarageWindow::Initialize() {
       _lobbyCamera = camera;
       _lobbySight = std::exchange(camera->layers, 0u);
     }
-  _progress->Player().TutorialsProgress.ClearNotShowedClubs();
   clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
   clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
   upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
@@ -50,13 +49,14 @@ void GarageWindow::Initialize() {
 
 engine::Task<> GarageWindow::Teach() {
   using enum OnceShowedWindowTypeId;
-  if (_staticData->Balance().Gameplay.GarageTutorialEnabled &&
-      _windows->CanOpenOnceShowedWindow(GarageTutorial)) {
-    const auto tutor = co_await _windows->OpenOnceShowedWindow(GarageTutorial);
-    tutor->Get<GarageTutor>()->tutorialParts = tour;
-    co_await engine::Until([tutor] { return !tutor || tutor->IsDying(); });
-  }
   if (tutorialsList) tutorialsList->Init();
+  _progress->Player().TutorialsProgress.ClearNotShowedClubs();  // a lesson may have asked for it
+  if ((tutorialsList && tutorialsList->IsTeaching()) ||
+      !_staticData->Balance().Gameplay.GarageTutorialEnabled ||
+      !_windows->CanOpenOnceShowedWindow(GarageTutorial))
+    co_return;
+  const auto tutor = co_await _windows->OpenOnceShowedWindow(GarageTutorial);
+  tutor->Get<GarageTutor>()->tutorialParts = tour;
 }
 
 void GarageWindow::ShowMoto() {

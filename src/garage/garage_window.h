@@ -42,7 +42,7 @@ class GarageWindow final : public WindowBase {
  private:
   void ShowMoto();
   void OpenUpgrades();
-  /// Once in a player's life the tour, then whatever lesson is due.
+  /// The lesson that is due, if there is one; else, once in a player's life, the tour.
   engine::Task<> Teach();
 
   IGameFactory* _factory = nullptr;

@@ -129,6 +129,11 @@ void MotoClubsViewer::MoveToLegendary() {
   MoveToClub(target, Clamp(way * 0.5f, 1, 4));
 }
 
+void MotoClubsViewer::ShowClub(ClubTypeId club) {
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (columns[i].club.ClubTypeId == club) return MoveToClub(i);
+}
+
 void MotoClubsViewer::MoveToClub(size_t index, float addedSpeed) {
   if (index == _selected) return;
   _sounds->Whoosh();

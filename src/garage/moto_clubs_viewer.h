@@ -75,6 +75,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void NextClubButton() { MoveClubByDirection(1); }
   void GoToEquippedMotoClub();
   void MoveToLegendary();
+  void ShowClub(ClubTypeId club);
 
   // --- a lesson lets only one bike be chosen
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "garage/club_service.h"
+#include "garage/garage_moto_viewer.h"
+#include "garage/moto_clubs_viewer.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
@@ -29,6 +31,15 @@ void ClickButtonTutorial::Complete() {
   button->invites = false;
 }
 
+void BuyMotoTutorial::StartTutorialPart() {
+  ClickButtonTutorial::StartTutorialPart();
+  clubs->EnableOnlyOneMotoToChoose(moto);
+}
+void BuyMotoTutorial::Complete() {
+  ClickButtonTutorial::Complete();
+  clubs->DisableOnlyOneMotoToChoose();
+}
+
 void WaitTimeTutorialPart::StartTutorialPart() {
   TutorialPart::StartTutorialPart();
   Wait();
@@ -37,8 +48,25 @@ Routine WaitTimeTutorialPart::Wait() {
   const auto& interface = world.System<engine::Interface>();
   const double begin = Time::RealNow();
   co_await engine::Until([&, begin] {
-    return std::min<double>(interface.IdleTime(), Time::RealNow() - begin) >= waitTime;
+    const double passed = Time::RealNow() - begin;
+    return passed >= longest || std::min<double>(interface.IdleTime(), passed) >= waitTime;
   });
+  Complete();
+}
+
+void ShowClubTutorial::StartTutorialPart() {
+  clubs->ShowClub(club);
+  WaitTimeTutorialPart::StartTutorialPart();
+}
+
+void TurnMotoTutorial::StartTutorialPart() {
+  TutorialPart::StartTutorialPart();
+  rotator->Turned.Add(this, [this](float) { _isTurned = true; });
+  Wait();
+}
+Routine TurnMotoTutorial::Wait() {
+  const double end = Time::RealNow() + longest;
+  co_await engine::Until([this, end] { return _isTurned || Time::RealNow() >= end; });
   Complete();
 }
 
@@ -72,6 +100,9 @@ bool TutorialViewer::IsMet(ShowConditionType condition) const {
       return _clubs->IsClubUnlocked(ClubTypeId::Rookie);
     case ShowConditionType::NeedShowFirstCollectionMoto:
       return !player.TutorialsProgress.NotShowedMotoInGarage.empty();
+    case ShowConditionType::KnowsGarage:
+      return std::ranges::count(player.OnceShowedWindowsData,
+                                OnceShowedWindowTypeId::GarageTutorial) > 0;
   }
   throw std::out_of_range("there is no such condition for a lesson");
 }
@@ -85,8 +116,14 @@ bool TutorialViewer::CanShow() const {
 void TutorialViewer::StartTutorial() {
   object.SetActive(true);
   navigator->alpha = 0.01f;
+  if (wayOut) wayOut->Clicked.Add(this, &TutorialViewer::Refuse);
   _fading = Fade(1);
   _teaching = Teach();
+}
+
+void TutorialViewer::Refuse() {
+  _isRefused = true;
+  for (const auto& part : tutorialParts) part->Complete();
 }
 
 Routine TutorialViewer::Fade(float target) {
@@ -100,6 +137,7 @@ Routine TutorialViewer::Teach() {
   navigator->SetLocked(true);
   co_await engine::RealSeconds(preStartWaitTime);
   for (const auto& part : tutorialParts) {
+    if (_isRefused) break;
     part->StartTutorialPart();
     co_await NextFrame();
     co_await engine::RealSeconds(part->preStartWaitTime);
@@ -120,7 +158,7 @@ Routine TutorialViewer::Teach() {
 Routine TutorialViewer::NavigateToTarget(engine::Ref<TutorialPart> part) {
   constexpr float WayTime = 0.45f;  // s
   const Box from = navigator->Hole();
-  for (float way = 0; way < 1 && part->target;) {
+  for (float way = 0; way < 1 && part->target && !_isRefused;) {
     way = std::min(way + part->moveSpeed * Time::RealDelta() / WayTime, 1.f);
     const float t = engine::SmoothStep(0, 1, way);
     const Box to = BoxOf(*part->target);
@@ -159,7 +197,9 @@ void TutorialsList::OnDisabled() {
 
 Routine TutorialsList::ShowAll() {
   for (const auto& tutorial : tutorials) {
+    if (_given >= mostAtOnce) co_return;
     if (tutorial->IsFinished() || !tutorial->CanShow()) continue;
+    ++_given;
     tutorial->StartTutorial();
     co_await engine::Until([tutorial] { return tutorial->IsFinished(); });
   }

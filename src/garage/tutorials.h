@@ -1,6 +1,7 @@
 // Lessons for lobby and garage. Each darkens the screen, shows one thing after another that has to
 // be pressed or looked at, and is given once in a player's life. A list gives those whose time has
-// come, one by one.
+// come, one on each visit. None holds a player who wants to go on: what has to be pressed can be
+// refused, what has to be looked at ends by itself.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::LobbyUpgradeCharacteristic, …);   // templates/
 //   list.tutorials.push_back(lesson);
@@ -17,6 +18,8 @@ namespace game {
 class IClubService;
 class IPersistenceProgressService;
 class ISaveLoadService;
+class MotoClubsViewer;
+class MotoViewRotator;
 class Spotlight;
 
 /// What has to be so for a lesson to be given. The first bike is the one after that which everybody
@@ -29,6 +32,7 @@ enum class ShowConditionType {
   CantBuyFirstMoto,
   IsGarageActive,
   NeedShowFirstCollectionMoto,  // a bike was won and not yet looked at
+  KnowsGarage,                  // he has had its tour
 };
 
 /// One step of a lesson.
@@ -48,8 +52,8 @@ class TutorialPart : public engine::Component {
   bool _isFinished = false;
 };
 
-/// Until the button is pressed. Nothing else can be.
-class ClickButtonTutorial final : public TutorialPart {
+/// Until the button is pressed. Nothing else can be, but the way out.
+class ClickButtonTutorial : public TutorialPart {
  public:
   engine::Ref<engine::Button> button;  // set by the template
 
@@ -57,15 +61,52 @@ class ClickButtonTutorial final : public TutorialPart {
   void Complete() override;
 };
 
-/// Something to look at: so long without a touch.
-class WaitTimeTutorialPart final : public TutorialPart {
+/// The button that buys a bike. The garage goes there, and shows no other meanwhile.
+class BuyMotoTutorial final : public ClickButtonTutorial {
  public:
-  float waitTime = 3;  // s, set by the template
+  // --- set by the template
+  engine::Ref<MotoClubsViewer> clubs;
+  MotoTypeId moto{};
+
+  void StartTutorialPart() override;
+  void Complete() override;
+};
+
+/// Something to look at: so long without a touch, but not for ever.
+class WaitTimeTutorialPart : public TutorialPart {
+ public:
+  // --- set by the template; s
+  float waitTime = 3;
+  float longest = 6;
 
   void StartTutorialPart() override;
 
  private:
   engine::Routine Wait();
+};
+
+/// The bikes of a club: the garage goes there.
+class ShowClubTutorial final : public WaitTimeTutorialPart {
+ public:
+  // --- set by the template
+  engine::Ref<MotoClubsViewer> clubs;
+  ClubTypeId club{};
+
+  void StartTutorialPart() override;
+};
+
+/// A bike to turn around: over as soon as he has.
+class TurnMotoTutorial final : public TutorialPart {
+ public:
+  // --- set by the template
+  engine::Ref<MotoViewRotator> rotator;
+  float longest = 6;  // s
+
+  void StartTutorialPart() override;
+
+ private:
+  engine::Routine Wait();
+  bool _isTurned = false;
 };
 
 class TutorialViewer : public engine::Component {
@@ -75,13 +116,16 @@ class TutorialViewer : public engine::Component {
   std::vector<ShowConditionType> showConditions;
   std::vector<engine::Ref<TutorialPart>> tutorialParts;
   engine::Ref<Spotlight> navigator;
-  float preStartWaitTime = 0.3f;  // s
+  engine::Ref<engine::Button> wayOut;  // may be none: then it ends by itself
+  float preStartWaitTime = 0.3f;       // s
 
   void Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving,
                    IClubService& clubs);
 
   bool CanShow() const;
   void StartTutorial();
+  /// He does not want it. It does not come again.
+  void Refuse();
   /// However it ends, it was given. Saved at once.
   void FinishTutorial();
   bool IsActive() const { return _teaching.IsRunning(); }
@@ -97,12 +141,15 @@ class TutorialViewer : public engine::Component {
   ISaveLoadService* _saveLoad = nullptr;
   IClubService* _clubs = nullptr;
   engine::Routine _teaching, _fading;
+  bool _isRefused = false;
   bool _isFinished = false;
 };
 
 class TutorialsList : public engine::Component {
  public:
-  std::vector<engine::Ref<TutorialViewer>> tutorials;  // set by the template, in their order
+  // --- set by the template
+  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in their order
+  int mostAtOnce = 1;                                  // as long as the list lives
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }
@@ -115,6 +162,7 @@ class TutorialsList : public engine::Component {
  private:
   engine::Routine ShowAll();
   engine::Routine _showing;
+  int _given = 0;
   bool _isInitialized = false;
 };
 

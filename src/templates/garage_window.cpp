@@ -19,6 +19,8 @@
 #include "garage/upgrades_window.h"
 #include "lobby/upgrades_viewer.h"
 #include "menu/state_buttons.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "templates/lesson.h"
 #include "templates/lobby_hud.h"
 #include "templates/opening.h"
@@ -317,32 +319,59 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
 // --- the window
 
 /// Whoever has the money for his second bike, and no second bike, is shown where it stands; whoever
-/// has won one, where that is.
+/// has won one, where that is; and whoever has opened a club, its bikes.
 void DrawLessons(Rectangle& window, game::GarageWindow& view) {
+  using enum game::TutorialTypeId;
   using Condition = game::ShowConditionType;
   const auto& clubs = view.clubsViewer->columns;
   if (clubs.empty() || clubs.front().cards.size() < 2) return;
   auto& list = window.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
-  auto& lesson = DrawLesson(window, game::TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE",
-                            "It is faster, and you can pay for it");
-  lesson.showConditions.insert(lesson.showConditions.end(),
-                               {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
-  TeachClick(lesson, *clubs.front().cards[1]->buyButton);
-  list.tutorials.push_back(lesson);
+  const auto add = [&](game::TutorialTypeId type, const char* title, const char* sentence,
+                       std::initializer_list<Condition> conditions) -> game::TutorialViewer& {
+    auto& lesson = DrawLesson(window, type, title, sentence);
+    lesson.showConditions.insert(lesson.showConditions.end(), conditions);
+    list.tutorials.push_back(lesson);
+    return lesson;
+  };
 
-  auto& won = DrawLesson(window, game::TutorialTypeId::ShowFirstCollectionMotoInGarage,
-                         "YOUR COLLECTION", "The bikes you win stand here");
-  won.showConditions.push_back(Condition::NeedShowFirstCollectionMoto);
-  TeachClick(won, *view.clubsViewer->legendaryButton);
-  list.tutorials.push_back(won);
+  auto& second = add(GarageBuyMoto, "YOUR SECOND BIKE", "Green shows what it adds",
+                     {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  auto& buy = second.object.Add<game::BuyMotoTutorial>();
+  buy.clubs = view.clubsViewer;
+  buy.moto = clubs.front().cards[1]->motoTypeId;
+  buy.button = clubs.front().cards[1]->buyButton;
+  buy.target = buy.button;
+  second.tutorialParts.push_back(buy);
+  DrawWayOut(second);
 
-  auto& turn = DrawLesson(window, game::TutorialTypeId::RotateMotoInGarage, "TURN IT AROUND",
-                          "Drag it to see every side");
-  turn.showConditions.push_back(Condition::CantBuyFirstMoto);
-  constexpr Box Bike{110, 1220, 1220, 900};
-  TeachLook(turn, view.garageMotoViewer->motoViewImage->Group("Bike", Bike));
-  list.tutorials.push_back(turn);
+  TeachClick(add(ShowFirstCollectionMotoInGarage, "YOUR COLLECTION", "The bikes you win stand here",
+                 {Condition::NeedShowFirstCollectionMoto}),
+             *view.clubsViewer->legendaryButton);
+
+  const auto opened = window.world.Services()
+                          ->Get<game::IPersistenceProgressService>()
+                          .Player()
+                          .TutorialsProgress.NotShowedClub;
+  for (const auto& column : clubs) {
+    if (column.club.ClubTypeId != opened) continue;
+    auto& news = add(ShowFirstCollectedClubInGarage, "A NEW CLUB", "Its bikes are for sale now",
+                     {Condition::NeedShowGarage});
+    auto& part = news.object.Add<game::ShowClubTutorial>();
+    part.clubs = view.clubsViewer;
+    part.club = opened;
+    part.target = column.place;
+    part.preStartWaitTime = 0.8f;  // the row moves there
+    news.tutorialParts.push_back(part);
+  }
+
+  auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
+                   {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
+  constexpr Box Bike{110, 1220, 1220, 810};  // clear of the wrench
+  auto& bike = turn.object.Add<game::TurnMotoTutorial>();
+  bike.rotator = view.garageMotoViewer->rotator;
+  bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
+  turn.tutorialParts.push_back(bike);
 }
 
 void DrawGarageWindow(SceneObject& object) {

@@ -1,5 +1,6 @@
 #include "templates/lesson.h"
 
+#include "ui/button_actions.h"
 #include "ui/kit/kit.h"
 #include "ui/spotlight.h"
 
@@ -77,17 +78,20 @@ game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
   return lesson;
 }
 
+void DrawWayOut(game::TutorialViewer& lesson) {
+  auto& refuse = game::DarkButton(*lesson.navigator, "NOT NOW", {72, 0, 420, 130}, {}, 84);
+  refuse.answersBack = true;
+  refuse.object.Add<game::PlaySoundButton>();
+  lesson.wayOut = refuse;
+  lesson.navigator->wayOut = refuse;
+}
+
 void TeachClick(game::TutorialViewer& lesson, Button& button) {
   auto& part = lesson.object.Add<game::ClickButtonTutorial>();
   part.button = button;
   part.target = button;
   lesson.tutorialParts.push_back(part);
-}
-
-void TeachLook(game::TutorialViewer& lesson, Rectangle& thing) {
-  auto& part = lesson.object.Add<game::WaitTimeTutorialPart>();
-  part.target = thing;
-  lesson.tutorialParts.push_back(part);
+  DrawWayOut(lesson);
 }
 
 }  // namespace templates

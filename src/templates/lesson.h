@@ -20,9 +20,9 @@ game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
 /// Given once. Other conditions come on top. It lies over all that was drawn before it.
 game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,
                                  std::string_view title, std::string_view sentence);
-/// The next thing to press.
+/// Nobody has to press what a lesson shows: it can be refused.
+void DrawWayOut(game::TutorialViewer& lesson);
+/// The thing to press.
 void TeachClick(game::TutorialViewer& lesson, engine::Button& button);
-/// Something to look at or to try for a while.
-void TeachLook(game::TutorialViewer& lesson, engine::Rectangle& thing);
 
 }  // namespace templates

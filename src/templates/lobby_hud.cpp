@@ -339,7 +339,7 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
   auto& list = hud.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
   auto& upgrade = DrawLesson(hud, LobbyUpgradeCharacteristic, "MAKE IT FASTER",
-                             "You will feel it in the next race");
+                             "Each step helps in every race");
   TeachClick(upgrade, *upgrades.cards[0]->button);
   list.tutorials.push_back(upgrade);
   if (!view.garageButton) return;
@@ -391,7 +391,7 @@ void FirstBikeWindow(SceneObject& object) {
   auto& page = game::AddPage(window, "Page", 2440);
   auto sunrise = game::Sunrise(page, {720, 1250}, Radius);
   opening.Sun(sunrise, Radius);
-  auto& title = page.Write("YOUR FIRST BIKE", {72, 2190, 1296, 150}, {.size = 150});
+  auto& title = page.Write("THIS IS YOUR BIKE", {72, 2190, 1296, 150}, {.size = 150});
   title.color = game::Second;
   opening.Row(title);
   auto& name = page.Write("", {72, 1990, 1296, 220}, {.size = 240});
@@ -400,7 +400,7 @@ void FirstBikeWindow(SceneObject& object) {
   auto& bike = page.Draw(Photo{}, {0, 830, 1400, 1060});
   view.picture = bike;
   opening.Row(bike);
-  auto& take = game::MainButton(page, "TAKE IT", {72, 400, 1296, 236});
+  auto& take = game::MainButton(page, "GREAT", {72, 400, 1296, 236});
   take.answersBack = true;
   take.object.Add<game::PlaySoundButton>();
   view.closeButton = take;

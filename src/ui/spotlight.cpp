@@ -34,13 +34,19 @@ void Spotlight::Refresh(float) {
   Lay(*lid, hole);
   Lay(*frame, hole);
 
-  // The fingertip lies a little below the middle of its lower edge.
-  const Vector2 finger{hole.x + hole.width * 0.62f, _hole.y - 25};
-  hand->place.position = finger + Vector2{30, -hand->Height() * 0.42f};
+  // The fingertip lies a little below the middle of its lower edge; of what stands at the lower
+  // edge of the screen it points at the end, so that the hand is whole and the name readable.
+  const float below = _hole.y - 25 - hand->Height() * 0.42f, lowest = hand->Height() / 2;
+  const float aside = hole.width * (below < lowest ? 0.86f : 0.62f);
+  hand->place.position = {hole.x + aside + 30, std::max(below, lowest)};
+
+  constexpr float Away = 40, Margin = 72;
   const bool isHigh = hole.Center().y > screen.y / 2;
-  constexpr float Away = 40;
-  const float below = hole.y - words->Height() - Away - (isHigh ? hand->Height() : 0);
-  words->place.position = {screen.x / 2, (isHigh ? below : top + Away) + words->Height() / 2};
+  const float refusal = wayOut ? wayOut->Height() : 0;
+  const float foot =
+      isHigh ? hole.y - words->Height() - Away - hand->Height() : top + Away + refusal;
+  words->place.position = {screen.x / 2, foot + words->Height() / 2};
+  if (wayOut) wayOut->place.position = {Margin + wayOut->Width() / 2, foot - refusal / 2};
 }
 
 }  // namespace game

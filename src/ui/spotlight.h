@@ -1,5 +1,5 @@
-// Night over the whole screen but for one place, which alone can be touched: for lessons. A frame and
-// a hand show it, words say why.
+// Night over the whole screen but for one place, which alone can be touched: for lessons. A frame
+// and a hand show it, words say why.
 //
 //   spotlight->SetHole(game::BoxOf(*button));     // the words find their place by themselves
 #pragma once
@@ -16,8 +16,9 @@ class Spotlight : public engine::Rectangle {
  public:
   // --- set by the template
   std::array<engine::Ref<engine::Rectangle>, 4> night;  // above, below, left and right of it
-  engine::Ref<engine::Rectangle> lid;                   // over it, as long as nothing may be pressed
+  engine::Ref<engine::Rectangle> lid;  // over it, as long as nothing may be pressed
   engine::Ref<engine::Rectangle> frame, hand, words;
+  engine::Ref<engine::Rectangle> wayOut;  // below the words; may be none
 
   void SetHole(const engine::Box& hole) { _hole = hole; }
   const engine::Box& Hole() const { return _hole; }

@@ -127,20 +127,39 @@ TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-TEST(Garage, the_first_visit_shows_around_and_then_where_the_second_bike_stands) {
+TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_refuse) {
+  for (const bool buys : {true, false}) {
+    OpenGarage garage([](PlayerData& player) {
+      player.OnceShowedWindowsData.pop_back();
+      std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::GarageBuyMoto);
+    });
+    ASSERT_TRUE(
+        garage.RunUntil([&] { return garage.Find("Cafe/All/BUY") && !garage.Find("LOBBY"); }, 5))
+        << garage.Buttons();
+    ASSERT_TRUE(garage.Press(buys ? "Cafe/All/BUY" : "NOT NOW"));
+    EXPECT_EQ(garage.Player().Moto.Selected == MotoTypeId::Cafe, buys);
+    ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
+    EXPECT_FALSE(garage.game.world.Find<GarageTutor>());
+    ASSERT_TRUE(garage.Press("LOBBY"));
+    ASSERT_TRUE(garage.Press("GARAGE", 5));
+    EXPECT_TRUE(garage.RunUntil([&] { return bool(garage.game.world.Find<GarageTutor>()); }, 5))
+        << "the next visit shows around";
+    EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 30));
+    EXPECT_EQ(garage.log.Errors(), "");
+  }
+}
+
+TEST(Garage, a_club_that_has_just_opened_is_shown) {
   OpenGarage garage([](PlayerData& player) {
-    player.OnceShowedWindowsData.pop_back();
-    std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::GarageBuyMoto);
+    player.Progress.ClubPoints = 30;
+    player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
+    std::erase(player.TutorialsProgress.ShowedTutorials,
+               TutorialTypeId::ShowFirstCollectedClubInGarage);
   });
-  ASSERT_TRUE(garage.game.world.Find<GarageTutor>());
-  EXPECT_TRUE(garage.RunUntil([&] { return !garage.game.world.Find<GarageTutor>(); }, 30));
-  ASSERT_TRUE(
-      garage.RunUntil([&] { return garage.Find("Cafe/All/BUY") && !garage.Find("LOBBY"); }, 5))
-      << garage.Buttons();
-  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
-  EXPECT_EQ(garage.Player().Moto.Selected, MotoTypeId::Cafe);
-  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
-  EXPECT_EQ(garage.log.Errors(), "");
+  EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
+  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
+  EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
+  EXPECT_FALSE(garage.Player().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
 TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
@@ -159,23 +178,24 @@ TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-TEST(Garage, a_new_guest_turns_a_bike_around_and_goes_on) {
-  OpenGarage garage([](PlayerData& player) {
-    player.Progress.Money = 0;
-    std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::RotateMotoInGarage);
-  });
-  EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
-  garage.Run(1);
-  const auto stand = garage.game.world.Find<MotoPreviewService>()->motoPosition;
-  const auto before = stand->transform.LocalRotation();
-  garage.input.Press({400, 1700});
-  garage.Run(0.1);
-  garage.input.Drag({900, 1700});
-  garage.Run(0.5);
-  garage.input.Release();
-  EXPECT_NE(stand->transform.LocalRotation(), before);
-  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
-  EXPECT_EQ(garage.log.Errors(), "");
+TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
+  for (const bool turns : {true, false}) {
+    OpenGarage garage([](PlayerData& player) {
+      player.Progress.Money = 0;
+      std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::RotateMotoInGarage);
+    });
+    EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
+    garage.Run(1);
+    const auto stand = garage.game.world.Find<MotoPreviewService>()->motoPosition;
+    const auto before = stand->transform.LocalRotation();
+    garage.input.Press({400, 1700});
+    garage.Run(0.1);
+    if (turns) garage.input.Drag({900, 1700});
+    garage.Run(turns ? 1 : 6);  // the finger stays where it is
+    EXPECT_EQ(stand->transform.LocalRotation() != before, turns);
+    EXPECT_TRUE(garage.Find("LOBBY").has_value());
+    EXPECT_EQ(garage.log.Errors(), "");
+  }
 }
 
 TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {

@@ -180,16 +180,17 @@ TEST(Upgrades, say_so_when_no_video_is_ready) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Lessons, the_first_visit_shows_the_bike_and_then_how_to_upgrade_it) {
+TEST(Lessons, each_visit_has_one_and_nobody_has_to_follow_it) {
   test::Folder folder;
   const auto rich = [](PlayerData& player) {
     player.Progress.Level = 3;
+    player.Progress.ClubPoints = 7;  // the first club
     player.Progress.Money = 1000;
   };
   {
     Lobby lobby({.data = folder.path, .player = rich});
     lobby.Open();
-    ASSERT_TRUE(lobby.Press("TAKE IT")) << lobby.Buttons();
+    ASSERT_TRUE(lobby.Press("GREAT")) << lobby.Buttons();
     ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }))
         << "only what the lesson shows can be pressed\n"
         << lobby.Buttons();
@@ -199,6 +200,9 @@ TEST(Lessons, the_first_visit_shows_the_bike_and_then_how_to_upgrade_it) {
   }
   Lobby again({.data = folder.path});
   again.Open();
+  ASSERT_TRUE(again.RunUntil([&] { return again.Find("NOT NOW").has_value(); })) << "the next one";
+  ASSERT_TRUE(again.Press("NOT NOW"));
+  EXPECT_TRUE(again.RunUntil([&] { return again.Find("START").has_value(); }));
   again.Run(3);
   EXPECT_TRUE(again.Find("START"));
 }
