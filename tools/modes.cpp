@@ -6,17 +6,16 @@
 //   build/tool_modes MODE [RIDES [SEED [WON]]]   one mode by its name (rules/game_type.h), by
 //                                                somebody who has won WON levels of it
 //
-// "slow" as the last word lets an average rider do it. It ends with an error if anything went
-// wrong.
+// "slow" as the last word lets an average rider do it; with "untouched" nobody touches the screen
+// while he rides. It ends with an error if anything went wrong.
 #include "../tests/flow/whole_game.h"
 #include "../tests/support/folder.h"
-#include "bike/skier.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/loading/game_loader.h"
 #include "classic/menu/menu_pages.h"
-#include "classic/purse/player_stats.h"
+#include "classic/purse/run_reward.h"
 #include "classic/run/run.h"
 #include "race/timer_service.h"
 
@@ -26,10 +25,11 @@ using classic::GameType;
 
 class Rider {
  public:
-  Rider(int seed, bool isSlow)
+  Rider(int seed, const std::string& manner)
       : _game({.level = {}, .hasPilot = true, .scene = "ClassicSplash", .data = _folder.path}) {
     engine::random::Seed(static_cast<uint64_t>(seed));
-    if (isSlow) _game.pilot->manner = app::Pilot::Manner::Slow;
+    if (manner == "slow") _game.pilot->manner = app::Pilot::Manner::Slow;
+    _isUntouched = manner == "untouched";
     auto& run = _game.Get<classic::Run>();
     run.Ended.Add(this, &Rider::Tell);
     _game.Get<game::Race>().Crashed.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
@@ -50,7 +50,7 @@ class Rider {
     for (int tries = 0; IsInMenu(); ++tries) {
       if (!IsFine()) return false;
       if (tries == MostTries) return GiveUp();
-      if (!PressOn(type)) _game.Frame();
+      if (!PressOn(type)) Frame();
     }
     return Until([&] { return _rides > before && IsInMenu(); });
   }
@@ -116,9 +116,18 @@ class Rider {
     for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
-      _game.Frame();
+      Frame();
     }
     return GiveUp();
+  }
+
+  void Frame() {
+    const bool isRide = _game.levelMachine.IsIn<game::LevelStates::RaceLoop>();
+    if (!_isUntouched || !isRide) return _game.Frame();
+    const auto pilot = std::exchange(_game.pilot, std::nullopt);
+    _game.input.Release();
+    _game.Frame();
+    _game.pilot.emplace(*pilot);
   }
 
   bool GiveUp() {
@@ -133,7 +142,7 @@ class Rider {
     return errors.empty();
   }
 
-  float Metres() { return _game.factory.Player->Get<game::Odometr>()->Distance; }
+  float Metres() { return _game.Get<classic::Run>().Ridden(); }
 
   void Tell(classic::GameResult result) {
     const auto& played = _game.Get<classic::PlayedLevel>();
@@ -141,11 +150,13 @@ class Rider {
     const auto& clock = _game.Get<classic::RunClock>();
     const double seconds = _game.Get<game::ITimerService>().RawValue();
     const float at = race.player->transform.Position().z;
+    const auto& earned = _game.Get<classic::RunReward>().earned;
     std::string more = std::exchange(_falls, "");
     if (!more.empty()) more = "fell at" + more + ";";
     for (const auto& rival : race.rivals)
       if (rival) more += fmt::format(" {:+.0f} m", rival->transform.Position().z - at);
-    if (clock.IsLimited()) more += fmt::format(" {:.0f} s left", clock.Timer);
+    if (clock.IsLimited()) more += fmt::format(" {:.0f} s left;", clock.Timer);
+    more += fmt::format(" way {}, style {}", earned.distance, earned.overtakes + earned.nearMisses);
     fmt::print("{:12} {:2}  {:5.1f} s {:6.0f} m  {:16} {}\n", engine::NameOf(played.GameType),
                played.CurrentJob.number + 1, seconds, Metres(), engine::NameOf(result), more);
     ++_rides;
@@ -158,6 +169,7 @@ class Rider {
 
   test::Folder _folder;
   game::WholeGame _game;
+  bool _isUntouched = false;
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // s
   std::string _falls;    // of this ride, m
@@ -190,13 +202,16 @@ bool RideMode(Rider& rider, const std::string& name, int rides, std::optional<in
 int main(int count, char** arguments) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
   std::vector<std::string> words(arguments + 1, arguments + count);
-  const bool isSlow = !words.empty() && words.back() == "slow";
-  if (isSlow) words.pop_back();
+  std::string manner;
+  if (!words.empty() && (words.back() == "slow" || words.back() == "untouched")) {
+    manner = words.back();
+    words.pop_back();
+  }
   const auto number = [&](size_t index, int otherwise) {
     return words.size() > index ? std::stoi(words[index]) : otherwise;
   };
   const bool isWay = words.empty() || words[0] == "way";
-  Rider rider(isWay ? number(1, 1) : number(2, 1), isSlow);
+  Rider rider(isWay ? number(1, 1) : number(2, 1), manner);
   const std::optional<int> won = words.size() > 3 ? std::optional(number(3, 0)) : std::nullopt;
   const bool isFine = isWay ? RideTheWay(rider) : RideMode(rider, words[0], number(1, 10), won);
   rider.Sum();

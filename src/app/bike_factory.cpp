@@ -131,12 +131,13 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->Add<game::RaceReporter>();
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
-  const float skill = _skill.Value();
+  const float skill = order.profile.skill.value_or(_skill.Value());
   const game::items::Upgrades points = RivalCharacteristics(skill);
   control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
   control->SetMaxSpeed(RivalTopSpeed());
   moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_factory.Rivals.size()) + 1,
-                                           skill + SkillOffset(), player->Get<game::CarControl>());
+                                           order.profile.skill ? skill : skill + SkillOffset(),
+                                           player->Get<game::CarControl>());
   ChooseLine(*moto);
   const auto& rules = _staticData.Balance().Gameplay;
   const auto nitro = moto->Get<game::EnemyNitroInitor>();

@@ -232,7 +232,7 @@ void CarControl::WheelFrictionControl() {
       Lerp(settings.leastGrip, 1,
            engine::InverseLerp(0, settings.fullGripFrom, engine::Length(body->velocity)));
   const float friction = _staticData->Balance().Gameplay.Friction;
-  const float boost = upgrades->boosts.grip;
+  const float boost = upgrades->boosts.grip * upgrades->boosts.worn;
   for (size_t i = 0; i < wheels.size(); ++i) {
     const bool isFront = i >= 2;
     float& stiffness = wheels[i]->sidewaysFriction.stiffness;

@@ -37,6 +37,15 @@ void Health::MinusPercent(float share) {
   Damaged(Value());
 }
 
+void Health::GiveAway(float share) {
+  _damage = std::min(_damage + Max() * share, Max());
+  Healed(Value());
+}
+
+void Health::MaxChanged(float before) {
+  if (before > 0) _damage *= Max() / before;
+}
+
 // --- what takes it
 
 void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {

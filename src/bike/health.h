@@ -21,7 +21,7 @@ class Health : public engine::Component {
   /// Rivals can take more.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
-  /// Both with the new Value.
+  /// Both with the new Value: after a knock, and whenever else it has changed.
   engine::Event<float> Damaged, Healed;
 
   float Max() const;
@@ -36,6 +36,10 @@ class Health : public engine::Component {
   /// These two take a share of Max.
   void Heal(float share);
   void MinusPercent(float share);
+  /// The same as a price: nobody has knocked him.
+  void GiveAway(float share);
+  /// It can take more or less than `before`; the share that is left stays.
+  void MaxChanged(float before);
 
  private:
   legacy::FirebaseParameters* _parameters = nullptr;

@@ -106,7 +106,9 @@ void ReplaceStates(engine::Container& services) {
 void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
-  services.Get<engine::Texts>().Rename("LOBBY", "MENU");  // where the live windows lead here
+  auto& texts = services.Get<engine::Texts>();
+  texts.Rename("LOBBY", "MENU");                     // where the live windows lead here
+  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // it rolls by itself
   InstallPurse(services);
   InstallTourney(services);
   InstallMissions(services);

@@ -125,7 +125,7 @@ struct FirebaseParameters {
   FIELD(bool, ArrestBarEnable) = false;
 
   // --- the older campaign and its modes
-  FIELD(bool, TimerLevelsGlobalSwitch) = false;
+  FIELD(bool, TimerLevelsGlobalSwitch) = true;  // any level may have a clock
   FIELD(int, DiamondPrice) = 10;
   FIELD(int, PoliceLevelFrequency) = 4;  // every this-th level is a challenge
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;

@@ -110,7 +110,7 @@ std::string EndlessConfig::ToJson() const {
 }
 
 CyberLevelTimes::CyberLevelTimes()
-    : Tier{{{28, 33, 39, 40, 60}}, {{25, 29, 35, 35, 59}}, {{19, 26, 30, 32, 53}}} {}
+    : Tier{{{28, 33, 39, 40, 65}}, {{25, 29, 35, 35, 59}}, {{19, 26, 30, 32, 53}}} {}
 std::string CyberLevelTimes::ToJson() const {
   return engine::ToJson(*this, JsonStyle::Pretty);
 }

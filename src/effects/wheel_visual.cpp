@@ -46,7 +46,7 @@ void WheelVisual::Effects(bool isGrounded) {
   const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&
                           speed > 20 && isGrounded && !_isOnGravel;
   const bool isRaised = wheelie && isGrounded && wheelie->IsRaised() && !control->nitro->IsActive();
-  const bool isSmoking = isBurningOut || isDrifting || isRaised;
+  const bool isSmoking = isBurningOut || isDrifting || isRaised || (grinds && isGrounded);
   Switch(smoke, isSmoking);
   if (mark) Blacken(isSmoking ? 1 : isSliding ? engine::Clamp01(1.25f * _skidSideValue) : 0);
   Switch(dust, _isOnGravel && isGrounded && speed > 10);

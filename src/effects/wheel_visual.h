@@ -37,6 +37,8 @@ class WheelVisual : public engine::Component {
   /// After an excellent start the bike rears up and its tyre smokes.
   engine::Ref<MotoWheelie> wheelie;
 
+  bool grinds = false;  // it is bent and rubs: it smokes
+
   void Constructor(const ILevelRoadService& road) { _road = &road; }
 
   /// Where no asphalt is: on sand, or beside the road.

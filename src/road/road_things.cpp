@@ -74,6 +74,10 @@ void RoadThings::MoveBack(float way) {
   _stretch.start = RoadLayout::Again;  // up to here they have come already
   _stretch.finish -= way;
   Build(_stretch).Forget();
+  const std::string& decor = _levels->ForLevel(_race->level).Decor;
+  const float end = std::min(_stretch.finish, road->Length());
+  if (!decor.empty() && end > _stretch.start)
+    PutDecor(decor, _stretch.start, end - _stretch.start, true).Forget();
 }
 
 engine::Task<> RoadThings::Build(Stretch stretch) {
@@ -117,11 +121,13 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
   co_return made;
 }
 
-engine::Task<> RoadThings::PutDecor(std::string name, float start, float length) {
+engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
   auto& resources = world.Services()->Get<engine::Resources>();
-  const auto* decor = resources.Load<LevelDecor>("levels/decor/" + name);
-  if (!decor) throw engine::ContentError("there is no decor " + name);
-  for (const DecorPlace& place : LayOut(*decor, start, length)) {
+  const auto* loaded = resources.Load<LevelDecor>("levels/decor/" + name);
+  if (!loaded) throw engine::ContentError("there is no decor " + name);
+  LevelDecor decor = *loaded;
+  if (isAgain) decor.Start = decor.Finish = {};
+  for (const DecorPlace& place : LayOut(decor, start, length)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
     const Object made = co_await Put(place.reference, place.x, place.z);

@@ -47,8 +47,8 @@ class RoadThings : public engine::Component {
   /// One round of the road lies behind the player: its things come again.
   void MoveBack(float way);
   engine::Task<Object> Put(std::string address, float x, float z);
-  /// The level's own.
-  engine::Task<> PutDecor(std::string name, float start, float length);
+  /// The level's own. `isAgain`: on a ring, where nothing begins or ends.
+  engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   engine::Task<> PutSign(std::string name, float before);
   /// Says which lane is closed from there on, counted from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);

@@ -88,6 +88,8 @@ struct RacerProfile {
   FIELD(int, Cup) = 0;
   FIELD(Country, Country) = Country::Russia;
 
+  std::optional<float> skill;  // his own; none: rivals ride as the player's skill has it
+
   std::string ToString() const;
 };
 /// How well the player rides; rivals follow it.

@@ -101,11 +101,15 @@ SceneObject& AddRoadWide(SceneObject& gate, const char* model) {
   return look;
 }
 
+void AddCelebration(SceneObject& gate) {
+  gate.Add<game::Crowd>();
+  DrawFireworks(gate);
+}
+
 void DrawFinish(SceneObject& gate) {
   AddRoadWide(gate, "road/finish_gate");
   gate.Add<game::Finish>();
-  gate.Add<game::Crowd>();
-  DrawFireworks(gate);
+  AddCelebration(gate);
 }
 
 }  // namespace templates

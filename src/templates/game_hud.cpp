@@ -102,14 +102,7 @@ void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
   counter.animator = won;
   view.skullCounterViewer = counter;
 
-  auto& shield = hud.Group("Shield", {238, 1922, 76, 76}, Hold::Top);
-  auto& shieldView = shield.object.Add<game::ShieldViewer>();
-  shieldView.icon = shield.Draw(Icon::Shield, {238, 1922, 76, 76}, White);
-  shieldView.icon->object.SetActive(false);
-  auto& taken = shield.Animate();
-  taken.State("Show").From(shield, {.scale = 1.6f}, 0.25f);
-  shieldView.animator = taken;
-  view.shieldViewer = shieldView;
+  DrawShield(hud, view, {238, 1922, 76, 76});
 
   auto& money = hud.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
   auto& ground = money.Put<Slab>("Ground", {1070, 1900, 318, 118});
@@ -130,6 +123,17 @@ void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
 }
 
 }  // namespace
+
+void DrawShield(game::Rectangle& hud, game::GameHUD& view, Box place) {
+  auto& shield = hud.Group("Shield", place, Hold::Top);
+  auto& shieldView = shield.object.Add<game::ShieldViewer>();
+  shieldView.icon = shield.Draw(Icon::Shield, place, White);
+  shieldView.icon->object.SetActive(false);
+  auto& taken = shield.Animate();
+  taken.State("Show").From(shield, {.scale = 1.6f}, 0.25f);
+  shieldView.animator = taken;
+  view.shieldViewer = shieldView;
+}
 
 /// Below the speed, where a hurt rider looks anyway.
 void DrawHealth(game::Rectangle& hud) {

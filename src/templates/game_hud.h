@@ -1,6 +1,8 @@
 // What is seen over a race, after its board.
 #pragma once
 
+#include "engine/ui/brush.h"
+
 namespace engine {
 class Rectangle;
 class SceneObject;
@@ -18,6 +20,8 @@ void DrawGameHud(engine::SceneObject& object);
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
+/// What says that a shield is on; seen only then.
+void DrawShield(engine::Rectangle& hud, game::GameHUD& view, engine::Box place);
 /// After the nitro.
 void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 

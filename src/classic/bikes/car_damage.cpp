@@ -6,34 +6,44 @@
 #include "bike/car_steer.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
+#include "bike/rolling_parts.h"
 #include "bike/touch_observers.h"
+#include "bike/upgrades.h"
 #include "classic/bikes/part_upgrades.h"
 #include "classic/run/run.h"
+#include "effects/wheel_visual.h"
 #include "engine/render/particle_system.h"
 
 namespace classic {
 
 namespace {
 
-/// m/s; each that is exceeded is a stage. Harder ones throw the rider off.
-constexpr float EngineKnocks[]{15, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
+/// m/s; each that is exceeded is a stage. Two of the hardest that one survives wreck the engine, as they
+/// leave no health.
+constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
 
-std::optional<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  constexpr float Ahead = 0.5f;  // how far aside a knock from ahead may come, as a share
-  const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
-  const BikePart part = way.z > 0 && std::abs(way.x) < Ahead ? BikePart::Engine
-                        : way.z > 0                          ? BikePart::FrontWheel
-                                                             : BikePart::RearWheel;
-  const auto& knocks = part == BikePart::Engine ? EngineKnocks : WheelKnocks;
-  const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
-  if (worn == 0) return std::nullopt;
+bool Wear::Wears(BikePart part, int Sides::*side, float speed) {
   const bool isEngine = part == BikePart::Engine;
-  Sides& sides = _sides[static_cast<size_t>(part)];
-  int& stage = isEngine || way.x < 0 ? sides.left : sides.right;
+  const auto& knocks = isEngine ? EngineKnocks : WheelKnocks;
+  const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
+  int& stage = _sides[static_cast<size_t>(part)].*side;
   stage = std::min(stage + static_cast<int>(worn), isEngine ? Wrecked : MostOfASide);
-  return part;
+  return worn > 0;
+}
+
+std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
+  // As shares of the way: an engine is met from ahead, a wheel from its side of the bike.
+  constexpr float Ahead = 0.4f, MostAside = 0.5f, LeastAside = 0.05f;
+  const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
+  std::vector<BikePart> worn;
+  if (way.z > Ahead && std::abs(way.x) < MostAside && Wears(BikePart::Engine, &Sides::left, speed))
+    worn.push_back(BikePart::Engine);
+  const BikePart wheel = way.z > 0 ? BikePart::FrontWheel : BikePart::RearWheel;
+  if (std::abs(way.x) > LeastAside && Wears(wheel, way.x < 0 ? &Sides::left : &Sides::right, speed))
+    worn.push_back(wheel);
+  return worn;
 }
 
 int Wear::StageOf(BikePart part) const {
@@ -61,32 +71,77 @@ void CarDamage::Begin() {
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
 
-/// Whether it has hurt the bike is told right after this.
+/// Whether it has hurt the bike is told right after this. Where the two touched lies behind a fast
+/// bike by now; the other one's middle still says from where it came.
 void CarDamage::Touch(const engine::Collision& collision) {
   // Who pushes in a chase leaves no trace: it would be over before it is felt.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
     return;
-  const auto& point = collision.contacts.front();
-  _from = _race->player->transform.PointToLocal(point.position);
-  _speed = std::abs(glm::dot(point.normal, collision.relativeVelocity));
+  _from = _race->player->transform.PointToLocal(collision.object.transform.Position());
+  _speed = std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
 }
 
 void CarDamage::Hurt(float) {
-  const auto part = _wear.Knock(_from, std::exchange(_speed, 0.f));
-  if (!part) return;
-  DamageRecived(*part, _wear.StageOf(*part));
-  if (_wear.StageOf(BikePart::Engine) >= SmokesFrom) _smoke->Play();
-  Wobble();
+  const auto worn = _wear.Knock(_from, std::exchange(_speed, 0.f));
+  for (const BikePart part : worn) DamageRecived(part, _wear.StageOf(part));
+  if (!worn.empty()) Ride();
 }
 
-/// Whoever rides on a bent wheel has to hold it.
-void CarDamage::Wobble() {
-  constexpr int BentFrom = 2;
+void CarDamage::Ride() {
+  constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
   constexpr float EachStage = 0.08f, Frequency = 11;  // m, rad/s
+  constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share, for each stage
+  auto& bike = *_race->player;
+  const auto control = bike.Get<game::CarControl>();
+  const int engine = _wear.StageOf(BikePart::Engine);
+  control->health = 1 - LessPower * static_cast<float>(std::max(0, engine + 1 - WeakFrom));
+  if (engine >= SmokesFrom)
+    _smoke->Play();
+  else
+    _smoke->Stop();
   const int bent =
       std::max(_wear.StageOf(BikePart::FrontWheel), _wear.StageOf(BikePart::RearWheel));
   const float amplitude = bent < BentFrom ? 0 : EachStage * static_cast<float>(bent);
-  _race->player->Get<game::CarSteer>()->Weave(*this, amplitude, Frequency);
+  bike.Get<game::CarSteer>()->Weave(*this, amplitude, Frequency);
+  control->upgrades->boosts.worn =
+      1 - LessGrip * static_cast<float>(std::max(0, bent + 1 - SlipsFrom));
+  BendWheel(BikePart::FrontWheel);
+  BendWheel(BikePart::RearWheel);
+}
+
+/// A lost one is not seen any more.
+void CarDamage::BendWheel(BikePart part) {
+  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};  // by stage
+  constexpr int GrindsFrom = 3;
+  const int stage = _wear.StageOf(part);
+  const bool isFront = part == BikePart::FrontWheel;
+  auto& bike = *_race->player;
+  const auto control = bike.Get<game::CarControl>();
+  for (size_t i = isFront ? 2 : 0, end = i + 2; i < end; ++i) {
+    float& spring = control->wheels[i]->suspensionSpring.spring;
+    if (_springs[i] == 0) _springs[i] = spring;
+    spring = _springs[i] * Springs[stage];
+  }
+  if (const auto seen = bike.Get<game::RollingParts>())
+    (isFront ? seen->frontWheel : seen->rearWheel)->SetActive(stage < Wear::Wrecked);
+  for (const auto& wheel : bike.GetAllInChildren<game::WheelVisual>()) {
+    if (wheel->isRear == isFront) continue;
+    auto& grinding = _grinding[static_cast<size_t>(part)];
+    grinding.Stop();
+    wheel->grinds = false;
+    if (stage >= GrindsFrom) grinding = Grind(wheel, static_cast<float>(stage));
+  }
+}
+
+/// Now and then, the more it is bent the longer.
+engine::Routine CarDamage::Grind(engine::Ref<game::WheelVisual> wheel, float stage) {
+  while (wheel) {
+    wheel->grinds = true;
+    co_await engine::Seconds(engine::random::Range(0.1f, 0.27f) * stage);
+    if (!wheel) co_return;
+    wheel->grinds = false;
+    co_await engine::Seconds(engine::random::Range(0.4f, 1.5f) / stage);
+  }
 }
 
 void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
@@ -96,8 +151,7 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
-  _smoke->Stop();
-  Wobble();
+  Ride();
   Repaired();
 }
 
@@ -105,11 +159,11 @@ void CarDamage::Repair() {
 void CarDamage::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;
-  const bool isOut = _wear.IsWrecked() || bike.Get<game::Health>()->Value() <= 0;
-  if (!isOut || bike.Get<game::MotoDeath>()->IsDied()) return;
-  constexpr float Standing = 1;  // m/s
-  _run->PreGameOver();
-  if (bike.Get<game::CarControl>()->speed < Standing) _run->End(GameResult::CarTrashed);
+  if (bike.Get<game::MotoDeath>()->IsDied()) return;
+  if (_wear.IsWrecked() || bike.Get<game::Health>()->Value() <= 0)
+    _run->PreGameOver(GameResult::CarTrashed);
+  else
+    _run->PreGameOverCancel(GameResult::CarTrashed);
 }
 
 }  // namespace classic

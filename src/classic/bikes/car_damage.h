@@ -1,12 +1,14 @@
-// Hard knocks wear out the player's bike: from ahead its engine, from the side a wheel, the harder
-// by the more stages. Armour makes a knock count for less.
-// A bent wheel wobbles. One that was knocked from one side only holds; from both, it is lost.
+// Knocks wear out the player's bike: from ahead its engine, and everywhere the wheel that is nearer,
+// the harder by the more stages. Armour makes a knock count for less.
+// A worn bike rides worn: the engine pulls less and smokes; a bent wheel wobbles, holds the road less
+// on a weak spring, and grinds. One that was knocked from one side only holds; from both, it is lost.
 // With a wrecked engine, a lost wheel or without health the bike rolls out and the run is over.
 // Whoever falls and may go on gets up with a sound one.
 #pragma once
 #include <array>
 
 #include "classic/run/i_run_part.h"
+#include "engine/async/routine.h"
 #include "engine/async/event.h"
 #include "engine/scene/scene.h"
 
@@ -16,7 +18,8 @@ struct Collision;
 }  // namespace engine
 namespace game {
 class Race;
-}
+class WheelVisual;
+}  // namespace game
 
 namespace classic {
 
@@ -32,8 +35,8 @@ class Wear {
 
   float armor = 1;
 
-  /// `from` is where it came from, seen by the rider. None: nothing is worn by it.
-  std::optional<BikePart> Knock(engine::Vector3 from, float speed);
+  /// `from` is where it came from, seen by the rider. Answers what is worn by it.
+  std::vector<BikePart> Knock(engine::Vector3 from, float speed);
   void Repair() { _sides = {}; }
   int StageOf(BikePart part) const;
   bool IsWrecked() const;
@@ -42,6 +45,7 @@ class Wear {
   struct Sides {
     int left = 0, right = 0;  // an engine has only one
   };
+  bool Wears(BikePart part, int Sides::*side, float speed);
   std::array<Sides, 3> _sides{};
 };
 
@@ -66,7 +70,10 @@ class CarDamage final : public engine::Component, public IRunPart {
  private:
   void Touch(const engine::Collision& collision);
   void Hurt(float health);
-  void Wobble();
+  /// How it rides with what is worn.
+  void Ride();
+  void BendWheel(BikePart part);
+  engine::Routine Grind(engine::Ref<game::WheelVisual> wheel, float stage);
   void Revived(engine::Ref<engine::SceneObject> bike);
 
   Run* _run = nullptr;
@@ -75,6 +82,8 @@ class CarDamage final : public engine::Component, public IRunPart {
   Wear _wear;
   engine::Vector3 _from{0, 0, 0};  // the last blow
   float _speed = 0;                // m/s
+  std::array<float, 4> _springs{};  // of its wheels, as they were, N/m
+  std::array<engine::Routine, 3> _grinding;
 };
 
 }  // namespace classic

@@ -121,7 +121,7 @@ void BoosterManager::Activate(BoosterType type) {
                                                     : 0;
   Apply();
   if (type == BoosterType::RiskTaker && _race.player)
-    _race.player->Get<game::Health>()->MinusPercent(RiskCosts);
+    _race.player->Get<game::Health>()->GiveAway(RiskCosts);
   StartBooster();
   BoosterUpdate();
 }
@@ -152,7 +152,11 @@ void BoosterManager::Apply() {
   }
   if (_active) help.counts = [this](float blow) { return Counts(blow); };
   help.mostDamage = boosts->mostDamage;  // that is the police's affair
+  help.worn = boosts->worn;              // and that the bike's
+  const auto health = _race.player->Get<game::Health>();
+  const float before = health->Max();
   *boosts = std::move(help);
+  health->MaxChanged(before);
 }
 
 /// False if the booster takes this blow.

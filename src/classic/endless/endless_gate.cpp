@@ -8,19 +8,21 @@
 #include "classic/pickups/coin_counter.h"
 #include "classic/run/run.h"
 #include "data/firebase_parameters.h"
+#include "sound/ui_sound.h"
 #include "sound/vibration_service.h"
 
 namespace classic {
 
 void EndlessGate::Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race,
                               Run& run, RunClock& clock, CoinCounter& gems,
-                              game::IVibrationService& vibration) {
+                              game::IVibrationService& vibration, game::legacy::UISound& sound) {
   _parameters = &parameters;
   _race = &race;
   _run = &run;
   _clock = &clock;
   _gems = &gems;
   _vibration = &vibration;
+  _sound = &sound;
 }
 
 bool EndlessGate::IsGemsGate() const {
@@ -60,9 +62,9 @@ void EndlessGate::OnUpdate() {
 
 void EndlessGate::Pass() {
   _isActive = false;
-  _vibration->TransientHaptic(1);
+  _vibration->Heavy();
+  _sound->GetReward();
   _clock->AddTime(_parameters->EndlessTimeAdditionOnGate);
-  _run->PreGameOverCancel();
   if (IsGemsGate()) _gems->Multiply(_percent);
   const auto damage = _run->object ? _run->object->GetInChildren<CarDamage>() : nullptr;
   if (IsRepairGate() && damage) damage->Repair();

@@ -11,8 +11,9 @@ namespace game {
 class IVibrationService;
 class Race;
 namespace legacy {
+class UISound;
 struct FirebaseParameters;
-}
+}  // namespace legacy
 }  // namespace game
 
 namespace classic {
@@ -30,7 +31,8 @@ class EndlessGate final : public engine::Component {
   std::array<engine::Sprite, 2> repairSprites;
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race, Run& run,
-                   RunClock& clock, CoinCounter& gems, game::IVibrationService& vibration);
+                   RunClock& clock, CoinCounter& gems, game::IVibrationService& vibration,
+                   game::legacy::UISound& sound);
 
   /// The first one is 0. `percent`: so much more a gate for gems makes of them.
   void Construct(int gateId, int percent);
@@ -50,6 +52,7 @@ class EndlessGate final : public engine::Component {
   RunClock* _clock = nullptr;
   CoinCounter* _gems = nullptr;
   game::IVibrationService* _vibration = nullptr;
+  game::legacy::UISound* _sound = nullptr;
   int _gateId = 0, _percent = 0;
   bool _isActive = false;
 };

@@ -3,17 +3,24 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"
 
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
 namespace classic {
 
 class EndlessManager final : public LevelManager {
  public:
-  EndlessManager(PlayedLevel& played, const LevelBook& book) : LevelManager(played), _book(book) {}
+  EndlessManager(PlayedLevel& played, const LevelBook& book,
+                 game::legacy::FirebaseParameters& parameters)
+      : LevelManager(played), _book(book), _parameters(parameters) {}
 
   Accident GetLevel() override;
   ModeFlags Flags() const override { return {.IsEndless = true}; }
 
  private:
   const LevelBook& _book;
+  const game::legacy::FirebaseParameters& _parameters;
 };
 
 }  // namespace classic

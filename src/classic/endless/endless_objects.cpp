@@ -1,11 +1,12 @@
 #include "classic/endless/endless_objects.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "bike/skier.h"
 #include "classic/endless/endless_gate.h"
 #include "classic/gates/run_clock.h"
 #include "classic/pickups/road_gems.h"
+#include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -24,18 +25,29 @@ std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to) {
   return places;
 }
 
-void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                                       game::ILevelRoadService& road, game::Race& race,
-                                       RunClock& clock, engine::Physics& physics) {
+int EndlessObjectCollection::GateDistance() const {
+  const auto gate = std::ranges::find(Rule, EndlessObjectType::Gate, &EndlessObjectRule::Type);
+  return gate == Rule.end() ? 0 : gate->Distance;
+}
+
+const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources) {
   constexpr const char* Path = "StaticData/Classic/EndlessObjects";
-  _rules = resources.Load<EndlessObjectCollection>(Path);
-  if (!_rules) throw engine::ContentError(std::string(Path) + ".json is missing");
-  for (const auto& rule : _rules->Rule)
+  const auto* rules = resources.Load<EndlessObjectCollection>(Path);
+  if (!rules) throw engine::ContentError(std::string(Path) + ".json is missing");
+  for (const auto& rule : rules->Rule)
     if (rule.Distance <= 0)
       throw engine::ContentError(std::string(Path) + ".json: a Distance must be above 0");
+  return *rules;
+}
+
+void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGameFactory& factory,
+                                       game::ILevelRoadService& road, game::Race& race, Run& run,
+                                       RunClock& clock, engine::Physics& physics) {
+  _rules = &RulesOfEndlessRoad(resources);
   _factory = &factory;
   _road = &road;
   _race = &race;
+  _run = &run;
   _clock = &clock;
   _physics = &physics;
 }
@@ -44,13 +56,9 @@ void EndlessObjectCreator::Begin() {
   _lastHelp = engine::Time::Now();
 }
 
-float EndlessObjectCreator::Ridden() const {
-  return _race->player->Get<game::Odometr>()->Distance;
-}
-
 void EndlessObjectCreator::OnUpdate() {
   if (!_race->player || _race->IsOver()) return;
-  const float upTo = Ridden() + sight;
+  const float upTo = _run->Way() + sight;
   constexpr float Step = 5;  // m
   if (upTo - _seen < Step) return;
   for (const auto& rule : _rules->Rule)
@@ -60,7 +68,7 @@ void EndlessObjectCreator::OnUpdate() {
   if (NeedsHelp()) {
     constexpr float Ahead = 400;  // m: he is there before the clock is out
     _lastHelp = engine::Time::Now();
-    Create({.Type = EndlessObjectType::Booster}, Ridden() + Ahead).Forget();
+    Create({.Type = EndlessObjectType::Booster}, _run->Way() + Ahead).Forget();
   }
   _seen = upTo;
   RemoveOld();
@@ -96,7 +104,7 @@ engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
                         : rule.Type == EndlessObjectType::Gem ? RoadGems::GemAddress
                                                               : BoosterAddress;
   const Object made = co_await _factory->Create(address, object);
-  const float z = _race->player->transform.Position().z + at - Ridden();
+  const float z = _race->player->transform.Position().z + at - _run->Way();
   _road->Place(made->transform, {x, 0, isGate ? InTheOpen(z) : z});
   if (isGate) made->Get<EndlessGate>()->Construct(gate, _rules->GateMult);
   _created.push_back(made);

@@ -15,12 +15,12 @@ class Resources;
 namespace game {
 class IGameFactory;
 class ILevelRoadService;
-class Odometr;
 class Race;
 }  // namespace game
 
 namespace classic {
 
+class Run;
 class RunClock;
 
 NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
@@ -37,7 +37,12 @@ struct EndlessObjectCollection {
   RECORD(EndlessObjectCollection);
   FIELD(int, GateMult) = 25;  // percent: what every second gate adds to the gems
   FIELD(std::vector<EndlessObjectRule>, Rule);
+
+  /// m from one gate to the next; 0: there are none.
+  int GateDistance() const;
 };
+/// Throws if the file is missing or wrong.
+const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 
 /// The places in (from, to] where a rule puts something up, m from the start.
 std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
@@ -52,8 +57,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float boosterPause = 10;  // s from one of those to the next
 
   void Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, RunClock& clock,
-                   engine::Physics& physics);
+                   game::ILevelRoadService& road, game::Race& race, Run& run,
+                   RunClock& clock, engine::Physics& physics);
 
   void Begin() override;
 
@@ -63,7 +68,6 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
  private:
   using Object = engine::Ref<engine::SceneObject>;
 
-  float Ridden() const;
   bool NeedsHelp() const;
   engine::Task<> Create(EndlessObjectRule rule, float at);
   float InTheOpen(float z) const;
@@ -73,6 +77,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
+  Run* _run = nullptr;
   RunClock* _clock = nullptr;
   engine::Physics* _physics = nullptr;
 

@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "bike/skier.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/rivals/flags.h"
+#include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "engine/render/world_text.h"
 #include "race/race.h"
@@ -14,12 +14,13 @@ namespace classic {
 
 void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
                                      game::IGameFactory& factory, game::ILevelRoadService& road,
-                                     game::Race& race, Flags& flags) {
+                                     game::Race& race, Run& run, Flags& flags) {
   _endless = &endless;
   _storage = &storage;
   _factory = &factory;
   _road = &road;
   _race = &race;
+  _run = &run;
   _flags = &flags;
 }
 
@@ -32,11 +33,7 @@ void OpponentVisualizer::Begin() {
 }
 
 void OpponentVisualizer::End(GameResult) {
-  _endless->AddScore(Ridden(), _storage->Selected().carID);
-}
-
-float OpponentVisualizer::Ridden() const {
-  return _race->player->Get<game::Odometr>()->Distance;
+  _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
 }
 
 /// Read from afar as from near; farther still it is not there yet.
@@ -50,8 +47,8 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 void OpponentVisualizer::OnUpdate() {
   if (!_race->player) return;
   std::erase_if(_ahead, [this](const Mark& mark) {
-    const bool isNear = static_cast<float>(mark.row.Score) < Ridden() + sight;
-    if (isNear && static_cast<float>(mark.row.Score) > Ridden()) Create(mark).Forget();
+    const bool isNear = static_cast<float>(mark.row.Score) < _run->Way() + sight;
+    if (isNear && static_cast<float>(mark.row.Score) > _run->Way()) Create(mark).Forget();
     return isNear;
   });
   for (const auto& ghost : _created) {
@@ -79,7 +76,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = engine::random::Value() < 0.5f ? Right : Left;
-  const float ahead = static_cast<float>(mark.row.Score) - Ridden();
+  const float ahead = static_cast<float>(mark.row.Score) - _run->Way();
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
   const auto name = ghost->GetInChildren<engine::WorldText>();

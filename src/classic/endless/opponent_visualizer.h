@@ -21,6 +21,7 @@ namespace classic {
 
 class CarStorage;
 class Flags;
+class Run;
 
 class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
@@ -30,7 +31,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   float behind = 200;  // m: who is farther back goes
 
   void Constructor(Endless& endless, CarStorage& storage, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, Flags& flags);
+                   game::ILevelRoadService& road, game::Race& race, Run& run,
+                   Flags& flags);
 
   void Begin() override;
   /// How far he came, for the board.
@@ -44,7 +46,6 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
     LeaderboardData row;
     bool isPlayer = false;
   };
-  float Ridden() const;
   game::MotoTypeId BikeOf(const Mark& mark) const;
   engine::Task<> Create(Mark mark);
   static void ShowName(engine::WorldText& name, float away);
@@ -54,6 +55,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
+  Run* _run = nullptr;
   Flags* _flags = nullptr;
 
   std::vector<Mark> _ahead;  // who has not been seen yet

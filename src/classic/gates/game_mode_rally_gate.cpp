@@ -1,12 +1,13 @@
 #include "classic/gates/game_mode_rally_gate.h"
 
-#include "bike/car_control.h"
-#include "bike/moto_death.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/played_level.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
+#include "data/firebase_parameters.h"
+#include "race/game_service.h"
 #include "road/level_road_service.h"
+#include "sound/ui_sound.h"
 #include "traffic/traffic_streams.h"
 
 namespace classic {
@@ -14,7 +15,8 @@ namespace classic {
 void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
                                     PlayedLevel& played, game::IGameFactory& factory,
                                     game::IGameService& game, game::ILevelRoadService& road,
-                                    game::ITrafficFactory& traffic) {
+                                    game::ITrafficFactory& traffic, game::legacy::UISound& sound,
+                                    game::legacy::FirebaseParameters& parameters) {
   _clock = &clock;
   _run = &run;
   _race = &race;
@@ -23,17 +25,20 @@ void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
   _game = &game;
   _road = &road;
   _traffic = &traffic;
+  _sound = &sound;
+  _parameters = &parameters;
 }
 
 void GameModeRallyGate::Begin() {
   const Accident& level = _played->CurrentJob;
-  const bool hasClock = level.Type == LevelType::Time && level.TimeOnStart > 0;
-  _clock->Begin(hasClock ? static_cast<float>(level.TimeOnStart) : RunClock::Unlimited);
-  _clock->CHECKPOINT_LENGTH = level.LevelLength / static_cast<float>(level.GatesCount + 1);
-  _start = _race->player->transform.Position().z;
+  const bool hasClock = level.TimeOnStart > 0 &&
+                        (level.Type == LevelType::Time || _parameters->TimerLevelsGlobalSwitch);
+  _clock->Begin(hasClock ? static_cast<float>(level.TimeOnStart) : RunClock::Unlimited,
+                level.LevelLength / static_cast<float>(level.GatesCount + 1));
+  const float start = _race->player->transform.Position().z;
   _gates = level.GatesCount;
   for (int i = 1; i <= _gates; ++i)
-    PutUp(_start + static_cast<float>(i) * _clock->CHECKPOINT_LENGTH).Forget();
+    PutUp(start + static_cast<float>(i) * _clock->CHECKPOINT_LENGTH).Forget();
 }
 
 engine::Task<> GameModeRallyGate::PutUp(float at) {
@@ -45,18 +50,21 @@ void GameModeRallyGate::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   if (_clock->IsLimited() && _game->ControllAllowed)
     _clock->Timer = std::max(0.f, _clock->Timer - engine::Time::Delta());
-  const float ridden = _race->player->transform.Position().z - _start;
+  const float ridden = _run->Way();
   const float next =
       static_cast<float>(_clock->checkpoints_checked + 1) * _clock->CHECKPOINT_LENGTH;
   _clock->distance_to_goal = std::max(0.f, next - ridden);
   if (ridden >= next && _clock->checkpoints_checked < _gates) PassGate();
-  if (_clock->Timer <= 0) RunOutOfTime();
+  if (_clock->Timer <= 0)
+    _run->PreGameOver(GameResult::Timeout);
+  else
+    _run->PreGameOverCancel(GameResult::Timeout);
 }
 
 void GameModeRallyGate::PassGate() {
   ++_clock->checkpoints_checked;
   _clock->AddTime(_played->CurrentJob.GateTimeBonus);
-  if (_clock->IsLimited()) _run->PreGameOverCancel();
+  _sound->GetReward();
   GameModeTrafficControl();
 }
 
@@ -67,15 +75,6 @@ void GameModeRallyGate::GameModeTrafficControl() {
   constexpr float ChanceOfMore = 0.7f, More = 1.3f, Less = 0.5f;
   const float density = engine::random::Value() < ChanceOfMore ? More : Less;
   _traffic->Toggle({.left = false, .cars = Breath, .density = density});
-}
-
-/// While he lies on the road, his falls decide.
-void GameModeRallyGate::RunOutOfTime() {
-  constexpr float Standing = 1;  // m/s
-  const auto& bike = *_race->player;
-  if (bike.Get<game::MotoDeath>()->IsDied()) return;
-  _run->PreGameOver();
-  if (bike.Get<game::CarControl>()->speed < Standing) _run->End(GameResult::Timeout);
 }
 
 }  // namespace classic

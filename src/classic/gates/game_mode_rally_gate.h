@@ -1,6 +1,6 @@
 // Gates on the way, and the clock. Each gate gives time; when there is none left, the bike rolls
-// out, and the run is over as soon as it stands. Who rolls through a gate meanwhile rides on. The
-// last gate is not its business: that is the Gate's.
+// out, and the run is over as soon as it stands. Who gets more time meanwhile rides on. The last
+// gate is not its business: that is the Gate's.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -11,6 +11,10 @@ class IGameService;
 class ILevelRoadService;
 class ITrafficFactory;
 class Race;
+namespace legacy {
+class UISound;
+struct FirebaseParameters;
+}  // namespace legacy
 }  // namespace game
 
 namespace classic {
@@ -23,7 +27,8 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
  public:
   void Constructor(RunClock& clock, Run& run, game::Race& race, PlayedLevel& played,
                    game::IGameFactory& factory, game::IGameService& game,
-                   game::ILevelRoadService& road, game::ITrafficFactory& traffic);
+                   game::ILevelRoadService& road, game::ITrafficFactory& traffic,
+                   game::legacy::UISound& sound, game::legacy::FirebaseParameters& parameters);
 
   void Begin() override;
 
@@ -35,7 +40,6 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   void PassGate();
   /// A breath after each gate: the left side stays free for a while.
   void GameModeTrafficControl();
-  void RunOutOfTime();
 
   RunClock* _clock = nullptr;
   Run* _run = nullptr;
@@ -45,8 +49,9 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   game::IGameService* _game = nullptr;
   game::ILevelRoadService* _road = nullptr;
   game::ITrafficFactory* _traffic = nullptr;
+  game::legacy::UISound* _sound = nullptr;
+  const game::legacy::FirebaseParameters* _parameters = nullptr;
 
-  float _start = 0;  // m along the road
   int _gates = 0;    // before the last one
 };
 

@@ -2,16 +2,15 @@
 
 #include <fmt/format.h>
 
-#include "bike/skier.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
-#include "race/race.h"
+#include "classic/run/run.h"
 
 namespace classic {
 
-void GameScoreMileage::Constructor(Archive& archive, game::Race& race, PlayedLevel& played) {
+void GameScoreMileage::Constructor(Archive& archive, Run& run, PlayedLevel& played) {
   _archive = &archive;
-  _race = &race;
+  _run = &run;
   _played = &played;
 }
 
@@ -20,8 +19,7 @@ std::string GameScoreMileage::Key() const {
 }
 
 float GameScoreMileage::Ridden() const {
-  const auto odometr = _race->player ? _race->player->Get<game::Odometr>() : nullptr;
-  return odometr ? odometr->Distance : 0;
+  return std::max(0.f, _run->Ridden());
 }
 
 float GameScoreMileage::Best() const {

@@ -5,18 +5,15 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace game {
-class Race;
-}
-
 namespace classic {
 
 class Archive;
 class PlayedLevel;
+class Run;
 
 class GameScoreMileage final : public engine::Component, public IRunPart {
  public:
-  void Constructor(Archive& archive, game::Race& race, PlayedLevel& played);
+  void Constructor(Archive& archive, Run& run, PlayedLevel& played);
 
   /// m
   float Ridden() const;
@@ -29,7 +26,7 @@ class GameScoreMileage final : public engine::Component, public IRunPart {
   std::string Key() const;
 
   Archive* _archive = nullptr;
-  game::Race* _race = nullptr;
+  Run* _run = nullptr;
   PlayedLevel* _played = nullptr;
 };
 

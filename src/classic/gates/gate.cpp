@@ -1,6 +1,5 @@
 #include "classic/gates/gate.h"
 
-#include "bike/moto_death.h"
 #include "classic/levels/played_level.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
@@ -28,7 +27,7 @@ engine::Task<> Gate::PutUp() {
 }
 
 bool Gate::HasPassed(const engine::SceneObject& bike) const {
-  return bike.transform.Position().z >= _at && !bike.Get<game::MotoDeath>()->IsDied();
+  return bike.transform.Position().z >= _at && _run->Counts(bike);
 }
 
 /// The player is asked first: whoever comes through beside him is second.

@@ -26,7 +26,6 @@ class Gate final : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> PutUp();
-  /// An empty bike that slides through wins nothing.
   bool HasPassed(const engine::SceneObject& bike) const;
 
   Run* _run = nullptr;

@@ -1,22 +1,29 @@
 #include "classic/gates/knockouter.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
-#include "bike/moto_death.h"
+#include "classic/gates/run_clock.h"
 #include "classic/levels/played_level.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
+#include "engine/render/world_text.h"
 #include "road/level_road_service.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 void Knockouter::Constructor(Run& run, game::Race& race, PlayedLevel& played,
-                             game::IGameFactory& factory, game::ILevelRoadService& road) {
+                             game::IGameFactory& factory, game::ILevelRoadService& road,
+                             RunClock& clock, game::legacy::UISound& sound) {
   _run = &run;
   _race = &race;
   _played = &played;
   _factory = &factory;
   _road = &road;
+  _clock = &clock;
+  _sound = &sound;
 }
 
 void Knockouter::Begin() {
@@ -24,6 +31,7 @@ void Knockouter::Begin() {
   _racers = _race->rivals;
   _racers.push_back(_race->player);
   _gates = _played->CurrentJob.GatesCount + 1;
+  _clock->Begin(RunClock::Unlimited, GateAt(0) - _start);
   for (int i = 0; i < _gates; ++i) PutUp(i).Forget();
 }
 
@@ -32,6 +40,8 @@ engine::Task<> Knockouter::PutUp(int number) {
   const auto gate =
       co_await _factory->Create(isLast ? "Classic/Gate" : "Classic/KnockoutGate", object);
   _road->Place(gate->transform, {0, 0, GateAt(number)});
+  if (const auto sign = gate->GetInChildren<engine::WorldText>())
+    sign->text = fmt::format("{} / {}", number + 1, _gates);
 }
 
 float Knockouter::GateAt(int number) const {
@@ -51,12 +61,12 @@ int Knockouter::Place() const {
 
 /// Each is counted once at a gate, and an empty bike not at all.
 bool Knockouter::HasPassed(const Bike& bike) const {
-  return bike && bike->transform.Position().z >= GateAt(_gate) &&
-         !bike->Get<game::MotoDeath>()->IsDied();
+  return bike && bike->transform.Position().z >= GateAt(_gate) && _run->Counts(*bike);
 }
 
 void Knockouter::OnUpdate() {
   if (_run->IsOver() || !_race->player || _gate >= _gates) return;
+  _clock->distance_to_goal = DistanceToGate();
   SeeWhoPasses();
   if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
 }
@@ -69,8 +79,10 @@ void Knockouter::SeeWhoPasses() {
   std::ranges::sort(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
                     std::greater(), [](const Bike& bike) { return bike->transform.Position().z; });
   if (std::ranges::count(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
-                         _race->player) > 0)
+                         _race->player) > 0) {
+    if (_gate + 1 < _gates) _sound->GetReward();  // the finish has its own
     PlayerTakeGate();
+  }
 }
 
 void Knockouter::KnockOutLast() {
@@ -86,7 +98,8 @@ void Knockouter::KnockOutLast() {
   }
   _racers.erase(last);
   _passed.clear();
-  ++_gate;
+  _clock->checkpoints_checked = ++_gate;
+  KnockedOut(out);
   std::erase(_race->rivals, out);
   if (out) out->Destroy();  // behind everybody: nobody sees him go
   if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);

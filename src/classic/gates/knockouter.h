@@ -1,5 +1,5 @@
 // A knockout: at each numbered gate the last one is out, and whoever rides on after the last gate
-// has won.
+// has won. Its gates are those of the clock, which never runs out here.
 #pragma once
 #include <vector>
 
@@ -10,17 +10,21 @@ namespace game {
 class IGameFactory;
 class ILevelRoadService;
 class Race;
+namespace legacy {
+class UISound;
+}
 }  // namespace game
 
 namespace classic {
 
 class PlayedLevel;
 class Run;
+class RunClock;
 
 class Knockouter final : public engine::Component, public IRunPart {
  public:
   void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::IGameFactory& factory,
-                   game::ILevelRoadService& road);
+                   game::ILevelRoadService& road, RunClock& clock, game::legacy::UISound& sound);
 
   void Begin() override;
 
@@ -29,11 +33,11 @@ class Knockouter final : public engine::Component, public IRunPart {
   int RacersLeft() const { return static_cast<int>(_racers.size()); }
   /// The player's, among them.
   int Place() const;
-  int GatesTaken() const { return _gate; }
   /// m to the gate that comes next.
   float DistanceToGate() const;
 
   engine::Event<> PlayerTakeGate;
+  engine::Event<engine::Ref<engine::SceneObject>> KnockedOut;  // a rival, before he goes
 
  protected:
   void OnUpdate() override;
@@ -51,6 +55,8 @@ class Knockouter final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
   game::IGameFactory* _factory = nullptr;
   game::ILevelRoadService* _road = nullptr;
+  RunClock* _clock = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 
   float _start = 0;  // m along the road
   int _gates = 0;

@@ -2,22 +2,26 @@
 
 #include "bike/car_control.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/purse/archive.h"
 #include "classic/widgets/night_windows.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
+#include "duel/drag_race_hint.h"
 #include "sound/ui_sound.h"
 
 namespace classic {
 
 void RaceStartupMinigame::Constructor(game::IGameFactory& factory, game::Race& race,
                                       game::legacy::FirebaseParameters& parameters,
-                                      game::legacy::UISound& sound, CarStorage& storage) {
+                                      game::legacy::UISound& sound, CarStorage& storage,
+                                      Archive& archive) {
   _factory = &factory;
   _race = &race;
   _parameters = &parameters;
   _sound = &sound;
   _storage = &storage;
+  _archive = &archive;
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
@@ -38,6 +42,14 @@ void RaceStartupMinigame::Ring(game::ZoneType zone) const {
   if (zone == game::ZoneType::Empty) return;
   _sound->GetReward();
   if (zone == game::ZoneType::ExcellentZone) _sound->Salut(0, 1);
+}
+
+void RaceStartupMinigame::BeginDuel(game::DragRace& duel) {
+  constexpr const char* Known = "StartDialKnown";
+  if (_archive->GetInt(Known) > 0) return duel.Initialize();
+  duel.InitializeTutor();
+  duel.GetInChildren<game::DragRaceHint>()->Show();
+  duel.DragRaceStopped.Add(this, [this](game::ZoneType) { _archive->SetInt(Known, 1); });
 }
 
 engine::Task<> RaceStartupMinigame::BeforeStart() {
@@ -62,7 +74,7 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
     Judged(zone, duel->BoostFactor(zone), duel->boostTime);
     go.Finish();
   });
-  duel->Initialize();
+  BeginDuel(*duel);
   _sound->Whoosh();
   co_await go.GetTask();
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 
 namespace game {
+class DragRace;
 class IGameFactory;
 class Race;
 namespace legacy {
@@ -17,13 +18,14 @@ class UISound;
 
 namespace classic {
 
+class Archive;
 class CarStorage;
 
 class RaceStartupMinigame final : public engine::Component, public IRunPart {
  public:
   void Constructor(game::IGameFactory& factory, game::Race& race,
                    game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound,
-                   CarStorage& storage);
+                   CarStorage& storage, Archive& archive);
 
   /// Share of the dial a second, for a bike of so many kg.
   static float NeedleSpeed(float mass);
@@ -37,12 +39,15 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
 
  private:
   void Ring(game::ZoneType zone) const;
+  /// The very first one explains itself, and waits until the needle stands in the green.
+  void BeginDuel(game::DragRace& duel);
 
   game::IGameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;
   CarStorage* _storage = nullptr;
+  Archive* _archive = nullptr;
 };
 
 }  // namespace classic

@@ -1,4 +1,5 @@
-// The time that is left for a run, on levels that have a clock; and the way to the next gate.
+// The time that is left for a run, on levels that have a clock; and the way to the next gate. Each
+// run begins it anew: whoever puts up the gates does it (GameModeRallyGate, Knockouter).
 //
 //   _clock.AddTime(5);      // a booster
 #pragma once
@@ -18,7 +19,11 @@ class RunClock {
   int checkpoints_checked = 0;
 
   bool IsLimited() const { return Timer < Unlimited; }
-  void Begin(float seconds) { *this = RunClock(seconds); }
+  void Begin(float seconds, float toGate) {
+    *this = {};
+    Timer = seconds;
+    CHECKPOINT_LENGTH = distance_to_goal = toGate;
+  }
   void AddTime(float seconds) {
     if (!IsLimited()) return;
     Timer += seconds;
@@ -29,11 +34,6 @@ class RunClock {
   // For whoever shows it.
   float lastAdded = 0;  // s
   int additions = 0;
-
-  RunClock() = default;
-
- private:
-  explicit RunClock(float seconds) : Timer(seconds) {}
 };
 
 }  // namespace classic

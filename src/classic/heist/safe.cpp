@@ -13,6 +13,7 @@ void Safe::Construct(engine::Ref<game::Health> health, engine::Ref<game::Collisi
   TotalGems = CurrentGems = filling;
   touches->ColliderEnter.Add(this, &Safe::Hit);
   health->Damaged.Add(this, [this](float) { Hurt(); });
+  health->Healed.Add(this, [this](float left) { _taken = (1 - left) * _health->Max(); });
 }
 
 float Safe::ImpulseForLossGem() const {

@@ -26,7 +26,8 @@ void SafeOnBoard::Begin() {
 
 engine::Task<> SafeOnBoard::Load() {
   const auto bike = _race->player;
-  const auto object = co_await _factory->Create("Classic/Safe", bike);
+  const engine::Ref leaning = bike->Find("RotationPoint/Model");
+  const auto object = co_await _factory->Create("Classic/Safe", leaning ? leaning : bike);
   _safe = object->Get<Safe>();
   _safe->Construct(bike->Get<game::Health>(), bike->Get<game::CollisionObserver>(),
                    _heist->SavedGems.value_or(_parameters->HeistSafeGems));

@@ -2,16 +2,20 @@
 
 #include <fmt/format.h>
 
-#include "bike/skier.h"
+#include "classic/endless/endless_objects.h"
+#include "classic/run/run.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
 #include "ui/element_motions.h"
 
 namespace classic {
 
-void EndlessProgressBar::Constructor(game::Race& race, Endless& endless,
-                                     game::legacy::FirebaseParameters& parameters) {
+void EndlessProgressBar::Constructor(game::Race& race, Run& run, Endless& endless,
+                                     game::legacy::FirebaseParameters& parameters,
+                                     engine::Resources& resources) {
   _race = &race;
+  _run = &run;
+  _gateDistance = RulesOfEndlessRoad(resources).GateDistance();
   _endless = &endless;
   _parameters = &parameters;
 }
@@ -48,10 +52,11 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
 }
 
 void EndlessProgressBar::FollowGate(float ridden) {
+  if (_gateDistance == 0) return;
   constexpr float Comes = 200;  // units from the end
-  const float at = PlaceOf(static_cast<float>(_gate * gateDistance), ridden);
+  const float at = PlaceOf(static_cast<float>(_gate * _gateDistance), ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
-  const int next = static_cast<int>(ridden) / gateDistance + 1;
+  const int next = static_cast<int>(ridden) / _gateDistance + 1;
   if (next != _gate) {
     if (std::exchange(_isGateShown, false)) gateAnimator.Play("EndlessBar_hideGate");
     if (!gateAnimator.IsPlaying()) _gate = next;
@@ -64,7 +69,7 @@ void EndlessProgressBar::FollowGate(float ridden) {
 
 void EndlessProgressBar::OnUpdate() {
   if (!_race->player) return;
-  const float ridden = _race->player->Get<game::Odometr>()->Distance;
+  const float ridden = std::max(0.f, _run->Ridden());
   const float share = std::min(0.5f, ridden / view);
   user->place.position.x = share * width;
   passed->fill = share;

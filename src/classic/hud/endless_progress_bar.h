@@ -6,6 +6,9 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
+namespace engine {
+class Resources;
+}
 namespace game {
 class ElementBumper;
 class Race;
@@ -15,6 +18,8 @@ struct FirebaseParameters;
 }  // namespace game
 
 namespace classic {
+
+class Run;
 
 class EndlessProgressBar final : public engine::Component {
  public:
@@ -38,12 +43,11 @@ class EndlessProgressBar final : public engine::Component {
   engine::Ref<engine::Rectangle> passed;  // fills up to the player
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
-  int gateDistance = 5000;      // m from one to the next
   float view = 5000;            // m that the bar is long
   float seenAfterwards = 2250;  // m that a beaten record stays
 
-  void Constructor(game::Race& race, Endless& endless,
-                   game::legacy::FirebaseParameters& parameters);
+  void Constructor(game::Race& race, Run& run, Endless& endless,
+                   game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
 
  protected:
   void OnStart() override;
@@ -57,9 +61,11 @@ class EndlessProgressBar final : public engine::Component {
   void FollowGate(float ridden);
 
   game::Race* _race = nullptr;
+  Run* _run = nullptr;
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
-  int _gate = 1;  // the one that the mark stands for
+  int _gateDistance = 0;  // m from one to the next; 0: there are none
+  int _gate = 1;          // the one that the mark stands for
   bool _isGateShown = false;
 };
 

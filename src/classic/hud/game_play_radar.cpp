@@ -6,6 +6,7 @@
 #include "classic/run/run.h"
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "road/world_loop.h"
 
 namespace classic {
 
@@ -44,10 +45,12 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   brush.TakeBack(cuts);
 }
 
-void GamePlayRadar::Constructor(game::Race& race, Run& run, RunClock& clock) {
+void GamePlayRadar::Constructor(game::Race& race, Run& run, RunClock& clock,
+                                game::WorldLoop& loop) {
   _race = &race;
   _run = &run;
   _clock = &clock;
+  _loop = &loop;
 }
 
 Vector2 GamePlayRadar::OffsetOf(Vector3 bike, Vector3 player) {
@@ -65,7 +68,7 @@ void GamePlayRadar::OnUpdate() {
   if (!_race->player) return;
   const Vector3 at = _race->player->transform.Position();
   const engine::Rectangle& field = *Get<engine::Rectangle>();
-  road->way = at.z;
+  road->way = at.z + _loop->StartOffsetValue;
   player->place.position.x = field.Width() / 2 + OffsetOf(at, at).x;
   const float toGate = PlayerFoot + _clock->distance_to_goal * Scale;
   gate->object.SetActive(_clock->CHECKPOINT_LENGTH > 0 && toGate < field.Height() - 16);

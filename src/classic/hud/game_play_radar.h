@@ -9,6 +9,7 @@
 
 namespace game {
 class Race;
+class WorldLoop;
 }
 
 namespace classic {
@@ -44,7 +45,7 @@ class GamePlayRadar final : public engine::Component {
   std::vector<engine::Ref<engine::Image>> stars;
   engine::Animation<"RadarEnemy_LoockAt"> animator;  // somebody begins to chase
 
-  void Constructor(game::Race& race, Run& run, RunClock& clock);
+  void Constructor(game::Race& race, Run& run, RunClock& clock, game::WorldLoop& loop);
 
   /// Where a bike stands, seen from the player: units to the right and up.
   static engine::Vector2 OffsetOf(engine::Vector3 bike, engine::Vector3 player);
@@ -59,6 +60,7 @@ class GamePlayRadar final : public engine::Component {
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   RunClock* _clock = nullptr;
+  game::WorldLoop* _loop = nullptr;
   int _chasing = 0;
 };
 

@@ -39,4 +39,12 @@ void GemCnt_Renderer::MultiplierAddAnimation(int percent) {
   animator.Play("GemUI_Multipler");
 }
 
+void TicketCnt_Renderer::Constructor(CoinCounter& counter) {
+  counter.TicketTaken.Add(this, [this](int tickets) {
+    all->object.SetActive(true);
+    text->text = std::to_string(tickets);
+    animator.Play("Add");
+  });
+}
+
 }  // namespace classic

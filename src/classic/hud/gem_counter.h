@@ -29,4 +29,15 @@ class GemCnt_Renderer final : public engine::Component {
   RunReward* _reward = nullptr;
 };
 
+/// The tickets of this run; nothing is seen before the first one.
+class TicketCnt_Renderer final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> all;  // switched off at first
+  engine::Ref<engine::Text> text;
+  engine::Animation<"Add"> animator;
+
+  void Constructor(CoinCounter& counter);
+};
+
 }  // namespace classic

@@ -1,6 +1,7 @@
 #include "classic/hud/run_hud.h"
 
 #include "bike/nitro.h"
+#include "bike/shield.h"
 #include "classic/gates/game_score_mileage.h"
 #include "classic/gates/run_clock.h"
 #include "classic/hud/game_timer.h"
@@ -34,6 +35,7 @@ engine::Routine RunHud::Show() {
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
+  if (const auto shield = _race->player->Get<game::Shield>()) view->shieldViewer->Init(shield);
   if (!_played->manager) view->swipeHint->Show();  // the first ride
 }
 
@@ -49,7 +51,7 @@ void RunHud::OnUpdate() {
 
 void RunHud::FollowClock() {
   timer->object.SetActive(_clock->IsLimited());
-  lamp->SetActive(_clock->IsLimited());
+  lamp->SetActive(_clock->IsLimited() && _played->CurrentJob.Type == LevelType::Time);
   if (!_clock->IsLimited()) return;
   if (_clock->additions > std::exchange(_additions, _clock->additions)) timer->AddTime();
   timer->SetTime(_clock->Timer, !_race->IsOver());

@@ -24,7 +24,7 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<game::GameHUD> view;          // what it shares with the live one
   engine::Ref<LevelProgressBar> progress;
   engine::Ref<UIGameTimer> timer;         // only against the clock
-  engine::Ref<engine::SceneObject> lamp;  // the bomb's, beside it
+  engine::Ref<engine::SceneObject> lamp;  // the bomb's, where one ticks
   engine::Ref<GameScoreMileage> mileage;
 
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);

@@ -1,5 +1,7 @@
 #include "classic/levels/cyber_manager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "classic/purse/archive.h"
@@ -15,6 +17,16 @@ constexpr const char* ProgressKey = "CyberProgress";
 constexpr const char* MapProgressKey = "CyberMapProgress";
 constexpr const char* Path = "StaticData/Classic/Cyber";
 
+/// The level's own, else that of the table of parameters.
+int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& times) {
+  if (level.TimeOnStart > 0) return level.TimeOnStart;
+  const auto at = static_cast<size_t>(map), number = static_cast<size_t>(level.number);
+  if (at < times.Tier.size() && number < times.Tier[at].Times.size())
+    return static_cast<int>(times.Tier[at].Times[number]);
+  throw engine::ContentError(
+      fmt::format("{}.json: Maps[{}].Levels[{}] needs a TimeOnStart", Path, map, level.number));
+}
+
 }  // namespace
 
 CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
@@ -26,9 +38,11 @@ CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::R
     throw engine::ContentError(std::string(Path) + ".json: there is no map");
   for (const CyberMapRow& row : rows->Maps) {
     Map& map = _maps.emplace_back(Map{row.Name, book.Make(row.Levels), row.WinBonus});
-    const auto& times = parameters.CyberTimes.Tier.at(_maps.size() - 1).Times;
+    const int number = static_cast<int>(_maps.size()) - 1;
+    if (map.levels.empty())
+      throw engine::ContentError(fmt::format("{}.json: Maps[{}] has no Levels", Path, number));
     for (Accident& level : map.levels)
-      level.TimeOnStart = static_cast<int>(times.at(static_cast<size_t>(level.number)));
+      level.TimeOnStart = TimeOf(level, number, parameters.CyberTimes);
   }
 }
 
@@ -38,19 +52,28 @@ int CyberManager::Progress() const {
 int CyberManager::MapProgress() const {
   return _archive.GetCount(MapProgressKey);
 }
+int CyberManager::LevelsBefore(int map) const {
+  int levels = 0;
+  for (int i = 0; i < std::min(map, static_cast<int>(_maps.size())); ++i)
+    levels += static_cast<int>(_maps[static_cast<size_t>(i)].levels.size());
+  return levels;
+}
 
 void CyberManager::SetProgress(int progress) {
-  const int inMap = static_cast<int>(_maps.front().levels.size());
-  const int all = inMap * static_cast<int>(_maps.size());
-  _archive.SetInt(ProgressKey, std::clamp(progress, 0, all));
-  _archive.SetInt(MapProgressKey, Progress() / inMap);
+  const int maps = static_cast<int>(_maps.size());
+  _archive.SetInt(ProgressKey, std::clamp(progress, 0, LevelsBefore(maps)));
+  int passed = 0;
+  while (passed < maps && LevelsBefore(passed + 1) <= Progress()) ++passed;
+  _archive.SetInt(MapProgressKey, passed);
 }
 
 const CyberManager::Map& CyberManager::GetMap() const {
   return _maps[static_cast<size_t>(MapProgress()) % _maps.size()];
 }
 int CyberManager::GetCurrentLevelIndex() const {
-  return Progress() % static_cast<int>(GetMap().levels.size());
+  // Its file may have had other levels when this was saved.
+  const int last = static_cast<int>(GetMap().levels.size()) - 1;
+  return std::clamp(Progress() - LevelsBefore(MapProgress()), 0, last);
 }
 
 Accident CyberManager::GetLevel() {

@@ -1,4 +1,4 @@
-// The neon city against the clock: maps of five levels, each level with a time of its own. After
+// The neon city against the clock: maps of some levels, each level with a time of its own. After
 // the last level of a map comes its bonus; when all maps are passed, any level may come.
 #pragma once
 #include <string>
@@ -50,9 +50,13 @@ class CyberManager final : public LevelManager {
   const std::vector<Map>& Maps() const { return _maps; }
   /// The one that is ridden now; the first again when all are passed.
   const Map& GetMap() const;
+  /// Within its map.
   int GetCurrentLevelIndex() const;
 
  private:
+  /// In all maps before this one.
+  int LevelsBefore(int map) const;
+
   Archive& _archive;
   GiftGiver& _giver;
   std::vector<Map> _maps;

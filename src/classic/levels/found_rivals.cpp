@@ -28,7 +28,8 @@ void FoundRivals::Find(int count) {
 const game::RacerProfile& FoundRivals::NextRival() {
   if (_found.empty()) Find(1);
   const RaceModeEnemy& rival = _found[_next++ % _found.size()];
-  return _current.emplace(game::RacerProfile{.Name = rival.Name, .Country = rival.Country});
+  return _current.emplace(game::RacerProfile{
+      .Name = rival.Name, .Country = rival.Country, .skill = rival.Skill * EvenSkill});
 }
 
 }  // namespace classic

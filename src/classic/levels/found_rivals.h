@@ -15,6 +15,9 @@ class RivalDifficult;
 
 class FoundRivals final : public game::IMatchMakingService {
  public:
+  /// Live rivals of this skill ride as well as the player.
+  static constexpr float EvenSkill = 0.77f;
+
   FoundRivals(TournamentRivalsCollector& rivals, RivalDifficult& difficult, PlayerStats& player,
               game::legacy::FirebaseParameters& parameters)
       : _rivals(rivals), _difficult(difficult), _player(player), _parameters(parameters) {}

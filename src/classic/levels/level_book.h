@@ -21,7 +21,7 @@ struct LevelRow {
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // a live level
   FIELD(float, LevelLength) = 0;     // m
-  FIELD(int, TimeOnStart) = 0;       // s; only levels of type Time have a clock
+  FIELD(int, TimeOnStart) = 0;       // s; 0: no clock
   FIELD(int, GatesCount) = 0;        // before the last one
   FIELD(float, GateTimeBonus) = 20;  // s that each adds
   FIELD(int, PoliceCount) = 0;

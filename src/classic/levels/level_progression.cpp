@@ -8,11 +8,14 @@
 
 namespace classic {
 
+namespace {
+// With more cars a fast bike finds no way through; a challenge is always denser than its round.
+constexpr float FullestRound = 1.25f, Fullest = 1.35f;
+}  // namespace
+
 int SequenceOffset(const CampaignPlace& place, int frequency) {
   constexpr int First = 5;
-  if (place.loop == 0) return First - frequency;
-  const int shift = place.loop * (place.totalLevels % frequency);
-  return shift == frequency ? -shift : -(shift % frequency);
+  return First - frequency - place.loop * (place.totalLevels % frequency) % frequency;
 }
 
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters) {
@@ -25,9 +28,9 @@ int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& para
 LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& place,
                                    const game::legacy::FirebaseParameters& parameters) {
   if (level.Type == LevelType::Bonus) return;
-  DensityCoefficient =
-      1 + std::min(parameters.LoopDensityIncrement * static_cast<float>(place.loop),
-                   parameters.MaxLoopDensityIncrement);
+  const float more = std::min(parameters.LoopDensityIncrement * static_cast<float>(place.loop),
+                              parameters.MaxLoopDensityIncrement);
+  DensityCoefficient = std::min(1 + more, FullestRound);
   const int frequency = parameters.PoliceLevelFrequency;
   if (parameters.EnablePolice && frequency > 0) {
     const int number = level.ID + 1 - SequenceOffset(place, frequency);
@@ -36,6 +39,7 @@ LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& p
   }
   DensityCoefficient +=
       parameters.ChallengeLevelDensityIncrement * static_cast<float>(BossLevelNumber);
+  DensityCoefficient = std::min(DensityCoefficient, Fullest);
   TimerCoefficient = std::max(DensityCoefficient * parameters.BombLevelTimeCoefficient, 1.f);
 }
 

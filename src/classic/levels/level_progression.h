@@ -1,5 +1,5 @@
-// How the campaign grows harder: denser traffic with each round through it and on the levels with
-// police; more time where the traffic is denser.
+// How the campaign grows harder: denser traffic with each round through it, and still denser on the
+// levels with police; more time where the traffic is much denser.
 #pragma once
 
 namespace game::legacy {
@@ -30,7 +30,7 @@ struct LevelProgression {
 /// What a gem on a bonus level is worth: more, the later it comes.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
-/// Keeps the challenges as far apart when the campaign comes round again.
+/// Keeps the challenges as far apart as in the first round when the campaign comes round again.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 
 }  // namespace classic

@@ -45,7 +45,7 @@ LevelKind KindOf(const Accident& level) {
     case LevelType::Opposite:
       return {Icon::Falling, "All cars come toward you"};
     case LevelType::Time:
-      return {Icon::Clock, "A bomb ticks: every gate adds time"};
+      return {Icon::Patient, "Patients ride along: gates give time, knocks hurt them"};
     default:
       return {Icon::Gate, "Reach the gate"};
   }
@@ -63,7 +63,7 @@ void UILoadingScreen::StartLoader() {
   if (startFinish) startFinish->Set();
   if (time) {
     const int seconds = _played->CurrentJob.TimeOnStart;
-    time->object.SetActive(_played->CurrentJob.Type == LevelType::Time && seconds > 0);
+    time->object.SetActive(seconds > 0);
     time->text = MinutesAndSeconds(seconds);
   }
   if (missions) missions->Startup();

@@ -23,13 +23,14 @@ using Kind = MissionEventKind;
 
 void MissionEvents::Constructor(ConditionsProgress& conditions, MissionManager& missions,
                                 game::Race& race, Run& run, PlayedLevel& played,
-                                WinConditions& level) {
+                                WinConditions& level, game::ITimerService& timer) {
   _conditions = &conditions;
   _missions = &missions;
   _race = &race;
   _run = &run;
   _played = &played;
   _level = &level;
+  _timer = &timer;
 }
 
 void MissionEvents::Tell(Kind kind, float value) {
@@ -46,7 +47,7 @@ bool MissionEvents::CanBeHurt() const {
 void MissionEvents::Begin() {
   _missions->SetTrackingMission();
   _level->ResetConditions();
-  for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider})
+  for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
   Tell(Kind::FinishGame);
   _conditions->MissionFailedEvent({Kind::OvertakingDistance});  // not in a row with the last run
@@ -71,8 +72,10 @@ void MissionEvents::Started(bool) {
 }
 
 void MissionEvents::End(GameResult result) {
+  if (result == GameResult::Timeout && _played->IsCyber) Tell(Kind::CyberBomb);
   if (result == GameResult::Win) {
     Tell(Kind::Win);
+    _conditions->MissionFailedEvent({Kind::RiderOnTime, static_cast<float>(_timer->RawValue())});
     if (_played->IsRace) Tell(Kind::RaceWinner);
     if (_played->CurrentJob.HasPolice()) Tell(Kind::AwayChase);
     if (CanBeHurt()) {

@@ -11,6 +11,7 @@ struct Collision;
 
 namespace game {
 class CarControl;
+class ITimerService;
 class Nitro;
 class Race;
 }  // namespace game
@@ -30,7 +31,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   float lowHealth = 0.3f;      // share
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
-                   Run& run, PlayedLevel& played, WinConditions& level);
+                   Run& run, PlayedLevel& played, WinConditions& level, game::ITimerService& timer);
 
   void Begin() override;
   void End(GameResult result) override;
@@ -63,6 +64,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;
   WinConditions* _level = nullptr;
+  game::ITimerService* _timer = nullptr;
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;

@@ -6,6 +6,8 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "race/race.h"
+#include "road/loose_things.h"
+#include "road/road_barrier.h"
 #include "road/road_layout.h"
 #include "road/road_things.h"
 
@@ -24,6 +26,17 @@ void RoadCones::Constructor(game::Race& race, game::ILevelDescriptionService& le
   _race = &race;
   _levels = &levels;
   _factory = &factory;
+  race.Started.Add(this, [this](bool) { CountTheOthers(); });
+}
+
+void RoadCones::CountTheOthers() {
+  const auto count = [](engine::SceneObject& thing) {
+    if (thing.Get<CollisionEvents>()) return;
+    thing.Add<CrashPropsObjectEventObserver>();
+    thing.Add<CollisionEvents>().Begin(ValueType::ManmadeCheap);
+  };
+  for (const auto& thing : world.FindAll<game::NewCollisionObstacle>()) count(thing->object);
+  for (const auto& arm : world.FindAll<game::RoadBarrierLine>()) count(arm->object);
 }
 
 engine::Task<> RoadCones::Put() {

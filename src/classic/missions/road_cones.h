@@ -28,6 +28,7 @@ class CrashPropsObjectEventObserver : public engine::Component, public engine::T
   bool _isCrash = false;
 };
 
+/// Rows of cones at the edge. What else stands on the road and can be smashed is counted with them.
 class RoadCones : public engine::Component, public IRunPart {
  public:
   float first = 500, every = 700;  // m: where a row begins
@@ -41,6 +42,8 @@ class RoadCones : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> Put();
+  /// Crates, barrels and swing gates: by the start they stand there.
+  void CountTheOthers();
 
   game::Race* _race = nullptr;
   game::ILevelDescriptionService* _levels = nullptr;

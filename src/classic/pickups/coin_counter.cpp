@@ -5,7 +5,7 @@
 namespace classic {
 
 void CoinCounter::Begin(int gemPrice) {
-  TotalCount = TotalReward = LastReward = 0;
+  TotalCount = TotalReward = LastReward = Tickets = 0;
   _gemPrice = gemPrice;
 }
 
@@ -14,6 +14,10 @@ void CoinCounter::Collect() {
   LastReward = TotalReward;
   TotalReward += _gemPrice;
   CountChanged(TotalReward);
+}
+
+void CoinCounter::CollectTicket() {
+  TicketTaken(++Tickets);
 }
 
 void CoinCounter::Multiply(int percent) {

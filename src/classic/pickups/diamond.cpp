@@ -20,7 +20,8 @@ void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::ISoundEf
 void Diamond::OnTriggerEnter(engine::Collider& other) {
   const auto body = other.Body();
   if (!gem || !body || engine::Ref(body->object) != _race->player) return;
-  _counter->Collect();
+  for (int i = 0; i < gems; ++i) _counter->Collect();
+  if (gems == 0) _counter->CollectTicket();
   _sounds->GetCoin();
   _vibration->TransientHaptic(1);
   gem->Play(body->object);

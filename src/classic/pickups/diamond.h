@@ -1,4 +1,4 @@
-// A gem on the road. The player's bike takes it by riding through it.
+// A gem on the road, a heap of them, or a ticket. The player's bike takes it by riding through it.
 #pragma once
 #include "engine/physics/touch_listener.h"
 #include "engine/scene/scene.h"
@@ -15,8 +15,9 @@ class CoinCounter;
 
 class Diamond final : public engine::Component, public engine::TouchListener {
  public:
-  // Set by the template: it flies into the bike.
-  engine::Ref<game::PickableItemGet> gem;
+  // --- set by the template
+  engine::Ref<game::PickableItemGet> gem;  // it flies into the bike
+  int gems = 1;                            // that it is worth; 0: it is a ticket
 
   void Constructor(CoinCounter& counter, game::Race& race, game::ISoundEffectService& sounds,
                    game::IVibrationService& vibration);

@@ -9,13 +9,14 @@
 #include "classic/rules/near_miss.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 void Earnings::Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter& overtakes,
                            BoosterManager& boosters, game::Race& race, PlayedLevel& played,
                            const game::legacy::FirebaseParameters& parameters,
-                           const FB_NearMissRewar& nearMiss) {
+                           const FB_NearMissRewar& nearMiss, game::legacy::UISound& sound) {
   _reward = &reward;
   _gems = &gems;
   _overtakes = &overtakes;
@@ -24,6 +25,7 @@ void Earnings::Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter
   _played = &played;
   _parameters = &parameters;
   _nearMiss = &nearMiss;
+  _sound = &sound;
 }
 
 void Earnings::Begin() {
@@ -31,6 +33,7 @@ void Earnings::Begin() {
   _gems->Begin(own > 0 ? own : _parameters->DiamondPrice);
   _overtakes->Begin(_played->CurrentJob.OvertakeReward);
   _gems->CountChanged.Add(this, [this](int all) { _reward->earned.gems = all; });
+  _gems->TicketTaken.Add(this, [this](int) { ++_reward->earned.tickets; });
   _overtakes->CountChanged.Add(
       this, [this](int) { _reward->earned.overtakes = _overtakes->TotalReward; });
   _race->Overtaken.Add(this, &Earnings::Overtaken);
@@ -38,8 +41,13 @@ void Earnings::Begin() {
   _race->Crashed.Add(this, &Earnings::Crashed);
 }
 
+/// A row is heard: it rings louder with each one.
 void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike) {
-  if (bike == _race->player) _overtakes->Add(_boosters->OvertakeBonus());
+  if (bike != _race->player) return;
+  const float bonus = _boosters->OvertakeBonus();
+  _overtakes->Add(bonus);
+  if (bonus > 1) _boosters->UseBooster();
+  _sound->GetCoin(static_cast<float>(_overtakes->Times()));
 }
 void Earnings::NearMissed(engine::Ref<engine::SceneObject> bike) {
   constexpr float KmPerHour = 3.6f;

@@ -5,8 +5,9 @@
 #include "engine/scene/scene.h"
 
 namespace game::legacy {
+class UISound;
 struct FirebaseParameters;
-}
+}  // namespace game::legacy
 namespace game {
 class Race;
 }
@@ -25,7 +26,7 @@ class Earnings final : public engine::Component, public IRunPart {
   void Constructor(RunReward& reward, CoinCounter& gems, OvertakeCounter& overtakes,
                    BoosterManager& boosters, game::Race& race, PlayedLevel& played,
                    const game::legacy::FirebaseParameters& parameters,
-                   const FB_NearMissRewar& nearMiss);
+                   const FB_NearMissRewar& nearMiss, game::legacy::UISound& sound);
 
   void Begin() override;
 
@@ -44,6 +45,7 @@ class Earnings final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   const FB_NearMissRewar* _nearMiss = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 }  // namespace classic

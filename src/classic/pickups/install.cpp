@@ -14,9 +14,12 @@ void InstallPickups(engine::Container& services) {
   services.Add<CoinCounter>();
   services.Add<OvertakeCounter>();
   services.Add<FB_NearMissRewar>();
-  // Where the roads have their coins, gems lie now.
+  // Where the roads have their coins, gems lie now, and tickets in the place of stars.
   auto& items = services.Get<game::StaticDataService>().Tables().pickableItems;
-  items.Get(game::PickableTypeId::Coins).Prefab = RoadGems::GemAddress;
+  using enum game::PickableTypeId;
+  items.Get(Coins).Prefab = RoadGems::GemAddress;
+  items.Get(CoinsGroup).Prefab = RoadGems::HeapAddress;
+  items.Get(Prestige).Prefab = RoadGems::TicketAddress;
 }
 
 }  // namespace classic

@@ -1,5 +1,7 @@
 #include "classic/pickups/overtake_counter.h"
 
+#include <algorithm>
+
 #include "engine/math.h"
 #include "engine/scene/time.h"
 
@@ -12,10 +14,11 @@ void OvertakeCounter::Begin(int overtakeReward) {
 
 void OvertakeCounter::Add(float factor) {
   const double now = engine::Time::Now();
-  if (_inRow == LongestRow || now - _last > TimeForNext) _inRow = 0;
+  if (now - _last > TimeForNext) _inRow = 0;
   _last = now;
-  ++_inRow;
-  const int reward = engine::RoundToInt(factor * static_cast<float>(_overtakeReward * _inRow));
+  if (++_inRow > LongestRow) _inRow = 0;
+  _times = std::max(1, _inRow);
+  const int reward = engine::RoundToInt(factor * static_cast<float>(_overtakeReward * _times));
   TotalReward += reward;
   CountChanged(reward);
 }

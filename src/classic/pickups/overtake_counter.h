@@ -1,5 +1,5 @@
 // What the player's overtakes bring in this run. Soon after one another they pay once, twice, up to
-// ten times as much; then the row begins anew.
+// ten times as much. The one after that pays once and closes the row: the next begins a new one.
 #pragma once
 #include "engine/async/event.h"
 
@@ -19,11 +19,14 @@ class OvertakeCounter {
   /// Whoever falls begins a new row.
   void EndRow() { _inRow = 0; }
 
+  /// How many times the last one has paid.
+  int Times() const { return _times; }
+
   engine::Event<int> CountChanged;  // what this overtake brings
 
  private:
   int _overtakeReward = 0;
-  int _inRow = 0;
+  int _inRow = 0, _times = 1;
   double _last = 0;
 };
 

@@ -23,7 +23,8 @@ class PlayedLevel;
 
 class RoadGems final : public engine::Component, public IRunPart {
  public:
-  static constexpr const char* GemAddress = "Classic/Gem";
+  static constexpr const char *GemAddress = "Classic/Gem", *HeapAddress = "Classic/GemHeap",
+                              *TicketAddress = "Classic/Ticket";
 
   void Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
                    game::IGameFactory& factory, game::ILevelRoadService& road, CoinCounter& counter,

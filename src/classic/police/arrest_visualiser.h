@@ -17,8 +17,9 @@ class ArrestVisualiser : public engine::Component {
       amountFiller->fill = arrest->Progress();
       animator.SetBool("Shown", true);
     });
-    arrest->StopArrest.Add(this, [this] { animator.SetBool("Shown", false); });
+    arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);
   }
+  void Hide() { animator.SetBool("Shown", false); }
 };
 
 }  // namespace classic

@@ -37,16 +37,26 @@ Vector3 Boss_Pollice::ChasePoint() const {
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
 
+/// Behind the player it is never faster than he.
+void Boss_Pollice::RollOut() {
+  const Vector3 own = body->Position();
+  _speed = std::max(0.f, _speed - brakes * Time::PhysicsStep);
+  if (own.z < _race->player->transform.Position().z)
+    _speed = std::min(_speed, _race->player->Get<engine::RigidBody>()->velocity.z);
+  if (_speed > 0) MoveTo(own.x, own.z + _speed * Time::PhysicsStep);
+}
+
 /// No step passes the chase point.
 void Boss_Pollice::OnPhysicsStep() {
-  if (!_race->player || !_game->ControllAllowed) return;
+  if (!_race->player) return;
+  if (!_game->ControllAllowed) return RollOut();
   constexpr float SideSpeed = 5;  // m/s
   ChooseSide();
   const Vector3 own = body->Position(), goal = ChasePoint();
   const float playerSpeed = _race->player->Get<engine::RigidBody>()->velocity.z;
-  const float speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);
+  _speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);
   MoveTo(engine::MoveTowards(own.x, goal.x, SideSpeed * Time::PhysicsStep),
-         std::min(own.z + speed * Time::PhysicsStep, std::max(own.z, goal.z)));
+         std::min(own.z + _speed * Time::PhysicsStep, std::max(own.z, goal.z)));
 }
 
 void Boss_Pollice::MoveTo(float x, float z) {

@@ -22,6 +22,7 @@ class Boss_Pollice : public engine::Component {
   float startsBehind = 80;  // m
   float mostSpeed = 106;    // m/s
   float closing = 0.5f;     // 1/s: of the way to the chase point
+  float brakes = 12;        // m/s2, when it is over
 
   void Constructor(game::Race& race, game::IGameService& game, game::ILevelRoadService& road);
 
@@ -31,11 +32,13 @@ class Boss_Pollice : public engine::Component {
 
  private:
   void ChooseSide();
+  void RollOut();
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
 
   float _side = -1;         // of the player: -1 left
   bool _fallsBack = false;  // to change it
+  float _speed = 0;         // m/s
 
   game::Race* _race = nullptr;
   game::IGameService* _game = nullptr;

@@ -1,10 +1,13 @@
 #include "classic/police/police_chase.h"
 
+#include <algorithm>
+
 #include "bike/mind.h"
 #include "bike/upgrades.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police.h"
 #include "classic/police/police_factory.h"
+#include "classic/police/police_mind.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "race/race.h"
@@ -32,13 +35,25 @@ engine::Task<> PoliceChase::Create() {
 }
 
 void PoliceChase::WatchPlayer() {
-  _race->player->Get<game::Upgrades>()->boosts.mostDamage = _police->Settings().DamageMax;
-  auto& arrest = _race->player->Add<Arrest>();
-  arrestView->Construct(arrest);
-  arrest.Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
+  _arrest = _race->player->Add<Arrest>();
+  arrestView->Construct(_arrest);
+  _arrest->Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
+}
+
+/// While they chase him no crash may cost him much: they bring enough of them.
+void PoliceChase::OnUpdate() {
+  if (!_race->player) return;
+  const bool isChased = std::ranges::any_of(_run->police, [](const auto& bike) {
+    const auto mind = bike ? bike->template Get<PoliceMind>() : nullptr;
+    return mind && mind->Chases();
+  });
+  _race->player->Get<game::Upgrades>()->boosts.mostDamage =
+      isChased ? _police->Settings().DamageMax : game::Boosts().mostDamage;
 }
 
 void PoliceChase::End(GameResult result) {
+  if (_arrest) _arrest->SetEnabled(false);
+  arrestView->Hide();
   if (result == GameResult::Arrested)
     StopAll();
   else

@@ -11,6 +11,7 @@ class Race;
 
 namespace classic {
 
+class Arrest;
 class PlayedLevel;
 class PoliceFactory;
 class Run;
@@ -27,6 +28,9 @@ class PoliceChase final : public engine::Component, public IRunPart {
   engine::Task<> BeforeStart() override { return _creation; }
   void End(GameResult result) override;
 
+ protected:
+  void OnUpdate() override;
+
  private:
   engine::Task<> Create();
   void WatchPlayer();
@@ -38,6 +42,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;
   engine::Task<> _creation = engine::Task<>::Finished();
+  engine::Ref<Arrest> _arrest;
 };
 
 }  // namespace classic

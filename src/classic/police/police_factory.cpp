@@ -19,6 +19,8 @@ namespace classic {
 
 namespace {
 
+constexpr float ElsewhereAirResistance = 0.7f;  // of the bike's own
+
 game::ClotheSet Uniform() {
   using enum game::ClothTypeID;
   game::ClotheSet uniform;
@@ -67,7 +69,8 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   auto& control = *bike->Get<game::CarControl>();
   control.body->mass = settings.Mass;
   control.settings.friction_startup_drift_mul = 0.55f;
-  control.settings.air_resistance *= 0.7f;
+  control.settings.air_resistance *=
+      _played.IsHeist ? _parameters.HeistPoliceAirResistance : ElsewhereAirResistance;
 
   auto& police = bike->Add<Police>();
   police.player = _race.player->Get<game::CarControl>();

@@ -48,7 +48,9 @@ void InGamePatientListRenderer::Constructor(game::Race& race, Run& run) {
 
 void InGamePatientListRenderer::Begin() {
   _patients.resize(patientsRenderers.size());
-  _race->player->Get<game::Health>()->Damaged.Add(this, &InGamePatientListRenderer::Hurt);
+  const auto health = _race->player->Get<game::Health>();
+  health->Damaged.Add(this, &InGamePatientListRenderer::Hurt);
+  health->Healed.Add(this, [this](float left) { _bikeHealth = left; });
   ShowPatients();
 }
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "bike/health.h"
-#include "bike/skier.h"
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
@@ -37,7 +36,7 @@ std::string RunJournal::CarName() const {
   return std::string(engine::NameOf(_cars->Ridden().Type));
 }
 int RunJournal::Metres() const {
-  return static_cast<int>(_race->player->Get<game::Odometr>()->Distance);
+  return static_cast<int>(std::max(0.f, _run->Ridden()));
 }
 
 int RunJournal::GelLevelUniqleID(const PlayedLevel& played) {

@@ -1,7 +1,7 @@
 #include "classic/results/run_results.h"
 
-#include "bike/skier.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
 #include "classic/purse/run_reward.h"
 #include "classic/rescue/patients.h"
@@ -53,7 +53,7 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
                              game::ITimerService& timer, game::IGameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
                              game::ILoadConductorService& conductor, JobManager& jobs,
-                             CarStorage& cars) {
+                             CarStorage& cars, RunClock& clock) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -65,11 +65,12 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
   _conductor = &conductor;
   _jobs = &jobs;
   _cars = &cars;
+  _clock = &clock;
   run.Ended.Add(this, &RunResults::Ended);
 }
 
 int RunResults::Metres() const {
-  return static_cast<int>(_race->player->Get<game::Odometr>()->Distance);
+  return static_cast<int>(std::max(0.f, _run->Ridden()));
 }
 
 void RunResults::End(GameResult result) {
@@ -81,7 +82,7 @@ void RunResults::End(GameResult result) {
 RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
   const auto onBoard = GetInChildren<InGamePatientListRenderer>();
-  const bool hasLimit = level.Type == LevelType::Time && !_played->IsEndless;
+  const bool hasLimit = _clock->IsLimited() && !_played->IsEndless;
   return {.status = std::string(StatusOf(result, *_played)),
           .number = level.number + 1,
           .isFinish = result == GameResult::Win,

@@ -22,6 +22,7 @@ class CarStorage;
 class JobManager;
 class PlayedLevel;
 class Run;
+class RunClock;
 class RunReward;
 
 class RunResults final : public engine::Component, public IRunPart {
@@ -31,7 +32,8 @@ class RunResults final : public engine::Component, public IRunPart {
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::IGameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
-                   game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars);
+                   game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
+                   RunClock& clock);
 
   /// The player wants another race against somebody else.
   engine::Event<> Rematch;
@@ -60,6 +62,7 @@ class RunResults final : public engine::Component, public IRunPart {
   game::ILoadConductorService* _conductor = nullptr;
   JobManager* _jobs = nullptr;
   CarStorage* _cars = nullptr;
+  RunClock* _clock = nullptr;
 
   engine::Routine _showing;
   RunReport _report;

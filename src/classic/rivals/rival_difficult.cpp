@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
+#include "classic/purse/archive.h"
 #include "data/firebase_parameters.h"
-#include "engine/device/settings_store.h"
 #include "engine/log.h"
 #include "engine/math.h"
-#include "save/data_provider.h"
 
 namespace classic {
 
@@ -16,14 +15,13 @@ float RivalHistory::WinRate() const {
                                static_cast<float>(Results.size());
 }
 
-RivalDifficult::RivalDifficult(game::legacy::FirebaseParameters& parameters,
-                               engine::SettingsStore& settings, game::legacy::DataProvider& files)
-    : _parameters(parameters), _settings(settings), _files(files) {
-  files.TryLoad(_history);
+RivalDifficult::RivalDifficult(game::legacy::FirebaseParameters& parameters, Archive& archive)
+    : _parameters(parameters), _archive(archive) {
+  _archive.TryLoad(_history);
 }
 
 int RivalDifficult::CyclesBalance() const {
-  return _settings.GetInt(BalanceKey);
+  return _archive.GetInt(BalanceKey);
 }
 
 float RivalDifficult::GetDifficult() const {
@@ -45,10 +43,10 @@ void RivalDifficult::Add(bool isWon) {
   if (_history.Played() >= _parameters.RaceDifficultCycle) {
     const float rate = _history.WinRate();
     const int step = rate >= UpgradeWinrate ? 1 : rate <= DowngradeWinrate ? -1 : 0;
-    _settings.SetInt(BalanceKey, CyclesBalance() + step);
+    _archive.SetInt(BalanceKey, CyclesBalance() + step);
     _history.Results.clear();
   }
-  _files.Save(_history);
+  _archive.Save(_history);
 }
 
 }  // namespace classic

@@ -6,15 +6,13 @@
 #pragma once
 #include "engine/content/record.h"
 
-namespace engine {
-class SettingsStore;
-}
 namespace game::legacy {
-class DataProvider;
 struct FirebaseParameters;
-}  // namespace game::legacy
+}
 
 namespace classic {
+
+class Archive;
 
 /// The races since the balance last moved.
 struct RivalHistory {
@@ -32,8 +30,7 @@ class RivalDifficult {
   static constexpr float UpgradeWinrate = 0.8f, DowngradeWinrate = 0.4f;
   static constexpr float Least = 0.2f;
 
-  RivalDifficult(game::legacy::FirebaseParameters& parameters, engine::SettingsStore& settings,
-                 game::legacy::DataProvider& files);
+  RivalDifficult(game::legacy::FirebaseParameters& parameters, Archive& archive);
 
   /// A skill for the rivals of one race; 1 rides like a player at the beginning.
   float GetDifficult() const;
@@ -45,8 +42,7 @@ class RivalDifficult {
   void Add(bool isWon);
 
   const game::legacy::FirebaseParameters& _parameters;
-  engine::SettingsStore& _settings;
-  const game::legacy::DataProvider& _files;
+  Archive& _archive;
   RivalHistory _history;
 };
 

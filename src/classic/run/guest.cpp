@@ -1,7 +1,5 @@
 #include "classic/run/guest.h"
 
-#include <algorithm>
-
 #include "classic/levels/found_rivals.h"
 #include "classic/levels/played_level.h"
 #include "data/firebase_parameters.h"
@@ -16,8 +14,7 @@ float Guest::Density() const {
   if (_played.IsCyber) return _parameters.CyberDensityMul;
   if (_played.IsHeist) return _parameters.HeistDensityMul;
   if (_played.IsEndless) return _parameters.EndlessDensityMul;
-  constexpr float Fullest = 1.35f;  // with more cars a fast bike finds no way through
-  return std::min(_played.CurrentJob.density, Fullest);
+  return _played.CurrentJob.density;
 }
 
 void Guest::GiveBackBike() {
@@ -38,8 +35,8 @@ void Guest::Publish() {
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)
     _ownBike = std::exchange(player.Moto.Selected, *bike);
-  constexpr float Even = 0.77f;  // live rivals of this skill ride as well as the player
-  if (_played.IsRace && !rivals.empty()) player.Progress.Skill.Value = rivals.front().Skill * Even;
+  if (_played.IsRace && !rivals.empty())
+    player.Progress.Skill.Value = rivals.front().Skill * FoundRivals::EvenSkill;
 }
 
 }  // namespace classic

@@ -1,8 +1,10 @@
 #include "classic/run/run.h"
 
+#include <algorithm>
+
 #include "bike/health.h"
 #include "bike/mind.h"
-#include "bike/skier.h"
+#include "bike/moto_death.h"
 #include "camera/camera_script.h"
 #include "classic/levels/level_manager.h"
 #include "classic/purse/archive.h"
@@ -14,12 +16,14 @@
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "race/timer_service.h"
+#include "road/world_loop.h"
 
 namespace classic {
 
 void Run::Begin() {
   Clear();
   _reward.Begin();
+  start = Way();
   _race.player->Get<game::Health>()->Damaged.Add(this, &Run::CountDamage);
   if (const auto view = _race.player->world.Find<game::CameraScript>()) {
     view->rigs.settings.isRace = _played.IsRace;
@@ -32,16 +36,40 @@ void Run::Clear() {
   for (const auto& bike : police)
     if (bike) bike->Destroy();
   static_cast<RunState&>(*this) = {};
-  IsPreGameOver = false;
 }
 
-void Run::PreGameOver() {
-  if (std::exchange(IsPreGameOver, true)) return;
+void Run::PreGameOver(GameResult how) {
+  if (IsOver() || std::ranges::count(pending, how) > 0) return;
+  if (how == GameResult::CarTrashed) stoppedAt = Ridden();
+  pending.push_back(how);
   _race.player->Get<game::Mind>()->SetBrakes(true);
 }
-void Run::PreGameOverCancel() {
-  if (!std::exchange(IsPreGameOver, false)) return;
-  _race.player->Get<game::Mind>()->SetBrakes(false);
+void Run::PreGameOverCancel(GameResult how) {
+  if (IsOver() || std::erase(pending, how) == 0) return;
+  if (how == GameResult::CarTrashed) stoppedAt.reset();
+  if (pending.empty()) _race.player->Get<game::Mind>()->SetBrakes(false);
+}
+
+bool Run::Counts(const engine::SceneObject& bike) const {
+  if (bike.Get<game::MotoDeath>()->IsDied()) return false;
+  if (&bike != _race.player.Get()) return true;
+  return std::ranges::count(pending, GameResult::CarTrashed) == 0 &&
+         bike.Get<game::Health>()->Value() > 0;
+}
+
+float Run::Way() const {
+  if (!_race.player) return 0;
+  return _race.player->transform.Position().z + _loop.StartOffsetValue - start;
+}
+
+/// With nitro a car can throw him and leave the bike whole.
+void Run::CountFall(Object bike) {
+  if (bike != _race.player) return;
+  ++damageTaken;
+  stoppedAt = Ridden();
+}
+void Run::RidesAgain(Object bike) {
+  if (bike == _race.player) stoppedAt.reset();
 }
 
 /// All of it happens in this frame: whoever is cut off a moment later has lost nothing.
@@ -62,10 +90,10 @@ void Run::End(GameResult how, int place) {
 
 void Run::Pay() {
   const auto& level = _played.CurrentJob;
-  const float ridden = _race.player->Get<game::Odometr>()->Distance;
+  const int ridden = static_cast<int>(Ridden());
   if (!_played.IsHeist)
-    _reward.earned.distance = rescued > 0 ? DistanceRewardWithPatients(static_cast<int>(ridden))
-                                          : DistanceReward(static_cast<int>(ridden));
+    _reward.earned.distance =
+        rescued > 0 ? DistanceRewardWithPatients(ridden) : DistanceReward(ridden);
   const bool isPerfect = damageTaken == 0 && level.Type != LevelType::Bonus;
   if (IsWon()) {
     _reward.earned.level = level.Reward;

@@ -14,6 +14,7 @@
 namespace game {
 class ITimerService;
 class LevelStateMachine;
+class WorldLoop;
 }  // namespace game
 
 namespace classic {
@@ -35,31 +36,41 @@ struct RunState {
   int rescued = 0;                   // patients who lived to see the gate
   Object winner;                     // the rival who was first; none: nobody was
   std::optional<GameResult> result;  // none while it goes on
+  std::vector<GameResult> pending;   // what will end it as soon as the bike stands
+  float start = 0;                   // m along the road
+  std::optional<float> stoppedAt;    // m from there, while nobody rides a sound bike
 };
 
 class Run : public RunState {
  public:
   Run(game::Race& race, game::ITimerService& clock, PlayedLevel& played,
-      game::LevelStateMachine& machine, RunReward& reward, Archive& archive, GameMoney& money)
+      game::LevelStateMachine& machine, RunReward& reward, Archive& archive, GameMoney& money,
+      game::WorldLoop& loop)
       : _race(race),
         _clock(clock),
         _played(played),
         _machine(machine),
         _reward(reward),
         _archive(archive),
-        _money(money) {
+        _money(money),
+        _loop(loop) {
     race.Crashed.Add(this, &Run::CountFall);
+    race.Revived.Add(this, &Run::RidesAgain);
   }
 
   /// The bikes come to the line next.
   void Begin();
   /// `place` is the player's, where there are rivals.
   void End(GameResult how, int place = 1);
-  /// The bike has no drive any more and brakes: it rolls out, and whoever said so ends the run when
-  /// it stands. Until then it can be taken back.
-  void PreGameOver();
-  void PreGameOverCancel();
-  bool IsPreGameOver = false;
+  /// The bike has no drive any more and brakes: it rolls out, and as soon as it stands the run ends
+  /// like this (see RollingOut). Until then it can be taken back; the brakes go off with the last
+  /// reason for them.
+  void PreGameOver(GameResult how);
+  void PreGameOverCancel(GameResult how);
+  bool IsPreGameOver() const { return !pending.empty(); }
+  /// No gate counts an empty bike, nor the player's when it is a wreck. Who only has no time left may
+  /// roll through.
+  bool Counts(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
   /// Left or begun anew: its parts go.
@@ -67,6 +78,10 @@ class Run : public RunState {
 
   bool IsOver() const { return result.has_value(); }
   bool IsWon() const { return result == GameResult::Win; }
+  /// m toward the gate, as it counts: a bike that slides on without its rider gets him no farther.
+  float Ridden() const { return stoppedAt.value_or(Way()); }
+  /// m along the road from the start to where the bike is now.
+  float Way() const;
   /// The player, his rivals and the police.
   std::vector<Object> AllCars() const;
 
@@ -75,8 +90,8 @@ class Run : public RunState {
  private:
   void Pay();
   void CountDamage(float) { ++damageTaken; }
-  /// With nitro a car can throw him and leave the bike whole.
-  void CountFall(Object bike) { damageTaken += bike == _race.player; }
+  void CountFall(Object bike);
+  void RidesAgain(Object bike);
 
   game::Race& _race;
   game::ITimerService& _clock;
@@ -85,6 +100,7 @@ class Run : public RunState {
   RunReward& _reward;
   Archive& _archive;
   GameMoney& _money;
+  game::WorldLoop& _loop;
 };
 
 }  // namespace classic

@@ -2,13 +2,53 @@
 #include "classic/pickups/diamond.h"
 #include "classic/pickups/pickup.h"
 #include "classic/scenes/scenes.h"
+#include "engine/physics/physics.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
+#include "engine/render/world_text.h"
+#include "road/layers.h"
 #include "templates/pickables.h"
+#include "ui/kit/icons.h"
 
 namespace classic {
 
 void DrawGem(engine::SceneObject& gem) {
   gem.Add<Diamond>().gem =
       templates::DrawPickableBody(gem, "pickables/gem", engine::Color::Hex(0x8FE6FF));
+}
+
+/// One in the middle, four about it.
+void DrawGemHeap(engine::SceneObject& heap) {
+  DrawGem(heap);
+  auto& all = *heap.Get<Diamond>();
+  all.gems = 5;
+  auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
+  for (int i = 1; i < all.gems; ++i) {
+    constexpr float Away = 0.34f, Size = 0.7f;  // m, of the middle one
+    const float turn = engine::Pi / 2 * static_cast<float>(i);
+    auto& gem = all.gem->object.Child("Gem");
+    gem.transform.SetLocalPosition({Away * std::cos(turn), 0.1f, Away * std::sin(turn)});
+    gem.transform.SetLocalScale(engine::One * Size);
+    engine::AddModel(gem, *models.Get("pickables/gem"),
+                     {.simple = models.GetFar("pickables/gem").get()});
+  }
+}
+
+/// It always shows its face.
+void DrawTicket(engine::SceneObject& ticket) {
+  ticket.layer = game::Layer::Sensors;
+  auto& box = ticket.Add<engine::BoxCollider>();
+  box.isTrigger = true;
+  box.center = {0, 1, 0};
+  box.size = {1.7f, 2, 1.5f};
+  auto& face = ticket.Child("Face");
+  face.transform.SetLocalPosition({0, 0.9f, 0});
+  auto& icon = face.Add<engine::WorldText>();
+  icon.height = 0.8f;
+  icon.sprite = game::Icon::Ticket;
+  auto& item = ticket.Add<Diamond>();
+  item.gem = templates::DrawGet(face, engine::Color::Hex(0xFFC247));
+  item.gems = 0;
 }
 
 /// Its kind is the last letter of its name.

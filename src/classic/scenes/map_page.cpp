@@ -1,5 +1,6 @@
 #include "classic/scenes/map_page.h"
 
+#include "classic/levels/cyber_manager.h"
 #include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/menu/menu_pages.h"
@@ -172,13 +173,17 @@ CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
 }  // namespace
 
 void DrawCyberPage(Rectangle& page) {
-  constexpr int Levels = 5, Maps = 3;
+  const auto& all = page.object.world.Services()->Get<CyberManager>().Maps();
+  const int maps = static_cast<int>(all.size());
+  size_t levels = 0;  // of the longest
+  for (const auto& map : all) levels = std::max(levels, map.levels.size());
   DrawNight(page, MapRoad::Horizon);
   page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
   DrawPurse(page);
   auto& view = page.object.Add<CyberPage>();
-  for (int i = 0; i < Maps; ++i) {
-    const Box box{72 + 440 * static_cast<float>(i), 2090, 416, 176};
+  const float step = 1320 / static_cast<float>(std::max(maps, 3));
+  for (int i = 0; i < maps; ++i) {
+    const Box box{72 + step * static_cast<float>(i), 2090, step - 24, 176};
     auto& plate = page.Group("Map", box, Hold::Top);
     const ZoneParts parts = DrawZonePlate(plate, box);
     view.maps.push_back({plate, parts.edge, parts.lock, parts.name, parts.progress});
@@ -191,7 +196,7 @@ void DrawCyberPage(Rectangle& page) {
   view.bonus = item;
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
   view.road = road;
-  for (int i = Levels - 1; i >= 0; --i)
+  for (size_t i = 0; i < levels; ++i)
     view.levels.insert(view.levels.begin(), DrawCyberLevel(road));
 
   auto& names = page.Group("Names", {72, 656, 1296, 130});

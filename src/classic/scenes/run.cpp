@@ -16,6 +16,7 @@
 #include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
 #include "classic/run/collision_events.h"
+#include "classic/run/rolling_out.h"
 #include "classic/scenery/accident_exposition.h"
 #include "classic/scenery/billboards.h"
 #include "classic/scenery/moonlight.h"
@@ -36,6 +37,7 @@ void DrawRun(engine::SceneObject& run) {
     run.Add<GameModeRallyGate>();
     if (!played.IsEndless) run.Add<Gate>();
   }
+  run.Add<RollingOut>();
   if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace)
     DrawStartBonus(run, run.Add<RaceStartupMinigame>());

@@ -9,8 +9,11 @@
 #include "classic/hud/gem_counter.h"
 #include "classic/hud/knockout_info_panel.h"
 #include "classic/hud/level_progress_bar.h"
+#include "classic/hud/lives.h"
+#include "classic/hud/race_opponent_slot.h"
 #include "classic/hud/run_hud.h"
 #include "classic/levels/played_level.h"
+#include "classic/levels/race_manager.h"
 #include "classic/pickups/crystals.h"
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/night.h"
@@ -119,6 +122,62 @@ void DrawGems(Rectangle& hud) {
       .At(1.6f)
       .To(more, {.y = 40, .alpha = 0}, 0.25f);
   view.animator = motion;
+}
+
+/// Left of the gems.
+void DrawTickets(Rectangle& hud) {
+  constexpr Box Place{856, 1900, 196, 118};
+  auto& all = hud.Put<engine::Slab>("Tickets", Place, Hold::Top);
+  all.cut = 26;
+  all.color = game::Night.WithAlpha(0.5f);
+  auto& icon = all.Draw(Icon::Ticket, {872, 1922, 76, 76});
+  auto& view = hud.object.Add<TicketCnt_Renderer>();
+  view.all = all;
+  view.text = all.Write("", {952, 1910, 88, 100}, {.size = 100, .outline = 4});
+  auto& motion = hud.Animate();
+  motion.State("Add").From(icon, {.scale = 1.5f}, 0.25f);
+  view.animator = motion;
+  all.object.SetActive(false);
+}
+
+/// Below the pause; the words stand over the road.
+void DrawLives(Rectangle& hud, LivesView& view) {
+  constexpr int Most = 3;
+  constexpr float Side = 60, Step = 68;
+  auto& all = hud.Group("Lives", {1388 - Step * Most, 2022, Step * Most, Side}, Hold::Top);
+  for (int i = 0; i < Most; ++i)
+    view.helmets.push_back(all.Draw(
+        Icon::Helmet, {1388 - Step * static_cast<float>(i + 1), 2022, Side, Side}, White));
+  auto& words = hud.Write("", {220, 1560, 1000, 170}, {.size = 150, .outline = 8}, Hold::Share);
+  view.words = words;
+  auto& motion = all.Animate();
+  motion.State("Rest").To(words, {.alpha = 0}, 0);
+  motion.State("Lost")
+      .From(all, {.scale = 1.5f}, 0.4f)
+      .From(words, {.scale = 1.3f, .alpha = 0}, 0.2f)
+      .At(1.8f)
+      .To(words, {.alpha = 0}, 0.4f);
+  view.animator = motion;
+}
+
+/// Who rides against him, below the gems.
+void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
+  constexpr float Left = 900, Right = 1388, Height = 64;
+  for (int i = 0; i < count; ++i) {
+    const float y = 1806 - (Height + 10) * static_cast<float>(i);
+    auto& row = hud.Group("Rival", {Left, y, Right - Left, Height}, Hold::Top);
+    auto& view = run.Add<RaceOpponentSlotUI>();
+    view.number = static_cast<size_t>(i);
+    view.all = row;
+    view.name = row.Write("", {Left, y, 330, Height},
+                          {.size = 60, .outline = 4, .align = engine::Align::Right});
+    view.flag = row.Draw(Icon::Flag, {Left + 346, y + 8, 72, 48});
+    auto& mark = row.Put<engine::Slab>("Mark", {Right - 48, y + 12, 40, 40});
+    mark.cut = 20;
+    view.mark = mark;
+    view.cross = row.Draw(Icon::Cross, {Right - 54, y + 6, 52, 52}, game::Danger);
+    view.cross->object.SetActive(false);
+  }
 }
 
 /// Under the gems, from the right.
@@ -243,7 +302,10 @@ void DrawRunHud(engine::SceneObject& run) {
   templates::DrawPause(hud, view);
   templates::DrawNitro(hud, view);
   templates::DrawHints(hud, view);
+  templates::DrawShield(hud, view, {684, 1960, 72, 72});
   DrawGems(hud);
+  DrawTickets(hud);
+  DrawLives(hud, run.Add<LivesView>());
   if (played.CurrentJob.gems > 0) DrawCrystals(hud, run.Add<CrystalInfo>());
   DrawDamagePanel(hud, DrawCarDamage(run));
   DrawBoosterSign(hud);
@@ -254,6 +316,8 @@ void DrawRunHud(engine::SceneObject& run) {
   part.mileage = run.Add<GameScoreMileage>();
   if (!played.manager) DrawMileage(hud, *part.mileage);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
+  if (played.IsRace)
+    DrawRivals(run, hud, played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
   if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
   auto& motion = hud.Animate();
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);

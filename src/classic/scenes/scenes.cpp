@@ -15,6 +15,8 @@ void AddScenes(engine::ContentCatalogue& catalogue) {
   catalogue.Add(SetUpRun::Address, DrawRun);
   catalogue.Add("Classic/Gate", DrawGate);
   catalogue.Add(RoadGems::GemAddress, DrawGem);
+  catalogue.Add(RoadGems::HeapAddress, DrawGemHeap);
+  catalogue.Add(RoadGems::TicketAddress, DrawTicket);
   for (const char* kind : {"1", "2", "3"})
     catalogue.Add(std::string(CrystalItem::Address) + kind, DrawCrystal);
   catalogue.Add(BoosterShopOpener::Address, DrawBoosterShop);

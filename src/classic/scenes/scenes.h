@@ -15,6 +15,8 @@ void DrawGate(engine::SceneObject& gate);
 /// Before the start.
 void DrawBoosterShop(engine::SceneObject& object);
 void DrawGem(engine::SceneObject& gem);
+void DrawGemHeap(engine::SceneObject& heap);
+void DrawTicket(engine::SceneObject& ticket);
 void DrawCrystal(engine::SceneObject& object);
 void DrawBillboard(engine::SceneObject& object);
 void DrawTimeGate(engine::SceneObject& gate);

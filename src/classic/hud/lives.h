@@ -1,0 +1,38 @@
+// How many falls a run still forgives: a helmet for each life. After a fall the lost one flashes, and
+// words say what is left.
+#pragma once
+#include <vector>
+
+#include "classic/run/i_run_part.h"
+#include "engine/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class IStaticDataService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class LivesView final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  std::vector<engine::Ref<engine::Image>> helmets;  // the last one goes last
+  engine::Ref<engine::Text> words;
+  engine::Animation<"Lost"> animator;
+
+  void Constructor(game::Race& race, game::IStaticDataService& staticData);
+
+  void Begin() override { Show(); }
+  int Left() const;
+
+ private:
+  void Revived(engine::Ref<engine::SceneObject> bike);
+  void Show();
+
+  game::Race* _race = nullptr;
+  game::IStaticDataService* _staticData = nullptr;
+};
+
+}  // namespace classic

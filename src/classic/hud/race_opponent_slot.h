@@ -1,0 +1,39 @@
+// A rival over a race: his name and flag, in the colour of his bar. Who is out is crossed out.
+#pragma once
+#include "classic/run/i_run_part.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+class IStaticDataService;
+class Race;
+}  // namespace game
+
+namespace classic {
+
+class FoundRivals;
+
+class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
+ public:
+  // --- set by the template
+  size_t number = 0;  // of the rival, from 0
+  engine::Ref<engine::Rectangle> all;
+  engine::Ref<engine::Text> name;
+  engine::Ref<engine::Image> flag, cross;  // the cross is switched off at first
+  engine::Ref<engine::Rectangle> mark;     // in his colour
+
+  void Constructor(game::Race& race, FoundRivals& rivals, game::IStaticDataService& staticData);
+
+  void Begin() override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  game::Race* _race = nullptr;
+  FoundRivals* _rivals = nullptr;
+  game::IStaticDataService* _staticData = nullptr;
+  engine::Ref<engine::SceneObject> _bike;
+};
+
+}  // namespace classic

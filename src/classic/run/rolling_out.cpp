@@ -1,0 +1,28 @@
+#include "classic/run/rolling_out.h"
+
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "classic/run/run.h"
+
+namespace classic {
+
+void RollingOut::Constructor(game::Race& race, Run& run) {
+  _race = &race;
+  _run = &run;
+}
+
+/// While he lies on the road, his falls decide.
+void RollingOut::OnUpdate() {
+  if (_run->IsOver() || !_race->player) return;
+  const auto& bike = *_race->player;
+  if (!_run->IsPreGameOver() || bike.Get<game::MotoDeath>()->IsDied()) {
+    _rolls = 0;
+    return;
+  }
+  constexpr float Standing = 1;  // m/s
+  _rolls += engine::Time::Delta();
+  if (bike.Get<game::CarControl>()->speed < Standing || _rolls > longest)
+    _run->End(_run->pending.front());
+}
+
+}  // namespace classic
