@@ -10,7 +10,7 @@ struct Boosts {
   float power = 1;     // how hard it pulls
   float topSpeed = 1;  // how fast its throttle brings it
   float grip = 1;
-  float worn = 1;  // what bent wheels leave of its grip
+  float worn = 1;                                        // what bent wheels leave of its grip
   float armour = 1;                                      // how much it can take
   float sound = 1;                                       // its engine's pitch
   float mostDamage = std::numeric_limits<float>::max();  // that one crash may cost

@@ -9,6 +9,7 @@
 #include "data/mission_static_data.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
+#include "race/timer_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
@@ -110,14 +111,18 @@ void IMissionService::TakeNext(int slot) const {
   saved.Counts[slot] = 0;
 }
 
-void IMissionService::CountStartedRace() {
+void IMissionService::Count(MissionKind kind, int amount) {
   for (const Mission& mission : GetActive())
-    Saved().Counts[mission.slot] = std::min(mission.current + 1, mission.data->Target);
+    if (mission.data->Kind == kind)
+      Saved().Counts[mission.slot] = std::min(mission.current + amount, mission.data->Target);
   _saves.SaveProgress();
 }
 
-IMissionTrackerService::IMissionTrackerService(IMissionService& missions, Race& race) {
-  race.Began.Add(&missions, &IMissionService::CountStartedRace);
+IMissionTrackerService::IMissionTrackerService(IMissionService& missions, Race& race,
+                                               ITimerService& clock) {
+  using enum MissionKind;
+  race.Began.Add(&missions, [&missions] { missions.Count(GameStartMission, 1); });
+  race.Ended.Add(&missions, [&] { missions.Count(TimedMission, clock.Value()); });
 }
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include <optional>
 #include <vector>
 
+#include "data/mission_static_data.h"
 #include "engine/async/event.h"
 
 namespace game {
@@ -19,6 +20,7 @@ class IPersistenceProgressService;
 class ISaveLoadService;
 class IStaticDataService;
 class IWalletService;
+class ITimerService;
 class Race;
 struct MissionProgress;
 struct MissionStaticData;
@@ -53,8 +55,8 @@ class IMissionService {
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
-  /// Every open mission counts one more.
-  void CountStartedRace();
+  /// Every open mission of this kind counts so much more: started races, or seconds ridden.
+  void Count(MissionKind kind, int amount);
 
   engine::Event<> ActiveMissionsChanged;
   engine::Event<> MissionPassed;  // not saved yet: whoever listens may change the player, too
@@ -73,7 +75,7 @@ class IMissionService {
 /// Tells the missions what happens in races.
 class IMissionTrackerService {
  public:
-  IMissionTrackerService(IMissionService& missions, Race& race);
+  IMissionTrackerService(IMissionService& missions, Race& race, ITimerService& clock);
 };
 
 }  // namespace game

@@ -65,6 +65,8 @@ engine::Task<> RoadThings::PutLevelStones(std::vector<LevelActivity> activities,
     if (activity.Type == LevelActivityTypeId::Rock)
       co_await PutStones({.At = start + activity.Position.z, .X = activity.Position.x},
                          static_cast<float>(activity.ActivationDistance));
+    else if (activity.Type == LevelActivityTypeId::Train)
+      co_await PutTrain({.At = start + activity.Position.z});
 }
 
 void RoadThings::MoveBack(float way) {

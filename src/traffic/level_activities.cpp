@@ -13,9 +13,10 @@ void LevelActivityStarter::Constructor(IGameFactory& factory, IStaticDataService
 
 void LevelActivityStarter::Begin(const ScriptableAccident& level) {
   _waiting = level.LevelActivities;
-  // Stones have signs: the road puts them up before anybody comes.
+  // Stones and trains have signs: the road puts them up before anybody comes.
   std::erase_if(_waiting, [](const LevelActivity& activity) {
-    return activity.Type == LevelActivityTypeId::Rock;
+    return activity.Type == LevelActivityTypeId::Rock ||
+           activity.Type == LevelActivityTypeId::Train;
   });
   _levelStart = static_cast<float>(level.StartDistance);
 }

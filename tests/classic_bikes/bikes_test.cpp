@@ -148,20 +148,22 @@ TEST(PartUpgrades, are_felt_on_the_road) {
 }
 
 TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
-  const engine::Vector3 ahead{0.2f, 0, 1}, front{0.5f, 0, 0.4f}, rear{-0.4f, 0, -0.8f};
+  const engine::Vector3 ahead{0, 0, 1}, front{1.3f, 0, 1}, rear{-1.3f, 0, -3};
   const struct {
     engine::Vector3 from;
     float speed, armor;
     std::optional<BikePart> worn;
     int stages;
-  } cases[] = {{ahead, 3, 1, std::nullopt, 0},         {ahead, 20, 1, BikePart::Engine, 1},
+  } cases[] = {{ahead, 8, 1, std::nullopt, 0},         {ahead, 20, 1, BikePart::Engine, 1},
                {ahead, 30, 1, BikePart::Engine, 2},    {ahead, 30, 1.5f, BikePart::Engine, 1},
                {front, 6, 1, BikePart::FrontWheel, 1}, {front, 6, 1.5f, std::nullopt, 0},
                {rear, 60, 1, BikePart::RearWheel, 3}};
   for (const auto& test : cases) {
     Wear wear;
     wear.armor = test.armor;
-    EXPECT_EQ(wear.Knock(test.from, test.speed), test.worn);
+    std::vector<BikePart> worn;
+    if (test.worn) worn.push_back(*test.worn);
+    EXPECT_EQ(wear.Knock(test.from, test.speed), worn);
     if (!test.worn) continue;
     EXPECT_EQ(wear.StageOf(*test.worn), test.stages);
     EXPECT_FALSE(wear.IsWrecked());
@@ -173,6 +175,8 @@ TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
     wear.Repair();
     EXPECT_FALSE(wear.IsWrecked());
   }
+  Wear wear;
+  EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a car from ahead meets a wheel, too";
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
 // Which level comes next, how hard it is, and what a win opens and pays.
+#include <fstream>
+
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
 #include "classic_purse/player.h"
 #include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
+#include "support/folder.h"
 
 namespace classic::test {
 namespace {
@@ -56,18 +59,33 @@ TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
   EXPECT_TRUE(campaign.Zones().at(1).IsOpened(5));
 }
 
-TEST_F(ClassicLevels, challenges_and_further_rounds_have_denser_traffic) {
+TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_police_are) {
   JobManager campaign = Campaign();
   ASSERT_EQ(campaign.TotalLevels(), 20);
-  std::vector<int> challenges;
-  for (int number = 0; number < 20; ++number)
-    if (campaign.GetLevel(number).density > 1) challenges.push_back(number + 1);
-  EXPECT_EQ(challenges, (std::vector{8, 20}));
+  std::vector<Accident> before;
+  for (int round = 0; round < 7; ++round) {
+    campaign.SetProgress(round * campaign.TotalLevels());
+    const float usual = campaign.GetLevel(0).density;
+    for (int number = 0; number < 20; ++number) {
+      const Accident level = campaign.GetLevel(number);
+      if (level.Type != LevelType::Bonus)
+        EXPECT_EQ(level.density > usual, level.HasPolice()) << round << ", " << number;
+      EXPECT_GT(level.TimeOnStart, 0) << "nothing is won by waiting";
+      if (round == 0) {
+        before.push_back(level);
+        continue;
+      }
+      Accident& last = before[static_cast<size_t>(number)];
+      EXPECT_GE(level.density, last.density) << round << ", " << number;
+      EXPECT_LE(level.TimeOnStart, last.TimeOnStart) << round << ", " << number;
+      last = level;
+    }
+  }
+  campaign.SetProgress(0);
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 10);
   campaign.SetProgress(21);
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 11) << "later gems are worth more";
   EXPECT_EQ(campaign.GetLevel().number, 1) << "it goes round";
-  EXPECT_FLOAT_EQ(campaign.GetLevel().density, 1.5f);
   EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";
 }
 
@@ -119,6 +137,43 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   const int all = Gems();
   for (int won = 0; won < 6; ++won) cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), all) << "no bonus comes twice";
+}
+
+/// A folder with this "Cyber.json" in the place of the shipped one.
+engine::Resources Changed(const ::test::Folder& folder, const std::string& cyber) {
+  const auto place = folder.path / "StaticData/Classic";
+  std::filesystem::create_directories(place);
+  std::ofstream(place / "Cyber.json") << cyber;
+  return engine::Resources(folder.path);
+}
+
+TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_named) {
+  const ::test::Folder folder, other;
+  const std::string level = R"({"Type": "Time", "Like": 5, "LevelLength": 2400)";
+  const std::string timed = level + R"(, "TimeOnStart": 31})", untimed = level + "}";
+  const auto map = [](const std::string& levels) {
+    return R"({"Name": "A", "WinBonus": {"Type": "Gem", "Count": 1}, "Levels": [)" + levels + "]}";
+  };
+  std::string six = timed;
+  for (int i = 1; i < 6; ++i) six += "," + timed;
+  auto more = Changed(folder, R"({"Maps": [)" + map(six) + "," + map(timed) + "," + map(timed) +
+                                  "," + map(timed) + "]}");
+  CyberManager cyber(played, book, more, now->archive, giver, parameters);
+  for (int won = 0; won < 9; ++won) {
+    EXPECT_FALSE(cyber.IsFullPassed());
+    EXPECT_EQ(cyber.GetLevel().TimeOnStart, 31);
+    cyber.Won(cyber.GetLevel(), false);
+  }
+  EXPECT_TRUE(cyber.IsFullPassed());
+  auto wrong = Changed(other, R"({"Maps": [)" + map(timed) + "," + map(timed) + "," + map(timed) +
+                                  "," + map(untimed) + "]}");
+  try {
+    CyberManager(played, book, wrong, now->archive, giver, parameters);
+    FAIL();
+  } catch (const engine::ContentError& error) {
+    EXPECT_STREQ(error.what(),
+                 "StaticData/Classic/Cyber.json: Maps[3].Levels[0] needs a TimeOnStart");
+  }
 }
 
 TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {

@@ -2,17 +2,23 @@
 #include "classic/run/run.h"
 #include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
+#include "bike/health.h"
 #include "bike/moto_death.h"
 #include "camera/camera_script.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
+#include "classic/hud/level_progress_bar.h"
+#include "classic/hud/lives.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/race_manager.h"
+#include "classic/loading/game_loader.h"
 #include "classic/pickups/crystals.h"
+#include "classic/pickups/overtake_counter.h"
 #include "classic/purse/game_money.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/collision_events.h"
+#include "data/level_description_service.h"
 #include "engine/audio/audio.h"
 #include "engine/sdk/ads.h"
 #include "flow/whole_game.h"
@@ -224,6 +230,120 @@ TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   EXPECT_FALSE(ride.CurrentRun().IsOver()) << "it still rolls";
   ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 12));
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
+}
+
+/// Wrecked, mended, out of time, more time, fallen, at the gate, caught.
+void Befalls(Ride& ride, char what) {
+  const auto bike = ride.Get<game::Race>().player;
+  const auto health = bike->Get<game::Health>();
+  const auto& level = ride.Get<PlayedLevel>().CurrentJob;
+  if (what == 'w') health->MinusPercent(1);
+  if (what == 'm') health->Heal();
+  if (what == 'c') ride.Get<RunClock>().Timer = 0;
+  if (what == 't') ride.Get<RunClock>().AddTime(20);
+  if (what == 'f') bike->Get<game::MotoDeath>()->Die();
+  if (what == 'a') ride.CurrentRun().End(GameResult::Arrested);
+  if (what != 'g') return;
+  auto& body = *bike->Get<game::CarControl>()->body;
+  const float left = level.LevelLength - ride.CurrentRun().Way();
+  body.SetPosition(body.Position() + engine::Forward * (left - 15));
+}
+
+TEST(ClassicRun, whatever_befalls_it_ends_soon_and_is_paid_once_or_goes_on) {
+  using enum GameResult;
+  const std::pair<const char*, std::optional<GameResult>> cases[]{
+      {"wc", CarTrashed}, {"cwm", Timeout},   {"ctw", CarTrashed}, {"cf", Timeout},
+      {"wf", Timeout},    {"wg", CarTrashed}, {"cg", Win},         {"wmg", Win},
+      {"wac", Arrested},  {"wm", {}},         {"ct", {}}};
+  for (const auto& [story, end] : cases) {
+    Ride ride("/Normal");
+    ASSERT_TRUE(ride.RideUntilStarted());
+    ride.Run(4);
+    const int before = ride.Gems();
+    const auto& run = ride.CurrentRun();
+    for (const char* what = story; *what; ++what) {
+      Befalls(ride, *what);
+      ride.Run(0.3);
+    }
+    if (std::string_view(story) == "wf") Befalls(ride, 'c');  // he gets up with a sound bike
+    EXPECT_EQ(ride.RunUntil([&] { return run.IsOver(); }, 10), end.has_value()) << story;
+    EXPECT_EQ(run.result, end) << story;
+    if (!end) {
+      EXPECT_GT(ride.Get<game::Race>().player->Get<game::CarControl>()->speed, 20) << story;
+      continue;
+    }
+    const auto& level = ride.Get<PlayedLevel>().CurrentJob;
+    if (*end != Win) EXPECT_LT(run.Ridden(), level.LevelLength) << story << ": he was not there";
+    const int first = *end == Win ? level.firstWinRewards.at(0).Amount() : 0;
+    EXPECT_EQ(ride.Gems() - before, ride.Get<RunReward>().Gems() + first) << story;
+    EXPECT_EQ(ride.log.Errors(), "") << story;
+  }
+}
+
+TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
+  constexpr GameType Modes[]{GameType::Normal,  GameType::Race,  GameType::RaceKnockout,
+                             GameType::Endless, GameType::Cyber, GameType::Heist};
+  std::vector<GameType> order;  // each follows each other one once
+  for (size_t i = 0; i < std::size(Modes); ++i)
+    for (size_t j = i + 1; j < std::size(Modes); ++j)
+      order.insert(order.end(), {Modes[i], Modes[j]});
+  order.push_back(Modes[0]);
+  Ride ride;
+  for (const GameType mode : order) {
+    ASSERT_TRUE(
+        ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 60));
+    ride.Run(0.5);
+    ride.Get<GameLoader>().Play(mode);
+    ASSERT_TRUE(ride.RideUntilStarted()) << engine::NameOf(mode);
+    ride.Run(0.5);
+    const auto& run = ride.CurrentRun();
+    auto& clock = ride.Get<RunClock>();
+    const auto& level = ride.Get<PlayedLevel>().CurrentJob;
+    const auto bike = ride.Get<game::Race>().player;
+    const std::string_view name = engine::NameOf(mode);
+    EXPECT_EQ(clock.IsLimited(), level.TimeOnStart > 0) << name;
+    if (clock.IsLimited()) EXPECT_NEAR(clock.Timer, level.TimeOnStart, 1) << name;
+    const float toGate = level.LevelLength / static_cast<float>(level.GatesCount + 1);
+    EXPECT_NEAR(clock.CHECKPOINT_LENGTH, toGate, 1) << name;
+    EXPECT_NEAR(clock.distance_to_goal, toGate - run.Way(), 3) << name;
+    EXPECT_NEAR(run.Ridden(), 10, 20) << name;
+    EXPECT_EQ(bike->Get<game::Health>()->Value(), 1) << name;
+    EXPECT_EQ(run.object->GetInChildren<LivesView>()->Left(), 3) << name;
+    if (const auto bar = run.object->GetInChildren<LevelProgressBar>())
+      EXPECT_LT(bar->bars.front().filler->fill, 0.05f) << name;
+    // All of this is left behind for the next one.
+    clock.Timer = std::min(clock.Timer, 3.f);
+    bike->Get<game::Health>()->MinusPercent(0.9f);
+    bike->Get<game::MotoDeath>()->Die();
+    ride.Run(0.5);
+    ride.Get<game::GameStateMachine>().Enter<game::GameStates::LoadGarage>(game::GuestLevel);
+  }
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
+TEST(ClassicRun, of_the_campaign_is_lost_by_whoever_never_touches_the_screen) {
+  for (const int won : {0, 4, 5}) {
+    const ::test::Folder folder;
+    engine::SettingsStore(folder.path).SetInt("Progress", won);
+    Ride ride("/Normal", folder.path);
+    ASSERT_TRUE(ride.RideUntilStarted());
+    ride.pilot.reset();
+    ride.input.Release();
+    ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 120)) << won;
+    EXPECT_NE(ride.CurrentRun().result, GameResult::Win) << won;
+  }
+}
+
+TEST(ClassicRun, pays_overtakes_in_a_row_ever_more_and_after_the_tenth_begins_anew) {
+  OvertakeCounter counter;
+  counter.Begin(5);
+  std::vector<int> paid;
+  for (int i = 0; i < 14; ++i) {
+    const int before = counter.TotalReward;
+    counter.Add();
+    paid.push_back(counter.TotalReward - before);
+  }
+  EXPECT_EQ(paid, (std::vector{5, 10, 15, 20, 25, 30, 35, 40, 45, 50, 5, 5, 10, 15}));
 }
 
 TEST(ClassicRun, its_camera_knows_races_and_heists) {

@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// m/s; each that is exceeded is a stage. Two of the hardest that one survives wreck the engine, as they
-/// leave no health.
+/// m/s; each that is exceeded is a stage. Two of the hardest that one survives wreck the engine, as
+/// they leave no health.
 constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
@@ -89,7 +89,7 @@ void CarDamage::Hurt(float) {
 
 void CarDamage::Ride() {
   constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
-  constexpr float EachStage = 0.08f, Frequency = 11;  // m, rad/s
+  constexpr float EachStage = 0.08f, Frequency = 11;   // m, rad/s
   constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share, for each stage
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();

@@ -1,15 +1,15 @@
-// Knocks wear out the player's bike: from ahead its engine, and everywhere the wheel that is nearer,
-// the harder by the more stages. Armour makes a knock count for less.
-// A worn bike rides worn: the engine pulls less and smokes; a bent wheel wobbles, holds the road less
-// on a weak spring, and grinds. One that was knocked from one side only holds; from both, it is lost.
-// With a wrecked engine, a lost wheel or without health the bike rolls out and the run is over.
-// Whoever falls and may go on gets up with a sound one.
+// Knocks wear out the player's bike: from ahead its engine, and everywhere the wheel that is
+// nearer, the harder by the more stages. Armour makes a knock count for less. A worn bike rides
+// worn: the engine pulls less and smokes; a bent wheel wobbles, holds the road less on a weak
+// spring, and grinds. One that was knocked from one side only holds; from both, it is lost. With a
+// wrecked engine, a lost wheel or without health the bike rolls out and the run is over. Whoever
+// falls and may go on gets up with a sound one.
 #pragma once
 #include <array>
 
 #include "classic/run/i_run_part.h"
-#include "engine/async/routine.h"
 #include "engine/async/event.h"
+#include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -80,8 +80,8 @@ class CarDamage final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   engine::Ref<engine::ParticleSystem> _smoke;
   Wear _wear;
-  engine::Vector3 _from{0, 0, 0};  // the last blow
-  float _speed = 0;                // m/s
+  engine::Vector3 _from{0, 0, 0};   // the last blow
+  float _speed = 0;                 // m/s
   std::array<float, 4> _springs{};  // of its wheels, as they were, N/m
   std::array<engine::Routine, 3> _grinding;
 };

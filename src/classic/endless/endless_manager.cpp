@@ -13,8 +13,8 @@ Accident EndlessManager::GetLevel() {
   level.Map = Map::Endless;
   level.SceneName = SceneList::NameOf(level.SceneIndex());
   level.TimeOnStart = static_cast<int>(_parameters.EndlessTimeOnStart);
-  // Its road is a ring, and its cars come round in their order; each ride begins anywhere in both, so
-  // none is like the last.
+  // Its road is a ring, and its cars come round in their order; each ride begins anywhere in both,
+  // so none is like the last.
   constexpr int Starts[]{0, 3400, 6800};  // m
   level.StartDistance = Starts[engine::random::Range(0, static_cast<int>(std::size(Starts)))];
   auto& cars = level.NewTrafficSettings.Options;

@@ -57,8 +57,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float boosterPause = 10;  // s from one of those to the next
 
   void Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, Run& run,
-                   RunClock& clock, engine::Physics& physics);
+                   game::ILevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
+                   engine::Physics& physics);
 
   void Begin() override;
 

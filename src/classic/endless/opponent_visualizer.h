@@ -31,8 +31,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   float behind = 200;  // m: who is farther back goes
 
   void Constructor(Endless& endless, CarStorage& storage, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, Run& run,
-                   Flags& flags);
+                   game::ILevelRoadService& road, game::Race& race, Run& run, Flags& flags);
 
   void Begin() override;
   /// How far he came, for the board.

@@ -52,7 +52,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   game::legacy::UISound* _sound = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
 
-  int _gates = 0;    // before the last one
+  int _gates = 0;  // before the last one
 };
 
 }  // namespace classic

@@ -10,7 +10,7 @@
 namespace game {
 class Race;
 class WorldLoop;
-}
+}  // namespace game
 
 namespace classic {
 

@@ -1,5 +1,5 @@
-// How many falls a run still forgives: a helmet for each life. After a fall the lost one flashes, and
-// words say what is left.
+// How many falls a run still forgives: a helmet for each life. After a fall the lost one flashes,
+// and words say what is left.
 #pragma once
 #include <vector>
 

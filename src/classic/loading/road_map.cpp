@@ -71,21 +71,27 @@ void LoadingStartFinishSetter::Set() {
   const bool leadsOn = isCampaign && level + 1 < _jobs->TotalLevels();
   map->levels = level;
   for (const auto& plate : plates) plate->object.SetActive(false);
+  for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
   float police = 0.5f;  // where they wait
   if (_played->IsHeist) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);
     map->levels = 0;
-    for (int i = 0; i < stages; ++i)
-      Display(static_cast<size_t>(i), i + 1, static_cast<float>(i) * stage,
+    for (int i = 0; i < stages; ++i) {
+      const auto number = static_cast<size_t>(i);
+      Display(number, i + 1, static_cast<float>(i) * stage,
               i == _heist->CurrentStage ? You : Night);
+      const bool isPassed = i < _heist->CurrentStage;
+      ticks[number]->object.SetActive(isPassed);
+      if (isPassed) plates[number]->figure->text.clear();
+    }
     police = (static_cast<float>(_heist->CurrentStage) + 0.5f) * stage;
   } else {
     Display(0, isCampaign || _played->IsCyber ? level + 1 : 0, 0, You);
     if (leadsOn) Display(1, level + 2, 1, Night);
   }
-  you->object.SetActive(plates.front()->figure->text.empty());
+  you->object.SetActive(plates.front()->figure->text.empty() && !ticks.front()->object.IsActive());
   if (!leadsOn && !_played->IsEndless) Stand(*gate, 1);
   if (_played->CurrentJob.HasPolice()) Stand(*siren, police);
   animator.Play("Open");

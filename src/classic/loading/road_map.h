@@ -30,6 +30,7 @@ class LoadingStartFinishSetter final : public engine::Component {
   // --- set by the template; they stand on the road with their feet
   engine::Ref<RoadMap> map;
   std::vector<engine::Ref<game::Plate>> plates;     // start, finish; or the stages of a heist
+  std::vector<engine::Ref<engine::Image>> ticks;    // one on each: a stage that is done
   engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: on a plate without a number
   engine::Animation<"Open"> animator;
 

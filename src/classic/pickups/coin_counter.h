@@ -18,7 +18,7 @@ class CoinCounter {
   /// A gate that pays so many percent more for what was taken before it.
   void Multiply(int percent);
 
-  engine::Event<int> CountChanged;  // all of it
+  engine::Event<int> CountChanged;     // all of it
   engine::Event<int> CountMultiplied;  // percent
   engine::Event<int> TicketTaken;      // all of them
 

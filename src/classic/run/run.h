@@ -68,8 +68,8 @@ class Run : public RunState {
   void PreGameOver(GameResult how);
   void PreGameOverCancel(GameResult how);
   bool IsPreGameOver() const { return !pending.empty(); }
-  /// No gate counts an empty bike, nor the player's when it is a wreck. Who only has no time left may
-  /// roll through.
+  /// No gate counts an empty bike, nor the player's when it is a wreck. Who only has no time left
+  /// may roll through.
   bool Counts(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 

@@ -58,8 +58,11 @@ void DrawRoadMap(UILoadingScreen& view) {
   signs.map = map;
   auto& siren = map.Draw(Icon::Siren, {660, Foot, 110, 110}, game::Danger);
   auto& gate = map.Draw(Icon::Gate, {1250, Foot, 130, 130}, White);
-  for (int i = 0; i < 3; ++i)
-    signs.plates.push_back(game::AddPlate(map, "", {60, Foot, 118, 138}, game::PlateKind::Night));
+  for (int i = 0; i < 3; ++i) {
+    auto& plate = game::AddPlate(map, "", {60, Foot, 118, 138}, game::PlateKind::Night);
+    signs.plates.push_back(plate);
+    signs.ticks.push_back(plate.Draw(Icon::Check, {87, Foot + 40, 64, 64}, game::Accent));
+  }
   signs.you = signs.plates.front()->Draw(Icon::Below, {92, Foot + 50, 54, 54}, game::Ink);
   signs.siren = siren;
   signs.gate = gate;

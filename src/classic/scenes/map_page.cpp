@@ -196,8 +196,7 @@ void DrawCyberPage(Rectangle& page) {
   view.bonus = item;
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
   view.road = road;
-  for (size_t i = 0; i < levels; ++i)
-    view.levels.insert(view.levels.begin(), DrawCyberLevel(road));
+  for (size_t i = 0; i < levels; ++i) view.levels.insert(view.levels.begin(), DrawCyberLevel(road));
 
   auto& names = page.Group("Names", {72, 656, 1296, 130});
   names.arrangement = {

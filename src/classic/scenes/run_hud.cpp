@@ -146,8 +146,8 @@ void DrawLives(Rectangle& hud, LivesView& view) {
   constexpr float Side = 60, Step = 68;
   auto& all = hud.Group("Lives", {1388 - Step * Most, 2022, Step * Most, Side}, Hold::Top);
   for (int i = 0; i < Most; ++i)
-    view.helmets.push_back(all.Draw(
-        Icon::Helmet, {1388 - Step * static_cast<float>(i + 1), 2022, Side, Side}, White));
+    view.helmets.push_back(
+        all.Draw(Icon::Helmet, {1388 - Step * static_cast<float>(i + 1), 2022, Side, Side}, White));
   auto& words = hud.Write("", {220, 1560, 1000, 170}, {.size = 150, .outline = 8}, Hold::Share);
   view.words = words;
   auto& motion = all.Animate();
@@ -317,7 +317,8 @@ void DrawRunHud(engine::SceneObject& run) {
   if (!played.manager) DrawMileage(hud, *part.mileage);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
   if (played.IsRace)
-    DrawRivals(run, hud, played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
+    DrawRivals(run, hud,
+               played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
   if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
   auto& motion = hud.Animate();
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);
