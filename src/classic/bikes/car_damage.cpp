@@ -151,6 +151,7 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
+  _run->PreGameOverCancel(GameResult::CarTrashed);  // at once: who gets up stands still at first
   Ride();
   Repaired();
 }
