@@ -7,13 +7,13 @@ LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 
-def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7):
+def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
     """A block with a roof and a ledge round it."""
     x, y = middle
     wall = box((x, y, (low + high) / 2), (wide, deep, high - low), Paint(colour, kind=WINDOWS))
     made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # neither floor nor roof
     tone = "#" + "".join(f"{min(255, round(int(colour[i : i + 2], 16) * 1.25)):02X}" for i in (1, 3, 5))
-    rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), Paint(tone, kind=GROUND))
+    rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(tone, kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
 
 
@@ -60,6 +60,68 @@ def slab_tower():
     made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=4.6)
     for x in (-14, -5, 4):
         made += box((x, -4, 55.4), (.4, .4, 2.2), IRON)
+    return model(made, reach=6)
+
+
+def drum(low, high, wide, colour, sides):
+    """A round block; its panes are as broad as its sides."""
+    return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], Paint(colour, kind=WINDOWS), sides, ends=False)
+
+
+def round_tower():
+    """Slender and round, under a crown of light."""
+    sides = 6 if detail.far() else 12
+    ring = lambda low, high, wide, paint: lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], paint, sides)
+    roof = Paint("#7A86B8", kind=GROUND)
+    made = drum(0, 18, 11.5, "#3A4470", sides) + drum(18, 64.8, 9.2, "#46558A", sides) + drum(64.8, 73.2, 7.2, "#46558A", sides)
+    if not detail.far():
+        made += ring(18, 18.8, 12, roof) + ring(64.8, 66, 9.9, roof)
+    made += lathe((0, 0, 73.2), (0, 0, 1), [(0, 7.6), (1.4, 9.4), (2.8, 9.4)], Paint("#FFC060", SLOT_B, GLOWING), sides, ends=False)
+    made += lathe((0, 0, 74), (0, 0, 1), [(0, 9.3), (7, 0)], Paint("#2C6A86", kind=GROUND), sides)
+    return model(made + mast(0, 0, 80, 92), reach=6)
+
+
+def garden_tower():
+    """Terraces that lean back from the road, each with trees on its edge."""
+    made = Shape()
+    greens = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#3A8C5C")]
+    for k, (low, high, wide, back) in enumerate(((0, 14.4, 25.6, 0), (14.4, 28.8, 19.2, 3.2), (28.8, 43.2, 16, 4.8), (43.2, 54, 9.6, 6.4))):
+        made += storeys(low, high, wide, 19.2 - 2 * back, ("#5A4C6E", "#64567A")[k % 2], (0, 0), 1.1, greens[0] if detail.far() and k < 3 else None)
+        if k == 3 or detail.far():
+            continue
+        inner = (25.6, 19.2, 16, 9.6)[k + 1] / 2
+        for s in SIDES:  # a hedge of trees on each free strip of roof
+            x = s * (wide / 2 + inner) / 2
+            deep = (19.2 - 2 * back) * .42
+            for t in range(3):
+                y = (t - 1) * deep * .7
+                made += lathe((x, y, high + .4), (0, 0, 1), [(0, 1.6), (2.2, 2.6), (6, 0)], greens[t % 2], 4, ends=False)
+    made += facing((0, -3.3, 55.6), (7, 1.2), Paint("#FF9AB0", SLOT_B, GLOWING))
+    return model(made, reach=6)
+
+
+def glass_hall():
+    """Low and broad, lit from inside, with its name over the whole front; that looks right, as those of town houses."""
+    light = [Paint(c, SLOT_B, GLOWING) for c in ("#D8905A", "#C87C50", "#E0A470")]
+    long_, deep, bays = 38.4, 16, 4 if detail.far() else 12
+    made = Shape()
+    step = long_ / bays
+    arch_ = lambda y: 8 + 5.5 * (1 - (2 * y / long_) ** 2)
+    for i in range(bays):
+        a, b = -long_ / 2 + i * step, -long_ / 2 + (i + 1) * step
+        high, next_ = arch_(a), arch_(b)
+        made += face([(8, a, .6), (8, b, .6), (8, b, next_ - .8), (8, a, high - .8)], light[i % 3])
+        made += face([(8.6, a, high - .8), (8.6, b, next_ - .8), (8.6, b, next_), (8.6, a, high)], BONE)
+        made += face([(8.6, a, high), (8.6, b, next_), (-8, b, next_), (-8, a, high)], Paint("#3C5A7E", kind=GROUND))
+        if not detail.far():
+            made += box((8.1, a, (high - .6) / 2), (.3, .35, high - .6), DARK)
+    for y, way in ((-long_ / 2, 1), (long_ / 2, -1)):
+        end = [(-8, y, 0), (8, y, 0), (8, y, 7.6), (-8, y, 7.6)]
+        made += face(end if way > 0 else end[::-1], light[1])
+    if detail.far():
+        return model(made + face([(8.9, -9, 13.9), (8.9, 9, 13.9), (8.9, 9, 16.4), (8.9, -9, 16.4)], Paint("#A83C68", SLOT_B, GLOWING)), reach=6)
+    word = letters("AURELIA", 3.4, Paint("#FF5A9A", SLOT_B, GLOWING), (0, 0, 0), wide=3.2)
+    made += word.turned(90, "Z").moved(8.9, 0, 15.6) + box((8.6, 0, 13.7), (.3, 22, .3), IRON)
     return model(made, reach=6)
 
 

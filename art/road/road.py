@@ -14,6 +14,7 @@ import plants
 import posters
 import race
 import sights
+import street
 from kit import detail
 
 FOLDER = Path(__file__).parents[2] / "assets/models/road"
@@ -53,10 +54,23 @@ MODELS = {
     "palm_c": lambda: plants.palm(14.8, 1.0, 3),
     "cactus": plants.cactus,
     "bush": plants.bush,
+    "hedge": street.hedge,
+    "bloom_tree": street.bloom_tree,
+    "parked_cars": street.parked_cars,
+    "parked_cars_b": street.parked_cars_b,
+    "kiosk": street.kiosk,
+    "benches": street.benches,
+    "moored_boats": street.moored_boats,
+    "desert_bloom": street.desert_bloom,
+    "desert_camp": street.desert_camp,
+    "pier_stall": street.pier_stall,
     "tower_stair": buildings.stair_tower,
     "tower_slant": buildings.slant_tower,
     "tower_crown": buildings.crown_tower,
     "tower_slab": buildings.slab_tower,
+    "tower_round": buildings.round_tower,
+    "tower_garden": buildings.garden_tower,
+    "glass_hall": buildings.glass_hall,
     "town_block": buildings.town_block,
     "poster_trams": posters.night_trams,
     "poster_tea": posters.gullbreak_tea,
@@ -113,6 +127,7 @@ MODELS = {
     "balloon_blue": lambda: sights.balloon("#3C7CC8", "#F4E4C8"),
     "balloon_gold": lambda: sights.balloon("#F0A030", "#8A3A78"),
     "airship": sights.airship,
+    "lighthouse": sights.lighthouse,
     "building_site": sights.building_site,
     "site_lift": sights.site_lift,
     "fire_station": sights.fire_station,

@@ -133,3 +133,26 @@ def fire_station_door():
     for up in (1.2, 2.4, 3.6, 4.8):
         made += facing((0, -.07, up), (7.1, .10), DARK)
     return model(made, facing((0, -.08, .35), (7.1, .35), AMBER))
+
+
+def lighthouse():
+    """On a rock in the sea, 38 m high. The marker Lamp says where its beam begins."""
+    # Lit from its foot, or night would swallow it.
+    red, white, rock = Paint("#A03038", SLOT_B, GLOWING), Paint("#A89A8C", SLOT_B, GLOWING), Paint("#4A4560", kind=GROUND)
+    sides = 8 if detail.far() else 14
+    outline = [(0, 3.6), (6, 3.3), (12, 3.0), (18, 2.7), (24, 2.4), (29, 2.2)]
+    made = lathe((0, 0, 4), (0, 0, 1), outline, lambda strip, bay: white if bay % 2 else red, sides, ends=False)
+    made += lathe((0, 0, 33), (0, 0, 1), [(0, 2.2), (0, 3.3), (.5, 3.3), (.5, 1.5)], DARK, sides, ends=False)
+    made += lathe((0, 0, 33.4), (0, 0, 1), [(0, 1.5), (2.8, 1.5)], Paint("#FFE2A0", FIXED, GLOWING), sides, ends=False)
+    made += lathe((0, 0, 36.2), (0, 0, 1), [(0, 2.2), (2.2, .1)], red, sides)
+    for up in (10, 18, 26):  # windows toward the road on both sides
+        made += facing((0, -3.35 + up * .035, up), (.8, 1.6), Paint("#FFC98A", SLOT_B, GLOWING))
+    made += box((-6, 1, 6), (7, 6, 4.4), white) + facing((-6, -2.05, 6.2), (4.4, 1.4), Paint("#FFC98A", SLOT_B, GLOWING))
+    made += lathe((-6, 1, 8.2), (0, 0, 1), [(0, 5.4), (3, 0)], red, 4, turn=.5)
+    chance = random.Random(12)
+    rings = []
+    for wide, up in ((15, -2), (12.5, 2.2), (9, 4.2)):
+        rings.append([(wide * cos(2 * pi * i / 9) * chance.uniform(.85, 1.15) - 2, wide * .8 * sin(2 * pi * i / 9) * chance.uniform(.85, 1.15), up) for i in range(9)])
+    whole = model(made, rocks=lofted(rings, rock), reach=4)
+    whole.node("Lamp", (0, 0, 34.8))
+    return whole

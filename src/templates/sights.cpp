@@ -3,6 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/render/mesh_builder.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "road/on_trigger_animation.h"
 #include "templates/finish.h"
@@ -129,6 +131,50 @@ void DrawFireworks(SceneObject& object) {
   }
 }
 
+// --- in the sea
+
+/// Two beams that sweep over the road, bright at the lamp and gone before they end. They dip, so
+/// that whoever rides there sees them come.
+std::shared_ptr<engine::Mesh> BuildBeams() {
+  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;  // m
+  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;                // m; for each m of way
+  engine::MeshBuilder beam;
+  beam.surface = engine::Surface::Glowing;
+  const auto at = [&](float way, float aside, float above, float side) {
+    const float half = Narrow + Wider * way;
+    return Vector3{aside * half, above * half - Dips * way, side * way};
+  };
+  for (const float side : {1.f, -1.f})
+    for (size_t i = 0; i + 1 < std::size(Steps); ++i) {
+      const float left = 1 - Steps[i] / Steps[std::size(Steps) - 1];
+      const float light = Strength * left * left;
+      beam.color = {light, 0.84f * light, 0.56f * light, 1};
+      for (const Vector3 across : {Vector3{1, 0, 0}, Vector3{0, 1, 0}}) {
+        const auto corner = [&](float way, float sign) {
+          return at(way, sign * across.x, sign * across.y, side);
+        };
+        const Vector3 a = corner(Steps[i], -1), b = corner(Steps[i + 1], -1);
+        const Vector3 c = corner(Steps[i + 1], 1), d = corner(Steps[i], 1);
+        beam.Quad(a, b, c, d);
+        beam.Quad(d, c, b, a);
+      }
+    }
+  return beam.Build();
+}
+
+void DrawLighthouse(SceneObject& object) {
+  constexpr Vector3 Lamp{0, 34.8f, 0};
+  constexpr float Round = 7;  // s
+  PutRoadModel(object, "lighthouse");
+  SceneObject& beams = object.Child("Beams");
+  beams.transform.SetLocalPosition(Lamp);
+  auto& light = beams.Add<engine::MeshRenderer>();
+  light.mesh = BuildBeams();
+  light.OwnMaterial().kind = engine::Material::Kind::Light;
+  auto& motion = object.Add<engine::Animator>();
+  motion.State("Turns").To(beams, {.turn = {0, 360, 0}}, Round, Ease::Linear).Loop();
+}
+
 // --- on the ground
 
 /// Its lift goes up.
@@ -153,6 +199,7 @@ void AddSights(engine::ContentCatalogue& catalogue) {
   catalogue.Add("Decor/rising_balloon", DrawBalloon);
   catalogue.Add("Decor/drifting_airship", DrawAirship);
   catalogue.Add("Decor/fireworks", DrawFireworks);
+  catalogue.Add("Decor/sweeping_lighthouse", DrawLighthouse);
   catalogue.Add("Decor/site_with_lift", DrawBuildingSite);
   catalogue.Add("Decor/opening_fire_station", DrawFireStation);
 }

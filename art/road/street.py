@@ -1,0 +1,247 @@
+"""What lives beside the road, in strips of 12 m for the right side: they look at the road on their left. Seen for
+half a second each, so they are few large faces in colours that last at dusk."""
+
+from common import *
+
+GREENS = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#24664F", "#3A8C5C", "#1E5848")]
+# Petals have a little light of their own, or evening makes them black.
+# From those in the shade up to those in the light: what shines by itself has no shadows.
+PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#40123A", "#601C48", "#862C56", "#A63E62", "#BE5E6E")]
+COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
+SKIN = Paint("#C98F70", kind=MATT)
+WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
+TEA_LIGHT = Paint("#FFD9A0", SLOT_B, GLOWING)
+
+
+def petals(light, chance):
+    """For a face that looks up (1), aside (0) or down (-1)."""
+    return PETALS[min(4, max(0, round(1.7 + 2.1 * light + chance.uniform(-.7, .7))))]
+
+
+def shown(shape, wanted):
+    """Without the faces that nobody sees from the road: `wanted` is asked with their direction."""
+    made = Shape(shape.points, [], [], [])
+    for corners, paint, band in zip(shape.faces, shape.paints, shape.bands):
+        a, b, c = (shape.points[i] for i in corners[:3])
+        if wanted((b - a).cross(c - a).normalized()):
+            made.faces.append(corners)
+            made.paints.append(paint)
+            made.bands.append(band)
+    return made
+
+
+def block(middle, size, paint):
+    """A box without floor and back."""
+    return shown(box(middle, size, paint), lambda way: way.z > -.5 and way.x < .5)
+
+
+def hedge():
+    """Green below, flowers over its top; no two of its corners are alike."""
+    chance = random.Random(11)
+    bays = 5 if detail.far() else 11
+    rough = lambda most: chance.uniform(-most, most)
+    rings = []
+    for k in range(bays + 1):
+        y, end = -6 + 12 * k / bays, .55 if k in (0, bays) else 1
+        rings.append([(.05 + rough(.05), y, 0), (-.2 + rough(.14), y + rough(.2), .95 + rough(.15)),
+                      (.16 + rough(.14), y + rough(.2), (1.95 + rough(.4)) * end), (1.05, y, (1.8 + rough(.3)) * end)])
+    made = Shape()
+    for near, beyond in zip(rings, rings[1:]):
+        for strip in range(3):
+            a, b, c, d = near[strip], beyond[strip], beyond[strip + 1], near[strip + 1]
+            for corners in ((a, d, c), (a, c, b)):
+                blooms = chance.random() < (.12, .66, .60)[strip]
+                made += face(corners, petals((-.4, .1, .9)[strip], chance) if blooms else chance.choice(GREENS))
+    for ring, way in ((rings[0], 1), (rings[-1], -1)):
+        made += face(ring[::-way] if way > 0 else ring, GREENS[0])
+    return model(rocks=made, reach=1)
+
+
+def bloom_tree():
+    """Low and broad, in full flower: as much colour as a road has in the evening."""
+    chance = random.Random(6)
+    path = [(0, 0, 0), (0, 0, 2)] if detail.far() else [(0, 0, 0), (.15, .1, 1.2), (-.1, 0, 2.2)]
+    made = tube(path, .16, Paint("#4A3A3C", kind=MATT), 3 if detail.far() else 5, open_ends=True)
+    crown = Shape()
+    sides, rows = (5, 3) if detail.far() else (8, 5)
+    clouds = ((0, 0, 3.2, 2.1, 1.25), (-.6, 1.5, 2.6, 1.4, .85), (.4, -1.6, 2.75, 1.5, .9))
+    rough = .55 if detail.far() else .16
+    for x, y, z, wide, high in ((0, 0, 2.9, 2.6, 1.35),) if detail.far() else clouds:
+        cloud = ball((x, y, z), (wide, wide, high), PETALS[0], sides, rows)
+        cloud = Shape([p + Vector([chance.uniform(-rough, rough) for _ in range(3)]) for p in cloud.points], cloud.faces, cloud.paints)
+        for i, face_ in enumerate(cloud.faces):
+            middle = sum((cloud.points[k] for k in face_), Vector()) / len(face_)
+            cloud.paints[i] = petals((middle.z - z) / high, chance) if chance.random() < .86 else chance.choice(GREENS)
+        crown += cloud
+    return model(made, rocks=crown, reach=1)
+
+
+def parked(colour, roof, at, back, length=4.3, high=1.45):
+    """A car that nobody touches. `back`: its red lamps look at whoever comes, else its white ones."""
+    body, dark = Paint(colour), Paint("#1B2134", kind=GLASS)
+    y, half = at, length / 2
+    made = block((.95, y, .58), (1.75, length, .62), body)
+    low, top = (-half * .82, half * .62), (-half * .52, half * .22)
+    if not back:
+        low, top = (-low[1], -low[0]), (-top[1], -top[0])
+    ring = lambda w, span, z: [(.95 - w, y + span[0], z), (.95 + w, y + span[0], z), (.95 + w, y + span[1], z), (.95 - w, y + span[1], z)]
+    cabin = lofted([ring(.82, low, .88), ring(.62, top, high)], dark)
+    cabin.paints[-1] = Paint(roof)
+    made += shown(cabin, lambda way: way.z > -.5 and way.x < .9)
+    for end, ahead in ((y - half - .02, False), (y + half + .02, True)):
+        lamp = Paint("#FF2A1C", SLOT_B, GLOWING) if back != ahead else Paint("#C8C4BC", SLOT_B, GLOWING)
+        for x in (.32, 1.58):
+            light = facing((x, 0, .68), (.36, .15), lamp)
+            made += (light.turned(180, "Z", (x, 0, 0)) if ahead else light).moved(ahead=end)
+    for wheel in () if detail.far() else (-half * .62, half * .62):
+        made += face([(.05, y + wheel + .33 * cos(pi * i / 3), .31 + .33 * sin(pi * i / 3)) for i in range(5, -1, -1)], DARK)
+    return made
+
+
+def parked_cars():
+    return model(parked("#B0503C", "#C06048", -3.1, True), parked("#D8D2C4", "#E9E3D6", 2.9, True, 4.6, 1.7), reach=1)
+
+
+def parked_cars_b():
+    return model(parked("#3A7E88", "#46929C", -2.8, True, 4.4), parked("#D09A48", "#E0AC58", 3.1, False, 3.6, 1.52), reach=1)
+
+
+def someone(x, y, coat, seated=0.0):
+    """Who is not in a hurry. `seated`: how high the seat is."""
+    at, low = (x, y), seated or .75
+    if detail.far():  # a card folded toward the road: it is seen from both ways
+        made = Shape()
+        for bottom, top, half, paint in ((0, low, .2, DARK), (low, low + .62, .26, coat), (low + .64, low + .92, .13, SKIN)):
+            for y, z in ((-half, 0), (0, half)):
+                a, b = (0 if y < 0 else -half, y), (-half if y < 0 else 0, z)
+                made += face([(*b, bottom), (*a, bottom), (*a, top), (*b, top)], paint)
+        return made.moved(*at)
+    made = shown(lofted([[(-.17, -.2, low), (.15, -.2, low), (.15, .2, low), (-.17, .2, low)],
+                         [(-.12, -.24, low + .6), (.12, -.24, low + .6), (.12, .24, low + .6), (-.12, .24, low + .6)]], coat), lambda way: way.z > -.5)
+    head = ball((0, 0, low + .78), (.12, .12, .15), SKIN, 5, 3)
+    legs = box((-.30, 0, low - .02), (.40, .32, .16), DARK) + box((-.46, 0, low / 2), (.14, .30, low), DARK) if seated else box((0, 0, .38), (.2, .3, .76), DARK)
+    return (made + head + legs).moved(*at)
+
+
+def kiosk():
+    """Tea and light under a striped awning; somebody waits for his cup."""
+    wall, red = Paint("#2F6E78", kind=MATT), Paint("#C8384A", SLOT_B, GLOWING)
+    made = block((1.0, 0, .55), (1.7, 4.4, 1.1), wall) + block((1.75, 0, 1.8), (.2, 4.4, 1.5), Paint("#E0A060", SLOT_B, GLOWING))
+    if not detail.far():
+        made += block((1.0, -2.1, 1.8), (1.7, .2, 1.5), wall) + block((1.0, 2.1, 1.8), (1.7, .2, 1.5), wall)
+    made += block((.95, 0, 2.65), (2.0, 4.7, .22), wall)
+    stripes = 4 if detail.far() else 8
+    for i in range(stripes):
+        a, b = -2.35 + 4.7 * i / stripes, -2.35 + 4.7 * (i + 1) / stripes
+        made += face([(-.75, a, 2.2), (.05, a, 2.74), (.05, b, 2.74), (-.75, b, 2.2)], red if i % 2 else TEA_LIGHT)
+        made += face([(-.75, b, 1.98), (-.75, a, 1.98), (-.75, a, 2.2), (-.75, b, 2.2)], red if i % 2 else TEA_LIGHT)
+    made += facing((1.0, -2.22, 2.0), (1.1, .7), Paint("#FF8A5A", SLOT_B, GLOWING))
+    made += someone(-.35, .9, COATS[1])
+    if not detail.far():
+        made += someone(-.5, -1.2, COATS[3]) + block((.2, 4.2, .5), (.8, .8, 1.0), COATS[0]) + letters("TEA", .5, DARK, (1.0, -2.24, 2.0))
+    return model(made, reach=1)
+
+
+def benches():
+    """Two people look at the road, between tubs of flowers."""
+    made = block((.65, 0, .44), (.5, 3.4, .08), BONE) + block((.92, 0, .78), (.08, 3.4, .34), BONE)
+    made += someone(.62, -.75, COATS[0], .48) + someone(.62, .1, COATS[1], .48)
+    chance = random.Random(2)
+    for y in (-4.2, 4.2):
+        made += block((.6, y, .28), (1.0, 2.2, .56), CONCRETE)
+        tips = [(.6 + a, y + b, .56) for a, b in ((-.5, -1.1), (.5, -1.1), (.5, 1.1), (-.5, 1.1))]
+        for k in range(4):
+            top = (.6, y + (-.5, 0, .5, 0)[k], 1.15)
+            made += face([tips[k], tips[(k + 1) % 4], top], PETALS[2 + k % 3])
+    for y in (-1.4, 1.4) if not detail.far() else ():
+        made += block((.7, y, .2), (.4, .1, .4), IRON)
+    return model(made, reach=1)
+
+
+def boat(y, length, colour, mast):
+    """Its deck lies 1.2 m above the water, its cabin looks over the quay."""
+    hull, white = Paint(colour, kind=MATT), Paint("#E9E3D6", kind=MATT)
+    half = length / 2
+    rings = [[(1.5 - w * .7, y + a, -.3), (1.5 + w * .7, y + a, -.3), (1.5 + w, y + a, z), (1.5 - w, y + a, z)] for a, w, z in ((-half, 1.2, 1.5), (half * .4, 1.35, 1.5), (half, .08, 2.1))]
+    made = lofted(rings, lambda strip, bay: white if strip == 3 else hull)
+    made += block((1.5, y - half * .3, 2.9), (1.7, length * .34, 2.9), white)
+    if not detail.far():
+        made += block((1.5, y - half * .3, 4.42), (2.0, length * .42, .16), hull)
+    low, high = y - half * .3 - length * .13, y - half * .3 + length * .13
+    made += face([(.62, high, 3.3), (.62, low, 3.3), (.62, low, 4.0), (.62, high, 4.0)], WINDOW)
+    made += facing((1.5, y - half * .3 - length * .17 - .02, 3.65), (1.2, .7), WINDOW)
+    made += tube([(1.5, y + .3, 1.5), (1.5, y + .3, mast)], (.08, .05), BONE, 3, open_ends=True) + box((1.5, y + .3, mast), (.22, .22, .26), WARM_WHITE)
+    return made
+
+
+def moored_boats():
+    """Two of them; the origin lies on the water beside the quay."""
+    made = boat(-3.2, 6, "#B8384A", 9.5) + boat(3.2, 5.2, "#2F7E90", 8.2)
+    if not detail.far():  # flags on a line between the masts
+        for k in range(6):
+            y, z = -2.4 + k * .95, 8.3 - .8 * (1 - ((k - 2.5) / 2.5) ** 2)
+            flag = face([(1.5, y, z), (1.5, y + .6, z), (1.5, y + .3, z - .6)], PETALS[2 + k % 3] if k % 2 else TEA_LIGHT)
+            made += flag + Shape(flag.points, [tuple(reversed(f)) for f in flag.faces], flag.paints)
+    return model(made, reach=1)
+
+
+# --- desert ---------------------------------------------------------------------------------------
+
+
+def desert_bloom():
+    """Flat cacti in flower between red stones."""
+    chance = random.Random(21)
+    made = Shape()
+    pads = 4 if detail.far() else 9
+    for k in range(pads):
+        y, x = -5.4 + 10.8 * k / (pads - 1) + chance.uniform(-.4, .4), chance.uniform(0, 1.6)
+        high, wide = chance.uniform(.9, 1.7), chance.uniform(.35, .6)
+        pad = [(-wide * .3, 0, 0), (wide * .3, 0, 0), (wide, 0, high * .6), (0, 0, high), (-wide, 0, high * .6)]
+        turn = chance.uniform(-60, 15)
+        plant = face(pad, GREENS[k % 4]) + face([(-wide * .75, -.03, high * .68), (wide * .75, -.03, high * .68), (0, -.03, high + .22)], PETALS[2 + k % 3])
+        made += plant.turned(turn, "Z").moved(x, y) + plant.turned(turn + 180, "Z").moved(x, y)
+    for y in (-3, 2.2):
+        rock = lofted([[(0, y - .8, 0), (1.3, y - .6, 0), (1.2, y + .7, 0), (.1, y + .6, 0)], [(.3, y - .3, .7), (.9, y - .2, .8), (.8, y + .3, .6), (.4, y + .2, .75)]], Paint("#B0563C", kind=MATT))
+        made += shown(rock, lambda way: way.z > -.5)
+    return model(rocks=made, reach=1)
+
+
+def desert_camp():
+    """A caravan with its window lit, and a line of bulbs under which two people sit."""
+    shell, band = Paint("#E9E3D6", kind=MATT), Paint("#2F8C90", kind=MATT)
+    outline = [(-2.4, .5), (2.4, .5), (2.6, 1.4), (2.1, 2.5), (-2.0, 2.6), (-2.6, 1.5)]
+    made = lofted([[(x, y + 2.6, z) for y, z in outline] for x in (1.0, 3.1)], lambda strip, bay: shell)
+    made = shown(made, lambda way: way.z > -.9 and way.x < .5)
+    side = lambda y, z, paint, x=.97: face([(x, y[0], z[0]), (x, y[0], z[1]), (x, y[1], z[1]), (x, y[1], z[0])], paint)
+    made += side((.05, 5.15), (1.0, 1.3), band) + side((.9, 2.3), (1.45, 2.2), WINDOW, .95) + side((3.2, 4.0), (.6, 2.25), Paint("#C8384A", SLOT_B, GLOWING), .95)
+    made += face([(-.9, .6, 2.1), (1.0, .6, 2.5), (1.0, 4.8, 2.5), (-.9, 4.8, 2.1)], Paint("#E0883C", SLOT_B, GLOWING))
+    for y in (.7, 4.7) if not detail.far() else ():
+        made += tube([(-.85, y, 0), (-.85, y, 2.1)], .05, IRON, 3, open_ends=True)
+    made += someone(.2, -1.6, COATS[0], .45) + someone(.2, -2.7, COATS[3], .45)
+    made += tube([(.6, -5.4, 0), (.6, -5.4, 3.2)], .06, IRON, 3, open_ends=True)
+    for k in range(3 if detail.far() else 7):
+        t = k / (2 if detail.far() else 6)
+        made += ball((.6 + .4 * t, -5.4 + 5.4 * t, 3.2 - .6 * t - 1.6 * t * (1 - t)), .13, TEA_LIGHT, 3 if detail.far() else 5, 2)
+    return model(made, reach=1)
+
+
+# --- pier -----------------------------------------------------------------------------------------
+
+
+def pier_stall():
+    """A hut on its own piles beside the rail, with a lit awning over the planks' edge. The origin lies as high as
+    the deck."""
+    wood, wall = Paint("#7A5A4C", kind=MATT), Paint("#3E86A0", kind=MATT)
+    made = block((1.9, 0, -.1), (3.6, 11, .2), wood)
+    for x, y in ((.6, -5), (.6, 5)):
+        made += tube([(x, y, -7), (x, y, -.2)], .2, wood, 3, open_ends=True)
+    made += block((2.4, 1.5, 1.3), (1.8, 5.6, 2.6), wall)
+    made += face([(1.48, -.9, .95), (1.48, -.9, 2.2), (1.48, 3.9, 2.2), (1.48, 3.9, .95)], WINDOW)
+    for i in range(6):
+        a, b = -1.5 + i, -.5 + i
+        made += face([(.3, a, 2.25), (1.5, a, 2.85), (1.5, b, 2.85), (.3, b, 2.25)], Paint("#D8485A", SLOT_B, GLOWING) if i % 2 else TEA_LIGHT)
+    made += face([(1.4, -1.4, 2.6), (3.4, -1.4, 2.6), (2.4, -1.4, 3.8)], PETALS[3]) + face([(1.4, -1.4, 2.6), (2.4, -1.4, 3.8), (2.4, 4.4, 3.8), (1.4, 4.4, 2.6)], PETALS[2])
+    made += someone(.9, .6, COATS[1]) + someone(1.0, -3.4, COATS[0])
+    if not detail.far():
+        made += tube([(.8, -3.4, 1.3), (3.6, -5.2, 2.6)], .025, BONE, 3, open_ends=True)
+    return model(made, reach=1)
