@@ -249,13 +249,15 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
-/// What blows did to him.
-void DrawHits(SceneObject& bike) {
+/// What blows did to him. Those that the player takes read otherwise than those that he gives.
+void DrawHits(SceneObject& bike, bool isPlayers) {
   SceneObject& place = bike.Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
   const auto& texts = bike.world.Services()->Get<engine::Texts>();
   const std::pair<const char*, engine::Color> words[] = {
-      {"HIT", game::White}, {"K.O.", game::Danger}, {"MISS", game::Inactive}};
+      isPlayers ? std::pair{"OUCH", game::Danger} : std::pair{"HIT", game::White},
+      {"K.O.", game::Danger},
+      {"MISS", game::Inactive}};
   for (size_t i = 0; i < std::size(words); ++i) {
     auto& word = place.Child(words[i].first).Add<engine::WorldText>();
     word.text = texts.Get(words[i].first);
@@ -286,7 +288,7 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
   if (fights) {
     bike.Add<RideTogether>().Initialize(bike.Get<CarControl>());
     bike.Add<PlayerFightingBehaviour>();
-    DrawHits(bike);
+    DrawHits(bike, true);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<engine::AudioListener>();  // the race is heard from the saddle
@@ -318,7 +320,7 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   if (fights) {
     bike.Add<RivalFightingBehaviour>();
     bike.Add<FightingTarget>();
-    DrawHits(bike);
+    DrawHits(bike, false);
   }
 }
 
