@@ -114,6 +114,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
     constexpr float LongEnough = 2;  // s
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
+  if (manner == Manner::Fighter && Strike(bike, road)) return;
   constexpr float Soon = 2.6f;  // s
   const auto nitro = bike.Get<game::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
@@ -140,6 +141,42 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
     LetGo();  // and anew from the middle
   else
     Hold({next, _finger.y});
+}
+
+float Pilot::RivalAside(const engine::SceneObject& bike) const {
+  if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // the start comes first
+  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
+  for (const auto& rival : _factory.Rivals) {
+    if (!rival || rival->Get<game::MotoDeath>()->IsDied()) continue;
+    const engine::Vector3 way = rival->transform.Position() - bike.transform.Position();
+    if (std::abs(way.x) < Reach && -Behind < way.z && way.z < Ahead) return way.x;
+  }
+  return 0;
+}
+
+/// Only where he has the room for it, and then he looks what comes of it before he steers on.
+bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
+  constexpr int Shortest = 6, Longest = 14;  // frames of a swipe
+  constexpr int Lands = 42, Again = 75;      // frames from its beginning
+  constexpr float Speed = 12;                // units a frame
+  constexpr float Margin = 250;              // units that a swipe needs
+  if (_blow > 0 && ++_blow < Again) {
+    if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
+    return _blow < Lands;
+  }
+  _blow = 0;
+  const float aside = RivalAside(bike);
+  const float at = bike.transform.Position().x;
+  for (float time = 0; time < 1; time += Step)
+    if (aside == 0 || !IsFree(road, at, time) || !IsFree(road, at + engine::Sign(aside), time))
+      return false;
+  if (!_isDown) return Hold(Thumb), true;
+  if (_finger.x < Margin || _finger.x > engine::Input::ScreenWidth - Margin) return LetGo(), true;
+  _blow = 1;
+  _blowEnd = Shortest + static_cast<int>(_chance() % (Longest - Shortest + 1));
+  _blowWay = Speed * engine::Sign(aside) * _mirror.Hand();
+  ++_swipes;
+  return true;
 }
 
 /// Rivals are no danger: they push, but nobody falls for it.

@@ -33,13 +33,16 @@ class Pilot {
   /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
   /// his eyes while he rides. Slow: he rides like Careful, but looks at the road only now and then,
   /// and nitro comes to his mind late. Curious: he rides like Careful, and presses any button.
-  enum class Manner { Careful, Wild, Slow, Curious };
+  /// Fighter: he rides like Careful, and swipes at every rival within reach.
+  enum class Manner { Careful, Wild, Slow, Curious, Fighter };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
 
   /// Once a frame, before the input's next frame.
   void Act();
+  /// At rivals, so far.
+  int Swipes() const { return _swipes; }
 
  private:
   /// Something on the road, as he sees it.
@@ -71,6 +74,10 @@ class Pilot {
   void Hold(engine::Vector2 place);
   void LetGo();
   void Steer(const game::CarSteer& steer, float way);
+  /// True while his thumb strikes, or waits for a blow to land.
+  bool Strike(const engine::SceneObject& bike, const Road& road);
+  /// Where a rival is within reach: so far to the right, m. 0: nobody is.
+  float RivalAside(const engine::SceneObject& bike) const;
 
   game::IGameFactory& _factory;
   game::RoadHazards& _hazards;
@@ -88,6 +95,11 @@ class Pilot {
   int _blind = 0;          // frames with his eyes shut
   Road _seen;              // when he last looked
   int _sinceLook = 0;      // frames
+
+  int _blow = 0;       // frames since he began to strike
+  int _blowEnd = 0;    // then the thumb rests
+  float _blowWay = 0;  // units a frame
+  int _swipes = 0;
 };
 
 }  // namespace app

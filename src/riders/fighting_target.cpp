@@ -69,7 +69,7 @@ void FightingTarget::ShowStars(balance::DamagePower power) {
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
   _death->TryDieFromKick(engine::Zero);
-  _contusionLeft = 0;
+  if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();  // he gets up with a clear head
 }
 
 void FightingTarget::OnUpdate() {

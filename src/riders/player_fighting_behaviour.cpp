@@ -171,9 +171,12 @@ void PlayerFightingBehaviour::StopTogether() {
   if (_together->IsLocked()) _together->StopTogether();
 }
 
+/// Away from him, whichever side the other rides on.
 void PlayerFightingBehaviour::Push() {
-  if (const Target target = std::exchange(_togetherTarget, nullptr))
-    target->ApplySideKick(AttackTypeId::Push, FightSide::Left);
+  const Target target = std::exchange(_togetherTarget, nullptr);
+  if (!target) return;
+  const bool isLeft = WayFrom(*target).x > 0;
+  target->ApplySideKick(AttackTypeId::Push, isLeft ? FightSide::Left : FightSide::Right);
 }
 
 // --- from behind

@@ -14,6 +14,7 @@ namespace game {
 
 using engine::Clamp, engine::Clamp01, engine::Lerp;
 using engine::Time;
+using engine::Vector3;
 using engine::random::Range;
 
 namespace {
@@ -94,9 +95,10 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
 
 /// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
 /// between he would hide the player from the camera. He does not run from a blow that is on its
-/// way.
+/// way, nor from whom he is locked to.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
+  if (_playerTogether && _playerTogether->IsWith(_rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
   constexpr float Fading = 0.6f;              // m across the road: so gently he makes up his mind
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
@@ -168,7 +170,7 @@ void RivalRage::OnPhysicsStep() {
   if (!_player) return;
   constexpr float Force = 12000;  // N
   constexpr float Eagerness = 5;  // share a second
-  const engine::Vector3 way = _player->body->Position() - _rival->body->Position();
+  const Vector3 way = _player->body->Position() - _rival->body->Position();
   _rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
   const float missing = _player->body->Position().x - _rival->steer->MotoSteerTarget().x;
   Aim(_aside + missing * Eagerness * Time::PhysicsStep);
@@ -205,7 +207,7 @@ void RivalBehaviour::OnUpdate() {
   if (_alongCooldown <= 0) DecideAlong();
   if (_fightCooldown <= 0) DecideFight();
   _ridingAlongPlayer->comesToStrike = _fighting && _fighting->IsReady();
-  _ridingAlongPlayer->SetEnabled(RideAlongPlayer());
+  _ridingAlongPlayer->SetEnabled(!_isFalling && RideAlongPlayer());
   _rage->SetEnabled(AttackPlayer());
 }
 
@@ -238,13 +240,53 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   _ridingAlongPlayer->BecomeCling();
 }
 
+/// Ahead of the player, who wants to see what his blow did; and before he runs into a car.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  _ridingAlongPlayer->BecomeCling(distance);
+  constexpr float Seen = 1;  // s that he flies and his bike slides
+  const auto mind = Get<RivalMind>();
+  _isFalling = true;
+  _ridingAlongPlayer->SetEnabled(false);
   if (_player)
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
-  co_await engine::Seconds(time);
-  _ridingAlongPlayer->BecomeCling();
+  for (float left = time; left > 0 && _player && !_rival->IsDead(); left -= Time::PhysicsStep) {
+    if (mind->FreeTime() < Seen && Lead(*_rival, *_player) > 2) break;
+    StayInView(-distance);
+    co_await engine::NextPhysicsStep();
+  }
   Get<MotoDeath>()->TryDieFromKick(engine::Zero);
+  for (float left = Seen; left > 0 && _player && SlideInView(); left -= Time::PhysicsStep)
+    co_await engine::NextPhysicsStep();
+  _isFalling = false;
+}
+
+/// He gets that far ahead, m, however fast the player is.
+void RivalBehaviour::StayInView(float wanted) {
+  constexpr float Eagerness = 4;             // m/s for each metre that is missing
+  constexpr float Slower = 12, Faster = 25;  // m/s at most
+  constexpr float Quickness = 7.5f;          // share a second
+  const float missing = wanted - Lead(*_rival, *_player);
+  const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
+  float& own = _rival->body->velocity.z;
+  own = Lerp(own, speed, Quickness * Time::PhysicsStep);
+}
+
+/// The empty bike stops within a second: from the saddle of a fast one it would be gone at once. So
+/// at first it slides along before the player, a little aside, until something is in its way.
+bool RivalBehaviour::SlideInView() {
+  constexpr Vector3 Place{1.3f, 0, 3};      // m from the player
+  constexpr float Eagerness = 3;            // m/s for each metre that is missing
+  constexpr float Slower = 3, Faster = 10;  // m/s than he, at most
+  constexpr float Sideways = 5;             // m/s at most
+  constexpr float Stopped = 12;             // m/s that it has lost in one step
+  if (!_rival->IsDead() || _player->IsDead()) return false;
+  Vector3& own = _rival->body->velocity;
+  const Vector3 players = _player->body->velocity;
+  if (own.z < players.z - Slower - Stopped) return false;
+  const Vector3 way = _rival->body->Position() - _player->body->Position();
+  const float aside = engine::Sign(way.x) * Place.x - way.x;
+  own.x = players.x + Clamp(aside * Eagerness, -Sideways, Sideways);
+  own.z = players.z + Clamp((Place.z - way.z) * Eagerness, -Slower, Faster);
+  return true;
 }
 
 // --- those who are not at the player's wheel

@@ -126,6 +126,8 @@ class RivalBehaviour : public engine::Component {
   void DecideFight();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
+  void StayInView(float wanted);
+  bool SlideInView();
 
   IStaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _rival, _player;
@@ -133,6 +135,7 @@ class RivalBehaviour : public engine::Component {
   engine::Ref<RivalRage> _rage;
   engine::Ref<RivalFightingBehaviour> _fighting;
   bool _wantBeAlong = false, _wantFight = false;
+  bool _isFalling = false;                       // he has been knocked out
   float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };
 

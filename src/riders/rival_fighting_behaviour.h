@@ -19,7 +19,7 @@ class RivalFightingBehaviour : public engine::Component {
   void Initialize(engine::Ref<CarControl> player);
 
   // --- set by the template
-  float rest = 4;  // s from one blow until he seeks the next
+  float rest = 3;  // s from one blow until he seeks the next
 
   /// He would strike, if only he were near enough.
   bool IsReady() const;

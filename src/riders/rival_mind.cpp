@@ -161,6 +161,10 @@ float RivalMind::WayThrough(float wanted) {
   });
 }
 
+float RivalMind::FreeTime() const {
+  return FreeWay(*control, *_traffic).FreeTime(transform.Position().x);
+}
+
 /// What a place costs that another bike has, or that lies behind it: in s, as above.
 float RivalMind::Crowding(float x) const {
   constexpr float Room = 1.2f;   // m from bike to bike

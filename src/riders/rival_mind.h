@@ -30,6 +30,8 @@ class RivalMind : public Mind {
 
   /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
   float MostSpeed() const;
+  /// Until he meets a car if he rides straight on, s.
+  float FreeTime() const;
 
   float Throttle() override;
   float Place() override;

@@ -6,12 +6,15 @@
 #include "bike/rival_colors.h"
 #include "bike/steer_target_setter.h"
 #include "engine/physics/physics.h"
+#include "fight_watch.h"
 #include "hud/game_hud.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
+#include "riders/fighting_target.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
+#include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
 #include "rivalry.h"
 
@@ -189,7 +192,10 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
 
 TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   Fight fight(-3.7f);
+  fight.input.Press({720, 600});
+  fight.Run(1.2);
   const auto death = fight.Rival().Get<MotoDeath>();
+  FightWatch watch(fight);
   for (int frame = 0; frame < 40; ++frame) {
     fight.Put(-3.7f);  // two lanes away
     fight.Swipe(-8, 1);
@@ -198,8 +204,40 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   const auto skulls = fight.factory.GameHud->Get<GameHUD>()->skullCounterViewer;
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
+  EXPECT_TRUE(fight.RunUntil([&] { return watch.Look(), !watch.seen.empty(); }, 3));
+  EXPECT_GE(watch.seen.front(), 0.8f) << "the player sees him fall, and his bike with him";
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
   EXPECT_EQ(fight.log.Errors(), "");
+}
+
+/// He would sway for the rest of the race.
+TEST(Fights, whoever_is_rammed_while_he_is_dizzy_rides_on_afterwards) {
+  Fight fight(-1.2f);
+  const auto target = fight.Rival().Get<FightingTarget>();
+  const auto steer = fight.Rival().Get<CarSteer>();
+  target->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
+  fight.Run(0.2);
+  ASSERT_TRUE(steer->IsWeaving());
+  target->ApplyBackKick({0, 0, 9000});
+  ASSERT_FALSE(target->IsAlive());
+  EXPECT_TRUE(fight.RunUntil([&] { return target->IsAlive(); }, 12));
+  fight.Run(0.1);
+  EXPECT_FALSE(steer->IsWeaving());
+}
+
+TEST(Fights, two_who_ride_side_by_side_end_it_with_a_push_to_the_outside) {
+  for (const float aside : {-0.9f, 0.9f}) {
+    Fight fight(aside);
+    fight.input.Press({720, 600});
+    const auto together = fight.Bike().Get<RideTogether>();
+    together->cooldown = 0;
+    bool isPushed = false;
+    together->RidingPassed.Add(&fight, [&] { isPushed = true; });
+    ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(aside), isPushed; }, 8)) << aside;
+    fight.Run(0.05);
+    const float sideways = fight.Rival().Get<engine::RigidBody>()->velocity.x;
+    EXPECT_GT(sideways * engine::Sign(aside), 2) << "m/s, away from the player";
+  }
 }
 
 TEST(Fights, a_rival_at_the_players_side_strikes_too) {

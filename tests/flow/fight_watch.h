@@ -1,0 +1,94 @@
+// Watches the player's fights in one race: what his blows did, and how much of it he saw.
+//
+//   FightWatch fights(game);  // a race that runs; asked once a frame
+//   fights.Look();
+#pragma once
+#include <map>
+
+#include "../support/crash_watch.h"
+#include "bike/car_control.h"
+#include "race/race.h"
+#include "riders/player_fighting_behaviour.h"
+#include "whole_game.h"
+
+namespace game {
+
+class FightWatch {
+ public:
+  std::map<AttackTypeId, int> landed;
+  int skulls = 0;
+  std::vector<float> seen;  // s that bike and rider were both in the picture, for each who fell
+  float hidden = 0;         // s that a rival stood between the eye and the player, at most
+
+  explicit FightWatch(WholeGame& game) : _game(game) {
+    _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
+    game.factory.Player->Get<PlayerFightingBehaviour>()->Attacked.Add(
+        &game, [this](AttackTypeId typeId) { ++landed[typeId]; });
+    game.Get<Race>().KnockedOut.Add(&game, [this](engine::Ref<engine::SceneObject> rival) {
+      ++skulls;
+      _falls.push_back({rival});
+    });
+  }
+  ~FightWatch() { _game.Get<Race>().KnockedOut.RemoveAll(&_game); }
+
+  int Landed() const {
+    int all = 0;
+    for (const auto& [typeId, count] : landed) all += count;
+    return all;
+  }
+
+  void Look() {
+    const auto camera = _game.Get<engine::Graphics>().MainCamera();
+    if (!camera || !_game.factory.Player) return;
+    const engine::View view = camera->GetView();
+    const bool isRiding = _game.levelMachine.IsIn<LevelStates::RaceLoop>();
+    _hiddenNow = isRiding && IsHidden(view.eye.position) ? _hiddenNow + Frame : 0;
+    hidden = std::max(hidden, _hiddenNow);
+    std::erase_if(_falls, [&](Fall& fall) { return IsOver(fall, view); });
+  }
+
+ private:
+  static constexpr float Frame = engine::Time::FrameLength;
+  struct Fall {
+    engine::Ref<engine::SceneObject> rival;
+    float waits = 0, since = 0, time = 0;  // s
+  };
+
+  /// Somebody right behind him, as the eye sees it.
+  bool IsHidden(engine::Vector3 eye) const {
+    constexpr float Rear = 1, HalfWidth = 0.5f;  // m
+    const engine::Vector3 player = _game.factory.Player->transform.Position();
+    return std::ranges::any_of(_game.factory.Rivals, [&](const auto& rival) {
+      if (!rival) return false;
+      const engine::Vector3 place = rival->transform.Position();
+      const float share = (place.z - eye.z) / (player.z - eye.z);
+      return place.z > eye.z - Rear && place.z < player.z - Rear && share > 0 &&
+             std::abs(place.x - engine::Lerp(eye.x, player.x, share)) < HalfWidth;
+    });
+  }
+
+  /// From the moment on that he leaves his bike.
+  bool IsOver(Fall& fall, const engine::View& view) {
+    constexpr float Longest = 4;     // s from the blow to the fall
+    constexpr float Watched = 1.5f;  // s
+    if (!fall.rival) return true;
+    if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
+    const auto isIn = [&](engine::Vector3 place) {
+      const auto at = Seen(view, place);
+      return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;
+    };
+    const auto rider = fall.rival->template Get<PersonageOnGameMotoSpawner>()->Personage();
+    const bool isSeen = rider && rider->Root() && isIn(rider->Root()->transform.Position()) &&
+                        isIn(fall.rival->transform.Position() + engine::Up * 0.5f);
+    fall.time += isSeen ? Frame : 0;
+    if ((fall.since += Frame) < Watched) return false;
+    seen.push_back(fall.time);
+    return true;
+  }
+
+  WholeGame& _game;
+  std::vector<Fall> _falls;
+  float _hiddenNow = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,144 @@
+// Says what comes of the player's blows, and how much of it he sees. A rider who swipes at every
+// rival within reach rides a range of levels, each SEEDS times. Then somebody holds the throttle on
+// an empty road, until a rival has ridden at his side for a while.
+//
+//   build/tool_fights [FROM [TO [SEEDS]]]
+//
+// swipes   at a rival within reach; who only steers lands some of the blows "fist" to "bat" as well
+// skulls   riders knocked out; "races" has those with one beside all with rivals
+// falls    of these riders, and for how long both bike and rider were in the picture, s: the
+//          shortest, and on average
+// hidden   races in which a rival stood between the eye and the player for half a second, and the
+//          longest time, s
+// crashes  of the player
+// locks    two ride side by side; a push ends that, unless something else does
+#include "../tests/flow/fight_watch.h"
+#include "../tests/flow/rivalry.h"
+#include "riders/ride_together.h"
+
+namespace {
+
+using namespace game;
+
+struct Tally {
+  int races = 0, withSkull = 0, swipes = 0, answered = 0, skulls = 0, crashes = 0, hidden = 0;
+  std::map<AttackTypeId, int> kinds;
+  std::vector<float> seen;
+  float longestHidden = 0;
+};
+
+void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
+  constexpr float LongHidden = 0.5f;  // s
+  constexpr int Longest = 60 * 150;   // frames
+  engine::random::Seed(static_cast<uint64_t>(seed));
+  WholeGame game({.level = level, .hasPilot = true});
+  game.pilot->manner = manner;
+  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  FightWatch fights(game);
+  bool wasDead = false;
+  int swipes = 0, blows = 0;
+  for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
+    game.Frame();
+    fights.Look();
+    if (game.pilot->Swipes() > swipes) {
+      swipes = game.pilot->Swipes();
+      blows = fights.Landed();
+    } else if (blows >= 0 && fights.Landed() > blows) {
+      ++tally.answered;
+      blows = -1;
+    }
+    const bool isDead = game.levelMachine.IsIn<LevelStates::Death>();
+    tally.crashes += isDead && !wasDead;
+    wasDead = isDead;
+  }
+  ++tally.races;
+  tally.withSkull += fights.skulls > 0;
+  tally.skulls += fights.skulls;
+  tally.swipes += game.pilot->Swipes();
+  for (const auto& [kind, count] : fights.landed) tally.kinds[kind] += count;
+  tally.seen.insert(tally.seen.end(), fights.seen.begin(), fights.seen.end());
+  tally.hidden += fights.hidden > LongHidden;
+  tally.longestHidden = std::max(tally.longestHidden, fights.hidden);
+}
+
+void Print(const char* rider, Tally& all) {
+  const float seen = std::accumulate(all.seen.begin(), all.seen.end(), 0.f);
+  fmt::print("{}: {} races, {} crashes\n", rider, all.races, all.crashes);
+  fmt::print("  hidden in {}, {:.2f} s at most\n", all.hidden, all.longestHidden);
+  if (all.swipes == 0) return;
+  fmt::print("  swipes {}, {} of them landed; {} fist, {} boot, {} glove, {} bat\n", all.swipes,
+             all.answered, all.kinds[AttackTypeId::Punch], all.kinds[AttackTypeId::Kick],
+             all.kinds[AttackTypeId::WeaponShort], all.kinds[AttackTypeId::WeaponFar]);
+  fmt::print("  skulls {}, in {} races\n", all.skulls, all.withSkull);
+  if (all.seen.empty()) return;
+  std::ranges::sort(all.seen);
+  fmt::print("  falls {}, seen for {:.2f} s, {:.2f} at least, {} for less than 0.8 s\n",
+             all.seen.size(), seen / static_cast<float>(all.seen.size()), all.seen.front(),
+             std::ranges::count_if(all.seen, [](float time) { return time < 0.8f; }));
+}
+
+struct Locks {
+  int begun = 0, pushed = 0, away = 0;
+  float time = 0;  // s
+};
+
+/// Nobody steers, and there is no car.
+void RideOn(int level, int seed, Locks& locks) {
+  constexpr int Later = 15;  // frames: by then one sees where a push leads
+  engine::random::Seed(static_cast<uint64_t>(seed));
+  WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
+                    description.NewTrafficSettings.Options.clear();
+                  }});
+  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  game.Run(7);
+  game.pilot.reset();  // and his thumb stays where it is
+  const auto together = game.factory.Player->Get<RideTogether>();
+  const auto aside = [&](const engine::SceneObject& mate) {
+    return mate.transform.Position().x - game.factory.Player->transform.Position().x;
+  };
+  engine::Ref<engine::SceneObject> mate;
+  int sincePush = 0;
+  float before = 0;
+  together->RidingPassed.Add(&game, [&] {
+    ++locks.pushed;
+    sincePush = 1;
+    before = aside(*mate);
+  });
+  bool wasLocked = false;
+  while (game.levelMachine.IsIn<LevelStates::RaceLoop>()) {
+    game.Frame();
+    if (sincePush > 0 && ++sincePush > Later) {
+      locks.away += aside(*mate) * engine::Sign(before) > std::abs(before);
+      sincePush = 0;
+    }
+    const bool isLocked = together && together->IsLocked();
+    locks.begun += isLocked && !wasLocked;
+    locks.time += isLocked ? engine::Time::FrameLength : 0;
+    wasLocked = isLocked;
+    if (!isLocked) continue;
+    for (const auto& rival : game.factory.Rivals)
+      if (rival && together->IsWith(rival->Get<CarControl>())) mate = rival;
+  }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const auto number = [&](int index, int otherwise) {
+    return count > index ? std::atoi(arguments[index]) : otherwise;
+  };
+  const int from = number(1, 3), to = number(2, 20), seeds = number(3, 2);
+  const std::pair<const char*, app::Pilot::Manner> riders[] = {
+      {"who swipes", app::Pilot::Manner::Fighter}, {"who does not", app::Pilot::Manner::Careful}};
+  for (const auto& [name, manner] : riders) {
+    Tally all;
+    for (int level = from; level <= to; ++level)
+      for (int seed = 1; seed <= seeds; ++seed) Watch(manner, level, seed, all);
+    Print(name, all);
+  }
+  Locks locks;
+  for (int level = from; level <= to; ++level)
+    for (int seed = 1; seed <= seeds; ++seed) RideOn(level, seed, locks);
+  fmt::print("locks {}, of {:.1f} s, pushes {}, {} of them away\n", locks.begun,
+             locks.time / static_cast<float>(std::max(1, locks.begun)), locks.pushed, locks.away);
+}
