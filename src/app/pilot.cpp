@@ -167,9 +167,13 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   _blow = 0;
   const float aside = RivalAside(bike);
   const float at = bike.transform.Position().x;
-  for (float time = 0; time < 1; time += Step)
-    if (aside == 0 || !IsFree(road, at, time) || !IsFree(road, at + engine::Sign(aside), time))
-      return false;
+  const bool isBlocked = std::ranges::any_of(road, [&](const Obstacle& obstacle) {
+    constexpr float Soon = 1;  // s
+    const float nearest =
+        std::min(std::abs(obstacle.x - at), std::abs(obstacle.x - at - engine::Sign(aside)));
+    return obstacle.from < Soon && nearest < obstacle.halfWidth;
+  });
+  if (aside == 0 || isBlocked) return false;
   if (!_isDown) return Hold(Thumb), true;
   if (_finger.x < Margin || _finger.x > engine::Input::ScreenWidth - Margin) return LetGo(), true;
   _blow = 1;
