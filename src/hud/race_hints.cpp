@@ -178,21 +178,29 @@ void BlowHint::Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror
   _race = &race;
   _mirror = &mirror;
   FollowLifeOf(factory);
-  if (factory.Player) _fighting = factory.Player->Get<PlayerFightingBehaviour>();
+  if (!factory.Player) return;
+  _fighting = factory.Player->Get<PlayerFightingBehaviour>();
+  _steer = factory.Player->Get<CarSteer>();
 }
 
+/// He is seen, and no car is near where the swipe leads.
 float BlowHint::RivalAside() const {
-  constexpr float Ahead = 6, Aside = 5;  // m: from there he can be reached in a moment
+  const Range Ahead{-0.5f, 3.5f};  // m: from there a blow reaches him in a moment
+  constexpr float Aside = 5;       // m
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
-    const engine::Vector3 way = rival->transform.Position() - _race->player->transform.Position();
-    if (std::abs(way.z) < Ahead && std::abs(way.x) < Aside) return way.x;
+    const engine::Vector3 at = rival->transform.Position();
+    const engine::Vector3 way = at - _race->player->transform.Position();
+    const float free = at.x > 0 ? _steer->dist2nearest_r : _steer->dist2nearest_l;
+    if (Ahead.Min < way.z && way.z < Ahead.Max && std::abs(way.x) < Aside &&
+        free > 1.5f * _steer->safe_distance)
+      return way.x;
   }
   return 0;
 }
 
 engine::Routine BlowHint::Teach() {
-  constexpr double Pause = 1;  // s: he may come back at once
+  constexpr double Pause = 0.3;  // s: he may come back at once
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
   while (!_hasHit) {

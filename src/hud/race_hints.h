@@ -119,6 +119,7 @@ class BlowHint : public RaceHint {
   Race* _race = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<PlayerFightingBehaviour> _fighting;
+  engine::Ref<CarSteer> _steer;
   bool _hasHit = false;
 };
 
