@@ -19,6 +19,7 @@
 #include "start/bootstrap.h"
 #include "templates/install.h"
 #include "templates/loading_curtain.h"
+#include "templates/save_notice.h"
 #include "templates/sounds.h"
 
 namespace app {
@@ -101,6 +102,7 @@ void Game::AskForTrial(const std::string& name) {
 void Game::Start() {
   game::SetUpLayers(services.Get<engine::Physics>().GetLayers());
   services.Start();
+  world.KeepAcrossScenes(world.Create("SaveNotice", templates::SaveNotice));
   services.Get<game::GameStateMachine>().Enter<game::GameStates::Bootstrap>();
 }
 

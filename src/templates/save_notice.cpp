@@ -1,0 +1,25 @@
+#include "templates/save_notice.h"
+
+#include "ui/kit/kit.h"
+#include "ui/save_notice.h"
+
+namespace templates {
+
+using namespace engine;
+
+/// Along the upper edge, where no window and no HUD has anything.
+void SaveNotice(SceneObject& object) {
+  constexpr int AboveTheCurtain = 201;
+  constexpr Box Strip{0, 2492, 1440, 68};
+  auto& screen = Screen(object, AboveTheCurtain);
+  auto& strip = screen.Put<Slab>("Strip", Strip, Hold::Top);
+  strip.cut = 0;
+  strip.color = game::Danger;
+  auto& text = strip.Write("", Strip, {.size = 54, .color = game::White});
+  auto& notice = object.Add<game::SaveNotice>();
+  notice.strip = strip.object;
+  strip.object.SetActive(false);
+  notice.text = text;
+}
+
+}  // namespace templates
