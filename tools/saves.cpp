@@ -1,0 +1,289 @@
+// Tries to make a player lose something: ends the program while it saves, damages what it has
+// saved, and fills the disk.
+//
+//   build/tool_saves          1000 of each
+//   build/tool_saves 50 7     50 of each, chance begins at 7
+//
+// The player of each trial rides and buys by numbers: after step 12 he has twelve bikes, 12,000
+// coins and so on. So whatever a start finds says which step it comes from. Answers 1 if anything
+// was lost or paid twice.
+#include <fcntl.h>
+#include <signal.h>
+#include <sys/syscall.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <functional>
+#include <random>
+
+#include <fmt/core.h>
+
+#include "classic/bikes/car_storage.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
+#include "engine/device/files.h"
+#include "engine/log.h"
+#include "save/player_data.h"
+#include "save/save_load_service.h"
+
+namespace fs = std::filesystem;
+
+// --- a disk that does what the trial wants: these stand before the system's own
+
+namespace {
+
+int callsUntilTheEnd = -1;  // none: it lives on
+int percentFull = 0;        // so many of the writes find no room
+
+/// Answers whether the call may go on.
+bool IsAlive() {
+  if (callsUntilTheEnd < 0 || callsUntilTheEnd-- > 0) return true;
+  return false;
+}
+void End() {
+  kill(getpid(), SIGKILL);
+}
+
+}  // namespace
+
+extern "C" ssize_t write(int file, const void* bytes, size_t count) {
+  if (!IsAlive()) {
+    syscall(SYS_write, file, bytes, count / 2);
+    End();
+  }
+  if (percentFull > 0 && std::rand() % 100 < percentFull) {
+    errno = ENOSPC;
+    return -1;
+  }
+  return syscall(SYS_write, file, bytes, count);
+}
+extern "C" int rename(const char* from, const char* to) noexcept {
+  if (!IsAlive()) End();
+  return static_cast<int>(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
+}
+extern "C" int fsync(int) {  // no trial cuts the power
+  if (!IsAlive()) End();
+  return 0;
+}
+
+namespace {
+
+using engine::SaveFolder;
+
+constexpr int Rich = 1'000'000;
+
+/// One run of the program.
+struct Launch {
+  SaveFolder saves;
+  game::legacy::DataProvider files{saves};
+  engine::SettingsStore settings{saves};
+  classic::Archive archive{files, settings};
+
+  explicit Launch(const fs::path& folder) : saves(folder) {}
+
+  void Live(int step) {
+    game::PlayerData player;
+    player.Progress.Money = 1000 * step;
+    player.Progress.Level = step;
+    player.Moto.Bought.resize(static_cast<size_t>(step));
+    settings.SetText(game::SaveLoadService::ProgressKey, engine::ToJson(player));
+  }
+  void Classic(int step) {
+    const auto together = archive.SaveTogether();
+    archive.Save(classic::PlayerStatsData{.RegularCurrency = Rich - 100 * step});
+    classic::CarsData_List cars;
+    cars.carsDATA.resize(static_cast<size_t>(step));
+    archive.Save(cars);
+    archive.SetInt("Progress", step);
+  }
+};
+
+/// What a start finds: the step from which each thing comes, -1 if it makes no sense.
+struct Found {
+  int live, gems, cars, progress;
+
+  explicit Found(const fs::path& folder) {
+    Launch start(folder);
+    game::PlayerData player;
+    const std::string text = start.settings.GetText(game::SaveLoadService::ProgressKey);
+    if (!text.empty()) engine::ReadJson(player, text, "progress");
+    live = player.Progress.Level;
+    if (player.Progress.Money != 1000 * live || static_cast<int>(player.Moto.Bought.size()) != live)
+      live = -1;
+    classic::PlayerStatsData stats{.RegularCurrency = Rich};
+    start.archive.TryLoad(stats);
+    gems = (Rich - stats.RegularCurrency) / 100;
+    classic::CarsData_List owned;
+    start.archive.TryLoad(owned);
+    cars = static_cast<int>(owned.carsDATA.size());
+    progress = start.archive.GetInt("Progress");
+  }
+  bool IsOneSave() const { return gems == cars && cars == progress; }
+  bool IsWithin(int least, int most) const {
+    for (const int step : {live, gems, cars, progress})
+      if (step < least || step > most) return false;
+    return true;
+  }
+  std::string Text() const {
+    return fmt::format("live {}, gems {}, bikes {}, levels {}", live, gems, cars, progress);
+  }
+};
+
+class Trials {
+ public:
+  Trials(int count, unsigned seed) : _count(count), _random(seed) {
+    std::string name = fs::temp_directory_path() / "corvanta-saves-XXXXXX";
+    _folder = mkdtemp(name.data());
+  }
+  ~Trials() { fs::remove_all(_folder); }
+
+  void Kills();
+  void Damages();
+  void FullDisks();
+  int failures = 0;
+
+ private:
+  int Below(int count) { return static_cast<int>(_random() % static_cast<unsigned>(count)); }
+  void Begin() {
+    fs::remove_all(_folder);
+    fs::create_directories(_folder);
+  }
+  void Fail(const char* what, int trial, const std::string& text) {
+    if (++failures <= 20) fmt::print("{} {}: {}\n", what, trial, text);
+  }
+  std::string Spoil(std::string text);
+
+  const int _count;
+  std::mt19937 _random;
+  fs::path _folder;
+};
+
+/// Every second program ends in the middle of a write or between two of its steps, the others at
+/// any moment.
+void Trials::Kills() {
+  Begin();
+  int lastLive = 0, lastClassic = 0;
+  for (int trial = 0; trial < _count; ++trial) {
+    const int last = std::max(lastLive, lastClassic);
+    int pipe[2];
+    if (::pipe(pipe) != 0) return;
+    const int calls = trial % 2 ? Below(90) : -1;
+    const pid_t player = fork();
+    if (player == 0) {
+      Launch launch(_folder);
+      callsUntilTheEnd = calls;
+      for (int step = last + 1;; ++step) {
+        launch.Live(step);
+        launch.Classic(step);
+        launch.settings.Flush();
+        syscall(SYS_write, pipe[1], &step, sizeof step);
+      }
+    }
+    close(pipe[1]);
+    if (calls < 0) {
+      usleep(static_cast<useconds_t>(Below(6000)));
+      kill(player, SIGKILL);
+    }
+    waitpid(player, nullptr, 0);
+    int safe = 0;  // whatever the player was told to be saved
+    while (read(pipe[0], &safe, sizeof safe) > 0) {
+    }
+    close(pipe[0]);
+    const Found found(_folder);
+    const int next = std::max(safe, last) + 1;
+    if (!found.IsOneSave() || found.live < std::max(safe, lastLive) || found.live > next ||
+        found.gems < std::max(safe, lastClassic) || found.gems > next)
+      Fail("kill", trial, fmt::format("step {} was safe, found {}", safe, found.Text()));
+    lastLive = found.live;
+    lastClassic = found.gems;
+    if (last <= 200) continue;
+    Begin();  // long saves only take time
+    lastLive = lastClassic = 0;
+  }
+}
+
+std::string Trials::Spoil(std::string text) {
+  const auto size = static_cast<int>(text.size());
+  const auto at = static_cast<size_t>(Below(size));
+  const char* const odd[] = {"-1", "1e308", "null", "[]", "{}", "\"\"", "99999999999", "true", "-"};
+  switch (Below(5)) {
+    case 0:
+      text.resize(at);
+      break;
+    case 1:
+      std::fill(text.begin() + static_cast<int>(at),
+                text.begin() + std::min(size, static_cast<int>(at) + 512), '\0');
+      break;
+    case 2:
+      if (const size_t colon = text.find(':', at); colon != text.npos)
+        text.replace(colon + 1, text.find_first_of(",}", colon) - colon - 1, odd[Below(9)]);
+      break;
+    default:
+      text[at] = static_cast<char>(text[at] ^ 1 << Below(8));
+  }
+  return text;
+}
+
+void Trials::Damages() {
+  constexpr int Steps = 5;
+  const char* const files[] = {"settings.store", "PlayerStatsData_.json", "CarsData_List_.json"};
+  for (int trial = 0; trial < _count; ++trial) {
+    Begin();
+    for (int step = 1; step <= Steps; ++step) {
+      Launch launch(_folder);
+      launch.Live(step);
+      launch.settings.Flush();
+      launch.Classic(step);
+    }
+    const fs::path file = _folder / files[Below(3)];
+    const std::string whole = engine::ReadWholeFile(file).value(), spoilt = Spoil(whole);
+    std::FILE* const damaged = std::fopen(file.c_str(), "w");
+    std::fwrite(spoilt.data(), 1, spoilt.size(), damaged);
+    std::fclose(damaged);
+    for (const char* start : {"first start", "second start"})
+      if (const Found found(_folder); !found.IsWithin(Steps - 1, Steps))
+        Fail(start, trial, fmt::format("{}, {}", file.filename().string(), found.Text()));
+  }
+}
+
+void Trials::FullDisks() {
+  for (int trial = 0; trial < _count; ++trial) {
+    Begin();
+    const int steps = 1 + Below(8);
+    int lastSafe = 0;
+    {
+      Launch launch(_folder);
+      for (int step = 1; step <= steps; ++step) {
+        percentFull = Below(3) * 45;
+        launch.Live(step);
+        launch.Classic(step);
+        if (launch.settings.Flush() && launch.saves.GetState() == SaveFolder::State::Keeps)
+          lastSafe = step;
+        if (launch.archive.GetInt("Progress") != step) Fail("full disk", trial, "the game forgets");
+      }
+    }
+    percentFull = 0;
+    const Found found(_folder);
+    if (!found.IsOneSave() || !found.IsWithin(lastSafe, steps))
+      Fail("full disk", trial, fmt::format("step {} was safe, found {}", lastSafe, found.Text()));
+  }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const int trials = count > 1 ? std::atoi(words[1]) : 1000;
+  const int seed = count > 2 ? std::atoi(words[2]) : 1;
+  const engine::log::Capture quiet;
+  Trials all(trials, static_cast<unsigned>(seed));
+  const std::pair<const char*, void (Trials::*)()> kinds[] = {{"programs killed", &Trials::Kills},
+                                                              {"files damaged", &Trials::Damages},
+                                                              {"full disks", &Trials::FullDisks}};
+  for (const auto& [name, run] : kinds) {
+    const int before = all.failures;
+    (all.*run)();
+    fmt::print("{} {}: {} lost something\n", trials, name, all.failures - before);
+  }
+  return all.failures > 0;
+}
