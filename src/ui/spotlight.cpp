@@ -38,7 +38,8 @@ void Spotlight::Refresh(float) {
   // edge of the screen it points at the end, so that the hand is whole and the name readable.
   const float below = _hole.y - 25 - hand->Height() * 0.42f, lowest = hand->Height() / 2;
   const float aside = hole.width * (below < lowest ? 0.86f : 0.62f);
-  hand->place.position = {hole.x + aside + 30, std::max(below, lowest)};
+  const float rightmost = screen.x - hand->Width() / 2;
+  hand->place.position = {std::min(hole.x + aside + 30, rightmost), std::max(below, lowest)};
 
   constexpr float Away = 40, Margin = 72;
   const bool isHigh = hole.Center().y > screen.y / 2;
