@@ -107,7 +107,8 @@ struct Found {
     Launch start(folder);
     game::PlayerData player;
     const std::string text = start.settings.GetText(game::SaveLoadService::ProgressKey);
-    if (!text.empty()) engine::ReadJson(player, text, "progress");
+    if (!engine::ReadWhatFits(player, text, "progress").complaints.empty() && !text.empty())
+      player.Progress.Money = -1;
     live = player.Progress.Level;
     if (player.Progress.Money != 1000 * live || static_cast<int>(player.Moto.Bought.size()) != live)
       live = -1;
