@@ -74,13 +74,7 @@ void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
                          [](unsigned char letter) { return toupper(letter); });
   ShowLevels();
   if (!_stage) return;
-  if (_garage->IsBought(moto)) {
-    const auto& player = _progress->Player();
-    _stage->ShowPersonage(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
-  } else {
-    _stage->HidePersonage();
-  }
-  if (moto == _shown) return;
+  if (moto == _shown) return SeatRider();  // it may have been bought just now
   _shown = moto;
   _loading.reset();
   if (_garage->IsLoaded(moto))
@@ -120,7 +114,16 @@ engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
 
 /// If it could not be had, the next touch tries again.
 engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
-  if (!co_await _stage->Show(moto) && _shown == moto) _shown.reset();
+  const bool isShown = co_await _stage->Show(moto);
+  if (!isShown && _shown == moto) _shown.reset();
+  if (isShown) SeatRider();
+}
+
+/// On a bike of his own.
+void GarageMotoViewer::SeatRider() {
+  if (_loading || !_garage->IsBought(_moto)) return;
+  const auto& player = _progress->Player();
+  _stage->SeatRider(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
 }
 
 void GarageMotoViewer::OnUpdate() {

@@ -72,6 +72,7 @@ class GarageMotoViewer : public engine::Component {
   void RotateMoto(float power);
   engine::Task<> Load(MotoTypeId moto);
   engine::Task<> Put(MotoTypeId moto);
+  void SeatRider();
 
   IGameFactory* _factory = nullptr;
   IStaticDataService* _staticData = nullptr;

@@ -1,11 +1,14 @@
 #include "garage/moto_preview_service.h"
 
 #include "content/game_factory.h"
+#include "data/i_static_data_service.h"
+#include "data/item_static_data.h"
 #include "engine/render/camera.h"
 #include "engine/render/particle_system.h"
 #include "engine/render/renderer.h"
 #include "garage/garage_moto_spawner.h"
-#include "riders/item_shop_personage.h"
+#include "riders/combined_skin_viewer.h"
+#include "riders/personage_control.h"
 
 namespace game {
 
@@ -34,27 +37,19 @@ void MotoPreviewService::RotateMoto(float power) {
   motoPosition->transform.SetLocalRotation(engine::FromEuler(0, _turned, 0));
 }
 
-/// He is made when the first bike of his own is looked at. Whatever is asked for meanwhile counts.
-Task<> MotoPreviewService::ShowPersonage(ClotheSet clothes, HelmetTypeId helmet) {
-  _hasPersonage = true;
-  if (_isCreating) co_return;
-  if (!_itemShopPersonage) {
-    _isCreating = true;
-    const auto figure = co_await _factory->CreateItemShopPersonage();
-    figure->SetParent(&*riderPosition);
-    figure->transform.SetLocalPose({});
-    _itemShopPersonage = figure->Get<ItemShopPersonage>();
-    _itemShopPersonage->Init();
-    co_await _itemShopPersonage->UpdateCloth(clothes);
-    co_await _itemShopPersonage->UpdateHelmet(helmet);
-    _isCreating = false;
-  }
-  _itemShopPersonage->object.SetActive(_hasPersonage);
-}
-
-void MotoPreviewService::HidePersonage() {
-  _hasPersonage = false;
-  if (_itemShopPersonage) _itemShopPersonage->object.SetActive(false);
+Task<> MotoPreviewService::SeatRider(ClotheSet clothes, HelmetTypeId helmet) {
+  const auto moto = co_await motoSpawner->GetMotoSafety();
+  if (!moto || moto == _ridden) co_return;
+  _ridden = moto;
+  const auto rider = co_await _factory->CreatePersonage(moto->object);
+  if (!moto || moto->object.IsDying()) co_return;
+  rider->Get<PersonageControl>()->PutBikerToMoto(moto->sitPosition, nullptr);
+  const auto skin = rider->GetInChildren<CombinedSkinViewer>();
+  skin->SetLook(PlayerLook);
+  skin->EnableHair(_staticData->Balance().Rider.Hair);
+  for (const auto part : {&ClotheSet::Top, &ClotheSet::Legs, &ClotheSet::Boots})
+    co_await skin->ShowClothElement(_staticData->ForCloth(clothes.*part));
+  co_await skin->ShowHelmet(_staticData->ForHelmet(helmet));
 }
 
 }  // namespace game

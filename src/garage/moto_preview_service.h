@@ -19,21 +19,24 @@ class ParticleSystem;
 namespace game {
 
 class GarageMotoSpawner;
+class GarageMotoVisual;
 class IGameFactory;
-class ItemShopPersonage;
+class IStaticDataService;
 
 class MotoPreviewService : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> motoPosition;  // turns, and the bike with it
-  engine::Ref<engine::SceneObject> riderPosition;
   engine::Ref<GarageMotoSpawner> motoSpawner;
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::ParticleSystem> boughtEffect;
   engine::Animation<"Buy"> turntable;
   float rotatePower = 180;  // degrees a second
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+    _factory = &factory;
+    _staticData = &staticData;
+  }
 
   /// The picture from now on, in pixels.
   engine::Photo CreateRenderTexture(int width, int height);
@@ -43,16 +46,14 @@ class MotoPreviewService : public engine::Component {
   /// -1 to 1, for one frame.
   void RotateMoto(float power);
 
-  /// Beside the bike, in these clothes.
-  engine::Task<> ShowPersonage(ClotheSet clothes, HelmetTypeId helmet);
-  void HidePersonage();
+  /// On the bike that stands there, in these clothes. He goes with it.
+  engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
 
  private:
   IGameFactory* _factory = nullptr;
-  engine::Ref<ItemShopPersonage> _itemShopPersonage;
-  bool _hasPersonage = false;
-  bool _isCreating = false;
-  float _turned = 0;  // degrees
+  IStaticDataService* _staticData = nullptr;
+  engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
+  float _turned = 0;                      // degrees
 };
 
 }  // namespace game

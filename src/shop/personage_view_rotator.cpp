@@ -25,7 +25,7 @@ void PersonageViewRotator::OnUpdate() {
   _speed = engine::MoveTowards(_speed, 0, stopPower * seconds);
   _turn = std::remainder(_turn, 360.f);
   if (_alone > Patience) _turn *= std::exp(-ReturnRate * seconds);
-  personage->transform.SetLocalRotation(engine::FromEuler(0, _turn, 0));
+  personage->transform.SetLocalRotation(engine::FromEuler(0, atRest + _turn, 0));
 }
 
 }  // namespace game

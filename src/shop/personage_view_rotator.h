@@ -9,6 +9,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> personage;
+  float atRest = 15;       // degrees: nobody poses straight to the front
   float rotatePower = 90;  // degrees
   float power = 300;       // units of a drag that turn him so far
   float stopPower = 300;   // degrees/s²: how soon he stops when the finger has left

@@ -303,8 +303,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.15f;
-    glow.strength = 0.15f;
+    glow.size = 0.12f;  // more would paint the tail over it
+    glow.strength = 0.08f;
     lights.tailGlow = glow;
   }
 }

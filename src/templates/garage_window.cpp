@@ -46,9 +46,6 @@ void DrawStage(SceneObject& stage) {
   SceneObject& place = turntable.Child("Moto");
   view.motoPosition = place;
   view.motoSpawner = stage.Child("Spawner").Add<game::GarageMotoSpawner>();
-  SceneObject& rider = stage.Child("Rider");
-  rider.transform.SetLocalPose({{-0.62f, 0, -0.72f}, FromEuler(0, 43, 0)});
-  view.riderPosition = rider;
 
   auto& motion = turntable.Add<Animator>();
   motion.State("Buy").From(turntable, {.turn = {0, -360, 0}}, 1.2f);

@@ -130,7 +130,10 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, flo
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
-  return c + gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
+  c += gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
+  // Pure colours stay themselves under coloured light: a green in the evening sun would be yellow.
+  float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.02);
+  return mix(c, color / max(bright, 0.02) * max(max(c.r, c.g), c.b), 0.5 * pure * pure * clamp(bright * 2.0 - 0.5, 0.0, 1.0));
 }
 )";
 
