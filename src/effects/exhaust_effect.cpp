@@ -20,7 +20,7 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      if (!popping.empty()) _pops = Pop();
+      if (!popping.empty() && !control->IsDead()) _pops = Pop();  // not without its rider
     }
     co_await engine::Seconds(pfx_update_period);
   }

@@ -1,6 +1,7 @@
 #include "classic/hud/car_damage_renderer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ui/kit/style.h"
 
@@ -21,8 +22,9 @@ void CarDamageRenderer::Damage(BikePart part, int stage) {
 
 void CarDamageRenderer::Repaired() {
   for (const auto& part : parts) part->color = game::White;
-  _highest = 0;
-  _left = 0;
+  if (std::exchange(_highest, 0) == 0) return;
+  _left = showTime;
+  animator.Play("Repaired");
 }
 
 void CarDamageRenderer::OnUpdate() {

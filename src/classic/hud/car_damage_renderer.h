@@ -1,5 +1,5 @@
-// How worn engine and wheels are. It comes with each knock that leaves a trace, and stays while one
-// of them is in a bad state.
+// How worn engine and wheels are. It comes with each knock that leaves a trace and with a repair,
+// and stays while one of them is in a bad state.
 #pragma once
 #include <array>
 
@@ -14,7 +14,7 @@ class CarDamageRenderer final : public engine::Component {
   // --- set by the template
   std::array<engine::Ref<engine::Rectangle>, 3> parts;  // in the order of BikePart
   std::array<engine::Color, 4> colors;                  // by stage, from 1
-  engine::Animation<"Away"> animator;
+  engine::Animation<"Away", "Repaired"> animator;
   float showTime = 3.5f;          // s
   int alwaysShowDamageStage = 3;  // from this one on it stays
 

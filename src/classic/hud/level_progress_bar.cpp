@@ -25,6 +25,11 @@ void LevelProgressBar::SetGate(float from, float to) {
   _to = std::max(to, from + 1);
 }
 
+void LevelProgressBar::SetBest(float start, float metres) {
+  _best = metres > 0 ? start + metres : 0;
+  bestText->Say("BEST {0} M", static_cast<int>(metres));
+}
+
 float LevelProgressBar::ProgressOf(const Rider& rider) const {
   return engine::InverseLerp(_from, _to, rider.bike->transform.Position().z);
 }

@@ -23,6 +23,7 @@ class LevelProgressBar final : public engine::Component {
   std::vector<Bar> bars;  // the player's first
   engine::Ref<engine::Rectangle> gate;
   engine::Ref<engine::Rectangle> best;  // how far he ever came
+  engine::Ref<engine::Text> bestText;
 
   void Constructor(game::Race& race) { _race = &race; }
 
@@ -30,8 +31,8 @@ class LevelProgressBar final : public engine::Component {
   void StartProgressBar();
   /// From here to the next gate, m along the road.
   void SetGate(float from, float to);
-  /// m along the road.
-  void SetBest(float at) { _best = at; }
+  /// So many metres from `start`; 0: he was never here.
+  void SetBest(float start, float metres);
 
  protected:
   void OnUpdate() override;

@@ -23,7 +23,7 @@ void RunHud::Begin() {
   if (!progress) return;  // an endless ride has a bar of its own
   const float start = _race->player->transform.Position().z;
   progress->SetGate(start, start + _played->CurrentJob.LevelLength);
-  progress->SetBest(mileage->Best() > 0 ? start + mileage->Best() : 0);
+  progress->SetBest(start, mileage->Best());
   progress->StartProgressBar();
 }
 

@@ -54,6 +54,7 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
   view.bars.insert(view.bars.begin(), {yours, plate});
   auto& best = way.Draw(Icon::Star, {Left - 28, 2389, 56, 56}, White);
   view.best = best;
+  view.bestText = best.Write("", {Left - 170, 2452, 340, 56}, {.size = 56, .outline = 4});
   view.gate = hud.Draw(Icon::Gate, {1254, 2322, 116, 116}, White, Hold::Top);
   return view;
 }
@@ -140,14 +141,14 @@ void DrawTickets(Rectangle& hud) {
   all.object.SetActive(false);
 }
 
-/// Below the pause; the words stand over the road.
+/// Between gate and pause; the words stand over the road.
 void DrawLives(Rectangle& hud, LivesView& view) {
   constexpr int Most = 3;
-  constexpr float Side = 60, Step = 68;
-  auto& all = hud.Group("Lives", {1388 - Step * Most, 2022, Step * Most, Side}, Hold::Top);
+  constexpr float Y = 2244, Side = 64, Step = 70;
+  auto& all = hud.Group("Lives", {1384 - Step * Most, Y, Step * Most, Side}, Hold::Top);
   for (int i = 0; i < Most; ++i)
     view.helmets.push_back(
-        all.Draw(Icon::Helmet, {1388 - Step * static_cast<float>(i + 1), 2022, Side, Side}, White));
+        all.Draw(Icon::Helmet, {1384 - Step * static_cast<float>(i + 1), Y, Side, Side}, White));
   auto& words = hud.Write("", {220, 1560, 1000, 170}, {.size = 150, .outline = 8}, Hold::Share);
   view.words = words;
   auto& motion = all.Animate();
