@@ -19,6 +19,7 @@ namespace {
 
 constexpr float Step = engine::Time::PhysicsStep;
 constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
+constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road works with their boards
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
@@ -138,7 +139,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
   };
   std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
-                                                engine::NoRotation, Cars | Others)) {
+                                                engine::NoRotation, Cars | Obstacles | Others)) {
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 its = body ? body->velocity * soon : engine::Zero;
@@ -174,7 +175,7 @@ bool MotoDeathCamera::IsHidden(Vector3 hip) const {
   constexpr float AtHim = 1.3f;  // m; the car that he hit is part of the picture
   const Vector3 eye = transform.Position(), way = hip - eye;
   const float length = engine::Length(way) - AtHim;
-  return length > 0 && _physics->Raycast(eye, way, length, Cars).has_value();
+  return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
 }
 
 void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
