@@ -84,8 +84,44 @@ PARTS = {
 }
 
 
+OWN_SHARE = 0.4  # of the painted area that whoever follows sees
+BEHIND_RIDER = -0.3  # m ahead of the middle: he hides the tank
+MOST_TAKEN = 0.6  # of the accent: the upper tail keeps it
+
+
+def own_colour(bike):
+    """Behind a bike one sees whose it is above, and which one it is below: the accent gives way to the
+    bike's own colour from the lowest face up."""
+    if bike.a.slot != SLOT_A:
+        return  # it wears nothing but the accent
+    own, painted, accents = 0, 0, []
+    for node in bike.model.nodes.values():
+        for mesh in node.pieces:
+            mesh.normal_update()
+            for face in mesh.faces:
+                paint, middle = node.paints[face.material_index], face.calc_center_median()
+                seen = -face.normal.y * face.calc_area()
+                if seen <= 0 or middle.y > BEHIND_RIDER or getattr(paint, "slot", FIXED) not in (SLOT_A, SLOT_B, SLOT_Y):
+                    continue
+                painted += seen
+                if paint.slot == SLOT_A:
+                    own += seen
+                elif paint.slot == SLOT_Y and "Wheel" not in node.name:
+                    accents.append((middle.z, seen, face, node))
+    left = MOST_TAKEN * sum(seen for _, seen, _, _ in accents)
+    for _, seen, face, node in sorted(accents, key=lambda accent: accent[0]):
+        left -= seen
+        if own >= OWN_SHARE * painted or left < 0:
+            return
+        if bike.a not in node.paints:
+            node.paints.append(bike.a)
+        face.material_index = node.paints.index(bike.a)
+        own += seen
+
+
 def dress(bike):
     for name, add in PARTS.items():
         if bike.look.has(name):
             add(bike)
+    own_colour(bike)
     return bike

@@ -7,10 +7,10 @@ from mathutils import Vector
 
 TREAD = RUBBER.but(colour="#0A0B10")
 # Two tones make rubber; one alone is a hole in the picture.
-BLOCK, GROOVE = RUBBER.but(colour="#343947"), RUBBER.but(colour="#0C0E14")
+BLOCK, GROOVE = RUBBER.but(colour="#454E6C"), RUBBER.but(colour="#0C0E14")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
-RING_WIDTH = 0.013  # the ring in the rider's colour on each rim
+RING_WIDTH = 0.017  # the ring in the rider's colour on each rim
 
 
 def out(point, aside):
@@ -50,7 +50,7 @@ def tyre(axle, radius, width, wall, knobs=False):
 
 def _knobs(axle, radius, width):
     """Blocks that stand out of the tread: in turn one and two, and one on each shoulder."""
-    count = detail.segments(22, 14)
+    count = 14 if detail.far() else 22
     deep = 0.03 * 22 / count * radius / 0.33
     shoulders = [(-0.42, 0.15, 0.014), (0.42, 0.15, 0.014)]
     knob = Shape()

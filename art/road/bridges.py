@@ -162,10 +162,11 @@ def light_gate(first, second):
 
 
 def tunnel_mouth():
-    """The road enters ahead. Behind a leaning arch rises a fan of rock; a `tunnel` joins on at 3 m."""
+    """The road enters ahead, through a frame of concrete with the tunnel's name in light. Behind it rises a fan of
+    rock; a `tunnel` joins on at 3 m."""
     lean = .16
     depth = 3.0
-    rock = [Paint("#46527E", kind=GROUND), Paint("#3C4468", kind=GROUND), Paint("#414B74", kind=GROUND)]
+    rock = [Paint("#3E4668", kind=GROUND), Paint("#3A4160", kind=GROUND), Paint("#424A6E", kind=GROUND)]
     inner, outer = arch(INSIDE), arch(OUTSIDE)
     glow = Paint("#FFC85A", FIXED, GLOWING)
     made = Shape()
@@ -182,6 +183,11 @@ def tunnel_mouth():
         # The arch stands out from the rock.
         back_a, back_b = ((x, z * lean + 1.4, z) for x, z in (outer[a], outer[b]))
         made += face([front(*outer[b]), front(*outer[a]), back_a, back_b], CONCRETE)
+    pale = Paint("#757C9C", kind=GROUND)
+    for s in SIDES:
+        made += box((s * 12.3, .1, 5.5), (2.4, 2.2, 11.4), pale) + facing((s * 12.3, -1.02, 5.4), (.34, 8.6), glow)
+    made += box((0, .2, 10.5), (27.6, 2.0, 2.6), pale) + box((0, .1, 12.0), (28.6, 2.6, .5), CONCRETE)
+    made += facing((0, -.83, 10.5), (15.4, 1.9), DARK) + letters("NIGHTWAY", 1.35, WARM_WHITE, (0, -.87, 10.5), wide=1.3)
     # Rock in three rings, each higher and farther back.
     chance = random.Random(4)
     rings = [[(x, z * lean + 1.0, z) for x, z in outer]]
@@ -270,13 +276,17 @@ def garland():
         made += tube([(s * half, 0, 0), (s * half, 0, high)], (.09, .06), BONE, 3 if detail.far() else 6, open_ends=True)
     drop = lambda x: high - sag * (1 - (x / half) ** 2)
     path = [(-half + 2 * half * k / 8, 0, drop(-half + 2 * half * k / 8)) for k in range(9)]
-    if not detail.far():
+    if detail.far():  # a band, broad enough to be seen from below
+        for (a, _, low), (b, _, high_) in zip(path[::2], path[2::2]):
+            made += face([(a, 0, low - .03), (b, 0, high_ - .03), (b, 0, high_ + .03), (a, 0, low + .03)], DARK)
+    else:
         made += tube(path, .02, DARK, 3, open_ends=True)
     tones = [Paint(c, FIXED, GLOWING) for c in ("#FFD08A", "#FF9A6A", "#FFE6B8")]
     for k in range(bulbs):
         x = -half + 2 * half * (k + .5) / bulbs
         if detail.far():
-            made += facing((x, 0, drop(x) - .14), (.26, .26), tones[k % 3])
+            ring = [(x + .16 * cos(pi * (i + .5) / 3), 0, drop(x) - .14 + .16 * sin(pi * (i + .5) / 3)) for i in range(6)]
+            made += face(ring, tones[k % 3])
         else:
             made += ball((x, 0, drop(x) - .14), .13, tones[k % 3], 6, 4)
     return model(made, reach=1)

@@ -173,10 +173,13 @@ def ferris_wheel():
         for i in range(0, 24, 1 if not detail.far() else 2):
             a, b = rim[i], rim[min(24, i + (1 if not detail.far() else 2))]
             made += tube([a, b], .17, light[i // 2 % 3], 3, open_ends=True)
+    for i in range(spokes * 2):  # lamps between its cabins, toward whoever comes
+        angle = 2 * pi * (i + .5) / (spokes * 2)
+        made += facing((radius * cos(angle), -1.85, hub + radius * sin(angle)), (.75, .75), WARM_WHITE)
     for i in range(spokes):
         angle = 2 * pi * i / spokes
         end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
-        made += tube([(0, -1.6, hub), end], .09, light[0] if i % 2 else IRON, 3, open_ends=True)
+        made += tube([(0, -1.6, hub), end], .18, light[0] if i % 2 else IRON, 3, open_ends=True)
         cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
         cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)  # a drum: it has no top
         made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1), (2.2, 0)], cabin, 8)

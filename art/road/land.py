@@ -220,7 +220,7 @@ def ferry():
     the edge of its car deck; the ramp before it climbs as the cars do."""
     left, right, length, deck, ceiling = 12.2, 23.2, 84, .8, 5.6
     middle, wide = (left + right) / 2, right - left
-    hull, white, dark = Paint("#23304F", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)
+    hull, white, dark = Paint("#1F4C8C", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)
     window, stripe = Paint("#FFC98A", SLOT_B, GLOWING), Paint("#B8862F", SLOT_B, GLOWING)
 
     # The quay goes on toward the ramp; its edge is marked.
@@ -258,7 +258,7 @@ def ferry():
         return shape
 
     for s in SIDES:
-        made += flank(s, -14, 2.2, hull) + flank(s, 2.2, 2.6, stripe) + flank(s, 2.6, ceiling + .9, white)
+        made += flank(s, -14, 4.6, hull) + flank(s, 4.6, 4.9, stripe) + flank(s, 4.9, ceiling + .9, white)
         made += flank(s, ceiling + .2, ceiling + .9, white, inside=True)
     made += box((middle, .2, -6.6), (wide, .4, 14.7), hull)
     top = ceiling + .3
@@ -270,10 +270,21 @@ def ferry():
         made += box((x, .1, (deck + ceiling) / 2), (.45, .5, ceiling - deck), white)
         made += facing((x, -.18, (deck + ceiling) / 2), (.2, 3.6), AMBER)
 
+        made += box((x, -.06, 2.4), (.55, .5, 3.2), hull)
+    # The door stands open over the cars, striped inside.
+    for k in range(6):
+        a, b = left + .2 + k * (wide - .4) / 6, left + .2 + (k + 1) * (wide - .4) / 6
+        made += face([(a, -3.4, ceiling + 2.7), (b, -3.4, ceiling + 2.7), (b, 0, ceiling + .5), (a, 0, ceiling + .5)][::-1], AMBER if k % 2 else hull)
+        made += face([(a, -3.4, ceiling + 2.7), (b, -3.4, ceiling + 2.7), (b, 0, ceiling + .6), (a, 0, ceiling + .6)], hull)
+    # Round windows toward the road.
+    for k in range(5 if detail.far() else 11):
+        y = 4 + k * (11 if detail.far() else 5)
+        made += face([(left - .03, y + .55 * cos(pi * i / 3), 3.2 + .55 * sin(pi * i / 3)) for i in range(5, -1, -1)], window)
+
     # Saloon, bridge and funnel.
     made += box((middle, 33, 8.0), (8.6, 46, 3.0), white) + box((middle, 44, 10.7), (8.0, 16, 2.6), white)
-    made += lofted([[(middle - w, y, 9.4), (middle + w, y, 9.4), (middle + w, y, 13.6), (middle - w, y, 13.6)] for y, w in ((18, 1.5), (24, 1.7))], Paint("#7C2438", kind=GROUND))
-    made += box((middle, 21, 13.2), (3.5, 6.2, .9), dark)
+    made += lofted([[(middle - w, y, 9.4), (middle + w, y, 9.4), (middle + w, y, 13.6), (middle - w, y, 16.6)] for y, w in ((18, 1.9), (24, 2.1))], Paint("#C8503C", kind=GROUND))
+    made += box((middle, 21, 16.2), (4.4, 6.6, 1.1), dark) + facing((middle, 17.9, 13.6), (2.6, 1.6), WARM_WHITE)
     for s in SIDES:
         for up, low, high, x in ((7.5, 11.5, 55, 4.34), (10.4, 37, 51, 4.04)):
             step = 44 if detail.far() else 2.9

@@ -28,33 +28,48 @@ def flag(x, up, high, paint):
 
 
 def person(x, y, high, turn, coat, skin, chance):
-    """Somebody who cheers, with both arms in the air. Some hold up a light."""
+    """Somebody who cheers. Some have both arms up, some one, some clap; a few hold up a light."""
+    poses = (((.46, -.04, 1.60), (.34, -.16, 2.02)), ((.40, -.12, 1.16), (.10, -.40, 1.34)), ((.42, .02, 1.66), (.24, -.10, 2.10)))
+    right, left = chance.choice(((0, 0), (2, 2), (1, 1), (0, 2), (2, 1))) if not detail.far() else (0, 0)
     if detail.far():  # seen from ahead and from the road
-        made = facing((0, 0, .75), (.42, 1.5), coat) + facing((0, 0, 1.62), (.22, .25), skin)
-        made += face([(0, .18, 0), (0, -.18, 0), (0, -.18, 1.5), (0, .18, 1.5)], coat)
-    else:
-        made = lathe((0, 0, 0), (0, 0, 1), [(0, .15), (1.36, .23), (1.50, .08)], coat, 5, ends=False)
-        made += lathe((0, 0, 1.48), (0, 0, 1), [(0, .06), (.13, .13), (.27, 0)], skin, 5, ends=False)
+        made = facing((0, 0, .42), (.30, .84), DARK) + facing((0, 0, 1.14), (.48, .64), coat) + facing((0, 0, 1.62), (.22, .27), skin)
+        made += face([(0, .2, 0), (0, -.2, 0), (0, -.2, 1.46), (0, .2, 1.46)], coat) + face([(0, .12, 1.5), (0, -.12, 1.5), (0, -.12, 1.76), (0, .12, 1.76)], skin)
         for s in SIDES:
-            hand = (s * chance.uniform(.18, .46), -.12, chance.uniform(1.85, 2.05))
-            made += tube([(s * .20, 0, 1.34), hand], .05, coat, 3, open_ends=True)
-    if chance.random() < .3:
-        made += facing((.3, -.16, 2.08), (.10, .10), WARM_WHITE)
+            arm = [(s * .18, 0, 1.42), (s * .30, 0, 1.38), (s * .40, 0, 1.98)]
+            made += face(arm if s > 0 else arm[::-1], coat)
+    else:
+        hair = (4, 5)  # the strips behind
+        made = lofted([[(-w, -d, z), (w, -d, z), (w, d, z), (-w, d, z)] for z, w, d in ((0, .10, .08), (.84, .16, .11))], DARK, closed_ends=False)
+        made += lofted([[(-w, -d, z), (w, -d, z), (w, d, z), (-w, d, z)] for z, w, d in ((.80, .17, .12), (1.34, .25, .14), (1.48, .10, .08))], coat, closed_ends=False)
+        made += lathe((0, -.01, 1.48), (0, 0, 1), [(0, .07), (.12, .14), (.24, .13), (.35, .02)], lambda strip, bay: DARK if bay > 2 or strip in hair else skin, 5, ends=False)
+        for s, pose in zip(SIDES, (left, right)):
+            elbow, hand = ((s * a, b, c) for a, b, c in poses[pose])
+            made += tube([(s * .22, 0, 1.36), elbow], (.065, .055), coat, 3, open_ends=True) + tube([elbow, hand], (.05, .045), skin, 3)
+    if chance.random() < .25:
+        made += facing((.34, -.2, 2.08), (.10, .12), WARM_WHITE)
     return made.scaled(high, high, high).turned(0 if detail.far() else turn, "Z").moved(x, y)
 
 
 def crowd():
-    """12 m of people for the right side; they look at the road and at whoever comes."""
+    """12 m of people for the right side; they look at the road and at whoever comes. Every third jumps: he belongs
+    to the part Jumping."""
     chance = random.Random(4)
-    coats = [Paint(c, kind=MATT) for c in ("#7C2438", "#C08A45", "#3B4A6B", "#2C5A66", "#CFC6BA", "#6A4470")]
+    coats = [Paint(c, kind=MATT) for c in ("#A8304C", "#E0A050", "#4A6AA8", "#2F8088", "#E9E3D6", "#8A50A0")]
     skins = [Paint(c, kind=MATT) for c in ("#C98F70", "#8A5A44", "#E0B090")]
-    made = Shape()
+    standing, jumping = Shape(), Shape()
     for row, count in ((0, 9), (1, 7)):
         for i in range(count):
             y = -5.6 + (i + .5) * 11.2 / count + chance.uniform(-.25, .25)
-            made += person(.5 + row * 1.1 + chance.uniform(-.2, .2), y, chance.uniform(.92, 1.08), -50 + chance.uniform(-30, 30),
-                           coats[chance.randrange(6)], skins[chance.randrange(3)], chance)
-    return model(made, reach=.8)
+            somebody = person(.5 + row * 1.1 + chance.uniform(-.2, .2), y, chance.uniform(.92, 1.08), -50 + chance.uniform(-30, 30),
+                              coats[chance.randrange(6)], skins[chance.randrange(3)], chance)
+            if (i + row) % 3 == 0:
+                jumping += somebody
+            else:
+                standing += somebody
+    whole = model(standing, reach=.8)
+    whole.node("Jumping")
+    whole.add(jumping, "Jumping", bevel=0)
+    return whole
 
 
 def finish_gate():

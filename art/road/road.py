@@ -56,6 +56,7 @@ MODELS = {
     "bush": plants.bush,
     "hedge": street.hedge,
     "bloom_tree": street.bloom_tree,
+    "passing_car": street.passing_car,
     "parked_cars": street.parked_cars,
     "parked_cars_b": street.parked_cars_b,
     "kiosk": street.kiosk,

@@ -6,7 +6,7 @@ from common import *
 GREENS = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#24664F", "#3A8C5C", "#1E5848")]
 # Petals have a little light of their own, or evening makes them black.
 # From those in the shade up to those in the light: what shines by itself has no shadows.
-PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#40123A", "#601C48", "#862C56", "#A63E62", "#BE5E6E")]
+PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#3A1034", "#521A40", "#722850", "#90385A", "#A85266")]
 COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
 SKIN = Paint("#C98F70", kind=MATT)
 WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
@@ -96,6 +96,19 @@ def parked(colour, roof, at, back, length=4.3, high=1.45):
     for wheel in () if detail.far() else (-half * .62, half * .62):
         made += face([(.05, y + wheel + .33 * cos(pi * i / 3), .31 + .33 * sin(pi * i / 3)) for i in range(5, -1, -1)], DARK)
     return made
+
+
+def passing_car():
+    """The outline of a car that drives by far off, its lamps on. It heads ahead and takes any colour."""
+    ring = lambda w, low, high, z: [(-w, low, z), (w, low, z), (w, high, z), (-w, high, z)]
+    upright = lambda way: way.z > -.5
+    made = shown(lofted([ring(.84, -2.2, 2.2, .26), ring(.88, -2.3, 2.3, .60), ring(.84, -2.25, 2.2, .92)], Paint("#7C2438", SLOT_A)), upright)
+    cabin = lofted([ring(.78, -1.9, 1.1, .90), ring(.60, -1.3, .3, 1.42)], Paint("#1B2134", kind=GLASS))
+    cabin.paints[-1] = Paint("#7C2438", SLOT_A)
+    made += shown(cabin, upright)
+    for x in (-.6, .6):
+        made += facing((x, -2.31, .70), (.42, .16), TAIL_LIGHT) + facing((x, -2.31, .66), (.34, .18), LAMP).turned(180, "Z")
+    return model(made, reach=1)
 
 
 def parked_cars():

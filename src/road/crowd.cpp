@@ -29,19 +29,16 @@ void Crowd::OnStart() {
       people.transform.SetLocalScale({side, 1, 1});  // both sides look at whoever comes
       engine::AddModel(people, *models.Get("road/crowd"),
                        {.simple = models.GetFar("road/crowd").get()});
-      _groups.push_back({people, ground});
+      if (const auto jumping = people.Find("Jumping")) _jumping.push_back(jumping);
     }
 }
 
 void Crowd::OnUpdate() {
-  constexpr float High = 0.16f, Often = 7;  // m; radians a second
+  constexpr float High = 0.28f, Often = 7;  // m; radians a second
   const float time = float(engine::Time::Now());
-  for (size_t i = 0; i < _groups.size(); ++i) {
-    engine::Transform& place = _groups[i].people->transform;
-    Vector3 at = place.Position();
-    at.y = _groups[i].ground + High * std::abs(std::sin(time * Often + float(i) * 1.9f));
-    place.SetPosition(at);
-  }
+  for (size_t i = 0; i < _jumping.size(); ++i)
+    _jumping[i]->transform.SetLocalPosition(
+        {0, High * std::abs(std::sin(time * Often + float(i) * 1.9f)), 0});
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// People who wait behind the rails at the gate, wherever there is ground to stand on, and jump for
-// joy. Without a screen nobody comes.
+// People who wait behind the rails at the gate, wherever there is ground to stand on, and cheer;
+// every third jumps for joy. Without a screen nobody comes.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -11,11 +11,7 @@ class Crowd : public engine::Component {
   void OnUpdate() override;
 
  private:
-  struct Group {
-    engine::Ref<engine::SceneObject> people;
-    float ground;  // m
-  };
-  std::vector<Group> _groups;
+  std::vector<engine::Ref<engine::SceneObject>> _jumping;  // in each group, every third
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ constexpr float PieceLength = 1000;                     // m
 constexpr float BeyondTheEnd = 500;                     // m
 constexpr float FromBorder = 1.65f;                     // m from where bikes may steer to the light
 constexpr float SideFromBorder = 1.2f;                  // m to what they cannot pass
-constexpr float ArrowsLow = 0.12f, ArrowsHigh = 0.94f;  // m, between two bright edges
+constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // m, under the bright edge
 
 Color Shining(const Color& tint, float strength) {
   return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
@@ -47,10 +47,12 @@ void RedWallService::Wall::Show() {
 }
 
 void RedWallService::Build(float startDistance, float length) {
-  // Bands that fade upward, with bright edges like lines of neon.
-  constexpr Band Low[] = {{0, 0.5f, 0.5f}, {0.5f, 1, 0.3f}, {1, 1.06f, 1}, {1.06f, 1.8f, 0.12f}};
-  constexpr Band High[] = {{1.8f, 2.6f, 0.3f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
-                           {4, 4.08f, 0.7f},   {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
+  // Its upper edge is a line of neon, from which light fades down to nothing: so it stands, and
+  // does not lie on the road like paint.
+  constexpr Band Low[] = {
+      {0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f}, {0.9f, 1.14f, 0.3f}, {1.14f, 1.24f, 2.2f}};
+  constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
+                           {4, 4.08f, 0.7f},    {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
   _low = {};
   _high = {};
   const float end = startDistance + length + BeyondTheEnd;

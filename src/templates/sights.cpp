@@ -39,7 +39,7 @@ ParticleLook Splash() {
   look.burst = 420;
   look.duration = 0.1f;
   look.life = {1, 2.8f};
-  look.speed = {6, 24};
+  look.speed = {8, 34};
   look.spread = 32;
   look.radius = 4;
   look.size = {0.4f, 1.1f};
@@ -137,7 +137,7 @@ void DrawFireworks(SceneObject& object) {
 /// that whoever rides there sees them come.
 std::shared_ptr<engine::Mesh> BuildBeams() {
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;  // m
-  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;                // m; for each m of way
+  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;  // m; for each m of way
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;
   const auto at = [&](float way, float aside, float above, float side) {

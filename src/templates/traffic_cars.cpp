@@ -17,6 +17,7 @@
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
 #include "traffic/kamikaze.h"
+#include "traffic/passing_cars.h"
 #include "traffic/wreck_effects.h"
 
 namespace templates {
@@ -242,6 +243,7 @@ void DrawSpawner(SceneObject& object) {
   auto& spawner = object.Add<game::CarEnemySpawner>();
   spawner.horns = horns;
   spawner.distantLights = object.Add<game::DistantLights>();
+  spawner.passingCars = object.Add<game::PassingCars>();
   spawner.activities = object.Add<game::LevelActivityStarter>();
 }
 

@@ -15,6 +15,7 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
+#include "traffic/passing_cars.h"
 #include "traffic/level_activities.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
@@ -61,6 +62,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
                    ? CarCatalogue()
                    : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
   if (distantLights) distantLights->SetTraffic(level.TrafficType, level.LineCount);
+  if (passingCars) passingCars->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
   _riders->writer = this;
   _riders->detours = &_detours;

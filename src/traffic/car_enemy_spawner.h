@@ -16,6 +16,7 @@ namespace game {
 
 class CarEnemyTriggers;
 class DistantLights;
+class PassingCars;
 class IGameFactory;
 class IStaticDataService;
 class LevelActivityStarter;
@@ -30,6 +31,7 @@ class CarEnemySpawner : public engine::Component {
   // Set by the template.
   engine::Ref<CarHorns> horns;
   engine::Ref<DistantLights> distantLights;
+  engine::Ref<PassingCars> passingCars;
   engine::Ref<LevelActivityStarter> activities;
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,

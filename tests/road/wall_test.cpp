@@ -46,7 +46,7 @@ TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
   engine::SceneObject& bike = scene.Create("Bike");
   bike.Add<RedWallIntensity>();
   for (const auto& [x, y, height] :
-       {std::tuple(2.f, 0.f, 1.8f), {-7.f, 0.f, 1.8f}, {-7.f, 3.f, 5.48f}, {2.f, 3.f, 1.8f}}) {
+       {std::tuple(2.f, 0.f, 1.24f), {-7.f, 0.f, 1.24f}, {-7.f, 3.f, 5.48f}, {2.f, 3.f, 1.24f}}) {
     bike.transform.SetPosition({x, y, 100});
     scene.Frame(false);
     EXPECT_NEAR(HeightOfLight(), height, 0.01f) << x << ", " << y;

@@ -17,6 +17,7 @@
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
 #include "traffic/distant_lights.h"
+#include "traffic/passing_cars.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
 #include "way_through.h"
@@ -957,6 +958,35 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
       withoutCars += !isAhead;
     }
     EXPECT_LT(withoutCars, 60) << "level " << number;
+  }
+}
+
+TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_nobody) {
+  for (const auto [number, least] : {std::pair(0, 5), {19, 4}, {13, 0}}) {  // 2, 3 and 4 lanes
+    const auto level = Level(number);
+    Open(level);
+    const float wall = game::LeftSteerBorder(level.LineCount) - 1.65f;
+    size_t most = 0;
+    for (int frame = 0; frame < 60 * 15; ++frame) {
+      Ride(70);
+      Shot shot;
+      shot.time = 100 + frame / 60.0;
+      shot.view.eye.position = player->transform.Position();
+      spawner->passingCars->Gather(shot);
+      std::set<const Material*> cars;
+      for (const DrawnMesh& part : shot.meshes) {
+        const Vector3 place(part.pose[3]);
+        cars.insert(part.material);
+        ASSERT_LT(place.x, wall) << "level " << number;
+        for (const auto& car : spawner->ActiveUnits())
+          if (std::abs(car->CarPosition().x - place.x) < 1) {
+            ASSERT_GT(std::abs(car->CarPosition().z - place.z), 2.5f) << "level " << number;
+          }
+      }
+      most = std::max(most, cars.size());
+    }
+    EXPECT_GE(most, size_t(least)) << "level " << number;
+    if (least == 0) EXPECT_EQ(most, 0u);
   }
 }
 

@@ -1,0 +1,115 @@
+#include "traffic/passing_cars.h"
+
+#include "road/level_road_service.h"
+#include "road/world_loop.h"
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/seeded_random.h"
+
+namespace game {
+
+using engine::Color;
+using engine::PaintSlot;
+using engine::Vector3;
+
+namespace {
+constexpr float Pace = 25;    // m/s, as real cars there
+constexpr float Behind = 15;  // m behind the eye nobody sees them any more
+constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
+                            Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
+}  // namespace
+
+void PassingCars::Constructor(const ILevelRoadService& road, WorldLoop& loop) {
+  _road = &road;
+  loop.Moved.Add(this, &PassingCars::MoveBack);
+}
+
+void PassingCars::SetTraffic(TrafficType type, LineCount lines) {
+  _isOncoming = type != TrafficType::Backward;
+  _lanes.clear();
+  if (lines == LineCount::Two) _lanes = {-6.5f, -9.5f};
+  if (lines == LineCount::Three) _lanes = {-10.4f};
+  for (Car& car : _cars) car.isThere = false;
+  for (Car& car : _cars) car.trips = 0;
+}
+
+void PassingCars::MoveBack(float way) {
+  for (Car& car : _cars) car.z -= way;
+}
+
+void PassingCars::Gather(engine::Shot& shot) {
+  if (_lanes.empty()) return;
+  if (!_model) {
+    auto& models = world.Services()->Get<engine::ModelLibrary>();
+    _model = models.GetFar("traffic/peleus");
+    _outline = models.Get("road/passing_car");
+  }
+  constexpr double LongestStep = 0.1;  // s
+  const auto step = engine::Clamp(float(shot.time - _time), 0, float(LongestStep));
+  _time = shot.time;
+  if (step > 0) Drive(step, shot.view.eye.position.z);
+  for (const Car& car : _cars)
+    if (car.isThere && _road->CanGetDataAtDistance(car.z)) Draw(car, shot);
+}
+
+void PassingCars::Drive(float seconds, float eye) {
+  constexpr float Room = 20, Farthest = 800;  // m
+  for (size_t i = 0; i < _cars.size(); ++i) {
+    Car& car = _cars[i];
+    if (car.isThere)
+      car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
+    if (!car.isThere || car.z < eye - Behind || car.z > eye + Farthest) SendAgain(i, eye);
+  }
+}
+
+void PassingCars::SendAgain(size_t number, float eye) {
+  constexpr float First = 50, Nearest = 420, Spread = 230, Room = 35;  // m
+  Car& car = _cars[number];
+  SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
+  const auto share = static_cast<float>(random.Next(0, 100)) / 100;
+  // A race begins with some that are near already; later ones come up where they are but lamps.
+  const bool isFirst = car.trips++ == 0;
+  const float from = isFirst ? First + 90 * static_cast<float>(number) : Nearest;
+  car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
+  car.z = eye + from + share * (isFirst ? Room : Spread);
+  car.isThere = !PaceNear(car, Room);
+  car.paint.rim = 0.4f;
+  car.paint.Set(PaintSlot::Body, Colors[random.Next(0, int(std::size(Colors)))]);
+}
+
+std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
+  constexpr float HalfLane = 2;  // m
+  const auto isNear = [&](float x, float z) {
+    return std::abs(x - car.x) < HalfLane && std::abs(z - car.z) < room;
+  };
+  if (const auto spawner = object.Get<CarEnemySpawner>())
+    for (const auto& other : spawner->ActiveUnits())
+      if (isNear(other->CarPosition().x, other->CarPosition().z)) return other->Speed();
+  for (const Car& other : _cars)
+    if (&other != &car && other.isThere && isNear(other.x, other.z)) return Pace;
+  return {};
+}
+
+void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
+  constexpr float OutlineFrom = 60, LampsFrom = 90;       // m
+  constexpr float LampHeight = 0.7f, LampSize = 0.0035f;  // m; of the way
+  const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
+  const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
+  const engine::Matrix4 pose = engine::ToMatrix({place, turn});
+  const float way = car.z - shot.view.eye.position.z;
+  const engine::Model& model = way < OutlineFrom ? *_model : *_outline;
+  for (const engine::ModelPart& part : model.parts)
+    if (part.mesh)
+      shot.meshes.push_back(
+          {.mesh = part.mesh.get(),
+           .material = &car.paint,
+           .pose = pose * model.Place(part),
+           .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly});
+  if (way < LampsFrom) return;
+  shot.specks.push_back(
+      {.place = place + Vector3{0, LampHeight, 0},
+       .size = way * LampSize,
+       .color = _isOncoming ? Color::Hex(0xFFF3DC) : Color::Hex(0xFF1C14),
+       .glow = (_isOncoming ? 5.f : 3.f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
+}
+
+}  // namespace game
