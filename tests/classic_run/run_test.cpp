@@ -158,6 +158,19 @@ TEST(ClassicRun, tells_how_many_cars_he_has_wrecked_and_what_they_were_worth) {
   EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
+TEST(ClassicRun, finds_a_crate_worth_something) {
+  Ride ride("/Normal");
+  const auto& run = ride.CurrentRun();
+  ASSERT_TRUE(ride.RunUntil([&] { return !!run.object; }, 60));
+  const auto start = ride.Get<game::Race>().player->transform.Position();
+  const engine::Pose ahead{start + engine::Forward * 60.f};
+  const auto crate = ride.factory.Create("Loose/crate", run.object, ahead).Result();
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.pilot.reset();  // he would ride round it
+  ASSERT_TRUE(ride.RunUntil([&] { return run.Way() > 80; }, 10));
+  EXPECT_EQ(run.damageDealt, 40);
+}
+
 TEST(ClassicRun, pays_the_player_for_near_misses) {
   Ride ride("/Race");
   ASSERT_TRUE(ride.RideUntilStarted());
