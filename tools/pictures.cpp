@@ -339,6 +339,12 @@ struct BigMoment {
   void (*wait)(Ride&, int level);
 };
 constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.Lobby(level); }},
+                                    {"@garage",
+                                     [](Ride& ride, int level) {
+                                       ride.Lobby(level);
+                                       ride.Open(game::WindowTypeId::GarageWindow);
+                                       ride.Run(3);
+                                     }},
                                     {"@crash",
                                      [](Ride& ride, int) {
                                        ride.Race(5);
