@@ -45,10 +45,20 @@ void ClearView::Look(const Shot& shot) {
     const Vehicle vehicle{
         .toBody = glm::inverse(thing.pose),
         .reach = {body.min - Overhang, body.max + Vector3(Overhang, above, Overhang)}};
-    if (thing.isSharp && shot.hero && _hero.empty() && Holds(vehicle, *shot.hero + Up * 0.5f))
-      _hero.push_back(vehicle);
-    else
-      found.push_back({vehicle, body, thing.isSharp});
+    found.push_back({vehicle, body, thing.isSharp});
+  }
+  // His own bike is the nearest to him: it may rear up, and others ride side by side with it.
+  if (shot.hero) {
+    constexpr float Off = 0.8f;  // m: then he has left it
+    const auto away = [&](const Found& bike) {
+      const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
+      return bike.isBike ? Distance(bike.body.ClosestPoint(hero), hero) : INFINITY;
+    };
+    const auto own = std::ranges::min_element(found, {}, away);
+    if (own != found.end() && away(*own) < Off) {
+      _hero.push_back(own->vehicle);
+      found.erase(own);
+    }
   }
   // In a crash the hero flies: then only others, who still sit on their bikes, are in the way.
   const auto isRidden = [&](const Vehicle& vehicle) {
@@ -60,13 +70,13 @@ void ClearView::Look(const Shot& shot) {
     });
   };
   for (auto& [vehicle, body, isBike] : found) {
+    const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
-    vehicle.share = InverseLerp(GoneFrom, FadesFrom, Distance(body.ClosestPoint(from), from));
+    vehicle.share = InverseLerp(GoneFrom, FadesFrom, Distance(whole.ClosestPoint(from), from));
     if (isBike && shot.hero && (!_hero.empty() || isRidden(vehicle))) {
       constexpr float Beside = 0.5f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
-      const Bounds withRider{body.min, body.max + Up * RiderHeight};
-      const float off = DistanceToWay(withRider, from, hero);
+      const float off = DistanceToWay(whole, from, hero);
       vehicle.share = std::min(vehicle.share, Lerp(BeforeHero, 1, InverseLerp(0, Beside, off)));
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
