@@ -4,9 +4,8 @@ half a second each, so they are few large faces in colours that last at dusk."""
 from common import *
 
 GREENS = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#24664F", "#3A8C5C", "#1E5848")]
-# Petals have a little light of their own, or evening makes them black.
-# From those in the shade up to those in the light: what shines by itself has no shadows.
-PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#3A1034", "#521A40", "#722850", "#90385A", "#A85266")]
+# Petals in the light have a little light of their own, or evening makes them black; those in the shade have none.
+PETALS = [Paint(c, kind=MATT) for c in ("#8A2460", "#B83470", "#E0507E")] + [Paint(c, SLOT_B, GLOWING) for c in ("#702A4E", "#8E4258")]
 COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
 SKIN = Paint("#C98F70", kind=MATT)
 WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
