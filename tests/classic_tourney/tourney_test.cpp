@@ -101,10 +101,10 @@ TEST_F(DailyTourney, counts_on_from_the_points_that_he_saw_last) {
   EXPECT_EQ(boards->tourney.LookAtScore(), 0) << "a new day";
 }
 
-TEST_F(DailyTourney, a_colour_is_won_once_by_the_best_of_the_gold_league) {
+TEST_F(DailyTourney, each_colour_of_a_league_is_won_once_by_its_best) {
   int colours = 0;
-  for (int day = 0; day < 6; ++day) {
-    boards->tourney.MoveTo(LeagueType::Gold);
+  for (int day = 0; day < 12; ++day) {
+    boards->tourney.MoveTo(LeagueType::Bronze);
     Ride(60);
     const auto result = Return();
     ASSERT_TRUE(result);
@@ -112,7 +112,7 @@ TEST_F(DailyTourney, a_colour_is_won_once_by_the_best_of_the_gold_league) {
     ++colours;
     EXPECT_TRUE(boards->colours.IsUnlocked(result->Colour.CarID, result->Colour.SkinID));
   }
-  EXPECT_EQ(colours, 1);
+  EXPECT_EQ(colours, 4);
 }
 
 TEST_F(DailyTourney, a_slow_answer_asked_for_twice_pays_once) {

@@ -22,7 +22,7 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Box ListPlace{52, 434, 1336, 964};  // the player's row is 20 wider on both sides
+constexpr Box ListPlace{52, 656, 1336, 742};  // the player's row is 20 wider on both sides
 constexpr Box Everything = game::WholeScreen;
 
 game::LabelButton& Heard(game::LabelButton& button) {
@@ -114,7 +114,7 @@ game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneOb
   all.Write("NO CONNECTION", {72, 980, 1296, 130}, {.size = 120});
   all.Write(words, {72, 890, 1296, 80},
             {.size = 52, .color = game::Second, .font = engine::Font::Sentence});
-  return Heard(game::DarkButton(all, "TRY AGAIN", {402, 620, 636, 200}, Icon::Restart));
+  return Heard(game::DarkButton(all, "TRY AGAIN", {402, 670, 636, 190}, Icon::Restart));
 }
 
 /// Places on the left, what they win on the right.
@@ -124,6 +124,8 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
   auto& view = row.object.Add<LeagueRewardRow>();
   view.places = row.Write("", {120, y, 420, 148}, {.size = 104, .align = Align::Left});
+  view.colour = row.Put<engine::Slab>("Colour", {540, y + 38, 72, 72});
+  view.colour->cut = 20;
   row.Draw(Icon::Gem, {640, y + 30, 88, 88});
   view.gems = row.Write("", {750, y, 240, 148}, {.size = 104, .align = Align::Left});
   row.Draw(Icon::Ticket, {1020, y + 30, 88, 88});
@@ -184,6 +186,10 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.cup = DrawMedal(board, {720, 2068}, {.disc = 157, .cup = 196, .laurel = 532});
   DrawOtherLeague(board, view.others[0], 186);
   DrawOtherLeague(board, view.others[1], 1254);
+  auto& own = board.Put<engine::Button>("OwnLeague", {500, 1850, 440, 440});
+  own.object.Add<game::PlaySoundButton>();
+  own.Draw(Icon::Gem, {820, 1900, 84, 84});
+  view.ownLeague = own;
   view.title = board.Write("", {330, 1665, 780, 170}, {.size = 160});
 
   auto& time = board.Group("Time", {72, 1580, 1296, 100});
@@ -211,7 +217,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
     view.rewardRows[i] = DrawRewardRow(rewards, 1250 - BoardList::Spacing * static_cast<float>(i));
-  auto& race = Heard(game::MainButton(rewards, "RACE", {72, 400, 1296, 236}));
+  auto& race = Heard(game::MainButton(board, "RACE", {72, 400, 1296, 236}));
   auto& mode = race.object.Add<ModeButton>();
   mode.type = GameType::Race;
   mode.open = race;

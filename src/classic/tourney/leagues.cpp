@@ -14,12 +14,28 @@ namespace {
 
 constexpr const char* Path = "StaticData/Classic/Leagues";
 
+void CheckRewards(const League& league) {
+  const auto refuse = [&](std::string_view why) {
+    throw engine::ContentError(fmt::format("{}.json: Rewards of the league {} {}", Path,
+                                           engine::NameOf(league.Type), why));
+  };
+  if (league.Rewards.empty()) refuse("must have a list");
+  for (const RewardList& list : league.Rewards) {
+    if (list.Places.empty()) refuse("have a list without Places");
+    if (list.Places.size() > League::MostRows)
+      refuse(fmt::format("have more than {} Places in a list", League::MostRows));
+    if (!std::ranges::is_sorted(list.Places, std::less_equal{}, &LeagueReward::MinRankToRecive))
+      refuse("need a MinRankToRecive that grows from row to row");
+  }
+}
+
 const LeagueTable& Load(engine::Resources& resources) {
   const auto* table = resources.Load<LeagueTable>(Path);
   for (const auto type : {LeagueType::Gold, LeagueType::Silver, LeagueType::Bronze})
     if (!table || std::ranges::count(table->Leagues, type, &League::Type) != 1)
       throw engine::ContentError(
-          fmt::format("{}: the league {} must be there once", Path, engine::NameOf(type)));
+          fmt::format("{}.json: the league {} must be there once", Path, engine::NameOf(type)));
+  for (const League& league : table->Leagues) CheckRewards(league);
   return *table;
 }
 
@@ -31,16 +47,15 @@ engine::Color ColorOf(LeagueType league) {
   return Colors[static_cast<int>(league)];
 }
 
-LeagueReward League::RewardFor(int rank) const {
-  for (const LeagueReward& reward : Rewards)
+LeagueReward RewardList::For(int rank) const {
+  for (const LeagueReward& reward : Places)
     if (rank <= reward.MinRankToRecive) return reward;
   return {};
 }
 
-SkinReward League::ColourOf(int day) const {
-  const size_t days = Colours.size() * 2;
-  const size_t turn = days ? static_cast<size_t>(day) % days : 0;
-  return turn % 2 == 1 ? Colours[turn / 2] : SkinReward{};
+/// The leagues do not turn in step.
+const RewardList& League::RewardsOf(int day) const {
+  return Rewards[static_cast<size_t>(day + static_cast<int>(Type)) % Rewards.size()];
 }
 
 BoardId BoardOf(LeagueType league, int day) {

@@ -39,19 +39,26 @@ struct LeagueReward {
   FIELD(int, MinRankToRecive) = 0;  // the last place
   FIELD(int, Gems) = 0;
   FIELD(int, Tickets) = 0;
+  FIELD(SkinReward, Colour);  // besides, for whoever does not have it yet
+};
+
+/// What one day pays.
+struct RewardList {
+  RECORD(RewardList);
+  FIELD(std::vector<LeagueReward>, Places);  // the best first
+
+  /// Nothing for a place behind the last row.
+  LeagueReward For(int rank) const;
 };
 
 struct League {
+  static constexpr size_t MostRows = 4;  // of places: the page has room for them
+
   RECORD(League);
   FIELD(LeagueType, Type) = LeagueType::Bronze;
-  FIELD(std::vector<LeagueReward>, Rewards);
-  /// Every other day one of them goes to the places of the first row.
-  FIELD(std::vector<SkinReward>, Colours);
+  FIELD(std::vector<RewardList>, Rewards);  // another one each day
 
-  /// Nothing for a place behind the last row.
-  LeagueReward RewardFor(int rank) const;
-  /// What the best of that day win besides; perhaps nothing.
-  SkinReward ColourOf(int day) const;
+  const RewardList& RewardsOf(int day) const;
 };
 struct LeagueTable {
   RECORD(LeagueTable);

@@ -29,6 +29,14 @@ LeagueType Tourney::PlayerLeague() const {
   return static_cast<LeagueType>(std::clamp(_archive.GetInt(LeagueKey, Last), 0, Last));
 }
 
+const RewardList& Tourney::RewardsOf(LeagueType league) const {
+  return _leagues.Of(league).RewardsOf(Today());
+}
+
+bool Tourney::IsNew(const SkinReward& colour) const {
+  return colour.IsSet() && !_colours.IsUnlocked(colour.CarID, colour.SkinID);
+}
+
 int Tourney::Today() const {
   return DayOf(_clock.Date());
 }
@@ -104,11 +112,9 @@ engine::Task<bool> Tourney::Settle() {
 
 void Tourney::Pay(int rank, int day) {
   const League& league = _leagues.Of(PlayerLeague());
-  const LeagueReward reward = league.RewardFor(rank);
+  const LeagueReward reward = league.RewardsOf(day).For(rank);
   const RankZone zone = _leagues.ZoneOf(rank);
-  SkinReward colour =
-      rank <= league.Rewards.front().MinRankToRecive ? league.ColourOf(day) : SkinReward{};
-  if (colour.IsSet() && _colours.IsUnlocked(colour.CarID, colour.SkinID)) colour = {};
+  const SkinReward colour = IsNew(reward.Colour) ? reward.Colour : SkinReward{};
   _progress.Result = {.Rank = rank,
                       .League = league.Type,
                       .NewLeague = Leagues::After(league.Type, zone),

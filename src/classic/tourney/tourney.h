@@ -47,6 +47,10 @@ class Tourney {
           UnlockedPatterns& colours);
 
   LeagueType PlayerLeague() const;
+  /// What a league pays for the day that he rides now.
+  const RewardList& RewardsOf(LeagueType league) const;
+  /// It can be won, and he does not have it.
+  bool IsNew(const SkinReward& colour) const;
   /// The player's points on the board of today.
   int Score();
   void AddScore(int amount);

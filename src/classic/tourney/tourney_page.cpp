@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "classic/bikes/car_storage.h"
+#include "classic/purse/player_stats.h"
 #include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
 #include "engine/device/settings_store.h"
@@ -126,20 +128,41 @@ engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) 
 // --- today's board
 
 void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
-                              TournamentRivalsCollector& rivals) {
+                              TournamentRivalsCollector& rivals, CarStorage& bikes,
+                              PlayerStats& player) {
   _tourney = &tourney;
   _leagues = &leagues;
   _settings = &settings;
   _rivals = &rivals;
+  _bikes = &bikes;
+  _player = &player;
 }
 
 void TourneyPage::OnCreated() {
   tryAgainButton->Clicked.Add(this, &TourneyPage::Begin);
   resultView->collectButton->Clicked.Add(this, &TourneyPage::Collect);
   _tourney->NamesCame().Add(this, &TourneyPage::NamesCame);
+  _player->NameChanged.Add(this, &TourneyPage::NameChanged);
+  ownLeague->Clicked.Add(this, &TourneyPage::LookAtOwnLeague);
   for (OtherLeague& other : others)
     other.button->Clicked.Add(this, [this, &other] { ShowLeague(other.league); });
   list->colorOf = [this](int rank) { return ColorOfPlace(rank); };
+}
+
+void TourneyPage::OnDestroyed() {
+  _player->NameChanged.RemoveAll(this);
+}
+
+void TourneyPage::NameChanged() {
+  if (list->IsActive()) _loading = LoadBoard();
+}
+
+/// From another league he comes back to his board; there the cup shows what it is worth.
+void TourneyPage::LookAtOwnLeague() {
+  if (_shown == _tourney->PlayerLeague() && list->IsActive())
+    ShowRewards(_shown);
+  else
+    ShowLeague(_tourney->PlayerLeague());
 }
 
 void TourneyPage::Begin() {
@@ -192,6 +215,7 @@ void TourneyPage::ShowLeague(LeagueType league) {
 }
 
 void TourneyPage::ShowCups(LeagueType league) {
+  _shown = league;
   title->Say(TitleOf(league));
   if (league == _tourney->PlayerLeague())
     title->text += fmt::format(" {}", FakeLeagueNumber(*_settings, league));
@@ -248,14 +272,18 @@ void TourneyPage::SayWayUp(LeagueType league) {
 
 void TourneyPage::ShowRewards(LeagueType type) {
   ShowOnly(rewards);
-  const League& league = _leagues->Of(type);
+  const auto& places = _tourney->RewardsOf(type).Places;
   int first = 1;
   for (size_t i = 0; i < rewardRows.size(); ++i) {
-    const bool isThere = i < league.Rewards.size();
-    rewardRows[i]->object.SetActive(isThere);
+    LeagueRewardRow& row = *rewardRows[i];
+    const bool isThere = i < places.size();
+    row.object.SetActive(isThere);
     if (!isThere) continue;
-    rewardRows[i]->Show(first, league.Rewards[i]);
-    first = league.Rewards[i].MinRankToRecive + 1;
+    const LeagueReward& reward = places[i];
+    row.Show(first, reward);
+    row.colour->object.SetActive(_tourney->IsNew(reward.Colour));
+    row.colour->color = _bikes->ColorOf(reward.Colour.CarID, reward.Colour.SkinID);
+    first = reward.MinRankToRecive + 1;
   }
 }
 

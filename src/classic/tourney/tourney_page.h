@@ -1,5 +1,5 @@
 // The menu's page of the daily tourney. First the result of a finished day, if there is one; then
-// today's board of the player's league. A touch on another league's cup shows its rewards.
+// today's board of the player's league. A touch on a league's cup shows what it pays today.
 #pragma once
 #include <array>
 
@@ -16,6 +16,8 @@ class LabelButton;
 
 namespace classic {
 
+class CarStorage;
+class PlayerStats;
 class TournamentRivalsCollector;
 class Tourney;
 struct TourneyResult;
@@ -56,6 +58,7 @@ class LeagueRewardRow : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> places, gems, tickets;
+  engine::Ref<engine::Slab> colour;  // a new one for a bike; not always
 
   void Show(int first, const LeagueReward& reward);
 };
@@ -97,6 +100,7 @@ class TourneyPage : public engine::Component {
   engine::Ref<TourneyResultView> resultView;
   engine::Ref<engine::Text> title;
   engine::Ref<TourneyCupImageRenderer> cup;
+  engine::Ref<engine::Button> ownLeague;  // the cup: from the board to the rewards, and back
   struct OtherLeague {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Image> cup;
@@ -110,14 +114,15 @@ class TourneyPage : public engine::Component {
   // One of these is seen below.
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> rewards, loading, noConnection;
-  std::array<engine::Ref<LeagueRewardRow>, 3> rewardRows;
+  std::array<engine::Ref<LeagueRewardRow>, League::MostRows> rewardRows;
   engine::Ref<game::LabelButton> tryAgainButton;
 
   void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
-                   TournamentRivalsCollector& rivals);
+                   TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player);
 
  protected:
   void OnCreated() override;
+  void OnDestroyed() override;
   void OnEnabled() override { Begin(); }
   void OnUpdate() override;
 
@@ -128,6 +133,9 @@ class TourneyPage : public engine::Component {
   void ShowResult();
   void Collect();
   void ShowLeague(LeagueType league);
+  void LookAtOwnLeague();
+  /// The player calls himself otherwise.
+  void NameChanged();
   void ShowCups(LeagueType league);
   void SayWayUp(LeagueType league);
   void ShowRewards(LeagueType league);
@@ -140,6 +148,9 @@ class TourneyPage : public engine::Component {
   Leagues* _leagues = nullptr;
   engine::SettingsStore* _settings = nullptr;
   TournamentRivalsCollector* _rivals = nullptr;
+  CarStorage* _bikes = nullptr;
+  PlayerStats* _player = nullptr;
+  LeagueType _shown = LeagueType::Bronze;
   engine::Routine _opening, _loading;
 };
 
