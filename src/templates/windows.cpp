@@ -320,6 +320,10 @@ void RivalWin(SceneObject& object) {
   line.color = game::Second;
   opening.Row(line);
   DrawRestart(window, opening);
+  auto& next = game::DarkButton(window, "NEXT", {732, 140, 636, 190}, Icon::Right);
+  next.answersBack = true;
+  view.closeButton = next;
+  opening.Row(next);
   AddSounds(object);
 }
 

@@ -1,6 +1,7 @@
 #include "classic/boosters/booster_shop.h"
 
 #include "ads_analytics/ads_service.h"
+#include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
@@ -117,8 +118,9 @@ void BoosterShop::DontShowAgain() {
 
 // --- when
 
-void BoosterShopOpener::Constructor(BoosterManager& boosters, Archive& archive,
-                                    game::IGameFactory& factory) {
+void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel& played,
+                                    Archive& archive, game::IGameFactory& factory) {
+  _played = &played;
   _boosters = &boosters;
   _archive = &archive;
   _factory = &factory;
@@ -126,7 +128,7 @@ void BoosterShopOpener::Constructor(BoosterManager& boosters, Archive& archive,
 
 engine::Task<> BoosterShopOpener::BeforeStart() {
   const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
-  if (!hasOne || !BoosterShop::CanShow(*_archive)) co_return;
+  if (!hasOne || _played->isBegunAnew || !BoosterShop::CanShow(*_archive)) co_return;
   const auto shop = co_await _factory->Create(Address, object);
   co_await engine::Until([&] { return !shop; });
 }

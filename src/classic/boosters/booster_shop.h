@@ -1,6 +1,6 @@
 // Before a run: one booster for this ride. The first use of each is free; then it costs gems or
 // tickets, or, for somebody who cannot pay, a video. It opens once the first booster is open, and
-// stays away when it was told to.
+// stays away when it was told to, or when a run begins anew: then he wants to ride.
 #pragma once
 #include <vector>
 
@@ -15,6 +15,8 @@ class ISoundEffectService;
 }  // namespace game
 
 namespace classic {
+
+class PlayedLevel;
 
 class BoosterShop final : public game::WindowBase {
  public:
@@ -63,11 +65,13 @@ class BoosterShopOpener final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/BoosterShop";
 
-  void Constructor(BoosterManager& boosters, Archive& archive, game::IGameFactory& factory);
+  void Constructor(BoosterManager& boosters, const PlayedLevel& played, Archive& archive,
+                   game::IGameFactory& factory);
 
   engine::Task<> BeforeStart() override;
 
  private:
+  const PlayedLevel* _played = nullptr;
   BoosterManager* _boosters = nullptr;
   Archive* _archive = nullptr;
   game::IGameFactory* _factory = nullptr;

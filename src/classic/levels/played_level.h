@@ -18,6 +18,7 @@ class PlayedLevel : public ModeFlags {
   LevelManager* manager = nullptr;  // whose level it is; none before the first
   Accident CurrentJob;
   GameType GameType = GameType::ShortRuns;
+  bool isBegunAnew = false;  // RESTART: it starts as quickly as it can
 
   bool IsCampaign() const { return !(IsRace || IsCyber || IsHeist || IsEndless); }
   void SetFlags(const ModeFlags& flags) { static_cast<ModeFlags&>(*this) = flags; }

@@ -57,9 +57,12 @@ void LevelLoader::Open(UILoadingScreen& screen) {
   if (wasHidden) _fading = FadeIn();
 }
 
-/// A loading screen that is seen already stays.
+/// A loading screen that is seen already stays. Else it is there at once: behind it things go.
 void LevelLoader::Show() {
-  if (!_loader) Open(*between);
+  if (_loader) return;
+  Open(*between);
+  _fading.Stop();
+  all->alpha = 1;
 }
 
 void LevelLoader::ShowProgress(float progress) {

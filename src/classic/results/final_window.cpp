@@ -5,9 +5,25 @@
 
 namespace classic {
 
+void FinalWindow::OfferAgain(std::string_view words, engine::Sprite sign, bool isMain) {
+  _canRideAgain = true;
+  if (isMain) std::swap(nextButton, againButton);
+  const auto name = [](game::LabelButton& button, std::string_view text, engine::Sprite icon) {
+    button.object.name = text;
+    button.label->Say(text);
+    button.icon->sprite = icon;
+  };
+  name(*nextButton, "NEXT", game::Icon::Right);
+  name(*againButton, words, sign);
+}
+
 void FinalWindow::Initialize() {
   nextButton->object.SetActive(false);
+  nextButton->answersBack = true;
   nextButton->Clicked.Add(this, &FinalWindow::GoOn);
+  if (!againButton) return;
+  againButton->object.SetActive(false);
+  againButton->Clicked.Add(this, &FinalWindow::RideAgain);
 }
 
 void FinalWindow::Whoosh() {
@@ -18,6 +34,7 @@ void FinalWindow::PointAppeared() {
 }
 void FinalWindow::ShowNextButton() {
   nextButton->object.SetActive(true);
+  if (againButton) againButton->object.SetActive(_canRideAgain);
 }
 
 void FinalWindow::GoOn() {
@@ -25,6 +42,11 @@ void FinalWindow::GoOn() {
   _isDone = true;
   Next();
   CloseWindow();
+}
+
+void FinalWindow::RideAgain() {
+  _wantsAgain = true;
+  GoOn();
 }
 
 }  // namespace classic

@@ -1,7 +1,11 @@
 // The windows after a run share this: their rows come one after the other, each with a sound, and
 // the button on comes last. All that they show is the player's already.
+//
+// Two buttons lead on: the large one and a small one beside it. After a lost run the large one
+// rides again; else it is the way on.
 #pragma once
 #include "engine/async/event.h"
+#include "engine/ui/sprite.h"
 #include "ui/window_base.h"
 
 namespace game {
@@ -15,10 +19,15 @@ namespace classic {
 
 class FinalWindow : public game::WindowBase {
  public:
-  // Set by the template.
-  engine::Ref<game::LabelButton> nextButton;
+  // --- set by the template
+  engine::Ref<game::LabelButton> nextButton;   // the large one
+  engine::Ref<game::LabelButton> againButton;  // beside it; none: one can only go on
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
+
+  /// Before it opens: he may ride once more. `isMain`: that is what he will want now.
+  void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
+  bool WantsAgain() const { return _wantsAgain; }
 
   /// The player has seen it.
   engine::Event<> Next;
@@ -34,7 +43,10 @@ class FinalWindow : public game::WindowBase {
   void GoOn();
 
  private:
+  void RideAgain();
+
   game::legacy::UISound* _sound = nullptr;
+  bool _canRideAgain = false, _wantsAgain = false;
   bool _isDone = false;
 };
 

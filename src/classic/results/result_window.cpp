@@ -15,7 +15,19 @@ std::string ResultWindow::ColorText(std::string_view text, bool isGood) {
   return fmt::format("<color=#{}>{}</color>", isGood ? "AAFA14" : "E64040", text);
 }
 
+void ResultWindow::Initialize() {
+  FinalWindow::Initialize();
+  if (!_isFinish) LeadOnSoon();
+}
+
+/// Whoever has lost need not wait for all rows. But he may still tap as if he rode.
+engine::Routine ResultWindow::LeadOnSoon() {
+  co_await engine::RealSeconds(patience);
+  ShowNextButton();
+}
+
 void ResultWindow::Initialize(const RunReport& report) {
+  _isFinish = report.isFinish;
   status->Say(report.status, report.number);
   const bool isFinish = report.isFinish;
   const bool isGood = isFinish || report.allMetres == 0;  // a ride without end cannot fall short
@@ -29,8 +41,14 @@ void ResultWindow::Initialize(const RunReport& report) {
                      fmt::format(" / {}", report.allMetres);
   else
     distance->text = ColorText(std::to_string(report.metres), isGood);
-  additionalRow->object.SetActive(report.wreckedCars > 0);
-  additionalInfo->text = fmt::format("{} · ${}", report.wreckedCars, report.damage);
+  earnedRow->object.SetActive(!isFinish);
+  earned->text = std::to_string(report.gems);
+  additionalRow->object.SetActive(report.damage > 0);
+  const int cars = report.wreckedCars;
+  if (cars > 0)
+    additionalInfo->Say(cars == 1 ? "1 CAR, ${1}" : "{0} CARS, ${1}", cars, report.damage);
+  else
+    additionalInfo->text = fmt::format("${}", report.damage);
   patientsRow->object.SetActive(!report.patients.empty());
   patients->patients = report.patients;
   patients->WinMode = isFinish;

@@ -4,6 +4,7 @@
 #pragma once
 #include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
+#include "engine/async/routine.h"
 #include "ui/kit/icons.h"
 
 namespace classic {
@@ -21,13 +22,15 @@ struct RunReport {
   int seconds = 0, allSeconds = 0;         // all: what the clock gave; 0 without one
   int metres = 0, allMetres = 0;           // all: to the gate; 0 without one
   int wreckedCars = 0, damage = 0;         // $, to all that he has smashed
+  int gems = 0;                            // that it has brought
   std::vector<Patient> patients;           // who rode along
 };
 
 class ResultWindow final : public FinalWindow {
  public:
   // --- set by the template
-  engine::Ref<engine::Text> status, time, distance, additionalInfo;
+  engine::Ref<engine::Text> status, time, distance, earned, additionalInfo;
+  engine::Ref<engine::Rectangle> earnedRow;  // only after a defeat; else there is a window for it
   engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
   engine::Ref<engine::SceneObject> whenFinished;
   engine::Ref<engine::Image> whenNot;
@@ -36,6 +39,7 @@ class ResultWindow final : public FinalWindow {
   engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<WinShareButton> shareButton;
   engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h
+  float patience = 0.5f;           // s until somebody who has lost can ride again
 
   void Initialize(const RunReport& report);
 
@@ -44,7 +48,12 @@ class ResultWindow final : public FinalWindow {
   static std::string ColorText(std::string_view text, bool isGood);
 
  protected:
-  using FinalWindow::Initialize;
+  void Initialize() override;
+
+ private:
+  engine::Routine LeadOnSoon();
+
+  bool _isFinish = false;
 };
 
 }  // namespace classic

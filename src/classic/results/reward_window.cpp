@@ -47,9 +47,7 @@ void RewardWindow::Initialize() {
   aliveSign->object.SetActive(false);
   doubleButton->object.SetActive(false);
   doubleButton->Clicked.Add(this, &RewardWindow::AskForVideo);
-  againButton->object.SetActive(false);
-  againButton->Clicked.Add(this, &RewardWindow::RideAgain);
-  doubledTotal->text = std::to_string(2 * _sum);
+  more->text = fmt::format("+{}", _sum);
 }
 
 /// The sign lies over the line of the way, jolts it, and it pays more.
@@ -92,14 +90,10 @@ engine::Routine RewardWindow::ElementsVisibility() {
     rep->description->text += fmt::format(" +{}", _rep);
     tourneyScore->ShowEarned(_rep);
   }
-  co_await engine::RealSeconds(0.5);
-  if (_sum > 0) {
-    _ads->InformAboutRewardedOffer(Placement);
-    doubleButton->object.SetActive(true);
-    co_await engine::RealSeconds(0.6);
-  }
-  againButton->object.SetActive(canRideAgain);
   ShowNextButton();
+  if (_sum == 0) co_return;
+  _ads->InformAboutRewardedOffer(Placement);
+  doubleButton->object.SetActive(true);
 }
 
 // --- the video
@@ -123,8 +117,6 @@ engine::Routine RewardWindow::ShowDoubled() {
     PointAppeared();
   }
   total->Show(2 * _sum, _sum);
-  againButton->object.SetActive(canRideAgain);
-  ShowNextButton();
 }
 
 std::vector<engine::Ref<RewardWindowCell>> RewardWindow::Shown() const {
@@ -132,11 +124,6 @@ std::vector<engine::Ref<RewardWindowCell>> RewardWindow::Shown() const {
   shown.push_back(tickets);
   std::erase_if(shown, [](const auto& cell) { return !cell->object.IsActive(); });
   return shown;
-}
-
-void RewardWindow::RideAgain() {
-  _wantsAgain = true;
-  GoOn();
 }
 
 }  // namespace classic

@@ -48,15 +48,14 @@ class RewardWindow final : public FinalWindow {
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<GemParticle> gems;                      // those of each line fly to the large one
-  engine::Ref<engine::Text> doubledTotal;             // on the button
+  engine::Ref<engine::Text> more;                     // on the button: that a video would add
   engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any
   engine::Ref<engine::Text> alive;                    // "X2", over the first line for a moment
   engine::Ref<engine::Rectangle> aliveSign;           // round it; hidden at first
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on that of the tourney
   engine::Ref<game::LabelButton> doubleButton;
-  engine::Ref<game::LabelButton> againButton;  // rides it once more
-  float delay = 0.18f;                         // s between two lines
-  int gemsOfALine = 5;                         // that fly
+  float delay = 0.18f;  // s between two lines
+  int gemsOfALine = 5;  // that fly
 
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
                    game::InfoPopups& popups);
@@ -68,8 +67,6 @@ class RewardWindow final : public FinalWindow {
     _rescued = count;
     _plainDistance = plainDistance;
   }
-  bool canRideAgain = false;  // whoever has passed a level goes on
-  bool WantsAgain() const { return _wantsAgain; }
 
   /// The template's opening calls it when the heading stands.
   void ShowRewards() { _showing = ElementsVisibility(); }
@@ -83,7 +80,6 @@ class RewardWindow final : public FinalWindow {
   void AskForVideo();
   void DoubleReward();
   engine::Routine ShowDoubled();
-  void RideAgain();
   std::vector<engine::Ref<RewardWindowCell>> Shown() const;
 
   RunReward* _reward = nullptr;
@@ -93,7 +89,6 @@ class RewardWindow final : public FinalWindow {
   std::vector<Line> _lines;
   int _sum = 0, _tickets = 0, _rep = 0;
   int _rescued = 0, _plainDistance = 0;
-  bool _wantsAgain = false;
 };
 
 }  // namespace classic

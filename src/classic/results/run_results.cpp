@@ -3,6 +3,7 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/job_manager.h"
+#include "classic/purse/archive.h"
 #include "classic/purse/run_reward.h"
 #include "classic/rescue/patients.h"
 #include "classic/results/loose_window_hints.h"
@@ -15,7 +16,6 @@
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
-#include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
 #include "ui/kit/kit.h"
 #include "ui/window_service.h"
@@ -53,7 +53,7 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
                              game::ITimerService& timer, game::IGameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
                              game::ILoadConductorService& conductor, JobManager& jobs,
-                             CarStorage& cars, RunClock& clock) {
+                             CarStorage& cars, RunClock& clock, Archive& archive) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -66,6 +66,7 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
   _jobs = &jobs;
   _cars = &cars;
   _clock = &clock;
+  _archive = &archive;
   run.Ended.Add(this, &RunResults::Ended);
 }
 
@@ -105,12 +106,13 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 
 engine::Routine RunResults::Show(GameResult result) {
   co_await engine::Seconds(wait);
-  if (result == GameResult::RivalWin) co_await ShowWinner();
-  const auto how = co_await Open<ResultWindow>("Classic/ResultWindow");
-  how->Initialize(_report);
-  if (!_report.isFinish) how->hint->Say(HintAfter(result, *_played, _cars->HasChoice()));
-  co_await engine::Until([&] { return !how; });
-
+  shade->SetActive(true);
+  if (result == GameResult::RivalWin) {
+    co_await ShowWinner();
+  } else if (co_await ShowRun(result)) {
+    _conductor->Reload(game::GuestLevel);
+    co_return;
+  }
   if (result == GameResult::Win && _played->manager && _played->manager->LeadsOn()) {
     _played->manager->RunLevel(_played->manager->GetLevel());
     _conductor->Load(game::GuestLevel);
@@ -129,16 +131,27 @@ engine::Routine RunResults::Show(GameResult result) {
     _machine->Enter<game::GameStates::LoadGarage>(game::GuestLevel);
 }
 
-/// For a while; who presses RESTART there rides the same race again.
-engine::Task<> RunResults::ShowWinner() {
-  constexpr float Time = 3;  // s
-  const auto window =
-      (co_await _windows->OpenWindow(game::WindowTypeId::RivalWin))->Get<game::RivalWinsWindow>();
-  co_await engine::RealSeconds(Time);
-  if (window) window->CloseWindow();
+engine::Task<bool> RunResults::ShowRun(GameResult result) {
+  const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
+  _report.gems = _reward->Gems();
+  window->Initialize(_report);
+  if (!_report.isFinish) {
+    window->hint->Say(HintAfter(result, *_played, _cars->HasChoice()));
+    // In a heist it goes on with what is left in the safe.
+    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart, true);
+  }
+  bool wantsAgain = false;
+  window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
+  co_await engine::Until([&] { return !window; });
+  co_return wantsAgain;
 }
 
-/// Answers whether he wants to ride it again.
+/// He can ride the same race again from there.
+engine::Task<> RunResults::ShowWinner() {
+  const auto window = co_await _windows->OpenWindow(game::WindowTypeId::RivalWin);
+  co_await engine::Until([&] { return !window; });
+}
+
 engine::Task<bool> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
@@ -150,13 +163,11 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Win", earned.level},
                       {"Not a scratch", earned.perfect}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
-  window->canRideAgain = !_report.isFinish || _played->IsRace;
-  if (_played->IsRace) {
-    window->againButton->label->Say("REMATCH");
-    window->againButton->icon->sprite = game::Icon::Versus;
-  } else if (_played->IsHeist) {
-    window->againButton->label->Say("CONTINUE");  // with what is left in the safe
-  }
+  if (_played->IsRace)
+    window->OfferAgain(_played->GameType == GameType::RaceKnockout ? "NEW RIVALS" : "NEW RIVAL",
+                       game::Icon::Versus, !_report.isFinish);
+  else if (!_report.isFinish)
+    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart, true);
   bool wantsAgain = false;
   window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
   co_await engine::Until([&] { return !window; });
@@ -168,7 +179,11 @@ engine::Task<> RunResults::ShowFirstWin() {
   const auto window = co_await Open<UIShortRunsWinWindow>("Classic/WinWindow");
   window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect,
                     level.firstWinRewards);
-  window->Doubled.Add(this, [this] { _jobs->Pay(_played->CurrentJob.firstWinRewards); });
+  window->Doubled.Add(this, [this] {
+    const auto together = _archive->SaveTogether();
+    _reward->Double();
+    _jobs->Pay(_played->CurrentJob.firstWinRewards);
+  });
   co_await engine::Until([&] { return !window; });
 }
 

@@ -1,5 +1,5 @@
 // What comes after a run: the bike rolls out, then the windows open one after the other, and the
-// last one leads on. All is paid before the first of them.
+// last one leads on. Whoever has lost rides again from the first of them. All is paid before that.
 #pragma once
 #include "classic/results/result_window.h"
 #include "classic/run/i_run_part.h"
@@ -18,6 +18,7 @@ class Race;
 
 namespace classic {
 
+class Archive;
 class CarStorage;
 class JobManager;
 class PlayedLevel;
@@ -27,13 +28,14 @@ class RunReward;
 
 class RunResults final : public engine::Component, public IRunPart {
  public:
-  float wait = 2.2f;  // s in which the bike rolls out
+  engine::Ref<engine::SceneObject> shade;  // over the road while windows are there; off at first
+  float wait = 2.2f;                       // s in which the bike rolls out
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::IGameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
                    game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
-                   RunClock& clock);
+                   RunClock& clock, Archive& archive);
 
   /// The player wants another race against somebody else.
   engine::Event<> Rematch;
@@ -45,8 +47,10 @@ class RunResults final : public engine::Component, public IRunPart {
   RunReport MakeReport(GameResult result) const;
   void Ended(GameResult result) { _showing = Show(result); }
   engine::Routine Show(GameResult result);
-  engine::Task<> ShowWinner();
+  /// These answer whether he wants to ride again.
+  engine::Task<bool> ShowRun(GameResult result);
   engine::Task<bool> ShowReward();
+  engine::Task<> ShowWinner();
   engine::Task<> ShowFirstWin();
   template <class Window>
   engine::Task<engine::Ref<Window>> Open(std::string address);
@@ -63,6 +67,7 @@ class RunResults final : public engine::Component, public IRunPart {
   JobManager* _jobs = nullptr;
   CarStorage* _cars = nullptr;
   RunClock* _clock = nullptr;
+  Archive* _archive = nullptr;
 
   engine::Routine _showing;
   RunReport _report;

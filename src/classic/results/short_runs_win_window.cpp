@@ -47,7 +47,7 @@ void UIShortRunsWinWindow::Initialize() {
 }
 
 void UIShortRunsWinWindow::ShowReward() {
-  earnings->Show(_earning, _isDoubleReward ? CurrencyRenderer::AtOnce : 0);
+  earnings->Show(_isDoubleReward ? 2 * _earning : _earning, _isDoubleReward ? _earning : 0);
   for (size_t i = 0; i < std::min(cards.size(), _winRewards.size()); ++i) {
     cards[i]->object.SetActive(true);
     cards[i]->Show(_winRewards[i], _isDoubleReward ? 2 : 1);

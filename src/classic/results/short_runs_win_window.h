@@ -1,5 +1,5 @@
 // A level of the campaign was won for the first time: what that gives beside the gems of the ride.
-// All of it is the player's before the window opens; a video gives it once more.
+// All of it is the player's before the window opens; a video gives all of it once more.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,6 @@
 #include "classic/run/load_run.h"
 
+#include "classic/levels/played_level.h"
 #include "classic/run/guest.h"
 #include "classic/run/run.h"
 #include "classic/run/set_up_run.h"
@@ -10,6 +11,7 @@
 namespace classic {
 
 void LoadRun::Enter(int level) {
+  _played.isBegunAnew = false;
   _run.Clear();
   _guest.Publish();
   const auto begin = [level](game::LevelStateMachine& run) { run.Enter<SetUpRun>(level); };
@@ -19,6 +21,7 @@ void LoadRun::Enter(int level) {
 }
 
 void RestartRun::Enter(int level) {
+  _played.isBegunAnew = true;
   OrTryAgain(_curtain, Restart(level), [this, level] { _machine.Enter<LoadRun>(level); }).Forget();
 }
 

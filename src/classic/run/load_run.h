@@ -18,17 +18,24 @@ class LevelStateMachine;
 namespace classic {
 
 class Guest;
+class PlayedLevel;
 class Run;
 
 class LoadRun final : public game::IPayloadedState<int> {
  public:
-  LoadRun(Guest& guest, Run& run, game::LevelLoader& loader, game::GameStateMachine& machine,
-          game::ILoadingCurtain& curtain)
-      : _guest(guest), _run(run), _loader(loader), _machine(machine), _curtain(curtain) {}
+  LoadRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelLoader& loader,
+          game::GameStateMachine& machine, game::ILoadingCurtain& curtain)
+      : _played(played),
+        _guest(guest),
+        _run(run),
+        _loader(loader),
+        _machine(machine),
+        _curtain(curtain) {}
 
   void Enter(int level) override;
 
  private:
+  PlayedLevel& _played;
   Guest& _guest;
   Run& _run;
   game::LevelLoader& _loader;
@@ -38,10 +45,11 @@ class LoadRun final : public game::IPayloadedState<int> {
 
 class RestartRun final : public game::IPayloadedState<int> {
  public:
-  RestartRun(Guest& guest, Run& run, game::LevelRestarter& restarter,
+  RestartRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelRestarter& restarter,
              game::GameStateMachine& machine, game::LevelStateMachine& levelMachine,
              game::ILoadingCurtain& curtain)
-      : _guest(guest),
+      : _played(played),
+        _guest(guest),
         _run(run),
         _restarter(restarter),
         _machine(machine),
@@ -53,6 +61,7 @@ class RestartRun final : public game::IPayloadedState<int> {
  private:
   engine::Task<> Restart(int level);
 
+  PlayedLevel& _played;
   Guest& _guest;
   Run& _run;
   game::LevelRestarter& _restarter;

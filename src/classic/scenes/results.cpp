@@ -5,6 +5,7 @@
 #include "classic/rescue/patients.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
+#include "classic/results/run_results.h"
 #include "classic/results/share_button.h"
 #include "classic/results/short_runs_win_window.h"
 #include "classic/scenes/missions.h"
@@ -29,6 +30,12 @@ constexpr float MoonRadius = 390;
 game::LabelButton& Heard(game::LabelButton& button) {
   button.object.Add<game::PlaySoundButton>();
   return button;
+}
+
+/// The large button, and one beside the place of a third.
+void DrawWays(Rectangle& page, FinalWindow& view) {
+  view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
+  view.againButton = Heard(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
 }
 
 /// A line of its own: an icon, and what it is.
@@ -62,12 +69,24 @@ ConsistentPatientListRenderer& DrawPatientLine(engine::Slab& line) {
 
 }  // namespace
 
+RunResults& DrawRunResults(engine::SceneObject& run) {
+  auto& shade = run.Child("Shade");
+  auto& screen = engine::Screen(shade, game::WindowOrder - 1);
+  auto& dusk = game::Dusk(screen, 0.7f);
+  auto& motion = screen.Animate();
+  motion.realTime = true;
+  motion.State("Dark").When("Rests", 0).From(dusk, {.alpha = 0}, 0.25f);
+  shade.SetActive(false);
+  auto& results = run.Add<RunResults>();
+  results.shade = shade;
+  return results;
+}
+
 void DrawResultWindow(engine::SceneObject& object) {
   constexpr Vector2 Moon{720, 1860};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ResultWindow>();
   Reveal reveal(window, view);
-  reveal.Dusk(game::Dusk(window, 0.7f));
   auto& page = game::AddPage(window, "Page", 2440);
   const MoonParts sky = Moonrise(page, Moon, MoonRadius);
   view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, Moon.y + 12, 300, 300}).object;
@@ -86,12 +105,16 @@ void DrawResultWindow(engine::SceneObject& object) {
   auto& way = DrawLine(rows, "Distance", Icon::Gate, "DISTANCE");
   view.distance = WriteValue(way);
   reveal.Row(way);
+  auto& earned = DrawLine(rows, "Earned", Icon::Gem, "EARNED");
+  view.earned = WriteValue(earned);
+  view.earnedRow = earned;
+  reveal.Row(earned);
   auto& patients = DrawLine(rows, "Patients", Icon::Patient, "PATIENTS");
   view.patientsRow = patients;
   view.patients = DrawPatientLine(patients);
   reveal.Row(patients);
   reveal.Then(*view.patients, &ConsistentPatientListRenderer::Begin);
-  auto& more = DrawLine(rows, "Wrecks", Icon::Warning, "WRECKED CARS");
+  auto& more = DrawLine(rows, "Damage", Icon::Warning, "DAMAGE DONE");
   view.additionalInfo = WriteValue(more);
   view.additionalRow = more;
   reveal.Row(more);
@@ -102,9 +125,8 @@ void DrawResultWindow(engine::SceneObject& object) {
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;
 
-  view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace));
-  view.nextButton->answersBack = true;
-  auto& hint = page.Write("", {112, 190, 1216, 180},
+  DrawWays(page, view);
+  auto& hint = page.Write("", {72, 140, 630, 190},
                           {.size = 60, .font = engine::Font::Sentence, .wraps = true});
   hint.color = game::Second;
   view.hint = sharing.notice = hint;
@@ -139,7 +161,6 @@ void DrawRewardWindow(engine::SceneObject& object) {
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<RewardWindow>();
   Reveal reveal(window, view);
-  reveal.Dusk(game::Dusk(window, 0.7f));
   auto& page = game::AddPage(window, "Page", 2440);
   const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
   sky.sun.Draw(Icon::Gem, {560, 2010, 320, 320});
@@ -173,25 +194,16 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.aliveSign = alive;
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
-  auto& twice = Heard(game::MainButton(page, "", MainPlace));
+  DrawWays(page, view);
+  constexpr Box Twice{72, 140, 636, 190};
+  auto& twice = Heard(game::DarkButton(page, "", Twice));
   twice.object.name = "Double";
-  twice.Draw(Icon::Film, {132, 460, 116, 116}, game::Ink);
-  twice.Write("DOUBLE", {280, 420, 460, 200},
-              {.size = 150, .color = game::Ink, .align = engine::Align::Left});
-  auto& sum = twice.Group("Sum", {600, 420, 710, 200});
-  sum.arrangement = {
-      .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
-  sum.Draw(Icon::Gem, {850, 460, 116, 116});
-  auto& amount = sum.Write("0", {980, 420, 330, 200}, {.size = 180, .color = game::Ink});
-  amount.hugs = true;
-  view.doubledTotal = amount;
+  twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
+  twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});
+  twice.Draw(Icon::Gem, {256, 164, 60, 60});
+  view.more = twice.Write("", {332, 154, 350, 80},
+                          {.size = 78, .color = Gems, .align = engine::Align::Left});
   view.doubleButton = twice;
-
-  auto& ways = page.Group("Ways", {72, 140, 1296, 190});
-  ways.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = game::Gap};
-  view.againButton = Heard(game::DarkButton(ways, "RESTART", {72, 140, 636, 190}, Icon::Restart));
-  view.nextButton = Heard(game::DarkButton(ways, "NEXT", {732, 140, 636, 190}, Icon::Right));
-  view.nextButton->answersBack = true;
 }
 
 // --- a first win
@@ -213,7 +225,6 @@ void DrawWinWindow(engine::SceneObject& object) {
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<UIShortRunsWinWindow>();
   Reveal reveal(window, view);
-  reveal.Dusk(game::Dusk(window, 0.75f));
   auto& page = game::AddPage(window, "Page", 2440);
   const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
   sky.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
@@ -254,7 +265,6 @@ void DrawWinWindow(engine::SceneObject& object) {
   view.doubleButton = twice;
   reveal.Row(twice);
   view.nextButton = Heard(game::MainButton(page, "COLLECT", MainPlace));
-  view.nextButton->answersBack = true;
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
 

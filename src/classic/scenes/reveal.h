@@ -20,7 +20,6 @@ class Reveal {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  void Dusk(Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.25f); }
   void Moon(const MoonParts& sky, float radius) {
     _motion.State("Open")
         .From(sky.line, {.scale = 0}, 0.2f)

@@ -22,6 +22,7 @@
 #include "classic/scenery/moonlight.h"
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/missions.h"
+#include "classic/scenes/results.h"
 #include "classic/scenes/run_hud.h"
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/tourney_points.h"
@@ -66,7 +67,7 @@ void DrawRun(engine::SceneObject& run) {
   DrawRunHud(run);
   run.Add<TourneyPoints>();
   run.Add<RunJournal>();
-  auto& results = run.Add<RunResults>();
+  auto& results = DrawRunResults(run);
   results.Rematch.Add(&run.Add<Matchmaking_Emittor>(), &Matchmaking_Emittor::StartPanel);
 }
 
