@@ -7,14 +7,18 @@
 #include "bike/health.h"
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/gates/run_clock.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/journal/session_keeper.h"
 #include "classic/levels/played_level.h"
+#include "classic/police/police_mind.h"
 #include "classic/purse/archive.h"
+#include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/run.h"
 #include "engine/log.h"
 #include "race/race.h"
+#include "traffic/car_enemy.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace classic {
@@ -22,7 +26,8 @@ namespace classic {
 using journal::Send;
 
 void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
-                             HeistManager& heist, game::Race& race, Archive& archive) {
+                             HeistManager& heist, game::Race& race, Archive& archive,
+                             const RunClock& clock, PlayerStats& stats) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -30,10 +35,15 @@ void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, C
   _heist = &heist;
   _race = &race;
   _archive = &archive;
+  _clock = &clock;
+  _stats = &stats;
 }
 
 std::string RunJournal::CarName() const {
   return std::string(engine::NameOf(_cars->Ridden().Type));
+}
+float RunJournal::TimeLeft() const {
+  return std::max(0.f, _clock->Timer);
 }
 int RunJournal::Metres() const {
   return static_cast<int>(std::max(0.f, _run->Ridden()));
@@ -67,6 +77,7 @@ void RunJournal::Begin() {
   _race->Crashed.Add(this, &RunJournal::Fell);
   _race->Revived.Add(this, &RunJournal::Revived);
   _run->Ended.Add(this, &RunJournal::Ended);
+  _stats->TicketRemove.Add(this, [this](int tickets) { _tickets += tickets; });
   auto touches = _race->player->Get<game::CollisionObserver>();
   if (!touches) touches = _race->player->Add<game::CollisionObserver>();
   touches->ColliderEnter.Add(this, &RunJournal::Touched);
@@ -76,10 +87,17 @@ void RunJournal::OnDestroyed() {
   _race->Crashed.RemoveAll(this);
   _race->Revived.RemoveAll(this);
   _run->Ended.RemoveAll(this);
+  _stats->TicketRemove.RemoveAll(this);
 }
 
+/// A car or a bike as a whole, not its part that was hit.
 void RunJournal::Touched(const engine::Collision& collision) {
-  _lastTouched = collision.object.name;
+  if (const auto police = collision.object.GetInParents<PoliceMind>())
+    _lastTouched = "Police " + police->object.name;
+  else if (const auto car = collision.object.GetInParents<game::CarEnemy>())
+    _lastTouched = "Enemy " + car->object.name;
+  else
+    _lastTouched = collision.object.name;
 }
 void RunJournal::Fell(Object bike) {
   if (bike != _race->player) return;
@@ -88,7 +106,8 @@ void RunJournal::Fell(Object bike) {
 }
 void RunJournal::Revived(Object bike) {
   if (bike == _race->player && _played->IsEndless)
-    Send(journal::EndlessReviveEvent({.number = _falls, .score = Metres(), .carName = CarName()}));
+    Send(journal::EndlessReviveEvent(
+        {.number = _falls, .score = Metres(), .carName = CarName(), .timeLeft = TimeLeft()}));
 }
 
 void RunJournal::End(GameResult result) {
@@ -102,8 +121,10 @@ void RunJournal::Ended(GameResult result) {
   if (_played->IsEndless)
     Send(journal::EndlessEndEvent({.score = Metres(),
                                    .carName = CarName(),
+                                   .timeLeft = TimeLeft(),
                                    .reviveAmount = _falls,
-                                   .earned = _reward->Gems()}));
+                                   .earned = _reward->Gems(),
+                                   .ticketsSpent = _tickets}));
   if (!_played->IsHeist || result != GameResult::Win || _stage + 1 < _heist->TotalStage()) return;
   const HeistAnalytic& way = _heist->Analytic;
   Send(journal::HeistFinishEvent({.stage = _stage,

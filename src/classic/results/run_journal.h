@@ -19,13 +19,16 @@ class Archive;
 class CarStorage;
 class HeistManager;
 class PlayedLevel;
+class PlayerStats;
 class Run;
+class RunClock;
 class RunReward;
 
 class RunJournal final : public engine::Component, public IRunPart {
  public:
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
-                   HeistManager& heist, game::Race& race, Archive& archive);
+                   HeistManager& heist, game::Race& race, Archive& archive, const RunClock& clock,
+                   PlayerStats& stats);
 
   void Begin() override;
   void End(GameResult result) override;
@@ -41,6 +44,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   std::string CarName() const;
   void UpdatePlayCount();
   int Metres() const;
+  float TimeLeft() const;
   void Fell(Object bike);
   void Revived(Object bike);
   void Touched(const engine::Collision& collision);
@@ -54,8 +58,11 @@ class RunJournal final : public engine::Component, public IRunPart {
   HeistManager* _heist = nullptr;
   game::Race* _race = nullptr;
   Archive* _archive = nullptr;
+  const RunClock* _clock = nullptr;
+  PlayerStats* _stats = nullptr;
   int _tries = 0;  // of this level, with this one
   int _falls = 0;
+  int _tickets = 0;          // spent since it began
   int _stage = 0;            // of a heist; the manager moves on as soon as it is won
   std::string _lastTouched;  // the name of what he hit last
 };
