@@ -2,6 +2,7 @@
 
 #include "content/game_factory.h"
 #include "ui/kit/style.h"
+#include "ui/progress_renderers.h"
 
 namespace game {
 
@@ -30,7 +31,7 @@ void HealthBar::Display(float value) {
 
 void HealthBar::Hurt(float value) {
   constexpr float Seen = 4;  // s
-  Display(value);
+  slider->Display(value);
   _left = Seen;
   animator.SetBool("Hidden", false);
   animator.Play("Hurt");

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class BarSlider;
 class IGameFactory;
 
 class HealthBar : public engine::Component {
@@ -15,6 +16,7 @@ class HealthBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> bar;
+  engine::Ref<BarSlider> slider;  // sinks to what is left, and shows what was lost
   engine::Animation<"Hidden", "Hurt"> animator;
 
   void Constructor(IGameFactory& factory) { _factory = &factory; }

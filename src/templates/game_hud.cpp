@@ -5,6 +5,7 @@
 #include "hud/health_bar.h"
 #include "hud/speedometer_view.h"
 #include "ui/kit/kit.h"
+#include "ui/progress_renderers.h"
 
 namespace templates {
 
@@ -139,12 +140,26 @@ void DrawShield(game::Rectangle& hud, game::GameHUD& view, Box place) {
 void DrawHealth(game::Rectangle& hud) {
   constexpr Box Place{600, 1930, 240, 20};
   auto& all = hud.Group("Health", Place, Hold::Top);
-  auto& bar = all.Put<Dashes>("Left", Place);
-  bar.count = 10;
-  bar.gap = 6;
-  bar.empty = White.WithAlpha(0.25f);
+  const auto dashes = [&](const char* name) -> Dashes& {
+    auto& bar = all.Put<Dashes>(name, Place);
+    bar.count = 13;
+    bar.gap = 5;
+    return bar;
+  };
+  auto& lost = dashes("Lost");
+  lost.color = game::Danger;
+  lost.fill = 0;
+  lost.empty = White.WithAlpha(0.25f);
+  auto& bar = dashes("Left");
+  bar.empty = White.WithAlpha(0);
+  auto& slider = all.object.Add<game::BarSlider>();
+  slider.nameOfBar = "HpBar";
+  slider.colors = {White, game::GoodStart, game::Danger};
+  slider.HP_fill = bar;
+  slider.dmgHP_fill = lost;
   auto& view = all.object.Add<game::HealthBar>();
   view.bar = bar;
+  view.slider = slider;
   auto& motion = all.Animate();
   motion.State("Hidden").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);
   motion.State("Hurt").From(all, {.scale = 1.25f}, 0.16f);

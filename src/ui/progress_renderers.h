@@ -21,7 +21,7 @@ class BarSlider : public Bar {
   // --- set by the template
   std::string nameOfBar;
   std::array<engine::Color, 3> colors;  // full, half, nearly empty
-  engine::Ref<engine::Image> HP_fill, dmgHP_fill;
+  engine::Ref<engine::Rectangle> HP_fill, dmgHP_fill;
   engine::Animation<"HpBar_Dmg"> animation;  // optional
 
   void Display(float value) override;

@@ -1,9 +1,13 @@
 // The booster of this run: its icon in a ring that shows how much of it is left. Gone when it has
-// done its work.
+// done its work. Each time that it works it pulses.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+
+namespace game {
+class Race;
+}
 
 namespace classic {
 
@@ -16,7 +20,7 @@ class BoosterIcoRenderer final : public engine::Component {
   engine::Ref<engine::Ring> filler;
   engine::Animation<"Hidden", "BoosterICO_Use"> animator;
 
-  void Constructor(BoosterManager& boosters);
+  void Constructor(BoosterManager& boosters, game::Race& race);
 
  protected:
   void OnEnabled() override { UpdateBoosterIco(); }
@@ -24,8 +28,11 @@ class BoosterIcoRenderer final : public engine::Component {
  private:
   void UpdateBoosterIco();
   void UseAnim() { animator.Play("BoosterICO_Use"); }
+  /// One that pays more because of it.
+  void Overtaken(engine::Ref<engine::SceneObject> bike);
 
   BoosterManager* _boosters = nullptr;
+  game::Race* _race = nullptr;
 };
 
 }  // namespace classic

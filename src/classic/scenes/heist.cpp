@@ -78,16 +78,16 @@ void DrawHeist(engine::SceneObject& run) {
   auto& part = run.Add<SafeOnBoard>();
   auto& hud = engine::Screen(run.Child("SafeHud"));
   auto& all = hud.Group("Safe", {72, 1890, 420, 240}, Hold::Top);
-  auto& ground = all.Put<engine::Slab>("Ground", {72, 1940, 400, 118});
+  auto& ground = all.Put<engine::Slab>("Ground", {72, 1916, 400, 118});
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
-  all.Draw(game::Icon::Safe, {96, 1956, 84, 84}, Gems);
-  // Above the booster's ring.
+  all.Draw(game::Icon::Safe, {96, 1932, 84, 84}, Gems);
+  // Beside the booster's ring.
   part.stage =
-      all.Write("", {72, 2236, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
-  part.left = all.Write("", {190, 1950, 260, 96}, {.size = 104, .outline = 4});
+      all.Write("", {270, 2098, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
+  part.left = all.Write("", {190, 1926, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
-      all.Write("", {476, 1960, 260, 80},
+      all.Write("", {476, 1936, 260, 80},
                 {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});
   part.lost = lost;
   auto& motion = all.Animate();

@@ -18,6 +18,9 @@ LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
   constexpr int Lines = 3;
   constexpr float Height = 104;
   auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
+  auto& ground = all.Put<engine::Slab>("Ground", {52, y - 8, 1336, Lines * Height + 16});
+  ground.cut = 30;
+  ground.color = game::Night.WithAlpha(0.62f);
   auto& view = all.object.Add<LoadingScreenMissions>();
   for (int i = 0; i < Lines; ++i) {
     const float below = y + Height * static_cast<float>(Lines - 1 - i);
@@ -53,18 +56,18 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 }
 
 void DrawMissionToast(engine::SceneObject& object) {
-  const Box box{172, 96, 1096, 150};
+  const Box box{296, 1520, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
-  auto& line = NightGlass(screen, "Mission", box);
+  auto& line = NightGlass(screen, "Mission", box, Hold::Top);
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
-      line.Write("", {212, 156, 780, 78},
-                 {.size = 54, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
-  view.progress = line.Write("", {992, 150, 236, 88}, {.size = 84, .align = Align::Right});
-  view.tick = line.Draw(Icon::Check, {1146, 152, 82, 82}, game::Accent);
-  view.bar = game::Bar(line, "Counted", {212, 118, 1016, 28}, 10);
+      line.Write("", {330, 1576, 610, 74},
+                 {.size = 50, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
+  view.progress = line.Write("", {944, 1572, 190, 82}, {.size = 80, .align = Align::Right});
+  view.tick = line.Draw(Icon::Check, {1056, 1574, 78, 78}, game::Accent);
+  view.bar = game::Bar(line, "Counted", {330, 1538, 804, 26}, 10);
   auto& motion = screen.Animate();
-  motion.State("Away").When("Shown", false).To(line, {.y = -400, .alpha = 0}, 0.25f);
+  motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
   view.motion = motion;
 }
 

@@ -236,7 +236,7 @@ void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
 
 void DrawRadar(Rectangle& hud) {
   constexpr Box Field{72, 1010, 176, 700};
-  auto& all = hud.Group("Radar", Field, Hold::Share);
+  auto& all = hud.Group("Radar", Field, Hold::Top);  // below what else stands there
   auto& ground = all.Put<engine::Slab>("Ground", Field);
   ground.cut = 30;
   ground.bevel = 5;
