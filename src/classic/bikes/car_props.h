@@ -1,5 +1,5 @@
-// The bikes of the classic game as they ship: assets/Car Storage.json. Each rides and looks like one
-// of the live game.
+// The bikes of the classic game as they ship: assets/Car Storage.json. Each rides and looks like
+// one of the live game.
 #pragma once
 #include <string>
 #include <vector>
@@ -40,7 +40,8 @@ struct CarProps {
   FIELD(bool, isBonus) = false;  // nobody can buy it
   FIELD(int, carCost) = 0;       // gems
   FIELD(CarLevels, Base);
-  FIELD(int, CanUp) = 8;  // the highest level of each
+  FIELD(int, CanUp) = 8;                      // the highest level of each
+  FIELD(std::string, Upgrades) = "Upgrades";  // what steps bring: a file of StaticData/Classic
   FIELD(std::vector<CarSkin_Pattern>, Patterns);
 };
 struct CarStorageData {

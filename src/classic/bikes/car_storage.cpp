@@ -1,5 +1,7 @@
 #include "classic/bikes/car_storage.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "classic/journal/analytics_events.h"
@@ -23,8 +25,15 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
       _progress(progress),
       _all(resources.Load<CarStorageData>("Car Storage")) {
   if (!_all) throw engine::ContentError("Car Storage.json is missing");
-  for (const CarProps& car : _all->_carProps)
+  for (const CarProps& car : _all->_carProps) {
+    if (car.Patterns.empty() || car.CanUp < 1)
+      throw engine::ContentError(fmt::format("Car Storage.json: {} of bike {} must have one",
+                                             car.Patterns.empty() ? "Patterns" : "CanUp",
+                                             car.carID));
     if (!car.HideInGame) _inGarage.push_back(&car);
+  }
+  if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0 && !car->isBonus; }))
+    throw engine::ContentError("Car Storage.json: no bike has the carCost 0, to begin with");
   _archive.TryLoad(_owned);
   for (CarsData& car : _owned.carsDATA)
     for (const auto what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
@@ -94,9 +103,10 @@ void CarStorage::Select(const CarProps& car) {
 
 // --- improving
 
+/// Never above the top: that may have been lower when he bought his steps.
 int CarStorage::Level(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
-  return car.Base.Of(what) + (own ? own->Steps.Of(what) : 0);
+  return std::min(car.CanUp, car.Base.Of(what) + (own ? own->Steps.Of(what) : 0));
 }
 
 /// Of the first eleven steps each costs more than the one before it; then prices hardly rise.
@@ -162,6 +172,13 @@ int CarStorage::PatternOf(const CarProps& car) const {
   return isThere ? own->SkinPattern : 0;
 }
 
+engine::Color CarStorage::ColorOf(int carID, int pattern) const {
+  const auto& patterns = ForId(carID).Patterns;
+  return pattern >= 0 && pattern < std::ssize(patterns)
+             ? patterns[static_cast<size_t>(pattern)].Color
+             : engine::Color{1, 1, 1, 1};
+}
+
 engine::Color CarStorage::ColorOf(const CarProps& car) const {
   return car.Patterns.at(static_cast<size_t>(PatternOf(car))).Color;
 }
@@ -172,6 +189,19 @@ void CarStorage::Paint(const CarProps& car, int pattern) {
   Save();
   journal::Send(journal::SelectSkinEvent(engine::NameOf(car.Type), journal::SkinProp::Pattern,
                                          std::to_string(pattern)));
+}
+
+int CarStorage::Offers(const CarProps& car) const {
+  using enum CarParametr;
+  return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
+}
+
+/// What he cannot pay any more is news again when he can.
+bool CarStorage::HasNews(const CarProps& car) {
+  const int offers = Offers(car);
+  int& seen = _seen[car.carID];
+  seen = std::min(seen, offers);
+  return offers > seen;
 }
 
 bool CarStorage::HasChoice() const {

@@ -4,6 +4,8 @@
 //   if (storage.CanBuy(car)) storage.Buy(car);
 //   storage.Select(car);                        // the next run is ridden on it
 #pragma once
+#include <map>
+
 #include "classic/bikes/car_props.h"
 #include "engine/async/event.h"
 
@@ -72,7 +74,15 @@ class CarStorage {
   bool HasPattern(const CarProps& car, int pattern) const;
   int PatternOf(const CarProps& car) const;
   engine::Color ColorOf(const CarProps& car) const;
+  /// As a reward names it. White if there is none such.
+  engine::Color ColorOf(int carID, int pattern) const;
   void Paint(const CarProps& car, int pattern);
+
+  // --- what he has not looked at yet
+
+  /// Since he last saw this bike he can pay it, or one more of its steps.
+  bool HasNews(const CarProps& car);
+  void See(const CarProps& car) { _seen[car.carID] = Offers(car); }
 
   /// He has another bike, or can pay one.
   bool HasChoice() const;
@@ -82,6 +92,8 @@ class CarStorage {
   engine::Event<> Changed;
 
  private:
+  /// How much of it he can pay.
+  int Offers(const CarProps& car) const;
   const CarsData* Find(const CarProps& car) const;
   CarsData& Own(const CarProps& car);
   void Save();
@@ -96,6 +108,7 @@ class CarStorage {
   const CarStorageData* _all;
   std::vector<const CarProps*> _inGarage;
   CarsData_List _owned;
+  std::map<int, int> _seen;  // what each had to offer then
 };
 
 }  // namespace classic

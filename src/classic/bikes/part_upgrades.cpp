@@ -43,23 +43,37 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   bike.Get<game::DamageReciver>()->trafficDamageMultiplier /= chassis.Armor;
 }
 
+const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources) {
+  const std::string path = "StaticData/Classic/" + car.Upgrades;
+  const auto* ladders = resources.Load<UpgradesList>(path);
+  if (!ladders) throw engine::ContentError(path + ".json is missing");
+  if (ladders->EngineUpgrade.empty() || ladders->NitroUpgrades.empty() ||
+      ladders->TyresUpgrade.empty() || ladders->BrakesUpgrade.empty() ||
+      ladders->SuspensionUpgrade.empty() || ladders->ChassisUpgrades.empty())
+    throw engine::ContentError(path + ".json has an empty ladder");
+  return *ladders;
+}
+
+const UpgradesList& PartUpgrades::Ladders() const {
+  return LaddersOf(_storage->Ridden(), *_resources);
+}
+
 void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources,
                                game::Race& race) {
   _storage = &storage;
-  _ladders = resources.Load<UpgradesList>("StaticData/Classic/Upgrades");
-  if (!_ladders) throw engine::ContentError("Upgrades.json is missing");
+  _resources = &resources;
   _race = &race;
 }
 
 float PartUpgrades::Armor() const {
   const int level = _storage->Level(_storage->Ridden(), CarParametr::Armor);
-  return Product(_ladders->ChassisUpgrades, level).Armor;
+  return Product(Ladders().ChassisUpgrades, level).Armor;
 }
 
 void PartUpgrades::Begin() {
   const CarProps& car = _storage->Ridden();
   const auto level = [&](CarParametr what) { return _storage->Level(car, what); };
-  Improve(*_race->player, *_ladders,
+  Improve(*_race->player, Ladders(),
           {level(CarParametr::Speed), level(CarParametr::Handling), level(CarParametr::Armor)});
   _race->player->Get<game::MotoPainter>()->material->Set(engine::PaintSlot::Rider,
                                                          _storage->ColorOf(car));

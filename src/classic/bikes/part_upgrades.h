@@ -21,10 +21,17 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   float Armor() const;
 
  private:
+  /// Of the bike that is ridden.
+  const UpgradesList& Ladders() const;
+
   CarStorage* _storage = nullptr;
-  const UpgradesList* _ladders = nullptr;
+  engine::Resources* _resources = nullptr;
   game::Race* _race = nullptr;
 };
+
+/// What the steps of a bike bring. An error names its file, if that is missing or has an empty
+/// ladder.
+const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources);
 
 /// The levels of Speed, Handling and Armour, written into a bike that is as it was built.
 void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLevels& levels);

@@ -3,6 +3,7 @@
 #include "classic/levels/job_manager.h"
 #include "classic/loading/game_loader.h"
 #include "classic/loading/loading_screen.h"
+#include "classic/widgets/menu_notice.h"
 
 namespace classic {
 
@@ -10,7 +11,6 @@ namespace classic {
 
 void UIShortRunsBlockButton::Setup(const Zone& zone, bool isShown) {
   name->Say(zone.Name());
-  button->interactable = zone.IsOpen();
   progress->count = zone.LevelCount();
   progress->fill = static_cast<float>(zone.Progress()) / static_cast<float>(zone.LevelCount());
   name->object.SetActive(zone.IsOpen());
@@ -53,34 +53,47 @@ void UIShortRunInfo::Setup(const Accident& level, int mostGems, bool isComplited
   name->Say("LEVEL {0}", number + 1);
   length->Say("{0} M", metres);
   reward->text = std::to_string(mostGems);
-  rewardLine->object.SetActive(!isPerfect);
-  run->object.SetActive(!isPerfect);
   perfectMark->object.SetActive(isPerfect);
 }
 
 // --- the whole page
 
-void ZoneRenderer::Constructor(JobManager& jobs, GameLoader& loader) {
+void ZoneRenderer::Constructor(JobManager& jobs, GameLoader& loader, const PlayedLevel& played) {
   _jobs = &jobs;
   _loader = &loader;
+  _played = &played;
 }
 
 void ZoneRenderer::OnStart() {
   for (size_t i = 0; i < zones.size(); ++i)
-    zones[i]->button->Clicked.Add(this, [this, i] { Show(static_cast<int>(i)); });
+    zones[i]->button->Clicked.Add(this, [this, i] { OpenZone(static_cast<int>(i)); });
   for (size_t i = 0; i < buttons.size(); ++i)
     buttons[i]->button->Clicked.Add(this, [this, i] { Select(static_cast<int>(i)); });
   info->run->Clicked.Add(this, &ZoneRenderer::Ride);
 }
 
-/// It opens at the next level. If that was just opened, one comes from the last.
+/// It opens where he was: at the level that he has just ridden. If that has opened the next one, he
+/// comes from there.
 void ZoneRenderer::OnEnabled() {
   const int next = _jobs->GetLevel().number;
+  if (std::exchange(_next, next) == next) return ShowLevel(Shown().FirstLevel() + _level);
+  const int ridden = _played->manager == _jobs ? _played->CurrentJob.number : next;
+  ShowLevel(ridden + 1 == next ? next : ridden);
+  if (ridden + 1 == next && _level > 0) road->position = static_cast<float>(_level - 1);
+}
+
+void ZoneRenderer::ShowLevel(int number) {
   const auto& all = _jobs->Zones();
   for (size_t i = 0; i < all.size(); ++i)
-    if (all[i].Holds(next)) Show(static_cast<int>(i));
-  if (_next != next && _level > 0) road->position = static_cast<float>(_level - 1);
-  _next = next;
+    if (all[i].Holds(number)) Show(static_cast<int>(i));
+  Select(number - Shown().FirstLevel());
+  road->position = static_cast<float>(_level);
+}
+
+void ZoneRenderer::OpenZone(int zone) {
+  const Zone& asked = _jobs->Zones()[static_cast<size_t>(zone)];
+  if (asked.IsOpen()) return Show(zone);
+  Answer(*this, "It opens when level {0} is won", asked.FirstLevel());
 }
 
 const Zone& ZoneRenderer::Shown() const {

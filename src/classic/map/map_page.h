@@ -12,8 +12,8 @@ namespace classic {
 struct Accident;
 class GameLoader;
 class JobManager;
+class PlayedLevel;
 class Zone;
-struct MenuReturn;
 
 /// A zone's button: its name, and a dash for each level that is open; or a lock.
 class UIShortRunsBlockButton final : public engine::Component {
@@ -49,9 +49,8 @@ class UIShortRunInfo final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> name, length, reward;
-  engine::Ref<engine::Rectangle> rewardLine;
   engine::Ref<game::LabelButton> run;
-  engine::Ref<engine::Rectangle> perfectMark;
+  engine::Ref<engine::Rectangle> perfectMark;        // it was won without a scratch
   engine::Ref<engine::Image> kind;                   // what is special there
   std::vector<engine::Ref<engine::Image>> patients;  // who would ride along
 
@@ -66,9 +65,11 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   engine::Ref<UIShortRunInfo> info;
   engine::Ref<MapRoad> road;
 
-  void Constructor(JobManager& jobs, GameLoader& loader);
+  void Constructor(JobManager& jobs, GameLoader& loader, const PlayedLevel& played);
 
   void Show(int zone);
+  /// By its number in the campaign, with its zone.
+  void ShowLevel(int number);
   /// By its place in the zone; what is closed is not there.
   void Select(int level);
 
@@ -84,10 +85,12 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
  private:
   const Zone& Shown() const;
   int OpenLevels() const;
+  void OpenZone(int zone);
   void Ride();
 
   JobManager* _jobs = nullptr;
   GameLoader* _loader = nullptr;
+  const PlayedLevel* _played = nullptr;
   int _zone = 0, _level = 0;
   int _next = -1;  // the campaign's next level when the map was last seen
   bool _isDragged = false;

@@ -1,7 +1,5 @@
 #include "classic/menu/fade_screen.h"
 
-#include "classic/menu/menu_pages.h"
-
 namespace classic {
 
 using engine::Time;
@@ -28,13 +26,17 @@ engine::Routine UIFadeScreen::Lighten(float startSpeed) {
 
 void MainMenuBlocker::OnStart() {
   plate->object.SetActive(false);
-  Get<MenuPages>()->Opened.Add(this, [this](MenuPage) { Lock(); });
+  home->object.SetActive(false);
+  Get<MenuPages>()->Opened.Add(this, &MainMenuBlocker::Lock);
 }
 
-engine::Routine MainMenuBlocker::LockShortly() {
+engine::Routine MainMenuBlocker::LockShortly(MenuPage page) {
   plate->object.SetActive(true);
+  home->object.SetActive(page == MenuPage::Main);
   co_await engine::RealSeconds(time);
   plate->object.SetActive(false);
+  co_await engine::RealSeconds(homeTime);
+  home->object.SetActive(false);
 }
 
 }  // namespace classic

@@ -1,5 +1,6 @@
 // A dark plate over a scene: the scene comes out of the dark when it starts.
 #pragma once
+#include "classic/menu/menu_pages.h"
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -27,20 +28,22 @@ class UIFadeScreen final : public engine::Component {
 };
 
 /// Over the menu for a moment after each change of its page: a double tap on a button must not also
-/// press what now lies in its place.
+/// press what now lies in its place. Where the way home was lies a corner of PLAY: that waits
+/// longer.
 class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;  // takes the touches
-  float time = 0.25f;                    // s
+  engine::Ref<engine::Rectangle> home;   // the same, only where the way home was
+  float time = 0.25f, homeTime = 0.7f;   // s
 
-  void Lock() { _locking = LockShortly(); }
+  void Lock(MenuPage page) { _locking = LockShortly(page); }
 
  protected:
   void OnStart() override;
 
  private:
-  engine::Routine LockShortly();
+  engine::Routine LockShortly(MenuPage page);
 
   engine::Routine _locking;
 };

@@ -3,14 +3,19 @@
 #include <algorithm>
 
 #include "ads_analytics/ads_service.h"
+#include "classic/bikes/part_upgrades.h"
 #include "classic/journal/analytics_events.h"
+#include "classic/levels/cyber_manager.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/spects_bar.h"
+#include "classic/purse/daily_gifts.h"
 #include "classic/purse/player_stats.h"
+#include "classic/tourney/leagues.h"
+#include "classic/widgets/menu_notice.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "sound/sound_effect_service.h"
-#include "ui/kit/style.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 
@@ -20,12 +25,18 @@ constexpr const char* FreeUpgrade = "garage_upgrade";
 
 void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
                              game::IStaticDataService& staticData,
-                             game::ISoundEffectService& sounds, game::IAdsService& ads) {
+                             game::ISoundEffectService& sounds, game::IAdsService& ads,
+                             const Leagues& leagues, const CyberManager& cyber,
+                             const DailyGifts& gifts, engine::Resources& resources) {
   _storage = &storage;
   _stats = &stats;
   _staticData = &staticData;
   _sounds = &sounds;
   _ads = &ads;
+  _leagues = &leagues;
+  _cyber = &cyber;
+  _gifts = &gifts;
+  _resources = &resources;
 }
 
 void GaragePage::OnStart() {
@@ -74,7 +85,14 @@ void GaragePage::Turn(int step) {
   Refresh();
 }
 
+/// It says how much is missing.
+void GaragePage::Refuse(int cost) {
+  _sounds->Refusal();
+  Answer(*this, "{0} more gems, and it is yours", cost - _stats->RegularCurrency());
+}
+
 void GaragePage::Buy() {
+  if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
   _storage->Buy(Car());
   _sounds->Purchase();
   Refresh();
@@ -83,13 +101,67 @@ void GaragePage::Buy() {
 void GaragePage::Upgrade(CarParametr what) {
   if (IsForVideo(what) && _ads->IsRewardedVideoReady(FreeUpgrade))
     return _ads->ShowRewardedVideo(FreeUpgrade, this, &GaragePage::GetFree);
-  if (!_storage->CanUpgrade(Car(), what)) return _sounds->Refusal();
+  if (!_storage->Has(Car())) return Answer(*this, "Steps are for bikes of your own");
+  if (_storage->IsAtTop(Car(), what)) return Answer(*this, "It cannot get any better");
+  if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
   _sounds->UpdateParam();
+  ExplainStep(what);
   Refresh();
 }
 
+/// What the last one has brought.
+void GaragePage::ExplainStep(CarParametr what) {
+  const UpgradesList& ladders = LaddersOf(Car(), *_resources);
+  const auto level = static_cast<size_t>(_storage->Level(Car(), what));
+  const auto gain = [level](const auto& ladder, auto value) {
+    const size_t last = ladder.size() - 1;
+    const float before = ladder[std::min(level - 1, last)].*value;
+    return ladder[std::min(level, last)].*value - before;
+  };
+  const auto percent = [](float share) { return engine::RoundToInt(100 * share); };
+  constexpr float KmhOfMs = 3.6f;
+  switch (what) {
+    case CarParametr::Speed:
+      return Answer(
+          *this, "{0} km/h faster, {1} % more power",
+          engine::RoundToInt(KmhOfMs * gain(ladders.EngineUpgrade, &EngineValues::TopSpeed)),
+          percent(gain(ladders.EngineUpgrade, &EngineValues::Power)));
+    case CarParametr::Handling:
+      return Answer(*this, "{0} % more grip, {1} % stronger brakes",
+                    percent(gain(ladders.TyresUpgrade, &TyresValues::Grip)),
+                    percent(gain(ladders.BrakesUpgrade, &BrakesValues::BrakesMultiplier)));
+    case CarParametr::Armor:
+      return Answer(*this, "It takes {0} % more before it breaks",
+                    percent(gain(ladders.ChassisUpgrades, &ChassisValues::Health)));
+  }
+}
+
+void GaragePage::ExplainColour(int pattern) {
+  _sounds->Refusal();
+  const int car = Car().carID;
+  for (const LeagueType type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
+    for (const RewardList& list : _leagues->Of(type).Rewards)
+      for (const LeagueReward& reward : list.Places)
+        if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
+          return Answer(*this, type == LeagueType::Gold
+                                   ? "A prize for the best of the gold league, in the tourney"
+                               : type == LeagueType::Silver
+                                   ? "A prize for the best of the silver league, in the tourney"
+                                   : "A prize for the best of the bronze league, in the tourney");
+  const auto isIt = [&](const Gift& gift) {
+    return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
+  };
+  for (const CyberManager::Map& map : _cyber->Maps())
+    if (isIt(map.winBonus)) return Answer(*this, "CYBER: it waits at the end of {0}", map.name);
+  for (int day = 1; day <= DailyGifts::Week; ++day)
+    if (std::ranges::any_of(_gifts->On(day), isIt))
+      return Answer(*this, "A present in the shop, on day {0}", day);
+  Answer(*this, "Nobody can win this colour now");
+}
+
 void GaragePage::Paint(int pattern) {
+  if (!_storage->HasPattern(Car(), pattern)) return ExplainColour(pattern);
   _hasPainted |= pattern != _storage->PatternOf(Car());
   _storage->Paint(Car(), pattern);
   Refresh();
@@ -104,7 +176,13 @@ void GaragePage::Refresh() {
                          [](char letter) { return static_cast<char>(std::toupper(letter)); });
   play->object.SetActive(isOwn);
   buy->object.SetActive(!isOwn);
-  buy->interactable = _storage->CanBuy(car);
+  game::Emphasize(*buy, _storage->CanBuy(car));
+  _storage->See(car);
+  const auto& all = _storage->InGarage();
+  const auto hasNews = [this](const CarProps* one) { return _storage->HasNews(*one); };
+  const auto at = all.begin() + static_cast<std::ptrdiff_t>(_place);
+  newsBefore->object.SetActive(std::any_of(all.begin(), at, hasNews));
+  newsBehind->object.SetActive(std::any_of(at, all.end(), hasNews));
   cost->text = std::to_string(car.carCost);
   for (size_t i = 0; i < parts.size(); ++i) {
     const auto what = static_cast<CarParametr>(i);
@@ -122,7 +200,6 @@ void GaragePage::Refresh() {
     part.top->object.SetActive(isAtTop);
     part.price->text = std::to_string(_storage->UpgradeCost(car, what));
     part.price->color = _storage->CanUpgrade(car, what) ? game::White : game::Inactive;
-    part.button->interactable = isOwn && !isAtTop;
   }
   for (size_t i = 0; i < paints.size(); ++i) {
     const int pattern = static_cast<int>(i);
@@ -135,8 +212,13 @@ void GaragePage::Refresh() {
     paint.color->alpha = isOpen ? 1 : 0.35f;
     paint.lock->object.SetActive(!isOpen);
     paint.mark->object.SetActive(_storage->PatternOf(car) == pattern);
-    paint.button->interactable = isOpen;
   }
+}
+
+void GarageBadge::Refresh() {
+  bool hasNews = false;
+  for (const CarProps* car : _storage->InGarage()) hasNews |= _storage->HasNews(*car);
+  sign->object.SetActive(hasNews);
 }
 
 }  // namespace classic

@@ -11,14 +11,21 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
+namespace engine {
+class Resources;
+}
 namespace game {
 class IAdsService;
+class LabelButton;
 class IStaticDataService;
 class ISoundEffectService;
 }  // namespace game
 
 namespace classic {
 
+class CyberManager;
+class DailyGifts;
+class Leagues;
 class MenuBike;
 class PlayerStats;
 class SpectsBar;
@@ -42,10 +49,14 @@ class GaragePage final : public engine::Component {
   engine::Ref<engine::Text> name, cost;
   std::array<Part, 3> parts;
   std::vector<PaintView> paints;
-  engine::Ref<engine::Button> previous, next, play, buy;
+  engine::Ref<engine::Button> previous, next, play;
+  engine::Ref<game::LabelButton> buy;
+  engine::Ref<engine::Rectangle> newsBefore, newsBehind;  // on the arrows: there he can pay more
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::IStaticDataService& staticData,
-                   game::ISoundEffectService& sounds, game::IAdsService& ads);
+                   game::ISoundEffectService& sounds, game::IAdsService& ads,
+                   const Leagues& leagues, const CyberManager& cyber, const DailyGifts& gifts,
+                   engine::Resources& resources);
 
  protected:
   void OnStart() override;
@@ -60,6 +71,10 @@ class GaragePage final : public engine::Component {
   bool IsForVideo(CarParametr what) const;
   void GetFree();
   void Paint(int pattern);
+  /// Where a colour can be won that he does not have.
+  void ExplainColour(int pattern);
+  void ExplainStep(CarParametr what);
+  void Refuse(int cost);
   void Refresh();
 
   CarStorage* _storage = nullptr;
@@ -67,18 +82,22 @@ class GaragePage final : public engine::Component {
   game::IStaticDataService* _staticData = nullptr;
   game::ISoundEffectService* _sounds = nullptr;
   game::IAdsService* _ads = nullptr;
+  const Leagues* _leagues = nullptr;
+  const CyberManager* _cyber = nullptr;
+  const DailyGifts* _gifts = nullptr;
+  engine::Resources* _resources = nullptr;
   size_t _place = 0;
   std::optional<CarParametr> _freeParam;  // what a video would bring
   bool _hasPainted = false;               // since the page was opened
 };
 
-/// On the way to the garage: there is something to buy.
+/// On the way to the garage: there is something to buy that he has not seen.
 class GarageBadge final : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;  // set by the template
 
   void Constructor(CarStorage& storage) { _storage = &storage; }
-  void Refresh() { sign->object.SetActive(_storage->IsCanBuySomething()); }
+  void Refresh();
 
  protected:
   void OnEnabled() override { Refresh(); }

@@ -27,7 +27,28 @@ engine::Atmosphere Moonlight() {
   return air;
 }
 
+constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0.06f, 0.55f, 0};
+constexpr Vector3 FromAfar{3.5f, 1.5f, 3.4f};
+
 }  // namespace
+
+/// He comes anew each time the page opens.
+void MenuBike::OnEnabled() {
+  _eye = glidesIn ? FromAfar : Eye;
+  Show().Forget();
+}
+
+void MenuBike::OnUpdate() {
+  if (!_stage) return;
+  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;  // 1/s; m; rad/s
+  _eye = engine::Lerp(_eye, Eye, std::min(1.f, Glide * engine::Time::RealDelta()));
+  const Vector3 right = engine::Normalized(glm::cross(engine::Up, Target - Eye));
+  const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * Pace);
+  auto& camera = *_stage->camera;
+  const Vector3 eye = _eye + right * sway;
+  camera.transform.SetLocalPosition(eye);
+  camera.transform.SetLocalRotation(engine::LookRotation(Target - eye));
+}
 
 engine::Task<> MenuBike::Show() {
   if (_isCreating) co_return;
@@ -36,10 +57,7 @@ engine::Task<> MenuBike::Show() {
     const auto stage = co_await _factory->Create("MotoPreview");
     _isCreating = false;
     _stage = stage->Get<game::MotoPreviewService>();
-    constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0.06f, 0.55f, 0};
     auto& camera = *_stage->camera;
-    camera.transform.SetLocalPosition(Eye);
-    camera.transform.SetLocalRotation(engine::LookRotation(Target - Eye));
     camera.fieldOfView = fieldOfView;
     camera.air = Moonlight();
     const engine::Vector2 size = picture->Size();

@@ -1,5 +1,5 @@
 // A bike before the moon: on the main page the player's own, in the garage the one he looks at. A
-// finger turns it.
+// finger turns it. The picture sways a little; in the garage it comes nearer as one enters.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/async/task.h"
@@ -21,6 +21,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   // Set by the template.
   engine::Ref<engine::Image> picture;
   float fieldOfView = 23;  // degrees
+  bool glidesIn = false;   // from where the main page has shown it
 
   void Constructor(game::IGameFactory& factory, CarStorage& storage) {
     _factory = &factory;
@@ -33,7 +34,8 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   void OnDrag(const engine::Touch& touch) override;
 
  protected:
-  void OnEnabled() override { Show().Forget(); }
+  void OnEnabled() override;
+  void OnUpdate() override;
   void OnDisabled() override;
   void OnDestroyed() override;
 
@@ -45,6 +47,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   const CarProps* _viewed = nullptr;  // none: the one he rides
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
+  engine::Vector3 _eye{0, 0, 0};
 };
 
 }  // namespace classic

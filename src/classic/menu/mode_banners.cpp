@@ -90,10 +90,12 @@ engine::Task<> ModeBanners::Tell() {
   if (_jobs->Progress() == 0) co_return;  // he has hardly begun
   for (const GameType type :
        {GameType::RaceKnockout, GameType::Endless, GameType::Cyber, GameType::Heist}) {
-    const bool isOpen = _loader->Has(type) && _jobs->Progress() >= WinsToOpen(type, *_parameters);
-    if (!isOpen || std::exchange(info.ShownOf(type), true)) continue;
+    const int needed = WinsToOpen(type, *_parameters);
+    const bool hasOpened = _loader->Has(type) && needed > 0 && _jobs->Progress() >= needed;
+    if (!hasOpened || std::exchange(info.ShownOf(type), true)) continue;
     info.Save(*_store);
-    const auto banner = (co_await _factory->Create("Classic/ModeBanner", object))->Get<ModeBanner>();
+    const auto banner =
+        (co_await _factory->Create("Classic/ModeBanner", object))->Get<ModeBanner>();
     banner->Show(type);
     co_await engine::Until([&] { return !banner; });
     co_return;

@@ -1,4 +1,5 @@
-// Tells once of each mode that has just opened, one a visit to the menu.
+// Tells once of each mode that has just opened, one a visit to the menu. What was open from the
+// start is no news.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "classic/rules/game_type.h"

@@ -7,6 +7,7 @@
 #include "classic/levels/job_manager.h"
 #include "classic/loading/game_loader.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/widgets/menu_notice.h"
 #include "data/firebase_parameters.h"
 
 namespace classic {
@@ -60,6 +61,11 @@ void ModeButton::Play() {
 
 void ModeButton::ShowMap() {
   GetInParents<MenuPages>()->Open(MenuPage::Map);
+  const int missing = WinsToOpen(type, *_parameters) - _jobs->Progress();
+  Answer(*this,
+         type == GameType::Heist ? "Win {0} more levels here, and HEIST opens"
+                                 : "Win {0} more levels here, and CYBER opens",
+         missing);
 }
 
 void PlayPlate::OnEnabled() {

@@ -1,5 +1,5 @@
 // A mode on the menu's main page. Until enough of the campaign is won it is closed, and says how
-// much is missing; a press on it leads to the campaign's map.
+// much is missing; a press on it leads to the campaign's map and says what to do there.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/scene/scene.h"

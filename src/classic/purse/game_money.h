@@ -32,7 +32,7 @@ class GameMoneyView final : public CurrencyRenderer {
   }
 
  protected:
-  std::string TextOf(int value) const override { return "$" + GetK(value); }
+  std::string TextOf(int value) const override { return GetK(value); }
   void OnEnabled() override {
     Show(_money->Current(), std::exchange(_money->shown, _money->Current()));
   }

@@ -66,7 +66,7 @@ void DrawGhost(engine::SceneObject& bike) {
       engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
   const auto& data = bike.world.Services()->Get<game::IStaticDataService>();
   templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
-  Write(bike, {0, 2.4f, 0}, 0.42f, game::White);
+  Write(bike, {0, 2.4f, 0}, 0.42f, game::White).letters.hasTags = false;  // a name
   auto& lamp = bike.Child("Lamp");  // in the dark nobody would see it
   lamp.transform.SetLocalPosition({0, 1.3f, 0});
   auto& glow = lamp.Add<engine::GroundGlow>();

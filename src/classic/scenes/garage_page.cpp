@@ -21,7 +21,8 @@ void DrawBike(Rectangle& page, GaragePage& view) {
   picture.touch = true;
   auto& bike = picture.object.Add<MenuBike>();
   bike.picture = picture;
-  bike.fieldOfView = 27;
+  bike.fieldOfView = 29;  // the longest one, too
+  bike.glidesIn = true;
   view.bike = bike;
   const auto arrow = [&](const char* name, Sprite icon, float x) -> engine::Button& {
     auto& button = game::DarkButton(page, "", {x, 1000, 180, 170}, icon, 84);
@@ -31,6 +32,8 @@ void DrawBike(Rectangle& page, GaragePage& view) {
   };
   view.previous = arrow("PREVIOUS", Icon::Left, 72);
   view.next = arrow("NEXT", Icon::Right, 1188);
+  view.newsBefore = game::AddPlate(*view.previous, "+", {198, 1112, 66, 78}, game::PlateKind::You);
+  view.newsBehind = game::AddPlate(*view.next, "+", {1314, 1112, 66, 78}, game::PlateKind::You);
 }
 
 GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float x) {

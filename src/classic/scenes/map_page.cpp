@@ -104,25 +104,22 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   };
   view.kind = sign(Icon::Gate);
   for (int i = 0; i < 2; ++i) view.patients.push_back(sign(Icon::Patient));
+  auto& perfect = sign(Icon::Star);
+  perfect.color = game::Accent;
+  view.perfectMark = perfect;
   auto& reward = line.Group("Reward", {940, 656, 428, 130});
   reward.arrangement = {
       .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
+  auto& most = reward.Write("UP TO", {1000, 650, 120, 120}, {.size = 60, .color = game::Second});
+  most.hugs = true;
   reward.Draw(Icon::Gem, {1100, 676, 90, 90});
   view.reward = reward.Write("", {1200, 656, 168, 130}, {.size = 112});
   view.reward->hugs = true;
-  view.rewardLine = reward;
 
   DrawWayHome(page);
   auto& run = game::MainButton(page, "RIDE", Ride, {}, 190);
   run.object.Add<game::PlaySoundButton>();
   view.run = run;
-  auto& perfect = page.Group("Perfect", Ride);
-  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 32};
-  perfect.Draw(Icon::Star, {600, 440, 150, 150}, game::Accent);
-  auto& words = perfect.Write("NOT A SCRATCH", {780, 400, 500, 236}, {.size = 140});
-  words.color = game::Accent;
-  words.hugs = true;
-  view.perfectMark = perfect;
   return view;
 }
 
@@ -135,7 +132,9 @@ void DrawMapPage(Rectangle& page) {
   title.arrangement = {
       .way = engine::Arrangement::Way::Row, .spacing = 32, .align = engine::Align::Left};
   title.Write("MAP", {72, 2300, 280, 140}, {.size = 180}).hugs = true;
-  auto& money = title.Write("", {384, 2308, 300, 116}, {.size = 84});
+  auto& earned = title.Write("EARNED", {384, 2300, 140, 100}, {.size = 56, .color = game::Second});
+  earned.hugs = true;
+  auto& money = title.Write("", {544, 2300, 160, 100}, {.size = 56});
   money.color = game::Second;
   money.hugs = true;
   money.object.Add<GameMoneyView>().currencyText = money;

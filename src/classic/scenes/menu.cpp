@@ -32,6 +32,7 @@
 #include "classic/scenes/results.h"
 #include "classic/scenes/shop_page.h"
 #include "classic/scenes/splash.h"
+#include "classic/widgets/menu_notice.h"
 #include "engine/content/content_catalogue.h"
 
 namespace classic {
@@ -49,6 +50,23 @@ constexpr PageRow Pages[]{
     {MenuPage::Cyber, DrawCyberPage},     {MenuPage::Missions, DrawMissionsPage},
     {MenuPage::Tourney, DrawTourneyPage}, {MenuPage::EndlessBoard, DrawEndlessBoard}};
 
+void DrawNotice(Rectangle& screen) {
+  constexpr Box Place{72, 1910, 1296, 150};
+  auto& all = screen.Group("Notice", Place, Hold::Top);
+  auto& view = all.object.Add<MenuNotice>();
+  auto& line = NightGlass(all, "Line", Place);
+  line.face = {game::Night.WithAlpha(0.96f), game::Night2.WithAlpha(0.96f)};
+  view.line = line;
+  view.words = line.Write("", {112, 1920, 1216, 130},
+                          {.size = 60, .font = engine::Font::Sentence, .wraps = true});
+  line.object.SetActive(false);
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Show").From(line, {.y = 60, .alpha = 0}, 0.2f);
+  motion.State("Hide").To(line, {.alpha = 0}, 0.25f);
+  view.motion = motion;
+}
+
 }  // namespace
 
 void DrawMenu(engine::SceneObject& scene) {
@@ -65,9 +83,14 @@ void DrawMenu(engine::SceneObject& scene) {
   auto& frame = over.Put<UIBackground>("Frame", game::WholeScreen);
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
+  DrawNotice(over);
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
-  scene.Add<MainMenuBlocker>().plate = blocker;
+  auto& home = over.Group("HomeAgain", {72, 400, 236, 236});
+  home.touch = true;
+  auto& blocking = scene.Add<MainMenuBlocker>();
+  blocking.plate = blocker;
+  blocking.home = home;
   scene.Add<AskedRide>();
   scene.Add<TicketRefill>();
   scene.Add<DailyRewardCheker>();

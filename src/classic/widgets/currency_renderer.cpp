@@ -39,7 +39,7 @@ void CurrencyRenderer::OnDisabled() {
 
 std::string GetK(int amount) {
   if (amount <= 1000) return std::to_string(amount);
-  return fmt::format("{},{:02}K", amount / 1000, amount % 1000 / 10);
+  return fmt::format("{}.{:02}K", amount / 1000, amount % 1000 / 10);
 }
 std::string MinutesAndSeconds(int seconds) {
   return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);

@@ -1,0 +1,37 @@
+// One line over the menu's pages: it answers a tap that could not do what he wanted, and says why,
+// or what something has brought. It goes by itself.
+//
+//   Answer(*this, "{0} more gems, and it is yours", missing);
+#pragma once
+#include "engine/async/routine.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace classic {
+
+class MenuNotice final : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> line;  // switched off at first
+  engine::Ref<engine::Text> words;
+  engine::Animation<"Show", "Hide"> motion;
+  float time = 3.2f;  // s: enough to read it
+
+  void Appear() { _showing = Show(); }
+
+ private:
+  engine::Routine Show();
+
+  engine::Routine _showing;
+};
+
+/// Where no menu is, nobody hears it.
+template <class... Values>
+void Answer(engine::Component& from, std::string_view words, const Values&... values) {
+  const auto notice = from.world.Find<MenuNotice>();
+  if (!notice) return;
+  notice->words->Say(words, values...);
+  notice->Appear();
+}
+
+}  // namespace classic
