@@ -14,7 +14,10 @@ constexpr const char* HandKey = "DrivesOnLeft";  // missing: as is usual where h
 }
 
 void RHDFlipper::EnableRhdIfNeed(const ScriptableAccident& level) {
-  const bool isMirrored = IsEnableFeature() && level.IsMirrored != DrivesOnLeft();
+  Mirror(IsEnableFeature() && level.IsMirrored != DrivesOnLeft());
+}
+
+void RHDFlipper::Mirror(bool isMirrored) {
   _graphics.isMirrored = _models.isMirrored = isMirrored;
   engine::audio::SetMirrored(isMirrored);
 }

@@ -28,6 +28,8 @@ class RHDFlipper {
 
   /// Before the level's scene is loaded: its models depend on it.
   void EnableRhdIfNeed(const ScriptableAccident& level);
+  /// Where there is no road: in a menu of its own.
+  void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;
   /// What is on the left of the road and on the right of the picture: -1, else 1.
   float Hand() const { return IsFlipped() ? -1.f : 1.f; }
@@ -39,6 +41,8 @@ class RHDFlipper {
   void DriveOnLeft(bool isLeft);
 
  private:
+  void Mirror(bool isMirrored);
+
   engine::Graphics& _graphics;
   engine::ModelLibrary& _models;
   const legacy::FirebaseParameters& _parameters;

@@ -9,6 +9,8 @@
 #include "core/states.h"
 #include "engine/scene/time.h"
 #include "race/race.h"
+#include "road/rhd_flipper.h"
+#include "sound/music_service.h"
 #include "ui/window_service.h"
 
 namespace classic {
@@ -21,6 +23,8 @@ engine::Task<> MenuOpener::Open() {
   _run.Clear();
   _guest.GiveBackBike();
   _race.Clear();
+  _mirror.ShowAsItIs();
+  _music.PlayTrack(game::MusicTrack::Lobby);
   co_await _scenes.LoadForce(SceneList::NameOf(SceneList::Menu), &_curtain);
   _curtain.Hide();
 }

@@ -6,9 +6,11 @@
 
 namespace game {
 class ILoadingCurtain;
+class IMusicService;
 class ISceneLoader;
 class IWindowService;
 class LevelStateMachine;
+class RHDFlipper;
 class Race;
 }  // namespace game
 
@@ -21,14 +23,16 @@ class MenuOpener {
  public:
   MenuOpener(Run& run, Guest& guest, game::Race& race, game::LevelStateMachine& levelMachine,
              game::ISceneLoader& scenes, game::ILoadingCurtain& curtain,
-             game::IWindowService& windows)
+             game::IWindowService& windows, game::IMusicService& music, game::RHDFlipper& mirror)
       : _run(run),
         _guest(guest),
         _race(race),
         _levelMachine(levelMachine),
         _scenes(scenes),
         _curtain(curtain),
-        _windows(windows) {}
+        _windows(windows),
+        _music(music),
+        _mirror(mirror) {}
 
   engine::Task<> Open();
 
@@ -40,6 +44,8 @@ class MenuOpener {
   game::ISceneLoader& _scenes;
   game::ILoadingCurtain& _curtain;
   game::IWindowService& _windows;
+  game::IMusicService& _music;
+  game::RHDFlipper& _mirror;
 };
 
 template <class Self>
