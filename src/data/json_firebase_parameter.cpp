@@ -88,13 +88,10 @@ std::string ZeroLevelParameters::ToString() const {
 
 FB_Hints_list::FB_Hints_list() {
   for (const char* hint :
-       {"Missions pay well - complete them to earn faster",
-        "Hold the throttle and swipe past the cars",
-        "Swipe back to your side before somebody comes toward you",
-        "Maintain an overtake streak for maximum payout", "Hard race? Try another bike",
-        "Try different bikes for different experience",
-        "Pick a suitable bike for different road conditions",
-        "A fast bike is not always a good choice"})
+       {"Missions pay well", "Hold for full throttle, drag to change lane",
+        "Let go, and the bike slows down", "Overtakes in a row pay more each time",
+        "Hard race? Try another bike", "Tap twice for nitro", "Close to a car pays, too",
+        "The fastest bike is not always the best"})
     Fb_Hints_list.push_back({hint});
 }
 

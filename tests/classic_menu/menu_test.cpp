@@ -325,8 +325,8 @@ TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level, true).empty());
   level.CurrentJob.Type = LevelType::Time;
   EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
-            "Very slow! Maybe a faster bike will help you?");
-  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "Try a bike with more powerful armor!");
+            "A faster bike, or a step of SPEED, wins seconds");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "More ARMOUR, and a knock costs less");
   level.IsRace = true;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
 }
@@ -351,7 +351,7 @@ TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {
   EXPECT_EQ(seen, "0 150 200 210 220 230 235 240 245 246 247 248 250 ");
   EXPECT_EQ(MinutesAndSeconds(65), "01:05");
   EXPECT_EQ(GetK(1000), "1000");
-  EXPECT_EQ(GetK(1050), "1,05K");
+  EXPECT_EQ(GetK(1050), "1.05K");
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ LevelKind KindOf(const PlayedLevel& played) {
   if (played.IsRace) return {Icon::Versus, "First at the gate wins"};
   if (played.IsHeist) return {Icon::Safe, "Bring the gems home, and mind the bumps"};
   if (played.IsEndless) return {Icon::Endless, "Each gate gives time. How far do you get?"};
-  if (played.IsCyber) return {Icon::Chip, "Be there before the time is out"};
+  if (played.IsCyber) return {Icon::Chip, "Reach the gate before time is up"};
   return KindOf(played.CurrentJob);
 }
 

@@ -6,33 +6,30 @@
 namespace classic {
 
 namespace {
-constexpr std::string_view HandlingUpgrade =
-    "Hard to avoid crash? Maybe you should try another bike?";
-constexpr std::string_view SpeedUp = "Very slow! Maybe a faster bike will help you?";
-constexpr std::string_view UpgradeArmor = "Try a bike with more powerful armor!";
-constexpr std::string_view CopHint = "It looks like this bike isn't good enough";
+constexpr std::string_view HandlingUpgrade = "More HANDLING takes you through narrower gaps";
+constexpr std::string_view SpeedUp = "A faster bike, or a step of SPEED, wins seconds";
+constexpr std::string_view UpgradeArmor = "More ARMOUR, and a knock costs less";
+constexpr std::string_view CopHint = "A faster bike leaves the police behind";
 }  // namespace
 
 std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
-      "Maybe this is a good time to change your bike?",
-      "Pay attention to the 'Armor' parameter of your bike!",
-      "The 'Handling' option will help you better maneuver in traffic",
-      "Change bikes more often to find the best one for yourself!"};
+      "Another bike may suit this road better", "More ARMOUR, and a knock costs less",
+      "More HANDLING takes you through narrower gaps", "A step in the garage lasts for all rides"};
   return Hints[engine::random::Range(0, std::size(Hints))];
 }
 
 std::string_view defeat_hints::HeistHints(int stage) {
   constexpr float Rarely = 0.25f;
   return stage == 0 && engine::random::Value() > Rarely
-             ? "Try not to panic. The armored bike easily copes with minor impacts"
-             : "Click continue button to return to the heist";
+             ? "Small bumps cost nothing: only hard ones spill gems"
+             : "CONTINUE takes you back with what is left in the safe";
 }
 
 std::string_view defeat_hints::HowToRide(GameResult result) {
   switch (result) {
     case GameResult::Timeout:
-      return "Very slow! Tap twice for nitro";
+      return "Tap twice for nitro: it wins seconds";
     case GameResult::Arrested:
       return "Nitro takes you out of their reach";
     default:
