@@ -25,6 +25,10 @@ Endless::Endless(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
   _records.GroupUpdated.Add(this, &Endless::Remember);
 }
 
+int Endless::RecordBike() const {
+  return _stats.EndlessRecordCar();
+}
+
 bool Endless::IsUserPlayedInEndless() const {
   return _stats.EndlessRecord() > 0;
 }

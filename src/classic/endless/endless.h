@@ -38,6 +38,8 @@ class Endless {
 
   void AddScore(float metres, int bike);
   bool IsUserPlayedInEndless() const;
+  /// On which he came farthest.
+  int RecordBike() const;
 
   /// None without a connection.
   engine::Task<IRecordService::Records> Load();

@@ -64,7 +64,7 @@ void OpponentVisualizer::OnUpdate() {
 
 /// Each rider always has the same one.
 game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
-  if (mark.isPlayer) return _storage->Selected().Type;
+  if (mark.isPlayer) return _storage->ForId(_endless->RecordBike()).Type;
   const auto& bikes = _storage->InGarage();
   size_t sum = 0;
   for (const unsigned char letter : mark.row.Name) sum += letter;
