@@ -417,41 +417,38 @@ void Safe(Pen& pen) {
   pen.Rect(Dark, 70, 2, 16, 12);
 }
 
+/// One ribbon that crosses itself: the light half goes over the dark one.
 void Endless(Pen& pen) {
-  pen.Fill(Light, {{46, 66},
-                   {31, 75},
-                   {15, 72},
-                   {4, 59},
-                   {4, 41},
-                   {14, 28},
-                   {31, 25},
-                   {46, 34},
-                   {36, 42},
-                   {29, 38},
-                   {21, 40},
-                   {16, 46},
-                   {16, 54},
-                   {21, 60},
-                   {29, 62},
-                   {36, 58}});
-  pen.Fill(Dark, {{54, 34},
-                  {69, 25},
-                  {86, 28},
-                  {96, 41},
-                  {96, 59},
-                  {86, 72},
-                  {69, 75},
-                  {54, 66},
-                  {64, 58},
-                  {71, 62},
-                  {79, 60},
-                  {84, 54},
-                  {84, 46},
-                  {79, 40},
-                  {71, 38},
-                  {64, 42}});
-  pen.Fill(Light, {{41, 72}, {50, 62}, {60, 26}, {47, 36}});
-  pen.Fill(Dark, {{59, 72}, {50, 62}, {40, 28}, {53, 36}});
+  const auto strand = [](float from, float halfWidth) {
+    constexpr int Pieces = 16;
+    constexpr float Wide = 40, High = 62;
+    const auto at = [](float turn) {
+      const float sine = std::sin(turn), cosine = std::cos(turn), depth = 1 + sine * sine;
+      return Vector2{50 + Wide * cosine / depth, 50 + High * sine * cosine / depth};
+    };
+    Points outer, inner;
+    for (int i = 0; i <= Pieces; ++i) {
+      const float turn = from + engine::Pi * static_cast<float>(i) / Pieces;
+      const Vector2 way = glm::normalize(at(turn + 0.01f) - at(turn - 0.01f));
+      const Vector2 aside{-way.y * halfWidth, way.x * halfWidth};
+      outer.push_back(at(turn) + aside);
+      inner.push_back(at(turn) - aside);
+    }
+    outer.insert(outer.end(), inner.rbegin(), inner.rend());
+    return outer;
+  };
+  constexpr float Half = 8, Gap = 4;
+  pen.Fill(Dark, strand(engine::Pi, Half));
+  pen.Erase(strand(0, Half + Gap));
+  pen.Fill(Dark, strand(engine::Pi, Half));
+  pen.Erase({{36, 40}, {40, 30}, {64, 60}, {60, 70}});
+  pen.Fill(Light, strand(0, Half));
+}
+
+/// An arrow out of a tray: to others.
+void Share(Pen& pen) {
+  pen.Fill(Dark, {{12, 44}, {26, 44}, {26, 20}, {74, 20}, {74, 44}, {88, 44}, {88, 6}, {12, 6}});
+  pen.Halves({{50, 96}, {26, 68}, {42, 68}, {42, 32}, {50, 32}});
 }
 
 void Chip(Pen& pen) {
@@ -648,6 +645,7 @@ inline const Icon All[]{
     {"gift", Gift, 128},
     {"crown", Crown},
     {"people", People},
+    {"share", Share},
     {"helmet", Helmet, 128},
     {"wrench", Wrench},
     {"offline", Offline, 128},

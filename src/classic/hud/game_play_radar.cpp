@@ -61,7 +61,7 @@ void GamePlayRadar::Place(const Blip& blip, const engine::Ref<engine::SceneObjec
   const Vector2 offset = OffsetOf(bike->transform.Position(), _race->player->transform.Position());
   const float y = PlayerFoot + offset.y, height = Get<engine::Rectangle>()->Height();
   blip.place->object.SetActive(y > 20 && y < height - 20);
-  blip.place->place.position = {Get<engine::Rectangle>()->Width() / 2 + offset.x, y};
+  blip.place->place.position = {Get<engine::Rectangle>()->Width() / 2 + hand * offset.x, y};
 }
 
 void GamePlayRadar::OnUpdate() {
@@ -69,7 +69,7 @@ void GamePlayRadar::OnUpdate() {
   const Vector3 at = _race->player->transform.Position();
   const engine::Rectangle& field = *Get<engine::Rectangle>();
   road->way = at.z + _loop->StartOffsetValue;
-  player->place.position.x = field.Width() / 2 + OffsetOf(at, at).x;
+  player->place.position.x = field.Width() / 2 + hand * OffsetOf(at, at).x;
   const float toGate = PlayerFoot + _clock->distance_to_goal * Scale;
   gate->object.SetActive(_clock->CHECKPOINT_LENGTH > 0 && toGate < field.Height() - 16);
   gate->place.position.y = toGate;

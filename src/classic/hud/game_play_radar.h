@@ -44,6 +44,7 @@ class GamePlayRadar final : public engine::Component {
   std::vector<Blip> rivals, police;
   std::vector<engine::Ref<engine::Image>> stars;
   engine::Animation<"RadarEnemy_LoockAt"> animator;  // somebody begins to chase
+  float hand = 1;  // -1: the picture is mirrored, and so is what lies on the road
 
   void Constructor(game::Race& race, Run& run, RunClock& clock, game::WorldLoop& loop);
 

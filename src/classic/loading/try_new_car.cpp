@@ -7,6 +7,7 @@
 #include "data/firebase_parameters.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "engine/render/camera.h"
 #include "garage/moto_icon.h"
 
 namespace classic {
@@ -66,6 +67,7 @@ void TryNewCarRenderer::StartTryNewCarRenderer(const CarProps& car) {
 engine::Task<> TryNewCarRenderer::ShowPicture(std::string address) {
   carIco->alpha = 0;
   const auto icon = co_await _factory->Create(std::move(address), engine::Ref(object));
+  icon->Get<game::MotoIcon>()->eye->fieldOfView = wholeBike;
   carIco->photo = icon->Get<game::MotoIcon>()->Picture();
   co_await engine::NextFrame();
   carIco->alpha = 1;

@@ -39,6 +39,14 @@ PlayerStats::PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDat
   }
   BringIntoRange();
   WatchTickets();
+  if (_live.IsLoaded())
+    TellLiveGame();
+  else
+    _live.Loaded.Add(this, &PlayerStats::TellLiveGame);
+}
+
+void PlayerStats::TellLiveGame() {
+  if (!_data.PlayerNickName.empty()) _live.Player().Profile.Name = _data.PlayerNickName;
 }
 
 /// A debt would stay, and a day that the week does not have would be today's for as many days.
@@ -137,6 +145,7 @@ std::string PlayerStats::NickName() const {
 void PlayerStats::ChangeNickName(std::string_view newNickName) {
   _data.PlayerNickName = Trimmed(newNickName);
   Save();
+  if (_live.IsLoaded()) TellLiveGame();
   NameChanged();
 }
 

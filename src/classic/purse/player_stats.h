@@ -110,6 +110,8 @@ class PlayerStats {
  private:
   int& BalanceOf(Currency currency);
   void BringIntoRange();
+  /// The road shows the name that the live game knows. Nothing of that is kept.
+  void TellLiveGame();
   bool IsShortOfTickets() const;
   void WatchTickets();
 

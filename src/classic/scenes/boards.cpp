@@ -384,7 +384,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
   DrawWayOut(page);
-  auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, Icon::People, 96, Hold::Top);
+  auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";
   share.object.Add<game::PlaySoundButton>();
   auto& notice = page.Write("", {112, 70, 1216, 100}, {.size = 52, .font = engine::Font::Sentence});

@@ -18,13 +18,13 @@ LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
   constexpr int Lines = 3;
   constexpr float Height = 104;
   auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
-  auto& ground = all.Put<engine::Slab>("Ground", {52, y - 8, 1336, Lines * Height + 16});
-  ground.cut = 30;
-  ground.color = game::Night.WithAlpha(0.62f);
   auto& view = all.object.Add<LoadingScreenMissions>();
   for (int i = 0; i < Lines; ++i) {
-    const float below = y + Height * static_cast<float>(Lines - 1 - i);
+    const float below = y + Height * static_cast<float>(i);  // the first one right above the title
     auto& line = all.Group("Line", {72, below, 1296, Height});
+    auto& ground = line.Put<engine::Slab>("Ground", {52, below + 5, 1336, Height - 10});
+    ground.cut = 24;
+    ground.color = game::Night.WithAlpha(0.68f);
     line.Draw(Icon::Star, {72, below + 24, 56, 56}, game::Second);
     MissionInfoCompact info;
     info.line = line;

@@ -19,6 +19,7 @@ using game::Color;
 inline constexpr Color Neon = Color::Hex(0xA45CFF);
 inline constexpr Color NeonCore = Color::Hex(0xF0DCFF);
 inline constexpr Color Gems = Color::Hex(0x8FE6FF);
+inline constexpr Sprite ShareSign{"share"};
 
 class Moon : public Rectangle {
  public:

@@ -120,7 +120,7 @@ void DrawResultWindow(engine::SceneObject& object) {
   reveal.Row(more);
   view.conditions = DrawRunConditions(rows, 700);
 
-  auto& share = Heard(game::DarkButton(page, "", {1208, 2250, 160, 160}, Icon::People, 96));
+  auto& share = Heard(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
   share.object.name = "Share";
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;

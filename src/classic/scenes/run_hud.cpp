@@ -18,6 +18,7 @@
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
+#include "road/rhd_flipper.h"
 #include "templates/game_hud.h"
 #include "ui/element_motions.h"
 
@@ -243,6 +244,7 @@ void DrawRadar(Rectangle& hud) {
   ground.light = {game::Night5, game::Night4, game::Night3};
   ground.color = game::Night.WithAlpha(0.55f);
   auto& view = all.object.Add<GamePlayRadar>();
+  view.hand = hud.world.Services()->Get<game::RHDFlipper>().Hand();
   view.road = all.Put<RadarRoad>("Road", Field.Inside(10));
   auto& gate = all.Put<engine::Slab>("Gate", {84, 1690, 152, 10});
   gate.cut = 3;
