@@ -122,7 +122,7 @@ struct FirebaseParameters {
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
   FIELD(float, NeedTimeToArrest) = 6;
-  FIELD(bool, ArrestBarEnable) = true;  // siren and word beside the time
+  FIELD(bool, ArrestBarEnable) = false;
 
   // --- the older campaign and its modes
   FIELD(bool, TimerLevelsGlobalSwitch) = true;  // any level may have a clock

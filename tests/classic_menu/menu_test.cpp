@@ -7,6 +7,8 @@
 
 #include "app/game.h"
 #include "classic/bikes/car_storage.h"
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/menu/garage_page.h"
 #include "classic/menu/menu_pages.h"
@@ -15,7 +17,9 @@
 #include "classic/purse/player_stats.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
+#include "classic/run/run.h"
 #include "classic/scenes/results.h"
+#include "classic/tourney/leagues.h"
 #include "classic/widgets/currency_renderer.h"
 #include "data/firebase_parameters.h"
 #include "engine/device/input.h"
@@ -329,6 +333,46 @@ TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "More ARMOUR, and a knock costs less");
   level.IsRace = true;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
+}
+
+TEST_F(ClassicMenu, whoever_has_lost_rides_again_with_one_tap_and_at_once) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  auto& jobs = visit.game.services.Get<JobManager>();
+  jobs.SetProgress(6);  // boosters are open
+  visit.Press("/PLAY");
+  const auto until = [&](std::string_view button) {
+    float seconds = 0;
+    for (; seconds < 20 && !visit.Sees(button); seconds += engine::Time::FrameLength) visit.Frame();
+    return seconds;
+  };
+  ASSERT_LT(until("/START"), 20) << "the boosters of a new run";
+  visit.Press("/START");
+  ASSERT_LT(until("RunHud/Pause"), 20);
+  visit.game.services.Get<classic::Run>().End(GameResult::CarTrashed);
+  EXPECT_LT(until("/RESTART"), 4);
+  visit.Tap(*visit.Find("/RESTART"));
+  EXPECT_LT(until("RunHud/Pause"), 5);
+  EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 6);
+}
+
+TEST_F(ClassicMenu, each_locked_colour_can_be_won_somewhere) {
+  Visit visit(place.path);
+  auto& services = visit.game.services;
+  std::set<std::pair<int, int>> prizes;
+  for (const LeagueType type : {LeagueType::Gold, LeagueType::Silver, LeagueType::Bronze})
+    for (const RewardList& list : services.Get<Leagues>().Of(type).Rewards)
+      for (const LeagueReward& reward : list.Places)
+        prizes.emplace(reward.Colour.CarID, reward.Colour.SkinID);
+  for (const CyberManager::Map& map : services.Get<CyberManager>().Maps())
+    if (map.winBonus.Type == BonusType::Skin)
+      prizes.emplace(map.winBonus.CarID, map.winBonus.SkinID);
+  for (const CarProps* bike : services.Get<CarStorage>().InGarage())
+    for (int i = 0; i < static_cast<int>(bike->Patterns.size()); ++i)
+      EXPECT_TRUE(!bike->Patterns[static_cast<size_t>(i)].isBonus ||
+                  prizes.contains({bike->carID, i}))
+          << "bike " << bike->carID << ", colour " << i;
 }
 
 TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {

@@ -1,6 +1,9 @@
 #include <cmath>
+#include <fstream>
 
 #include "classic_boards/boards_player.h"
+#include "data/firebase_parameters.h"
+#include "support/folder.h"
 
 namespace classic {
 namespace {
@@ -156,6 +159,34 @@ TEST_F(DailyTourney, a_clock_that_jumps_takes_no_points_and_blocks_no_day) {
 
   utc.Pass(24);
   EXPECT_TRUE(Return());
+}
+
+TEST(LeagueRewards, that_cannot_be_paid_are_refused_by_name) {
+  const ::test::Folder place;
+  const auto folder = place.path / "StaticData/Classic";
+  std::filesystem::create_directories(folder);
+  game::legacy::FirebaseParameters parameters({std::vector<float>(50), {}});
+  const auto refusal = [&](std::string_view rewards) -> std::string {
+    std::ofstream(folder / "Leagues.json")
+        << R"({"Leagues": [{"Type": "Gold", "Rewards": )" << rewards
+        << R"(}, {"Type": "Silver", "Rewards": [{"Places": [{"MinRankToRecive": 1}]}]},
+              {"Type": "Bronze", "Rewards": [{"Places": [{"MinRankToRecive": 1}]}]}]})";
+    engine::Resources resources(place.path);
+    try {
+      Leagues leagues(resources, parameters);
+    } catch (const engine::ContentError& error) {
+      return error.what();
+    }
+    return "";
+  };
+  EXPECT_EQ(refusal(R"([{"Places": [{"MinRankToRecive": 3}, {"MinRankToRecive": 9}]}])"), "");
+  for (const char* rewards :
+       {"[]", R"([{"Places": []}])",
+        R"([{"Places": [{"MinRankToRecive": 9}, {"MinRankToRecive": 3}]}])"}) {
+    const std::string error = refusal(rewards);
+    EXPECT_NE(error.find("Leagues.json: Rewards of the league Gold"), error.npos)
+        << rewards << ": " << error;
+  }
 }
 
 }  // namespace

@@ -105,10 +105,11 @@ void MapRoad::PaintLand(Brush& brush) const {
   }
 }
 
-/// Beside the road; they pass by as it runs.
+/// Beside the road, in three sizes, lit where the moon is; they pass by as it runs.
 void MapRoad::PaintRocks(Brush& brush) const {
-  constexpr int Count = 46;
-  constexpr float Spacing = 0.21f, Near = 0.8f;
+  constexpr int Count = 150;
+  constexpr float Spacing = 0.075f, Near = 0.8f;
+  constexpr float Sizes[]{14, 14, 26, 52};
   const float way = position * 1.1f;
   const int first = static_cast<int>(std::floor(way / Spacing));
   for (int i = first + Count; i >= first; --i) {
@@ -116,15 +117,13 @@ void MapRoad::PaintRocks(Brush& brush) const {
     if (depth < Near) continue;
     const auto number = static_cast<uint32_t>(i + 1000) * 2654435761u;
     const float chance = static_cast<float>(number >> 16 & 0xFF) / 255;
-    const float aside = (1.7f + 3.2f * chance) * ((number >> 12 & 1) ? 1.f : -1.f);
+    const float aside = (1.5f + 4.6f * chance) * ((number >> 12 & 1) ? 1.f : -1.f);
     const Vector2 foot = PointAt(depth, aside);
-    const float size = (16 + 34 * static_cast<float>(number >> 24) / 255) / depth * 1.3f;
-    brush.Polygon(
-        {foot + Vector2{-size, 0}, foot + Vector2{size * 0.1f, 0}, foot + Vector2{0, size * 1.2f}},
-        Color::Hex(0x3B4690));
-    brush.Polygon(
-        {foot + Vector2{size * 0.1f, 0}, foot + Vector2{size, 0}, foot + Vector2{0, size * 1.2f}},
-        Color::Hex(0x1B2354));
+    const float size = Sizes[number >> 24 & 3] / depth * 1.3f;
+    const float toMoon = foot.x < 720 ? size : -size;
+    const Vector2 edge = foot + Vector2{toMoon * -0.1f, 0}, top = foot + Vector2{0, size * 1.1f};
+    brush.Polygon({foot + Vector2{toMoon, 0}, edge, top}, Color::Hex(0x46539E));
+    brush.Polygon({edge, foot + Vector2{-toMoon, 0}, top}, Color::Hex(0x1B2354));
   }
 }
 

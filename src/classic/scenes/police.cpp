@@ -4,7 +4,6 @@
 #include "classic/police/siren.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
-#include "data/firebase_parameters.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/model.h"
 #include "road/layers.h"
@@ -86,10 +85,8 @@ void DrawPolice(engine::SceneObject& run) {
   auto& ground = all.Put<engine::Slab>("Ground", Place);
   ground.cut = 36;
   ground.color = game::Night.WithAlpha(0.6f);
-  if (run.world.Services()->Get<game::legacy::FirebaseParameters>().ArrestBarEnable) {
-    all.Draw(game::Icon::Siren, {444, 1714, 102, 102}, game::Danger);
-    all.Write("ARREST", {570, 1770, 420, 60}, {.size = 64, .color = game::White});
-  }
+  all.Draw(game::Icon::Siren, {444, 1714, 102, 102}, game::Danger);
+  all.Write("ARREST", {570, 1770, 420, 60}, {.size = 64, .color = game::White});
   auto& bar = all.Put<engine::Dashes>("Time", {570, 1718, 420, 34});
   bar.count = 12;
   bar.color = game::Danger;
