@@ -10,7 +10,7 @@ using engine::Vector3;
 
 void Crowd::OnStart() {
   constexpr float GroupLength = 12, First = -18, Last = 42;  // m along the road, from the gate
-  constexpr float BehindRail = 1.5f;                         // m
+  constexpr float BehindRail = 0.4f;                         // m: before hedges and benches
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
   if (!scenery || !services.Has<engine::Graphics>() || !services.Get<engine::Graphics>().CanDraw())
