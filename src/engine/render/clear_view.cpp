@@ -81,6 +81,19 @@ void ClearView::Look(const Shot& shot) {
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
+  // Whoever was thrown off his bike may fly at the eye as well.
+  for (const DrawnMesh& figure : shot.meshes) {
+    if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
+    constexpr float Himself = 1.2f;  // m
+    const Vector3 middle = figure.reach.Center();
+    const float away = Distance(figure.reach.ClosestPoint(eye), eye);
+    if (away >= FadesFrom || Distance(middle, *shot.hero) < Himself ||
+        (!_hero.empty() && Holds(_hero.front(), middle)))
+      continue;
+    _faded.push_back({.toBody = Matrix4(1),
+                      .reach = figure.reach,
+                      .share = InverseLerp(GoneFrom, FadesFrom, away)});
+  }
 }
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {

@@ -1,6 +1,7 @@
 #include "engine/render/near_surface.h"
 
 #include "engine/render/clear_view.h"
+#include "engine/render/graphics.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 #include "engine/render/scene_renderer.h"
@@ -62,6 +63,9 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   };
   Shot shot;
   shot.view.eye.position = eye;
+  Container* services = world.Services();
+  if (services && services->Has<Graphics>())
+    if (const auto hero = services->Get<Graphics>().hero) shot.hero = hero->transform.Position();
   for (const auto& thing : world.FindAll<SceneRenderer>())
     if (isNear(thing->WorldBounds())) thing->Gather(shot);
   NearSurface nearest;
