@@ -7,6 +7,7 @@ namespace {
 constexpr float Near = 14;         // m: farther away nothing is in the way
 constexpr float RiderHeight = 1;   // m above his bike
 constexpr float Overhang = 0.25f;  // m: wheels, mirrors and elbows
+constexpr float Fork = 0.7f;       // m before a bike's frame, with the wheel
 
 /// How near the way from the eye to the hero comes to a body, m.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
@@ -41,10 +42,10 @@ void ClearView::Look(const Shot& shot) {
     if (!thing.mesh || thing.shade != Shade::Cast || !thing.bones.empty()) continue;
     if (Distance(Vector3(thing.pose[3]), eye) > Near) continue;
     const Bounds body = thing.mesh->GetBounds();
-    const float above = thing.isSharp ? RiderHeight : Overhang;
+    const Vector3 more = thing.isSharp ? Vector3(Overhang, RiderHeight, Fork) : Vector3(Overhang);
     const Vehicle vehicle{
         .toBody = glm::inverse(thing.pose),
-        .reach = {body.min - Overhang, body.max + Vector3(Overhang, above, Overhang)}};
+        .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp});
   }
   // His own bike is the nearest to him: it may rear up, and others ride side by side with it.
