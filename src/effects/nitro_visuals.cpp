@@ -97,7 +97,7 @@ void VisualNitroController::ShowNitroTrails() {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
     // Longer ones would run on to the lower edge of the picture, like wires.
-    constexpr float Longest = 3;  // m
+    constexpr float Longest = 1.3f;  // m
     trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
