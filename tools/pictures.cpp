@@ -147,7 +147,7 @@ class Ride {
       shown.push_back(static_cast<game::TutorialTypeId>(lesson));
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
-    Press("/TAKE IT");  // his first bike
+    Press("/GREAT");  // his first bike
     Run(3);
   }
   void Win() {
