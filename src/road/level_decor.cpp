@@ -1,10 +1,11 @@
 #include "road/level_decor.h"
 
 #include "engine/content/content_error.h"
+#include "road/decor_chance.h"
 
 namespace game {
 
-using engine::random::Range;
+using decor_chance::Range;
 
 namespace {
 

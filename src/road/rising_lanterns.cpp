@@ -1,6 +1,7 @@
 #include "road/rising_lanterns.h"
 
 #include "content/game_factory.h"
+#include "road/decor_chance.h"
 
 namespace game {
 
@@ -10,12 +11,10 @@ using engine::Vector3;
 void RisingLanterns::OnStart() {
   constexpr float Apart = 4.5f, Aside = 5, Spread = 1.5f;  // m
   for (size_t i = 0; i < lanterns.size(); ++i) {
-    const auto place = [&](float middle) {
-      return middle + engine::random::Range(-Spread, Spread);
-    };
+    const auto place = [&](float middle) { return middle + decor_chance::Range(-Spread, Spread); };
     lanterns[i]->transform.SetLocalPosition(
         {place(i % 2 ? Aside : 0), 0.1f, place(Apart * static_cast<float>(i))});
-    _speeds.push_back(engine::random::Range(3.5f, 9.f));
+    _speeds.push_back(decor_chance::Range(3.5f, 9.f));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "race/race.h"
 #include "road/big_train.h"
 #include "road/booster_lane.h"
+#include "road/decor_chance.h"
 #include "road/falling_stones.h"
 #include "road/jump_ramp.h"
 #include "road/lanes.h"
@@ -50,6 +51,7 @@ void RoadThings::SetUp() {
   _things = object.Child("Things");
   _closedLanes.clear();
   const auto start = static_cast<float>(level.StartDistance);
+  decor_chance::Seed(static_cast<uint32_t>(_race->level));
   if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
   _stretch = {.start = start,
               .finish = level.FinishDistance(),

@@ -6,6 +6,7 @@
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
+#include "road/decor_chance.h"
 #include "road/on_trigger_animation.h"
 #include "templates/finish.h"
 #include "templates/road_things.h"
@@ -87,9 +88,10 @@ void DrawWhale(SceneObject& object) {
 /// One of three; each takes its time.
 void DrawBalloon(SceneObject& object) {
   constexpr const char* Colors[] = {"balloon_red", "balloon_blue", "balloon_gold"};
-  SceneObject& balloon = PutRoadModel(object, Colors[engine::random::Range(0, 3)]);
-  const float high = engine::random::Range(26.f, 44.f), aside = engine::random::Range(-9.f, 9.f);
-  WhenNear(object, engine::random::Range(380.f, 620.f))
+  SceneObject& balloon = PutRoadModel(object, Colors[game::decor_chance::Range(0, 3)]);
+  const float high = game::decor_chance::Range(26.f, 44.f),
+              aside = game::decor_chance::Range(-9.f, 9.f);
+  WhenNear(object, game::decor_chance::Range(380.f, 620.f))
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
@@ -112,7 +114,7 @@ void DrawFireworks(SceneObject& object) {
   constexpr const char* Salvos[] = {"sounds/Salvo1.ogg", "sounds/Salvo2.ogg", "sounds/Salvo3.ogg"};
   auto& show = WhenNear(object, 420);
   for (int i = 0; i < Count; ++i) {
-    const auto about = [](float most) { return engine::random::Range(-most, most); };
+    const auto about = [](float most) { return game::decor_chance::Range(-most, most); };
     SceneObject& place = object.Child("Rocket");
     place.transform.SetLocalPosition(
         {about(32), 68 + about(16), Farther * static_cast<float>(i) + about(30)});

@@ -457,6 +457,18 @@ TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
   EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
 }
 
+TEST(Decor, leaves_the_common_chance_alone) {
+  const DecorItem post{.AssetReference = "post",
+                       .TurnSpread = 90,
+                       .Positions = {{.PositionX = 7}, {.PositionX = 9}}};
+  const LevelDecor decor{.Layers = {{.Zones = {{.Groups = {{.Items = {post}}}}}}}};
+  engine::random::Seed(7);
+  const float wanted = engine::random::Value();
+  engine::random::Seed(7);
+  LayOut(decor, 0, 500);
+  EXPECT_EQ(engine::random::Value(), wanted) << "a level's decor decides how its races go";
+}
+
 TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   Ride(5);
   const auto things = First<RoadThings>();
