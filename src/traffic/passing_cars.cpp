@@ -68,7 +68,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
   // A race begins with some that are near already; later ones come up where they are but lamps.
   const bool isFirst = car.trips++ == 0;
-  const float from = isFirst ? First + 90 * static_cast<float>(number) : Nearest;
+  const float from = isFirst ? First + 45 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
   car.z = eye + from + share * (isFirst ? Room : Spread);
   car.isThere = !PaceNear(car, Room);

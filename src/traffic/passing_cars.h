@@ -41,7 +41,7 @@ class PassingCars : public engine::SceneRenderer {
   void Draw(const Car& car, engine::Shot& shot) const;
 
   const ILevelRoadService* _road = nullptr;
-  std::array<Car, 7> _cars;
+  std::array<Car, 14> _cars;
   std::vector<float> _lanes;  // x
   bool _isOncoming = true;
   double _time = 0;
