@@ -203,7 +203,7 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
-  const float toHands = Lerp(_toHands, _toHandsTucked, targets.tuck);
+  const float toHands = _toHands + (_toHandsTucked - _toHands) * targets.tuck;
   const Vector3 corner = SolveCorner(hip, hands, _toShoulders, toHands, up);
   const Vector3 right = targets.pelvis.rotation * Right;
   const Vector3 along = Normalized(corner - hip);

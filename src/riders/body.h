@@ -63,7 +63,7 @@ struct LimbTarget {
 struct BodyTargets {
   engine::Pose pelvis;
   float rise = 0;  // m; he stands up in a jump
-  float tuck = 0;  // 1: he ducks behind the bars
+  float tuck = 0;  // 1: he ducks behind the bars; beyond it he lies flatter still
   std::array<LimbTarget, LimbCount> limbs;
   engine::Vector3 look{0, 1, 12};
   engine::Vector3 horizon{0, 1, 0};  // the world's up

@@ -26,6 +26,7 @@ void CombinedSkinViewer::SetLook(const RiderLook& look) {
   _look = look;
   Paint(*bonesRoot);  // what always belongs to him
   Paint(*hair, look.hair);
+  Paint(*scarf);
   for (const Slot& slot : _clothes)
     if (slot.worn) Paint(*slot.worn);
   if (_helmet.worn) Paint(*_helmet.worn, look.crown);
@@ -79,6 +80,7 @@ Task<> CombinedSkinViewer::WearCloth(ClothTypeID type, ClothCategory category) {
     garment->PutOn(*bonesRoot);
   Paint(*item);
   if (category != ClothCategory::Top) co_return;
+  scarf->SetActive(type == ClothTypeID::SpeedTopRedJacket && _look.color == PlayerLook.color);
   SewOn(item, _look.number / 10 % 10, "Tens").Forget();
   SewOn(item, _look.number % 10, "Ones").Forget();
 }

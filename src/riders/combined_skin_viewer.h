@@ -35,6 +35,7 @@ class CombinedSkinViewer : public engine::Component {
   Object clothField;   // garments hang here
   Object helmetField;  // the head
   Object hair;         // shown below helmets that leave room for it
+  Object scarf;        // belongs to the first outfit's top; the player's only
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData);
 

@@ -31,7 +31,7 @@ void Jacket::OnPhysicsStep() {
   if (!_carControl) return;
   const float share = engine::InverseLerp(0, fullSpeed, _carControl->speed);
   for (const auto& piece : cloth) {
-    piece->externalAcceleration = externalAcceleration * share;
+    piece->externalAcceleration = (externalAcceleration + piece->eddy) * share;
     piece->randomAcceleration = randomAcceleration * share;
   }
 }

@@ -14,6 +14,7 @@ class LooseCloth : public engine::PoseSolver {
   std::vector<engine::Ref<engine::SceneObject>> pieces;  // each hangs at the end of the one before
   float pieceLength = 0.07f;                             // m
   float airDrag = 6;                                     // 1/s
+  engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed, behind whatever it hangs on
 
   engine::Vector3 externalAcceleration{0, 0, 0};  // m/s², along the world's axes
   engine::Vector3 randomAcceleration{0, 0, 0};    // as much at most, another each frame

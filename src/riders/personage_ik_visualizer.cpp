@@ -14,6 +14,11 @@ namespace {
 constexpr float TurnReach = 3;  // m between rider and steering target that are a full turn
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
+/// What a road does to whoever rides on it: long waves, and grit on them. -1 to 1.
+float Unevenness(float way) {
+  return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
+}
+
 Vector3 Towards(Vector3 from, Vector3 to, float share) {
   return from + (to - from) * share;
 }
@@ -61,6 +66,7 @@ void PersonageIKVisualizer::SolvePose() {
 void PersonageIKVisualizer::FollowRide() {
   FollowJump();
   FollowTuck();
+  FollowRoad();
   ReleaseThrottle();
   if (_animation) {
     FollowTurn();
@@ -79,6 +85,18 @@ void PersonageIKVisualizer::FollowTuck() {
                      _carControl->wheelGrounded && _carControl->speed > settings.tuckFrom;
   _tuck =
       Lerp(_tuck, ducks ? 1 : 0, Time::Delta() * (ducks ? settings.tuckRate : settings.sitUpRate));
+}
+
+void PersonageIKVisualizer::FollowRoad() {
+  if (!_carControl->IsPlayer()) return;
+  constexpr float Smooth = 8, Rough = 45;  // m/s
+  constexpr float Later = 2.5f;            // m from hips to elbows
+  constexpr float Round = 1000;            // m; so that the sum stays exact
+  _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
+  const float strength =
+      _carControl->wheelGrounded ? engine::InverseLerp(Smooth, Rough, _carControl->speed) : 0;
+  _hips = strength * Unevenness(_way);
+  _elbows = strength * Unevenness(_way - Later);
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
@@ -136,7 +154,12 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   throttle.bend += offset.ArmElbowOffset * _accelerateValue;
 
   targets.rise = _jumpHeight;
-  targets.tuck = _tuck;
+  const float speed = _carControl ? _carControl->speed : 0;
+  constexpr float ElbowsGive = 8;  // of the way from sitting to ducking, for each m
+  targets.tuck =
+      _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
+      ElbowsGive * settings.roadGive * _elbows;
+  targets.pelvis.position.y += settings.roadGive * _hips;
   targets.look = place(points.Head);
   targets.horizon = back * Up;
   return targets;

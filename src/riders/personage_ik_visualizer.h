@@ -26,6 +26,9 @@ struct RiderPoseSettings {
   float turnRate = 6;                    // 1/s, of his lean
   float tuckFrom = 12;                   // m/s; faster than this he ducks with the throttle open
   float tuckRate = 3, sitUpRate = 5;     // 1/s; who brakes sits up
+  float flatFrom = 60, flatAt = 100;     // m/s; between them his shoulders come down by 6 cm
+  float flatMore = 0.3f;                 // of the way that he has ducked already
+  float roadGive = 0.014f;               // m that hips and elbows give with the road
   float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
   float footTime = 0.35f;                // s until it is there
 };
@@ -58,6 +61,8 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
+  /// The player's: he is the one that is seen close by.
+  void FollowRoad();
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
@@ -69,11 +74,13 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   engine::Ref<FightAnimation> _animation;
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
-  float _jumpHeight = 0;       // m
-  float _accelerateValue = 0;  // 0 to 1, how far the throttle is turned
-  float _turn = 0.5f;          // 0 left, 1 right
-  float _wait = 0;             // 1: the foot is down
-  float _tuck = 0;             // 1: he ducks
+  float _jumpHeight = 0;         // m
+  float _accelerateValue = 0;    // 0 to 1, how far the throttle is turned
+  float _turn = 0.5f;            // 0 left, 1 right
+  float _wait = 0;               // 1: the foot is down
+  float _tuck = 0;               // 1: he ducks
+  float _way = 0;                // m ridden
+  float _hips = 0, _elbows = 0;  // how far the road lifts them, -1 to 1
 };
 
 }  // namespace game

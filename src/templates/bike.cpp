@@ -26,6 +26,7 @@
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "engine/animation/animator.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
@@ -40,6 +41,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
+#include "riders/rider_gestures.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_spacing.h"
@@ -189,6 +191,10 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   rewards.overtakeChain = overtakes;
   rewards.nearMissChain = nearMisses;
   rewards.touchDownChain = touchDowns;
+
+  auto& gestures = bike.Add<RiderGestures>();
+  gestures.animator = bike.Get<engine::Animator>();
+  gestures.nearMisses = nearMisses;
 }
 
 /// "+5" above the rider.

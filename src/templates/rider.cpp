@@ -313,6 +313,15 @@ LooseCloth& DrawHair(SceneObject& head) {
   return hair;
 }
 
+/// Knotted at the left of his neck. It flies aside: straight behind him it would hide his number,
+/// and not be seen itself.
+LooseCloth& DrawScarf(SceneObject& chest) {
+  auto& scarf = DrawChain(chest, "rider/scarf", 5, 0.085f, {-0.07f, 0.17f, -0.12f});
+  scarf.eddy = {-100, 75, 0};
+  scarf.object.SetActive(false);
+  return scarf;
+}
+
 DamageEffectView& DrawDamageEffect(SceneObject& neck) {
   SceneObject& effect = neck.Child("DamageEffect");
   SceneObject& ring = effect.Child("Stars");
@@ -379,9 +388,11 @@ void DrawRider(SceneObject& rider) {
   jacket.personage = control;
   auto& hair = DrawHair(*bones[Head]);
   skin.hair = hair.object;
+  auto& scarf = DrawScarf(*bones[Chest]);
+  skin.scarf = scarf.object;
   jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.135f, -0.10f, -0.05f}),
                   DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f}),
-                  hair};
+                  hair, scarf};
   control.Jacket = jacket;
   control.DamageEffect = DrawDamageEffect(*bones[Neck]);
   control.AngryEffect = DrawAngryEffect(*bones[Neck]);
@@ -440,6 +451,7 @@ void DrawStandingRider(SceneObject& figure) {
   skin.helmetField = bones[Head];
   auto& hair = DrawHair(*bones[Head]);
   skin.hair = hair.object;
+  skin.scarf = DrawScarf(*bones[Chest]).object;
   view.skin = skin;
   auto& motion = body.Add<Animator>();
   DrawPoses(motion, view, bones);

@@ -164,6 +164,30 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
       .To(*seat.Points.Pelvis, {.turn = {-12, 0, -3}}, 0.2f, Ease::Out);
 }
 
+/// What RiderGestures asks for: 0.5 looks ahead; his right hand stays at the throttle.
+void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
+  constexpr Vector3 Aside{9, -1.5f, 0};  // m, where his eyes are 12 m ahead otherwise
+  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};  // from his shoulder
+  SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
+  motion.State("Look")
+      .By("Look")
+      .From(look, {.position = {-Aside.x, Aside.y, 0}}, 0.5f, Ease::Linear)
+      .At(0.5f)
+      .To(look, {.position = Aside}, 0.5f, Ease::Linear);
+  motion.Set("Look", 0.5f);
+  motion.State("Fist")
+      .To(seat, &MotoBikerSitPosition::leftArmStrike, Fist, 0)
+      .To(seat, &MotoBikerSitPosition::leftArmFree, 1, 0.18f, Ease::Out)
+      .To(pelvis, {.turn = {-9, 0, 3}}, 0.2f, Ease::Out)
+      .At(0.34f)
+      .To(seat, &MotoBikerSitPosition::leftArmStrike, Pumped, 0.12f, Ease::InOut)
+      .At(0.48f)
+      .To(seat, &MotoBikerSitPosition::leftArmStrike, Fist, 0.12f, Ease::InOut)
+      .At(0.80f)
+      .To(seat, &MotoBikerSitPosition::leftArmFree, 0, 0.28f, Ease::InOut)
+      .To(pelvis, {.turn = {0, 0, 0}}, 0.28f);
+}
+
 /// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
 /// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
 /// 0.15 and 0.85.
@@ -241,7 +265,10 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
-  if (isPlayers) DrawCheer(motion, seat);
+  if (isPlayers) {
+    DrawCheer(motion, seat);
+    DrawGestures(motion, seat);
+  }
   constexpr float BikeLean = 2.5f;  // degrees, at the start
   DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;

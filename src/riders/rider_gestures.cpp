@@ -1,0 +1,45 @@
+#include "riders/rider_gestures.h"
+
+#include "traffic/road_traffic.h"
+
+namespace game {
+
+void RiderGestures::OnEnabled() {
+  nearMisses->NearMiss.Add(this, &RiderGestures::OnNearMiss);
+}
+void RiderGestures::OnDisabled() {
+  if (nearMisses) nearMisses->NearMiss.RemoveAll(this);
+}
+
+/// A blow or a hit has his arms already.
+void RiderGestures::OnNearMiss() {
+  constexpr int Enough = 3;
+  if (nearMisses->Streak() % Enough == 0 && !animator.IsPlaying()) animator.Play("Fist");
+}
+
+void RiderGestures::OnUpdate() {
+  constexpr float Holds = 0.25f;               // s, or it would be but a twitch
+  constexpr float TurnRate = 9, BackRate = 4;  // 1/s
+  const float seconds = engine::Time::Delta();
+  _timeLeft -= seconds;
+  if (const float side = SideOfCloseCar()) {
+    _side = side;
+    _timeLeft = Holds;
+  }
+  const bool looks = _timeLeft > 0;
+  _look = engine::Lerp(_look, looks ? _side : 0, seconds * (looks ? TurnRate : BackRate));
+  animator.SetFloat("Look", 0.5f + 0.5f * _look);
+}
+
+float RiderGestures::SideOfCloseCar() const {
+  constexpr float Ahead = 16, Behind = 2;  // m
+  const engine::Vector3 own = transform.Position();
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+    const float aside = car.position.x - own.x, ahead = car.position.z - own.z;
+    const float gap = std::abs(aside) - car.halfWidth;
+    if (gap > 0 && gap < closeBy && ahead < Ahead && ahead > -Behind) return aside < 0 ? -1.f : 1.f;
+  }
+  return 0;
+}
+
+}  // namespace game
