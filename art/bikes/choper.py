@@ -68,11 +68,12 @@ def _bodywork(bike):
             SADDLE,
         )
     )
-    cover = lambda strip, bay: y if 2 <= strip <= 4 and bay <= behind else a
+    cover = lambda strip, bay: y if strip in (2, 3, 5, 6) and bay <= behind else a
     behind = max(1, round((168 - 96) / (168 - 22) * (max(2, detail.segments(10)) - 1)))
     bike.fixed(
         parts.guard(
-            bike.frame.rear, 0.372, 22, 168, 0.125, cover, lip=0.10, shoulder=0.9, edge=0.016
+            bike.frame.rear, 0.372, 22, 168, 0.125, cover, lip=0.10, shoulder=0.9, edge=0.016,
+            band=0.5
         ),
         "SwingArm",
         0.004,

@@ -97,6 +97,7 @@ def open_rim(axle, radius, width, wall, colour, ring, light):
 
 def _rim(axle, edge, half, inward, colours, middle, ring):
     """`inward`: points from the ring toward the axle (aside of `half`, up from `edge`)."""
+    ring = ring.but(kind=GLOWING)  # it is seen in the dark, and in the wet road
     side = [(0.002, 0.001), (0.002, -RING_WIDTH), *inward]
     paints = [ring, *colours]
     if not detail.far():  # the ring's outer edge goes down into the tyre
@@ -335,17 +336,21 @@ def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
 
 
 def guard(
-    axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78, edge=0.0
+    axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78, edge=0.0, band=0.0
 ):
     """A mudguard round a wheel between two angles (0 ahead, 90 above).
 
     Paint by (strip, bay): the first and the last strip are its sides, `lip` deep; bays run from
-    `end` to `start`. With an `edge` the top has rims of its own that reach down that far.
+    `end` to `start`. With an `edge` the top has rims of its own that reach down that far; with a
+    `band` its middle is a strip of its own, that share of the width.
     """
     count = max(2, detail.segments(round((end - start) / step) + 1))
     across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]
     if edge:
         across[1:3] = [(-1, edge), (-shoulder, 0), (shoulder, 0), (1, edge)]
+    if band:
+        middle = len(across) // 2
+        across[middle:middle] = [(-band, 0), (band, 0)]
     rows = []
     for k in range(count):
         angle = end + (start - end) * k / (count - 1)
