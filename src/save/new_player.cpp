@@ -1,8 +1,13 @@
 #include "save/new_player.h"
 
+#include <algorithm>
+#include <string_view>
+#include <utility>
+
 #include "core/i_app_info_service.h"
 #include "core/i_localization.h"
 #include "data/static_data.h"
+#include "engine/device/facts.h"
 #include "engine/log.h"
 #include "save/player_data.h"
 
@@ -30,6 +35,24 @@ ClothProgressData NewPlayer::Clothes() const {
       {defaults.StartupTop, defaults.StartupLegs, defaults.StartupBoots});
 }
 
+Country NewPlayer::Home() const {
+  using enum Country;
+  static constexpr std::pair<std::string_view, Country> Regions[]{
+      {"RU", Russia},      {"US", USA},     {"BR", Brasil},    {"UA", Ukraine},
+      {"MX", Mexico},      {"IN", India},   {"FR", France},    {"GB", UnitedKingdom},
+      {"SA", SaudiArabia}, {"DE", Germany}, {"IT", Italy},     {"CA", Canada},
+      {"PL", Poland},      {"ES", Spain},   {"TR", Turkey},    {"EG", Egypt},
+      {"DZ", Algeria},     {"MA", Morocoo}, {"AU", Australia}, {"MY", Malaysia},
+      {"TH", Thailand},    {"CN", China},   {"JP", Japan},     {"MN", Mongolia},
+      {"AR", Argentina},   {"GR", Greece}};
+  const std::string_view culture = _device.culture;  // "de-DE"
+  const size_t dash = culture.find('-');
+  if (dash == std::string_view::npos) return NoCountry;
+  const auto region = std::ranges::find(Regions, culture.substr(dash + 1),
+                                        &std::pair<std::string_view, Country>::first);
+  return region == std::end(Regions) ? NoCountry : region->second;
+}
+
 PlayerData NewPlayer::Create() const {
   const auto& balance = _staticData.Balance();
   PlayerData player;
@@ -37,7 +60,7 @@ PlayerData NewPlayer::Create() const {
   player.Helmets = Helmets();
   player.Cloth = Clothes();
   player.Profile = {.Name = _localization.Has("player") ? _localization.For("player") : "Player",
-                    .Country = Country::Algeria};
+                    .Country = Home()};
   player.Progress.Money = balance.Defaults.StartupMoney;
   player.Progress.Skill.Value = balance.Gameplay.Skill.DefaultSkill;
   player.Mission.Slots = {1, 2, 3, 4, 5};

@@ -1,5 +1,10 @@
 // What somebody who starts for the first time has: the startup bike and outfit of the balance data.
 #pragma once
+#include "data/type_ids.h"
+
+namespace engine {
+struct DeviceFacts;
+}
 
 namespace game {
 
@@ -11,10 +16,14 @@ struct ClothProgressData;
 struct HelmetProgressData;
 struct PlayerData;
 
+/// Of a racer without a flag: his system names no region, or one whose flag the game does not have.
+inline constexpr Country NoCountry{-1};
+
 class NewPlayer {
  public:
-  NewPlayer(IStaticDataService& staticData, ILocalization& localization, IAppInfoService& appInfo)
-      : _staticData(staticData), _localization(localization), _appInfo(appInfo) {}
+  NewPlayer(IStaticDataService& staticData, ILocalization& localization, IAppInfoService& appInfo,
+            engine::DeviceFacts& device)
+      : _staticData(staticData), _localization(localization), _appInfo(appInfo), _device(device) {}
 
   PlayerData Create() const;
 
@@ -22,11 +31,14 @@ class NewPlayer {
   CarsProgressData Motos() const;
   HelmetProgressData Helmets() const;
   ClothProgressData Clothes() const;
+  /// That of the system's region.
+  Country Home() const;
 
  private:
   IStaticDataService& _staticData;
   ILocalization& _localization;
   IAppInfoService& _appInfo;
+  engine::DeviceFacts& _device;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
+#include "save/new_player.h"
 
 namespace game {
 
@@ -62,7 +63,9 @@ void RacerInfoViewer::SetRacer(const RacerProfile& profile) {
   racerName->text = profile.Name;
   cupsCount->text = std::to_string(profile.Cup);
   flagImage->Push(
-      engine::Sprite::Named(_staticData->ForCountry(profile.Country).FlagAssetReference));
+      profile.Country == NoCountry
+          ? engine::Sprite{}
+          : engine::Sprite::Named(_staticData->ForCountry(profile.Country).FlagAssetReference));
 }
 
 void RacerInfoViewer::Clear() {

@@ -37,9 +37,8 @@ TEST(DeviceFacts, speak_the_players_language) {
   struct Case {
     const char *set, *language, *culture;
   };
-  for (const Case& one :
-       {Case{"de_AT.UTF-8", "German", "de-AT"}, Case{"C.UTF-8", "English", "en-US"},
-        Case{"fa_IR", "Persian", "fa-IR"}, Case{"", "English", "en-US"}}) {
+  for (const Case& one : {Case{"de_AT.UTF-8", "German", "de-AT"}, Case{"C.UTF-8", "English", "en"},
+                          Case{"fa_IR", "Persian", "fa-IR"}, Case{"", "English", "en"}}) {
     setenv("LC_ALL", one.set, 1);
     unsetenv("LC_MESSAGES");
     unsetenv("LANG");

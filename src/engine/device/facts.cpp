@@ -57,7 +57,7 @@ icu::Locale PlayersLocale() {
     if (*locale.getLanguage() && std::string_view(value).find_first_of("_.") == 2) return locale;
     break;
   }
-  return icu::Locale::getUS();
+  return icu::Locale::getEnglish();
 }
 
 std::string EnglishName(const icu::Locale& locale) {

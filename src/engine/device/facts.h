@@ -14,7 +14,7 @@ struct DeviceFacts {
   std::string model;     // "ThinkPad T14"
   std::string system;    // "Debian GNU/Linux 12 (bookworm)"
   std::string language;  // "German"
-  std::string culture;   // "de-DE"
+  std::string culture;   // "de-DE"; "de" without a region
   std::string processor;
   int processorCount = 1;
   int processorFrequency = 0;  // MHz; 0: not known
