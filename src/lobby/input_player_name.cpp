@@ -1,6 +1,7 @@
 #include "lobby/input_player_name.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
@@ -24,6 +25,10 @@ bool IsBlank(const std::string& text) {
   return std::ranges::all_of(text, [](unsigned char c) { return std::isspace(c) != 0; });
 }
 
+bool IsName(const std::string& text) {
+  return CountLetters(text) >= InputPlayerName::LeastLetters && !IsBlank(text);
+}
+
 }  // namespace
 
 void InputPlayerName::Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving) {
@@ -35,6 +40,8 @@ void InputPlayerName::OnStart() {
   std::string& name = _progressService->Player().Profile.Name;
   if (IsBlank(name)) name = "Player";
   inputField->SetText(name);
+  _former = name;
+  _length = CountLetters(name);
   inputField->Changed.Add(this, &InputPlayerName::OnValueChanged);
   inputField->Committed.Add(this, &InputPlayerName::OnNameChanged);
 }
@@ -50,16 +57,24 @@ void InputPlayerName::OnUpdate() {
 }
 
 void InputPlayerName::OnValueChanged(const std::string& text) {
-  if (CountLetters(text) < LeastLetters || IsBlank(text)) return;
-  _progressService->Player().Profile.Name = text;
-  _saveLoadService->SaveProgress();
+  const size_t length = CountLetters(text);
+  const bool grows = length > std::exchange(_length, length);
+  if (grows && IsName(text)) Save(text);
 }
 
 void InputPlayerName::OnNameChanged(const std::string& text) {
-  if (CountLetters(text) < LeastLetters || IsBlank(text)) {
+  if (IsName(text)) {
+    _former = text;
+  } else {
     errorAnimation.Play("InputName_error");
-    inputField->SetText(_progressService->Player().Profile.Name);
+    inputField->SetText(_former);
   }
+  Save(_former);
+}
+
+void InputPlayerName::Save(const std::string& name) {
+  _progressService->Player().Profile.Name = name;
+  _saveLoadService->SaveProgress();
 }
 
 void InputPlayerName::StopAnimation() {

@@ -1,5 +1,8 @@
-// The player's name over the lobby: a touch, and he writes another one. Three letters are the least.
+// The player's name over the lobby: a touch, and he writes another one. Three letters are the
+// least.
 #pragma once
+#include <string>
+
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -26,15 +29,18 @@ class InputPlayerName : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Saved with every letter, so that no name is lost.
+  /// Saved with every letter that is added, so that no name is lost. Whoever deletes is not done.
   void OnValueChanged(const std::string& text);
   void OnNameChanged(const std::string& text);
+  void Save(const std::string& name);
   void StopAnimation();
   engine::Routine Blink();
 
   IPersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
   engine::Routine _caret;
+  std::string _former;  // the name before he began to write
+  size_t _length = 0;   // letters in the field
 };
 
 }  // namespace game

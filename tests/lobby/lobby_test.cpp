@@ -271,6 +271,11 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   EXPECT_EQ(lobby.Player().Profile.Name, before);
   write("Mira");
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira");
+  ASSERT_TRUE(lobby.Press("PlayerName"));
+  for (int letter = 0; letter < 4; ++letter, lobby.Run(0.1)) lobby.input.Type("\b");
+  lobby.input.Type("\n");
+  lobby.Run(0.5);
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Mira") << "letter by letter, and then he changed his mind";
 
   const auto hud = lobby.Get<IGameFactory>().LobbyHud;
   hud->SetActive(false);  // he looks into the garage
