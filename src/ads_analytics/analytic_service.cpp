@@ -10,6 +10,7 @@
 #include "engine/device/clock.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
+#include "race/game_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
@@ -30,6 +31,11 @@ void MultiAnalyticService::Send(const AnalyticEvent& event) {
 }
 void MultiAnalyticService::Bootstrap() {
   for (auto* service : _services) service->Bootstrap();
+}
+
+void AnalyticServiceForTesters::Send(const AnalyticEvent& event) {
+  if (!_game.IsDebug) return _nowhere.Send(event);
+  AnalyticEnrichService(_log, _progress, _device).Send(event);
 }
 
 // --- facts about session and device

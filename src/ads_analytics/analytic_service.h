@@ -1,5 +1,5 @@
-// Where named events can go: nowhere (as the game ships), to the log, to several services, or on to
-// another one with facts about session and device added.
+// Where named events can go: nowhere (as players have it), to the log, to several services, or on
+// to another one with facts about session and device added.
 #pragma once
 #include <vector>
 
@@ -12,6 +12,7 @@ class World;
 namespace game {
 
 class IDeviceDataService;
+class IGameService;
 class ILevelDescriptionService;
 class IPersistenceProgressService;
 class ITimerService;
@@ -59,6 +60,22 @@ class AnalyticEnrichService final : public IAnalyticService {
   IAnalyticService& _next;
   AnalyticsData& _analytics;
   IDeviceDataService& _device;
+};
+
+/// To the log, with those facts, while a tester plays; else nowhere.
+class AnalyticServiceForTesters final : public IAnalyticService {
+ public:
+  AnalyticServiceForTesters(IGameService& game, IPersistenceProgressService& progress,
+                            IDeviceDataService& device)
+      : _game(game), _progress(progress), _device(device) {}
+  void Send(const AnalyticEvent& event) override;
+
+ private:
+  IGameService& _game;
+  IPersistenceProgressService& _progress;
+  IDeviceDataService& _device;
+  NullableAnalyticService _nowhere;
+  AnalyticService _log;
 };
 
 /// Tells of levels by named events, and refuses everything else that ISendAnalyticService knows.

@@ -32,6 +32,8 @@ struct AnalyticsData {
   Session CurrentSession;
   int SessionAmount = 0;           // in this launch
   int64_t FirstLoadTimestamp = 0;  // ms since 1970, UTC
+  bool IsFirstOpen = false;        // there was no save
+  bool IsUpdated = false;          // the save is from another version
 
   // Of the current race.
   int ContinueCountOnCurrentLevel = 0;

@@ -53,10 +53,14 @@ std::string NewGuid() {
 
 void LoadProgress::Enter() {
   auto player = _saving.LoadProgress();
+  const bool isFirstOpen = !player;
   if (!player) player = std::make_unique<PlayerData>(_newPlayer.Create());
+  const bool isUpdated = player->Loading.Version != _appInfo.AppVersion();
   _progress.SetPlayer(std::move(player));
   BringUpToDate(_progress.Player());
   CreateAnalyticsData();
+  _progress.Analytics().IsFirstOpen = isFirstOpen;
+  _progress.Analytics().IsUpdated = isUpdated;
   _progress.Loaded();
   _machine.Enter<BootstrapAnalytic>();
 }
@@ -78,6 +82,7 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
     Migrate(player);
   BringIntoRange(player);
   LeaveOutTheUnknown(player);
+  player.Profile.Country = _newPlayer.Home();
 }
 
 /// Nobody rides without clothes: such a tree was cut off or written by something else. Whatever
@@ -169,6 +174,9 @@ void BootstrapAnalytic::Enter() {
   auto& analytics = _progress.Analytics();
   ++analytics.SessionAmount;
   analytics.CurrentSession.Id = _random.GenerateId();
+  if (analytics.IsFirstOpen) _analytics.Send(FirstOpen(analytics.FirstLoadTimestamp));
+  if (analytics.IsUpdated) _analytics.Send(AppUpdate(analytics.Application.Version));
+  _analytics.Send(StartSession(analytics.SessionAmount, analytics.CurrentSession.Id));
   if (_staticData.Balance().Ads.UseBanners)
     _ads.ShowBanner();
   else

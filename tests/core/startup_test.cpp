@@ -15,6 +15,7 @@
 #include "engine/log.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/new_player.h"
 #include "save/player_data.h"
 #include "save/progress_cleaner.h"
 #include "save/save_load_service.h"
@@ -86,10 +87,21 @@ TEST_F(Startup, a_first_start_makes_a_new_player_and_writes_nothing) {
   EXPECT_EQ(player.Cloth.Bought,
             (std::vector{ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
                          ClothTypeID::SpeedBootsBlackLong}));
-  EXPECT_EQ(player.Profile.Country, Country::Algeria);
   EXPECT_EQ(player.Progress.Skill.Value, 0.8f);
   EXPECT_EQ(player.Mission.Slots, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_EQ(player.Loading.Version, app::Game::Version);
+}
+
+TEST_F(Startup, a_players_flag_is_that_of_his_systems_region) {
+  app::Game game({.data = folder.path});
+  const auto& newPlayer = game.services.Get<NewPlayer>();
+  for (const auto& [culture, country] : {std::pair{"pl-PL", Country::Poland},
+                                         {"en-GB", Country::UnitedKingdom},
+                                         {"sv-SE", NoCountry},  // the game has no such flag
+                                         {"en", NoCountry}}) {
+    game.services.Get<engine::DeviceFacts>().culture = culture;
+    EXPECT_EQ(newPlayer.Home(), country) << culture;
+  }
 }
 
 TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {

@@ -11,7 +11,7 @@ namespace game {
 
 void InstallAdsAnalytics(engine::Container& services) {
   services.Add<SendQuorbelAnalyticService>().As<ISendAnalyticService>();
-  services.Add<NullableAnalyticService>().As<IAnalyticService>();
+  services.Add<AnalyticServiceForTesters>().As<IAnalyticService>();
   services.Add<RealTimeClockUpdater>();
   services.Add<RaceCounters>();
   services.Add<AdsServiceQuorbel>();
