@@ -109,7 +109,10 @@ engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
     co_await _preloader->LoadAssetsFor(address);
   if (_loading != moto) co_return;
   _loading.reset();
-  if (_garage->IsLoaded(moto)) co_await Put(moto);
+  if (_garage->IsLoaded(moto))
+    co_await Put(moto);
+  else if (_shown == moto)
+    _shown.reset();
 }
 
 /// If it could not be had, the next touch tries again.

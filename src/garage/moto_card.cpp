@@ -12,6 +12,7 @@
 #include "garage/garage_service.h"
 #include "garage/moto_clubs_viewer.h"
 #include "garage/moto_icon.h"
+#include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -37,7 +38,9 @@ void Offer(LabelButton& button, bool isViewed) {
 
 void MotoCard::Constructor(IGameFactory& factory, IStaticDataService& staticData,
                            IGarageService& garage, IClubService& clubs, MotoSales& sales,
-                           IPersistenceProgressService& progress, ILocalization& texts) {
+                           IPersistenceProgressService& progress, ILocalization& texts,
+                           IMotoProgressionLevelService& progression) {
+  _progression = &progression;
   _factory = &factory;
   _staticData = &staticData;
   _garage = &garage;
@@ -91,8 +94,13 @@ void MotoCard::ShowButtons() {
   const bool isViewed = _viewer->ViewingMotoTypeID() == motoTypeId;
   const bool isOwned = _garage->IsBought(motoTypeId);
   const bool isEquipped = _garage->SelectedMoto() == motoTypeId;
-  const bool isForAds = !isOwned && _sales->IsForVideos(motoTypeId);
-  const bool isSold = !isOwned && !isForAds;
+  const bool isNext = wayThere && !isOwned;
+  if (wayThere) {
+    wayThere->object.SetActive(isNext);
+    motoIco->color = isNext ? Night5 : Color{};
+  }
+  const bool isForAds = !isOwned && !isNext && _sales->IsForVideos(motoTypeId);
+  const bool isSold = !isOwned && !isForAds && !isNext;
   const bool isOpen = isOwned || _sales->IsOffered(motoTypeId);
   card->grey = isOpen ? 0 : 1;
   equipButton->object.SetActive(isOwned);
@@ -100,7 +108,10 @@ void MotoCard::ShowButtons() {
   buyButton->object.SetActive(isSold);
   adsButton->object.SetActive(isForAds);
   for (const auto& button : {equipButton, buyButton, adsButton}) button->interactable = isOpen;
-  if (isOwned) {
+  if (isNext) {
+    card->grey = 0;  // its picture is dark
+    wayThere->text = fmt::format("{}%", _progression->ProgressPercent(motoTypeId));
+  } else if (isOwned) {
     equipButton->label->text = UpperCase(_texts->For(isEquipped ? "equipped" : "equip"));
     Offer(*equipButton, isViewed && !isEquipped);
   } else if (isForAds) {

@@ -13,6 +13,7 @@ class IClubService;
 class IGameFactory;
 class IGarageService;
 class ILocalization;
+class IMotoProgressionLevelService;
 class IPersistenceProgressService;
 class IStaticDataService;
 class LabelButton;
@@ -26,6 +27,8 @@ class MotoCard : public engine::Component {
   engine::Ref<engine::Image> motoIco;       // empty until the picture is there
   engine::Ref<engine::Rectangle> border;    // light round the one that is looked at
   engine::Ref<engine::Button> choseButton;  // the whole card
+  /// None: it is his, or for sale. Else he rides for it, and this says how far he is.
+  engine::Ref<engine::Text> wayThere;
   // One of these is there.
   engine::Ref<LabelButton> equipButton, buyButton, adsButton;
   engine::Ref<engine::SceneObject> equippedIco;
@@ -33,7 +36,7 @@ class MotoCard : public engine::Component {
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, IGarageService& garage,
                    IClubService& clubs, MotoSales& sales, IPersistenceProgressService& progress,
-                   ILocalization& texts);
+                   ILocalization& texts, IMotoProgressionLevelService& progression);
   void Init(MotoClubsViewer& viewer);
 
  protected:
@@ -56,6 +59,7 @@ class MotoCard : public engine::Component {
   MotoSales* _sales = nullptr;
   IPersistenceProgressService* _progress = nullptr;
   ILocalization* _texts = nullptr;
+  IMotoProgressionLevelService* _progression = nullptr;
   engine::Ref<MotoClubsViewer> _viewer;
   bool _isDrawing = false;
 };

@@ -33,11 +33,9 @@ std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
                                            const IGarageService& garage, const MotoSales& sales) {
   std::vector<ClubViewContainer> all;
   for (const ClubConfig& club : staticData.AllClubs())
-    all.push_back({club.Name, club.NameKey, false, club.TypeId, club.Motos});
+    all.push_back({club.Name, club.NameKey, false, club.TypeId, club.Motos, club.CardColor});
   size_t won = 0;
-  for (const auto& preset : progression.GetAllMotos()) {
-    const MotoTypeId moto = preset.MotoTypeId;
-    if (!garage.IsBought(moto)) continue;
+  const auto collect = [&](MotoTypeId moto) {
     if (won % MotosInCollection == 0) {
       const int number = static_cast<int>(std::min<size_t>(won / MotosInCollection, 5));
       all.push_back({"Collection", "collection", true,
@@ -45,6 +43,12 @@ std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
     }
     all.back().Motos.push_back(moto);
     ++won;
+  };
+  for (const auto& preset : progression.GetAllMotos())
+    if (garage.IsBought(preset.MotoTypeId)) collect(preset.MotoTypeId);
+  if (const auto next = progression.NextMoto()) {
+    collect(*next);
+    all.back().NextMoto = next;
   }
   ClubViewContainer early{"For videos", "", true, ClubTypeId::Legendary7};
   for (const MotoTypeId moto : progression.GetAllMotoIds())
@@ -95,8 +99,13 @@ std::optional<size_t> MotoClubsViewer::FirstLegendary() const {
     if (columns[i].club.IsLegendary) return i;
   return {};
 }
+std::optional<size_t> MotoClubsViewer::ColumnWithNews() const {
+  for (const MotoTypeId moto : _progress->Player().TutorialsProgress.NotShowedMotoInGarage)
+    if (const auto column = ColumnOf(moto)) return column;
+  return {};
+}
 bool MotoClubsViewer::HaveNotShowedMoto() const {
-  return !_progress->Player().TutorialsProgress.NotShowedMotoInGarage.empty();
+  return ColumnWithNews().has_value();
 }
 
 float MotoClubsViewer::LeftOf(const Column& column) {
@@ -119,12 +128,12 @@ void MotoClubsViewer::GoToEquippedMotoClub() {
   ChangeViewingMoto(moto);
 }
 
-/// New ones stand at its end, but it is short.
+/// To what is new there, else to its beginning.
 void MotoClubsViewer::MoveToLegendary() {
   _feedback->Click();
-  const auto first = FirstLegendary();
+  const auto news = ColumnWithNews(), first = FirstLegendary();
   if (!first) return;
-  const size_t target = *first;
+  const size_t target = news.value_or(*first);
   const float way = std::abs(static_cast<float>(target) - static_cast<float>(_selected));
   MoveToClub(target, Clamp(way * 0.5f, 1, 4));
 }
@@ -145,7 +154,10 @@ void MotoClubsViewer::MoveToClub(size_t index, float addedSpeed) {
 void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
-  if (club.IsLegendary) _progress->Player().TutorialsProgress.ClearNotShowedMotoList();
+  auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
+  std::erase_if(news, [&](MotoTypeId moto) {  // seen now, or nowhere to be seen
+    return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
+  });
   ViewingClubChanged();
   if (!std::ranges::count(club.Motos, _viewing)) {
     const MotoTypeId ridden = _garage->SelectedMoto();
@@ -160,7 +172,7 @@ void MotoClubsViewer::RefreshButtons() {
   nextButton->object.SetActive(_selected + 1 < columns.size());
   legendaryButtonIndicator->SetActive(HaveNotShowedMoto());
   legendaryButton->interactable =
-      FirstLegendary().has_value() && !SelectedClubContainer().IsLegendary;
+      FirstLegendary() && (!SelectedClubContainer().IsLegendary || HaveNotShowedMoto());
   goBackButton->interactable = _viewing != _garage->SelectedMoto();
 }
 

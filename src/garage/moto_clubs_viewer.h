@@ -1,11 +1,13 @@
 // The row of bikes in the garage: a column for each club, then the bikes that were won by riding,
-// three to a column, and last those that could be had before that, for videos. One column is in
+// three to a column, with the next one at their end, and last those that could be had before that,
+// for videos. One column is in
 // front, and one bike of it is looked at; the player moves on with arrows or a swipe, and acts with
 // the buttons of the cards.
 //
 // Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
 // which cards mark as equipped (IGarageService::SelectedMoto), and whatever a card shows.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,6 +36,8 @@ struct ClubViewContainer {
   bool IsLegendary = false;   // won by riding, not sold
   game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
   std::vector<MotoTypeId> Motos;
+  engine::Color CardColor{};           // of a club
+  std::optional<MotoTypeId> NextMoto;  // the last of Motos, if it is still to be won
 };
 std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
                                            const IMotoProgressionLevelService& progression,
@@ -101,6 +105,8 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   std::optional<size_t> ColumnOf(MotoTypeId moto) const;
   std::optional<size_t> FirstLegendary() const;
   bool HaveNotShowedMoto() const;
+  /// The first with a won bike that was not seen yet.
+  std::optional<size_t> ColumnWithNews() const;
   static float LeftOf(const Column& column);
   float TargetX() const;
 

@@ -84,10 +84,18 @@ void DrawStage(SceneObject& stage) {
 
 // --- cards
 
-Color ColorOf(const game::ClubViewContainer& club, size_t number, size_t place) {
+Color ColorOf(const game::ClubViewContainer& club, size_t place) {
   constexpr size_t ForVideos = 2;
+  if (club.NextMoto && place + 1 == club.Motos.size()) return game::Night3;
   if (club.IsLegendary) return game::Night5;
-  return place == ForVideos ? Color::Hex(0x59627A) : game::Clubs[number % std::size(game::Clubs)];
+  return place == ForVideos ? Color::Hex(0x59627A) : club.CardColor;
+}
+
+/// A bike that is still to be won: its shape, and how far the way there is.
+void DrawAsNext(game::MotoCard& card, const Box& box) {
+  auto& way = card.card->Write("0%", box, {.size = 120});
+  way.color = game::Second;
+  card.wayThere = way;
 }
 
 game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, float x) {
@@ -140,16 +148,19 @@ game::MotoClubsViewer& DrawClubs(Rectangle& page) {
       services.Get<game::IStaticDataService>(), services.Get<game::IMotoProgressionLevelService>(),
       services.Get<game::IGarageService>(), services.Get<game::MotoSales>());
   float x = First;
-  for (size_t number = 0; number < clubs.size(); ++number) {
-    const auto& club = clubs[number];
+  for (const auto& club : clubs) {
     const float width = Card * static_cast<float>(club.Motos.size());
     auto& column = row.Group(NameOf(club.ClubTypeId), {x, 380, width, 520});
     auto& added = view.columns.emplace_back();
     added.club = club;
     added.place = column;
-    for (size_t place = 0; place < club.Motos.size(); ++place)
-      added.cards.push_back(DrawCard(column, club.Motos[place], ColorOf(club, number, place),
-                                     x + Card * static_cast<float>(place)));
+    for (size_t place = 0; place < club.Motos.size(); ++place) {
+      const float left = x + Card * static_cast<float>(place);
+      auto& card = DrawCard(column, club.Motos[place], ColorOf(club, place), left);
+      if (club.NextMoto && place + 1 == club.Motos.size())
+        DrawAsNext(card, {left + 22, 430, 332, 132});
+      added.cards.push_back(card);
+    }
     x += width + Gap;
   }
   return view;
@@ -406,11 +417,12 @@ void DrawGarageWindow(SceneObject& object) {
   view.upgradeButton = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
   DrawLessons(window, view);
-  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
-               {clubs.columns.front().place, "THEIR BIKES", "Two for money, the third for videos"},
-               {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "HOW THEY RIDE", "Green shows what a new bike adds"},
-               {wrench, "YOUR OWN BIKE", "Make it faster here"}};
+  view.tour = {
+      {title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
+      {clubs.columns.front().place, "BIKES OF THE CLUB", "Two for money, the third for videos"},
+      {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
+       "HOW THEY RIDE", "Green shows what a new bike adds"},
+      {wrench, "YOUR OWN BIKE", "Make it faster here"}};
 }
 
 // --- after a lost race

@@ -9,6 +9,7 @@
 #include "garage/garage_tutor.h"
 #include "garage/moto_clubs_viewer.h"
 #include "garage/moto_preview_service.h"
+#include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
 #include "ui/window_service.h"
@@ -93,6 +94,11 @@ TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
   auto& sales = garage.Get<MotoSales>();
   ASSERT_TRUE(garage.Press("COLLECTION"));
   garage.Run(1.5);
+  const MotoTypeId next = garage.Clubs().ViewingMotoTypeID();
+  EXPECT_EQ(next, garage.Get<IMotoProgressionLevelService>().NextMoto()) << "he rides for it";
+  EXPECT_FALSE(garage.Find(fmt::format("{}/All/VIDEO", engine::NameOf(next))));
+  garage.Clubs().NextClubButton();
+  garage.Run(1.5);
   const MotoTypeId late = garage.Clubs().ViewingMotoTypeID();
   ASSERT_TRUE(garage.Find(fmt::format("{}/All/VIDEO", engine::NameOf(late)))) << garage.Buttons();
   const int needed = sales.NeededVideos(late);
@@ -106,6 +112,19 @@ TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
     auto& upgrade = garage.Get<IUpgradeService>().Of(characteristic);
     EXPECT_LE(upgrade.Current(late), upgrade.Limit(late));
   }
+}
+
+TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
+  OpenGarage garage([](PlayerData& player) {
+    for (const MotoTypeId won : {MotoTypeId::CrossTuning4, MotoTypeId::CafeTuning4,
+                                 MotoTypeId::SportMotoTuning5, MotoTypeId::ChoperTuning3})
+      player.Moto.Bought.push_back({.TypeId = won});
+    player.TutorialsProgress.NotShowedMotoInGarage = {MotoTypeId::ChoperTuning3};
+  });
+  ASSERT_TRUE(garage.Press("COLLECTION"));
+  const auto& motos = garage.Clubs().SelectedClubContainer().Motos;
+  EXPECT_EQ(std::ranges::count(motos, MotoTypeId::ChoperTuning3), 1);
+  EXPECT_FALSE(garage.Player().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
@@ -274,7 +293,7 @@ TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
         return !thing.isInteractable || thing.path.ends_with("LOBBY");
       });
       if (things.empty()) {  // a message lies over all for a moment
-        ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }))
+        ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY") || garage.Find("Above"); }))
             << garage.Buttons();
         continue;
       }
