@@ -1,6 +1,6 @@
-// Five missions are open at a time. Each counts started races; one that is done can be passed for
-// its money, any other skipped, and the next of the list takes its place. When all are passed, the
-// list begins anew.
+// Five missions are open at a time. Each counts started races or seconds ridden; one that is done
+// can be passed for its money, any other skipped, and the next of the list takes its place. When
+// all are passed, the list begins anew.
 //
 //   for (const Mission& mission : _missions.GetActive()) …
 //   if (_missions.CanPass(mission)) _missions.Pass(mission);

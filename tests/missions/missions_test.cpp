@@ -3,6 +3,7 @@
 #include "missions/mission_service.h"
 #include "missions/reward_track.h"
 #include "race/race.h"
+#include "race/timer_service.h"
 #include "support/new_game.h"
 
 namespace game {
@@ -16,6 +17,16 @@ struct Missions : test::NewGame {
   void StartRaces(int count) {
     for (int i = 0; i < count; ++i) Get<Race>().Begin(0);
   }
+  void Ride(int seconds) {
+    auto& clock = Get<ITimerService>();
+    Get<Race>().Begin(0);
+    clock.Play();
+    while (clock.Value() < seconds) {
+      game.world.Frame();
+      clock.UpdateTime();
+    }
+    Get<Race>().End(RaceResult::Lost, 2);
+  }
   /// The first that can be passed.
   void PassOne() {
     for (const Mission& mission : missions.GetActive())
@@ -24,7 +35,7 @@ struct Missions : test::NewGame {
   }
 };
 
-TEST_F(Missions, each_started_race_counts_for_all_and_what_is_done_can_be_passed_once) {
+TEST_F(Missions, started_races_are_counted_and_what_is_done_can_be_passed_once) {
   game.services.Start();
   const Mission first = missions.GetActive().at(0);  // two races
   StartRaces(1);
@@ -36,12 +47,24 @@ TEST_F(Missions, each_started_race_counts_for_all_and_what_is_done_can_be_passed
   missions.Pass(first);
   EXPECT_EQ(player.Progress.Money, first.data->Reward);
   EXPECT_EQ(own.Slots, (std::vector{6, 2, 3, 4, 5}));
-  EXPECT_EQ(own.Counts, (std::vector{0, 2, 2, 2, 2}));
+  EXPECT_EQ(own.Counts, (std::vector{0, 0, 2, 0, 2}));
   EXPECT_EQ(track.Count(), 1);
   EXPECT_TRUE(IsAllSaved());  // money, count and the next mission in one
 
   EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap
   EXPECT_EQ(player.Progress.Money, first.data->Reward);
+}
+
+TEST_F(Missions, seconds_ridden_are_counted_also_in_a_race_that_is_lost) {
+  game.services.Start();
+  const Mission ride = missions.GetActive().at(1);
+  ASSERT_EQ(ride.data->Kind, MissionKind::TimedMission);
+  Ride(40);
+  Ride(30);
+  EXPECT_EQ(own.Counts.at(1), 70);
+  EXPECT_FALSE(missions.CanPass(ride));
+  Ride(ride.data->Target);
+  EXPECT_TRUE(missions.CanPass(ride));
 }
 
 TEST_F(Missions, skipped_ones_come_back_when_nothing_else_is_left) {
@@ -62,6 +85,7 @@ TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_o
   for (int passed = 0; passed < 100; ++passed) {
     for (const Mission& mission : missions.GetActive()) EXPECT_GT(mission.data->Target, 0);
     StartRaces(8);  // no mission wants more
+    missions.Count(MissionKind::TimedMission, 400);
     const int before = player.Progress.Money;
     PassOne();
     earned += player.Progress.Money - before;
