@@ -94,7 +94,7 @@ void NotEnoughCurrencyWarn::OnCreated() {
 }
 
 void NotEnoughCurrencyWarn::Show(CurrencyTypeId currency) {
-  static constexpr std::string_view Words[]{"NOT ENOUGH CASH", "NOT ENOUGH PRESTIGE",
+  static constexpr std::string_view Words[]{"NOT ENOUGH CASH", "NOT ENOUGH STARS",
                                             "NOT ENOUGH CUPS", "NOT ENOUGH HELMETS"};
   _feedback->Refusal();
   text->Say(Words[static_cast<size_t>(currency)]);

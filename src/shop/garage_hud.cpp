@@ -5,7 +5,7 @@
 namespace game {
 
 void ItemUnlockInfo::Init(const Item& item) {
-  text->Say("UNLOCK LVL {0}", _items->GetUnlockLevel(item) + 1);
+  text->Say("FROM LEVEL {0}", _items->GetUnlockLevel(item) + 1);
 }
 
 void GarageHud::OnEnabled() {

@@ -18,6 +18,7 @@ namespace {
 void HasAChoice(PlayerData& player) {
   player.Progress.Level = 30;
   player.Progress.Money = 3000;
+  player.Progress.Prestige = 30;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
@@ -87,7 +88,8 @@ TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
                         .Amount;
   for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // where the price stands, and START after it
   const PlayerData saved = shop.Saved();
-  EXPECT_EQ(saved.Progress.Money, 3000 - price);
+  EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this one is sold for stars";
+  EXPECT_EQ(saved.Progress.Money, 3000);
   EXPECT_EQ(saved.Helmets.Selected, HelmetTypeId::Speed_Marshmellow);
   EXPECT_EQ(std::ranges::count(saved.Helmets.Bought, HelmetTypeId::Speed_Marshmellow), 1);
   ASSERT_TRUE(shop.Window());
@@ -116,7 +118,7 @@ TEST(Shop, the_next_race_is_ridden_in_what_he_bought) {
 TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   Shop shop([](PlayerData& player) {
     HasAChoice(player);
-    player.Progress.Money = 10;
+    player.Progress.Prestige = 10;
     player.Progress.Level = 5;
   });
   const auto text = [&](const char* name) {
@@ -125,11 +127,11 @@ TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   };
   shop.TapCard(1);
   shop.Tap({850, 518});
-  EXPECT_EQ(text("NotEnough"), "NOT ENOUGH CASH");
+  EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
   shop.TapCard(2);
-  EXPECT_EQ(text("UNLOCK"), "UNLOCK LVL 20");
+  EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 518});
-  EXPECT_EQ(shop.Player().Progress.Money, 10);
+  EXPECT_EQ(shop.Player().Progress.Prestige, 10);
   EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
 }
 
