@@ -53,7 +53,15 @@ namespace {
 /// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
 template <int Place>
 struct Racer : Component {
-  void Constructor(game::IRaceRewardService& reward) { reward.AddMoney(1240); }
+  void Constructor(game::IRaceRewardService& reward, game::IPersistenceProgressService& progress) {
+    reward.AddMoney(1240);
+    reward.AddCups(Place == 1);
+    reward.AddPrestige(3);
+    auto& owned = progress.Player().Progress;  // the first of each
+    owned.Cup = reward.Cups();
+    owned.Prestige = reward.Prestige();
+    owned.ClubPoints = 3;
+  }
   void OnCreated() override {
     Get<game::EndGameWindow>()->Display(Place,
                                         {{.NextClub = game::ClubTypeId::Amateur,

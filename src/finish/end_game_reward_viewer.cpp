@@ -1,5 +1,8 @@
 #include "finish/end_game_reward_viewer.h"
 
+#include <algorithm>
+
+#include "engine/ui/ui.h"
 #include "money/race_reward_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -23,10 +26,30 @@ void EndGameRewardViewer::OnEnabled() {
   _rewardService->RewardChanged.Add(this, &EndGameRewardViewer::UpdateCurrency);
   coins->Arrived.Add(this, &EndGameRewardViewer::CoinArrived);
   purse->ForceChangeCount(_progress->Player().Progress.Money - _rewardService->PaidMoney());
+  for (Prize& prize : prizes) {
+    const int earned = Earned(prize);
+    for (const auto& part : prize.seen) part->SetActive(earned > 0);
+    if (prize.earned) prize.earned->text = std::to_string(earned);
+    prize.purse->ForceChangeCount(Owned(prize) - earned);
+    prize.flying->Arrived.Add(this, [this, &prize] {
+      prize.motion.Play("Add");
+      prize.purse->ForceChangeCount(Owned(prize));
+    });
+  }
+}
+
+int EndGameRewardViewer::Earned(const Prize& prize) const {
+  return prize.currency == CurrencyTypeId::Cup ? _rewardService->Cups()
+                                               : _rewardService->Prestige();
+}
+int EndGameRewardViewer::Owned(const Prize& prize) const {
+  const auto& purse = _progress->Player().Progress;
+  return prize.currency == CurrencyTypeId::Cup ? purse.Cup : purse.Prestige;
 }
 void EndGameRewardViewer::OnDisabled() {
   _rewardService->RewardChanged.RemoveAll(this);
   coins->Arrived.RemoveAll(this);
+  for (const Prize& prize : prizes) prize.flying->Arrived.RemoveAll(this);
 }
 
 void EndGameRewardViewer::ShowMoney() {
@@ -41,11 +64,23 @@ void EndGameRewardViewer::UpdateCurrency(CurrencyTypeId currency) {
 
 void EndGameRewardViewer::CleanReward() {
   _isShown = false;
+  FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
   constexpr int MoneyPerCoin = 100, MostAtOnce = 6;  // more follow while it counts
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();
+}
+
+void EndGameRewardViewer::FlyPrizes() {
+  constexpr int MostAtOnce = 5;
+  for (Prize& prize : prizes) {
+    const int earned = Earned(prize);
+    if (earned <= 0) continue;
+    prize.motion.SetBool("Paying", true);
+    prize.flying->GenerateParticle(std::min(earned, MostAtOnce));
+    for (const auto& part : prize.seen) part->SetActive(false);
+  }
 }
 
 void EndGameRewardViewer::CoinArrived() {
@@ -55,7 +90,8 @@ void EndGameRewardViewer::CoinArrived() {
 }
 
 bool EndGameRewardViewer::IsActive() const {
-  return moneys->IsCounting() || coins->IsFlying() || purse->IsCounting();
+  return moneys->IsCounting() || coins->IsFlying() || purse->IsCounting() ||
+         std::ranges::any_of(prizes, [](const Prize& prize) { return prize.flying->IsFlying(); });
 }
 
 }  // namespace game

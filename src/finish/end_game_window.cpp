@@ -9,6 +9,7 @@
 #include "engine/log.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
+#include "finish/first_prizes.h"
 #include "finish/reward_multiplier_viewer.h"
 #include "garage/garage_service.h"
 #include "money/race_reward_service.h"
@@ -55,6 +56,7 @@ void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressVie
   _hasMotoReport = moto.has_value();
   clubProgressViewer->object.SetActive(_hasClubReport);
   if (club) clubProgressViewer->Init(*club, playerPlace);
+  if (club) _clubPoints = club->PointsAfterAdd - club->PointsBeforeAdd;
   if (moto) motoProgressionViewer->Init(*moto);
   _send->FirstFinalWindow();
 }
@@ -79,6 +81,7 @@ void EndGameWindow::AutoSkip() {
 void EndGameWindow::ClickNoThanksButton() {
   _feedback->Click();
   _isDeclined = true;
+  continueButton->interactable = false;
 }
 
 // --- step by step
@@ -94,9 +97,11 @@ engine::Routine EndGameWindow::EndGameProcess() {
   co_await Until([this] { return !rewardViewer->IsActive(); });
   if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
 
+  for (const auto& way : {continueButton, skipButton}) way->object.SetActive(false);
   rewardViewer->CleanReward();
   co_await Until([this] { return !rewardViewer->IsActive(); });
   co_await RealSeconds(0.3);
+  if (firstPrizes->HasNews(_clubPoints)) co_await firstPrizes->Show();
 
   steps.SetInt("StepID", 2);
   confityGenerator->StopEmmit();
@@ -120,12 +125,12 @@ engine::Routine EndGameWindow::ShowClubProgress() {
 /// Either the video was watched, or the player goes on without it. While one may still come there
 /// is nothing to decide; after one that was given up, there is again.
 engine::Routine EndGameWindow::WaitForDecision() {
-  skipButton->object.SetActive(false);  // CONTINUE stands there from now on
   while (!_isDeclined && !_rewardMultiplierGetted) {
-    continueButton->object.SetActive(!rewardMultiplier->IsAwaitingVideo());
+    continueButton->interactable = !rewardMultiplier->IsAwaitingVideo();
     co_await engine::NextFrame();
   }
   rewardMultiplier->Hide();
+  continueButton->interactable = false;
 }
 
 void EndGameWindow::Exit() {

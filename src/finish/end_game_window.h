@@ -18,6 +18,7 @@ class PublisherSdk;
 namespace game {
 
 class EndGameRewardViewer;
+class FirstPrizes;
 class GameStateMachine;
 class IAdsService;
 class IFeedbackService;
@@ -37,9 +38,10 @@ class EndGameWindow : public WindowBase {
   engine::Ref<engine::Image> cup;  // of the sun
   engine::Ref<Plate> place;        // beside it, for all but the first
   engine::Ref<ConfityGenerator> confityGenerator;
-  engine::Ref<engine::Button> continueButton;  // without the video; hidden at first
+  engine::Ref<engine::Button> continueButton;  // without the video
   engine::Ref<engine::Button> skipButton;      // past all of it, for who has often seen it
   engine::Ref<EndGameRewardViewer> rewardViewer;
+  engine::Ref<FirstPrizes> firstPrizes;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
@@ -87,6 +89,7 @@ class EndGameWindow : public WindowBase {
   engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;
+  int _clubPoints = 0;  // won in this race
   bool _asksForRating = false;
   bool _isDeclined = false;  // the video
   bool _rewardMultiplierGetted = false;

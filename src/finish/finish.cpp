@@ -42,6 +42,11 @@ bool Finish::HasPassed(const engine::SceneObject& bike) const {
   return bike.transform.Position().z >= transform.Position().z;
 }
 
+int Finish::WayLeft() const {
+  const float left = transform.Position().z - _race->player->transform.Position().z;
+  return std::max(engine::RoundToInt(left), 1);
+}
+
 /// An empty bike that slides through the gate wins nothing.
 bool Finish::HasPlayerArrived() const {
   const auto& player = *_race->player;
@@ -86,12 +91,13 @@ void Finish::Lose() {
 }
 
 engine::Task<> Finish::ShowLoseWindow() {
+  const int wayLeft = WayLeft();
   co_await engine::Seconds(defeatTime);
   const auto window = co_await _windows->OpenWindow(WindowTypeId::LooseGame);
   for (const auto& rival : _race->rivals)
     if (rival && rival.GetHandle() == _arrivedRivals.front())
       if (const auto winner = rival->GetInChildren<RacerInfoUI>())
-        window->Get<LoseGameWindow>()->NameWinner(winner->name->text);
+        window->Get<LoseGameWindow>()->NameWinner(winner->name->text, wayLeft);
 }
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
@@ -99,7 +105,8 @@ engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   const auto window = co_await _windows->OpenWindow(WindowTypeId::EndGame);
   const auto view = window->Get<EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
-  if (_race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel) view->AskForRating();
+  const bool isTimeToAsk = _race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel;
+  if (isTimeToAsk && _race->result == RaceResult::Won) view->AskForRating();
 }
 
 }  // namespace game

@@ -36,6 +36,7 @@ class Finish : public engine::Component {
 
  private:
   bool HasPassed(const engine::SceneObject& bike) const;
+  int WayLeft() const;  // m, the player's
   bool HasPlayerArrived() const;
   void SeeRivals();
   bool HasRivalWon() const;

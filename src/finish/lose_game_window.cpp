@@ -3,12 +3,14 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "garage/garage_service.h"
+#include "garage/upgrade_service.h"
 #include "race/race.h"
 
 namespace game {
 
 void LoseGameWindow::Constructor(ILevelDescriptionService& levels, IGarageService& garage,
-                                 Race& race) {
+                                 Race& race, IUpgradeService& upgrades) {
+  _upgrades = &upgrades;
   _descriptionService = &levels;
   _garage = &garage;
   _race = &race;
@@ -18,6 +20,20 @@ void LoseGameWindow::Constructor(ILevelDescriptionService& levels, IGarageServic
 void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
+  upgradeButton->SetActive(HasStepsLeft());
+  SayHowFar();
+}
+
+void LoseGameWindow::SayHowFar() {
+  if (!_race->gate || !_race->player) return;
+  const float way = _race->gate->transform.Position().z - _race->player->transform.Position().z;
+  if (way >= 1) reason->Say("You were {0} m from the gate", engine::RoundToInt(way));
+}
+
+bool LoseGameWindow::HasStepsLeft() const {
+  const MotoTypeId moto = _garage->SelectedMoto();
+  return _upgrades->Speed().IsUpgradable(moto) || _upgrades->Power().IsUpgradable(moto) ||
+         _upgrades->Nitro().IsUpgradable(moto);
 }
 
 /// Not before the player knows it, and not out of the lessons that teach him to ride.

@@ -8,28 +8,37 @@ namespace game {
 
 class IGarageService;
 class ILevelDescriptionService;
+class IUpgradeService;
 class Race;
 
 class LoseGameWindow : public WindowBase {
  public:
   // Set by the template.
-  engine::Ref<engine::SceneObject> garageButton;
+  engine::Ref<engine::SceneObject> garageButton;  // LOBBY, and beside it:
+  engine::Ref<engine::SceneObject> upgradeButton;
   engine::Ref<engine::Text> reason;
 
-  /// Told right after it opened, if a rival was faster.
-  void NameWinner(const std::string& name) { reason->Say("{0} was first at the gate", name); }
+  /// Told right after it opened, if a rival was faster. The player had so many metres to go.
+  void NameWinner(const std::string& name, int wayLeft) {
+    reason->Say("{0} was first. You were {1} m from the gate", name, wayLeft);
+  }
 
-  void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race);
+  void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race,
+                   IUpgradeService& upgrades);
 
  protected:
   void Initialize() override;
 
  private:
   bool LeadsToGarage() const;
+  /// The bike that he rides is not at its limit.
+  bool HasStepsLeft() const;
+  void SayHowFar();
 
   ILevelDescriptionService* _descriptionService = nullptr;
   IGarageService* _garage = nullptr;
   Race* _race = nullptr;
+  IUpgradeService* _upgrades = nullptr;
 };
 
 }  // namespace game

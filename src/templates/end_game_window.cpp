@@ -5,6 +5,7 @@
 #include "finish/cups_changer_view.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
+#include "finish/first_prizes.h"
 #include "finish/reward_multiplier_viewer.h"
 #include "templates/opening.h"
 #include "ui/button_actions.h"
@@ -35,6 +36,70 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
   return confity;
 }
 
+struct PurseView {
+  Image& coin;
+  game::TextCountRenderer& total;
+  Animator& motion;
+};
+/// What the player has of something. It slides in when more of it comes.
+PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
+  const auto purse = game::Purse(page, "0", box, Hold::Top, true);
+  purse.coin.sprite = sign;
+  auto& total = purse.amount.object.Add<game::TextCountRenderer>();
+  total.text = purse.amount;
+  total.hasSound = false;
+  auto& motion = purse.all.Animate();
+  motion.realTime = true;
+  motion.State("Away").When("Paying", 0).To(purse.all, {.x = 800}, 0.25f);
+  motion.State("Add").From(purse.coin, {.scale = 1.35f}, 0.16f);
+  return {purse.coin, total, motion};
+}
+
+/// Flies from where it was won into a purse of its own, below that of the money.
+game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId currency,
+                                           Sprite sign, Rectangle& from, float y) {
+  const PurseView purse = DrawPurse(page, {1016, y, 352, 116}, sign);
+  auto& flying = page.object.Add<game::FlyCurrencyParticleGenerator>();
+  flying.currency = currency;
+  flying.source = from;
+  flying.target = purse.coin;
+  flying.sky = page;
+  flying.speed = {1000, 1300};
+  flying.scale = {0.7f, 1};
+  game::EndGameRewardViewer::Prize prize{
+      .currency = currency, .purse = purse.total, .flying = flying};
+  prize.motion = purse.motion;
+  return prize;
+}
+
+/// What they are good for, once the offer above has gone.
+game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
+  auto& all = page.Group("FirstPrizes", game::WholeScreen);
+  auto& view = all.object.Add<game::FirstPrizes>();
+  auto& lines = all.Group("Lines", {72, 680, 1296, 680});
+  lines.arrangement = {.way = Arrangement::Way::Column, .spacing = 20};
+  const auto draw = [&](Sprite sign, const char* what, const char* use) -> Rectangle& {
+    auto& line = game::Glass(lines, what, {72, 680, 1296, 210});
+    line.Draw(sign, {118, 730, 110, 110}, sign == Sprite{Icon::GoldCup} ? Color{} : White);
+    line.Write(what, {280, 780, 1050, 90}, {.size = 88, .align = Align::Left});
+    line.Write(use, {280, 712, 1050, 60},
+               {.size = 54, .align = Align::Left, .font = Font::Sentence})
+        .color = game::Second;
+    return line;
+  };
+  view.cup = draw(Icon::GoldCup, "A CUP", "For first places. They buy the best outfits");
+  view.stars = draw(Icon::Star, "STARS", "From the road. They buy helmets and clothes");
+  view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Each race brings some. Clubs sell bikes");
+  view.button = game::MainButton(all, "GREAT", {72, 400, 1296, 236}, Icon::Check);
+  view.button->answersBack = true;
+  view.button->object.Add<game::PlaySoundButton>();
+  auto& motion = all.Animate();
+  motion.realTime = true;
+  motion.State("Show").From(all, game::Below, 0.24f);
+  all.object.SetActive(false);
+  return view;
+}
+
 /// The amount of this race, the purse that slides in when it is paid, and the coins between them.
 game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& money = page.Group("Money", {120, 1680, 1200, 240});
@@ -51,10 +116,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
   moneys.animator = swelling;
 
-  auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
-  auto& total = purse.amount.object.Add<game::TextCountRenderer>();
-  total.text = purse.amount;
-  total.hasSound = false;
+  const PurseView purse = DrawPurse(page, {1016, 2308, 352, 116}, Icon::Coin);
 
   auto& coins = page.object.Add<game::FlyCurrencyParticleGenerator>();
   coins.source = coin;
@@ -66,13 +128,17 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
 
   auto& view = money.object.Add<game::EndGameRewardViewer>();
   view.moneys = moneys;
-  view.purse = total;
+  view.purse = purse.total;
   view.coins = coins;
-  auto& motion = purse.all.Animate();
-  motion.realTime = true;
-  motion.State("Away").When("Paying", 0).To(purse.all, {.x = 500}, 0.25f);
-  motion.State("Add").From(purse.coin, {.scale = 1.35f}, 0.16f);
-  view.motion = motion;
+  view.motion = purse.motion;
+
+  auto& star = money.Draw(Icon::Star, {1000, 1740, 120, 120}, White);
+  auto& stars = money.Write("0", {1130, 1700, 200, 200}, {.size = 180});
+  stars.hugs = true;
+  auto& prize = view.prizes.emplace_back(
+      DrawPrize(page, game::CurrencyTypeId::Prestige, Icon::Star, star, 2168));
+  prize.seen = {star.object, stars.object};
+  prize.earned = stars;
   return view;
 }
 
@@ -98,8 +164,8 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
-  auto& line =
-      popup.Write("is open to you now", {72, 960, 1296, 80}, {.size = 60, .font = Font::Sentence});
+  auto& line = popup.Write("is open to you now, with three new bikes", {72, 960, 1296, 80},
+                           {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   auto& close = game::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   close.answersBack = true;
@@ -256,6 +322,23 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
   view.animator = motion;
 }
 
+namespace {
+
+/// They are there from the beginning: nobody has to wait for the counting.
+void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
+  auto& ways = page.Group("Ways", {72, 150, 1296, 190});
+  ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};
+  view.continueButton = game::DarkButton(ways, "CONTINUE", {72, 150, 1036, 190}, {}, 120);
+  view.continueButton->answersBack = true;
+  auto& skip = game::DarkButton(ways, "", {1132, 150, 236, 190}, Icon::Skip, 110);
+  skip.object.name = "SKIP";
+  skip.object.Add<game::PlaySoundButton>();
+  view.skipButton = skip;
+  opening.Row(ways);
+}
+
+}  // namespace
+
 void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::EndGameWindow>();
@@ -269,18 +352,15 @@ void EndGameWindow(SceneObject& object) {
   view.cup = sunrise.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
   view.place = game::AddPlate(sunrise.sun, "2", {840, 2010, 130, 150}, game::PlateKind::You);
   opening.Sun(sunrise, 390);
-  view.rewardViewer = DrawMoney(page, opening);
+  auto& rewards = DrawMoney(page, opening);
+  rewards.prizes.push_back(DrawPrize(page, game::CurrencyTypeId::Cup, Icon::Cup, *view.cup, 2028));
+  view.rewardViewer = rewards;
   DrawTrophies(page, opening);
   opening.Then(view, &game::EndGameWindow::CheckReward);
   view.clubProgressViewer = DrawClub(window, page, opening);
   view.rewardMultiplier = DrawMultiplier(page, opening);
-  view.continueButton =
-      game::QuietButton(*view.rewardMultiplier->Get<Rectangle>(), "CONTINUE", {420, 170, 600, 160});
-  view.continueButton->answersBack = true;
-  view.continueButton->object.SetActive(false);
-  view.skipButton = game::QuietButton(page, "SKIP", {420, 170, 600, 160}, Sprite{"skip"});
-  view.skipButton->answersBack = true;
-  view.skipButton->object.Add<game::PlaySoundButton>();
+  DrawWaysOn(page, opening, view);
+  view.firstPrizes = DrawFirstPrizes(page);
   view.motoProgressionViewer = DrawNextMoto(window);
 
   auto& steps = page.Animate();

@@ -173,7 +173,7 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   panel.Write("PICTURE", {112, y + 65, 330, 100}, {.size = 84, .align = Align::Left});
   auto& choice = panel.object.Add<game::QualitySettingButton>();
   float x = 452;
-  for (const auto& [level, name] : {std::pair{SD, "QUICK"}, {Auto, "AUTO"}, {HD, "BEST"}}) {
+  for (const auto& [level, name] : {std::pair{SD, "FAST"}, {Auto, "AUTO"}, {HD, "BEST"}}) {
     auto& button = game::DarkButton(panel, name, {x, y + 35, 280, 160}, {}, 84);
     button.object.Add<game::PlaySoundButton>();
     choice.choices.push_back({level, button});
@@ -296,12 +296,14 @@ void LooseGame(SceneObject& object) {
   DrawTrophies(window, opening);
   DrawRestart(window, opening);
   auto& ways = window.Group("Ways", {72, 140, 1296, 190});
+  ways.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
   auto& lobby = game::DarkButton(ways, "LOBBY", {72, 140, 636, 190}, Icon::House);
   lobby.answersBack = true;
   LeadsToGarage(lobby, OpenedFrom::FailWindow);
   auto& upgrades = game::DarkButton(ways, "UPGRADE", {732, 140, 636, 190}, Icon::Wrench);
   upgrades.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Upgrades;
   view.garageButton = ways.object;
+  view.upgradeButton = upgrades.object;
   opening.Row(ways);
   AddSounds(object);
 }
@@ -337,10 +339,16 @@ void PopupInfo(SceneObject& object) {
   view.text =
       panel.Write("", {360, 1520, 870, 200},
                   {.size = 60, .align = Align::Left, .font = Font::Sentence, .wraps = true});
-  view.infos = {{game::InfoType::NoInternetConnection, "There is no connection\nto the internet.",
-                 Icon::Offline},
-                {game::InfoType::RewardedVideoNotLoaded,
-                 "No video is ready.\nTry again in a moment.", Icon::Film}};
+  view.infos = {
+      {game::InfoType::NoInternetConnection, "There is no connection\nto the internet.",
+       Icon::Offline},
+      {game::InfoType::RewardedVideoNotLoaded, "No video is ready.\nTry again in a moment.",
+       Icon::Film},
+      {game::InfoType::Money, "Coins buy bikes, upgrades\nand clothes.", Icon::Coin, 3, false},
+      {game::InfoType::Stars, "Stars lie on the road. They buy\nhelmets and clothes.", Icon::Star,
+       3, false},
+      {game::InfoType::Cups, "A cup for each first place.\nCups buy the best outfits.", Icon::Cup,
+       3, false}};
   opening.Row(panel);
 }
 

@@ -278,8 +278,10 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
   EXPECT_LT(race.Player().Progress.Skill.Value, skill);
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
-  EXPECT_EQ(race.game.world.Find<LoseGameWindow>()->reason->text,
-            race.Rival().GetInChildren<RacerInfoUI>()->name->text + " was first at the gate");
+  EXPECT_PRED2(
+      [](const std::string& text, const std::string& part) { return text.starts_with(part); },
+      race.game.world.Find<LoseGameWindow>()->reason->text,
+      race.Rival().GetInChildren<RacerInfoUI>()->name->text + " was first. You were ");
   race.Press("RESTART");
   race.GoToRace();
   EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);

@@ -74,7 +74,7 @@ TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once
       result.RunUntil([&] { return result.Get<IRaceRewardService>().Money() > c.money; });
       result.RunUntil([&] { return !shown->IsCounting(); });
     } else {
-      result.RunUntil([&] { return result.Find("CONTINUE").has_value(); });
+      result.Run(2.5);
     }
     const int promised = shown->Count();
     EXPECT_EQ(result.Paid(), promised) << "the window only shows it";
@@ -154,7 +154,9 @@ TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
 
 TEST(Result, a_club_that_opens_is_celebrated_until_the_player_has_seen_it) {
   Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
-  EXPECT_FALSE(result.RunUntil([&] { return result.Find("CONTINUE").has_value(); }, 8));
+  ASSERT_TRUE(result.RunUntil([&] { return result.Find("GREAT").has_value(); }));
+  result.Run(5);
+  EXPECT_FALSE(result.Find("CONTINUE"));
   EXPECT_EQ(result.window->clubProgressViewer->progressText->text, "8/7");
   ASSERT_TRUE(result.Press("GREAT"));
   EXPECT_TRUE(result.Press("CONTINUE"));

@@ -203,8 +203,11 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   return dusk;
 }
 
+/// It reaches to the upper edge also when it is smaller: what holds on to that stays there.
 void Page::Refresh(float) {
-  scale = std::min(Height() / needs, 1.f);
+  const float screen = Above()->Height();
+  scale = std::min(screen / needs, 1.f);
+  SetHeight(screen / scale);
 }
 
 Page& AddPage(Rectangle& window, std::string_view name, float needs) {

@@ -1,0 +1,33 @@
+// Whoever wins his first cup, his first stars or the first points for a club is told what they are
+// good for: a line for each, once the money is in the purse.
+#pragma once
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace game {
+
+class IPersistenceProgressService;
+class IRaceRewardService;
+
+class FirstPrizes : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // the lines
+  engine::Ref<engine::Button> button;                     // he has read it
+
+  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress);
+
+  /// Something was won for the first time. `points` are those for the next club.
+  bool HasNews(int points);
+  /// Until he has read it.
+  engine::Routine Show();
+
+ private:
+  engine::Routine WaitForReader();
+
+  IRaceRewardService* _reward = nullptr;
+  IPersistenceProgressService* _progress = nullptr;
+  bool _isRead = false;
+};
+
+}  // namespace game
