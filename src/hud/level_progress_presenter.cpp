@@ -21,6 +21,7 @@ void LevelProgressPresenter::Init(Ref<engine::SceneObject> player, float startDi
   _start = startDistance;
   _length = std::max(length, 1.f);
   _racers = {{player, playerMark}};
+  placePlate->object.SetActive(!rivals.empty());
   for (const auto& rival : rivals) {
     const engine::Box box{rivalsInProgressBar->ScreenPosition().x, 2318, 58, 68};
     _racers.push_back(

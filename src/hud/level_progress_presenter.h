@@ -25,6 +25,7 @@ class LevelProgressPresenter : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Dashes> way;
   engine::Ref<Plate> playerMark;
+  engine::Ref<engine::Rectangle> placePlate;  // who rides alone has none
   engine::Ref<engine::Text> placeText;
   engine::Ref<engine::Rectangle> rivalsInProgressBar;  // rivals' plates are made in here
   engine::Animation<"Gained", "Lost"> placeMotion;

@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "lobby/garage_start_button.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
@@ -19,7 +18,6 @@ void DebugLevelSetter::OnValueChanged(const std::string& text) {
   if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) return;
   auto& progress = _progressService->Player().Progress;
   progress.Level = progress.CurrentLevelId = std::max(number, 1) - 1;
-  loadVariantSwitcher->BecomeReloadLevel();
   if (opponents) opponents->SetActive(false);
 }
 

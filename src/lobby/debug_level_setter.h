@@ -6,14 +6,12 @@
 
 namespace game {
 
-class GarageStartButton;
 class IPersistenceProgressService;
 
 class DebugLevelSetter : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::InputField> inputField;
-  engine::Ref<GarageStartButton> loadVariantSwitcher;
   engine::Ref<engine::SceneObject> opponents;
 
   void Constructor(IPersistenceProgressService& progress) { _progressService = &progress; }

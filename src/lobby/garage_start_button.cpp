@@ -1,20 +1,24 @@
 #include "lobby/garage_start_button.h"
 
+#include "content/game_factory.h"
 #include "core/load_conductor_service.h"
+#include "lobby/lobby_hud.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
 void GarageStartButton::Constructor(IPersistenceProgressService& progress,
-                                    ILoadConductorService& conductor) {
+                                    ILoadConductorService& conductor, IGameFactory& factory) {
+  _factory = &factory;
   _progress = &progress;
   _conductorService = &conductor;
 }
 
 void GarageStartButton::Act() {
   const int level = _progress->Player().Progress.CurrentLevelId;
-  if (_isLoadStateAfterGarage)
+  const auto lobby = _factory->LobbyHud ? _factory->LobbyHud->Get<LobbyHud>() : nullptr;
+  if (!lobby || lobby->Level() == level)
     _conductorService->LoadStateAfterGarage(level);
   else
     _conductorService->Load(level);

@@ -67,7 +67,11 @@ void LevelField::Constructor(IPersistenceProgressService& progress,
 
 void LevelField::OnStart() {
   const auto& progress = _progress->Player().Progress;
-  levelNum->text = fmt::format("{0} {1}", _localization->For("level"), progress.CurrentLevelId + 1);
+  const int level = progress.CurrentLevelId;
+  if (_levelDescriptionService->ForLevel(level).LevelTypeId == LevelTypeId::Bonus)
+    levelNum->Say("LEVEL {0}: BONUS COINS", level + 1);
+  else
+    levelNum->text = fmt::format("{0} {1}", _localization->For("level"), level + 1);
   Build();
   if (progress.HaveLevelIntroduseToShow && _previous)
     Introduce();

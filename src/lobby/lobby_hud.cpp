@@ -1,19 +1,27 @@
 #include "lobby/lobby_hud.h"
 
+#include <algorithm>
+
 #include "garage/club_service.h"
 #include "garage/tutorials.h"
+#include "missions/mission_service.h"
+#include "missions/reward_track.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/popup_opener.h"
 
 namespace game {
 
-void LobbyHud::Constructor(IPersistenceProgressService& progress, IClubService& clubs) {
+void LobbyHud::Constructor(IPersistenceProgressService& progress, IClubService& clubs,
+                           IMissionService& missions, ICollectedMissionService& track) {
+  _missions = &missions;
+  _track = &track;
   _progressService = &progress;
   _clubService = &clubs;
 }
 
 void LobbyHud::Initialize() {
+  _level = _progressService->Player().Progress.CurrentLevelId;
   if (garageButton) garageButton->SetActive(_clubService->IsClubUnlocked(ClubTypeId::Rookie));
   float left = mainRow->Width();
   for (engine::SceneObject* button : mainRow->object.Children())
@@ -49,6 +57,13 @@ void LobbyHud::ShowWhatIsNew() {
   if (outfitButtonIndicator)
     outfitButtonIndicator->SetActive(!player.ItemProgress.NewHelmetsTypeIds.empty() ||
                                      !player.ItemProgress.NewClothTypeIds.empty());
+  if (missionsButtonIndicator) missionsButtonIndicator->SetActive(HasMissionReward());
+}
+
+bool LobbyHud::HasMissionReward() const {
+  return std::ranges::any_of(_missions->GetActive(), &Mission::IsCompleted) ||
+         std::ranges::any_of(_track->Slots(),
+                             [&](const RewardSlot* slot) { return _track->CanCollect(*slot); });
 }
 
 }  // namespace game

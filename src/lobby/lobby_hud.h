@@ -7,6 +7,8 @@
 namespace game {
 
 class IClubService;
+class ICollectedMissionService;
+class IMissionService;
 class IPersistenceProgressService;
 class OnceShowedPopup;
 class PopupOpener;
@@ -18,7 +20,8 @@ class LobbyHud : public engine::Component {
 
   // --- set by the template
   Object garageButton;  // none as long as there is no garage to open
-  Object garageButtonIndicator, outfitButtonIndicator;  // something new waits there
+  // Something new waits there, or a reward.
+  Object garageButtonIndicator, outfitButtonIndicator, missionsButtonIndicator;
   /// Its buttons stand side by side, and START takes what they leave.
   engine::Ref<engine::Rectangle> mainRow, startButton;
   engine::Ref<engine::Rectangle> tapHere;  // a hand on START, gone after the first visit
@@ -26,9 +29,12 @@ class LobbyHud : public engine::Component {
   engine::Ref<OnceShowedPopup> firstBike;
   engine::Ref<TutorialsList> tutorialsList;
 
-  void Constructor(IPersistenceProgressService& progress, IClubService& clubs);
+  void Constructor(IPersistenceProgressService& progress, IClubService& clubs,
+                   IMissionService& missions, ICollectedMissionService& track);
 
   void Initialize();
+  /// The one that was loaded for it.
+  int Level() const { return _level; }
 
  protected:
   void OnStart() override;
@@ -40,9 +46,14 @@ class LobbyHud : public engine::Component {
   /// First the news, then the lessons.
   engine::Routine Welcome();
 
+  bool HasMissionReward() const;
+
   bool _isWelcomed = false;
+  int _level = 0;
   IPersistenceProgressService* _progressService = nullptr;
   IClubService* _clubService = nullptr;
+  IMissionService* _missions = nullptr;
+  ICollectedMissionService* _track = nullptr;
 };
 
 }  // namespace game

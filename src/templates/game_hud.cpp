@@ -33,6 +33,7 @@ void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   auto& progress = hud.object.Add<game::LevelProgressPresenter>();
   progress.way = way;
   progress.playerMark = yours;
+  progress.placePlate = place;
   progress.placeText = place.figure;
   progress.rivalsInProgressBar = rivals;
   auto& motion = place.Animate();

@@ -22,6 +22,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
+#include "ui/info_popup_window.h"
 #include "ui/kit/kit.h"
 #include "ui/kit/window_order.h"
 #include "ui/popup_opener.h"
@@ -38,6 +39,12 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
   auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
                          {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
                          type == game::CurrencyTypeId::Money ? Color{} : White);
+  auto& tap = well.Put<Button>("Explain", box);
+  tap.object.Add<game::PlaySoundButton>();
+  tap.object.Add<game::ExplainButton>().info =
+      type == game::CurrencyTypeId::Money ? game::InfoType::Money
+      : type == game::CurrencyTypeId::Cup ? game::InfoType::Cups
+                                          : game::InfoType::Stars;
   auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
                             {.size = 92, .align = Align::Right});
   amount.object.name = "Amount";
@@ -281,20 +288,23 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
   view.tapHere = DrawTapHere(start, box);
 }
 
-void DrawQuietRow(Rectangle& hud) {
+void DrawQuietRow(Rectangle& hud, game::LobbyHud& view) {
   struct Way {
-    const char* name;
+    const char* words;
     Sprite icon;
     game::WindowTypeId window;
   };
   constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
-                          {"OPPONENTS", Icon::People, game::WindowTypeId::MatchMaking},
+                          {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking},
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
   auto& row = hud.Group("Quiet", {72, 160, 1296, 180});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
-    auto& button = game::QuietButton(row, way.name, {72, 160, 420, 180}, way.icon);
+    constexpr Box Place{72, 160, 420, 180};
+    auto& button = game::QuietButton(row, way.words, Place, way.icon);
+    if (way.window == game::WindowTypeId::Mission)
+      view.missionsButtonIndicator = DrawIndicator(button, Place);
     if (way.window == game::WindowTypeId::MatchMaking) {
       button.object.Add<game::PlaySoundButton>();
       button.object.Add<game::StartMatchMakingButton>().lobby = hud.object;
@@ -304,7 +314,7 @@ void DrawQuietRow(Rectangle& hud) {
   }
 }
 
-void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
+void DrawLevelSetter(Rectangle& hud) {
   auto& services = *hud.world.Services();
   if (!services.Has<Input>() || !services.Get<Input>().isDebugMode) return;
   constexpr Box Board{1168, 1780, 200, 100};
@@ -314,7 +324,6 @@ void DrawLevelSetter(Rectangle& hud, const game::LobbyHud& view) {
   field.longest = 4;
   auto& setter = well.object.Add<game::DebugLevelSetter>();
   setter.inputField = field;
-  setter.loadVariantSwitcher = view.startButton->Get<game::GarageStartButton>();
   if (const auto search = hud.object.GetInChildren<game::StartMatchMakingButton>())
     setter.opponents = search->object;
   const auto& config = services.Get<game::IStaticDataService>().GameConfig();
@@ -375,8 +384,8 @@ void DrawLobbyHud(SceneObject& object) {
   DrawLevels(hud);
   const auto& upgrades = DrawUpgrades(hud);
   DrawMainRow(hud, view);
-  DrawQuietRow(hud);
-  DrawLevelSetter(hud, view);
+  DrawQuietRow(hud, view);
+  DrawLevelSetter(hud);
   DrawNews(hud, view);
   DrawLessons(hud, view, upgrades);
   object.Add<game::ScreenAnalytic>();

@@ -28,11 +28,14 @@ void AdPanel(SceneObject& object) {
                    {Icon::Wrench, "SALTSTAIR GARAGE", "We bend it back, whatever it was."},
                    {Icon::Helmet, "NINEGATE HELMETS", "Your head. Our hobby."}};
 
-  auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
-  poster.touch = true;
-  auto& sky = poster.Put<Slab>("Sky", game::WholeScreen, Hold::Fill);
+  auto& sky = root.Put<Slab>("Sky", game::WholeScreen, Hold::Fill);
+  sky.touch = true;
   sky.cut = 0;
   sky.face = {game::Night, game::Night4};
+
+  auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
+  // Its words are gone before what lies below can be read.
+  root.Animate().State("Close").SwitchOff(poster);
 
   auto& sign = game::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);
   sign.Write("ADVERT", {72, 2280, 260, 104}, {.size = 76}).color = game::Second;

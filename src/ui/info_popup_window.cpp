@@ -15,7 +15,7 @@ void InfoPopupWindow::Initialize() {
   const auto info = std::ranges::find(infos, infoType, &PopupInfo::type);
   if (info == infos.end())
     throw std::invalid_argument(fmt::format("Cant find {}", engine::NameOf(infoType)));
-  _soundService->Negative();
+  if (info->isTrouble) _soundService->Negative();
   text->Say(info->text);
   icon->object.SetActive(static_cast<bool>(info->icon));
   icon->sprite = info->icon;

@@ -1,4 +1,5 @@
-// Says what does not work just now: no internet, no video ready. It comes and goes by itself.
+// Says what does not work just now, no internet, no video ready; or what a counter is that was
+// touched. It comes and goes by itself.
 //
 //   if (!_ads.IsRewardedVideoReady(place)) return _popups.ExplainMissingVideo();
 #pragma once
@@ -6,6 +7,7 @@
 
 #include "engine/async/task.h"
 #include "engine/enum_names.h"
+#include "ui/button_actions.h"
 #include "ui/window_base.h"
 
 namespace game {
@@ -14,7 +16,7 @@ class IDeviceDataService;
 class ISoundEffectService;
 class IWindowService;
 
-NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded);
+NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded, Money, Stars, Cups);
 
 class InfoPopupWindow : public WindowBase {
  public:
@@ -23,6 +25,7 @@ class InfoPopupWindow : public WindowBase {
     std::string text;
     engine::Sprite icon;    // may be none
     float showTime = 2.5f;  // s
+    bool isTrouble = true;  // it sounds so
   };
 
   // --- set by the template
@@ -59,6 +62,18 @@ class InfoPopups {
   IWindowService& _windows;
   IDeviceDataService& _device;
   engine::Ref<InfoPopupWindow> _shown;
+};
+
+/// Says what it stands for.
+class ExplainButton final : public ButtonAction {
+ public:
+  InfoType info = InfoType::Nothing;  // set by the template
+
+  void Constructor(InfoPopups& popups) { _popups = &popups; }
+  void Act() override { _popups->Show(info); }
+
+ private:
+  InfoPopups* _popups = nullptr;
 };
 
 }  // namespace game

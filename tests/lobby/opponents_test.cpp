@@ -20,7 +20,7 @@ struct Searching : WholeGame {
 
 TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   Searching lobby(5);
-  ASSERT_TRUE(lobby.Press("OPPONENTS"));
+  ASSERT_TRUE(lobby.Press("RACE RIVALS"));
   const auto window = lobby.game.world.Find<MatchMakingWindow>();
   ASSERT_TRUE(window);
   std::string found;
@@ -40,7 +40,7 @@ TEST(Trophies, move_only_where_somebody_could_be_beaten) {
     RaceResult result;
     int after;
   };
-  for (const Case& c : {Case{5, "OPPONENTS", RaceResult::Won, 20},
+  for (const Case& c : {Case{5, "RACE RIVALS", RaceResult::Won, 20},
                         {5, "START", RaceResult::Lost, 5},
                         {7, "START", RaceResult::Won, 10}}) {
     Searching lobby(c.level);
@@ -54,7 +54,7 @@ TEST(Trophies, move_only_where_somebody_could_be_beaten) {
 TEST(Opponents, nobody_is_searched_for_where_nobody_rides) {
   Searching lobby(7);
   EXPECT_TRUE(lobby.Find("MISSIONS"));
-  EXPECT_FALSE(lobby.Find("OPPONENTS"));
+  EXPECT_FALSE(lobby.Find("RACE RIVALS"));
 }
 
 }  // namespace
