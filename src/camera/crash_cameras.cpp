@@ -98,7 +98,7 @@ void MotoDeathCamera::FixedCalculate() {
     _above = Lerp(_above, aboveRoad, rate * Step);
   } else {
     const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
-    _behind = behind;
+    _behind = behind + backForHeight * _risen;
     _aside = Lerp(_aside, side * aside, rate * Step);
     _above = Lerp(_above, height + above, rate * Step);
   }
@@ -185,14 +185,18 @@ void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
   Vector3 both = (hip + bike + engine::Up * 0.5f) * 0.5f;
   both.y = std::max(both.y, road + looksOver);
   const float wantedTilt = tilt * Clamp01(height);
+  // As long as he flies there is evening over the road, a third of the picture if he stays in it.
+  const float down = std::asin(-toHip.y) * engine::RadiansToDegrees;
+  const float lift = Clamp(down - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
   const engine::Quaternion wanted =
       engine::LookRotation(isTogether ? both - Position : toHip) *
       engine::AngleAxis(wantedTilt, engine::Forward) *
-      engine::AngleAxis(engine::SmoothStep(0, restPitch, _rest), engine::Right);
+      engine::AngleAxis(isTogether ? 0 : Lerp(-lift, restPitch, engine::SmoothStep(0, 1, _rest)),
+                        engine::Right);
   const float share = IsCut ? 1 : turnRate * Step;
   Rotation = Lerp(Rotation, wanted, share);
   const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
-  const float alone = fieldOfView * std::min(1.f, near / std::max(far, near));
+  const float alone = fieldOfView * std::sqrt(near / std::max(far, near));
   FieldOfView = Lerp(FieldOfView, isTogether ? fieldOfViewOfBoth : alone, share);
 }
 
@@ -212,7 +216,7 @@ void MotoDeathCamera::StepAside() {
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
-  const float offCenter = _time < together ? 0.4f : 0.25f;  // of the picture's height
+  const float offCenter = _time < together ? 0.4f : mostLift;  // of the picture's height
   const float most = offCenter * _camera->fieldOfView;
   const float off = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
   if (off > most) rotation = Lerp(rotation, toHim.rotation, 1 - most / off);

@@ -33,8 +33,10 @@ class MotoDeathCamera : public engine::Component,
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
-  float fieldOfView = 50;  // from there; farther away it narrows, so that he stays as large
-  float restPitch = 3;     // further down once he lies: windows cover the road
+  float fieldOfView = 50;      // from there; farther away it narrows, so that he stays large
+  float backForHeight = 0.6f;  // m for each metre that it rises over what stands in the way
+  float sky = 0.33f, mostLift = 0.3f;  // of the picture's height; he is that far below its middle
+  float restPitch = 3;                 // further down once he lies: windows cover the road
 
   float placeRate = 8, turnRate = 20;
   float tilt = 5;  // as he flies
