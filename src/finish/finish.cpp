@@ -13,6 +13,7 @@
 #include "finish/lose_game_window.h"
 #include "hud/racer_info.h"
 #include "race/race.h"
+#include "traffic/car_enemy_spawner.h"
 #include "ui/window_service.h"
 
 namespace game {
@@ -81,6 +82,7 @@ void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
   if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
+  if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
 }
 
 void Finish::Lose() {

@@ -1,7 +1,9 @@
 #include "hud/racer_info.h"
 
 #include "bike/car_control.h"
+#include "bike/moto_death.h"
 #include "engine/render/camera.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -39,7 +41,7 @@ void RacerInfoUI::OnStart() {
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   // From the front one sees him before the start, where the dial is.
-  if (_camera->transform.Forward().z < 0) {
+  if (_camera->transform.Forward().z < 0 || HasPlayerFallen()) {
     name->opacity = upIndicator->opacity = 0;
   } else if (_player) {
     FollowHelmet();
@@ -48,6 +50,11 @@ void RacerInfoUI::OnLateUpdate() {
   } else {
     ShowRival(std::abs(transform.Position().z - _camera->transform.Position().z));
   }
+}
+
+bool RacerInfoUI::HasPlayerFallen() const {
+  const auto death = _race->player ? _race->player->Get<MotoDeath>() : nullptr;
+  return death && death->IsDied();
 }
 
 /// He hangs off in turns and rears up.

@@ -14,6 +14,7 @@ class Graphics;
 namespace game {
 
 class CarControl;
+class Race;
 
 class RacerInfoUI : public engine::Component {
  public:
@@ -25,6 +26,7 @@ class RacerInfoUI : public engine::Component {
   /// Names of riders side by side stand above each other.
   int row = 0;
 
+  void Constructor(const Race& race) { _race = &race; }
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
   void InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                           balance::RacerUIType type);
@@ -38,6 +40,10 @@ class RacerInfoUI : public engine::Component {
   void ShowRival(float distance);
   void FollowHelmet();
 
+  /// A fall is a picture without words.
+  bool HasPlayerFallen() const;
+
+  const Race* _race = nullptr;
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<CarControl> _player;  // whose own name it is

@@ -15,8 +15,8 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/distant_lights.h"
-#include "traffic/passing_cars.h"
 #include "traffic/level_activities.h"
+#include "traffic/passing_cars.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_settings_applicator.h"
 
@@ -448,6 +448,12 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
     const bool standsInLane = car.IsParked() && std::abs(car.CarPosition().x) < LaneWidth;
     return std::abs(ahead) < latency || (standsInLane && ahead > 0 && ahead < ToStartAgain);
   });
+}
+
+void CarEnemySpawner::ClearWayOfWinner() {
+  constexpr float Behind = 4, Ahead = 120;  // m that they and he drive while one looks
+  SeePlayer();
+  RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }
 
 void CarEnemySpawner::RemoveKilled() {

@@ -73,6 +73,8 @@ class CarEnemySpawner : public engine::Component {
   void RemoveBehindPlayer();
   /// Less than `latency` metres before or behind him.
   void RemoveNearPlayer(float latency);
+  /// He has won and is filmed from ahead: nobody drives between.
+  void ClearWayOfWinner();
   /// Nobody shall ride through what he has wrecked.
   void RemoveKilled();
   /// These fade into the haze.
