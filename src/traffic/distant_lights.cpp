@@ -33,13 +33,19 @@ void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
 }
 
 void DistantLights::Gather(engine::Shot& shot) {
+  if (!_outline) {
+    _outline = world.Services()->Get<engine::ModelLibrary>().Get("road/passing_car");
+    _paint.rim = 0.4f;
+    _paint.Set(engine::PaintSlot::Body, Color::Hex(0x3B4A6B));
+  }
   for (const Lane& lane : _lanes) Gather(lane, shot);
 }
 
 void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   constexpr float Speed = 25, Space = 130;              // m/s; m from one to the next
   constexpr float Near = 350, Clear = 450, Far = 1000;  // m; they come up between the first two
-  constexpr float Height = 0.7f, LeastSize = 0.0035f;   // m; of the way
+  constexpr float OutlineTo = 650;                      // m
+  constexpr float Height = 0.7f, Aside = 0.65f, LeastSize = 0.0028f;  // m; of the way
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
       shot.time * (lane.isOncoming ? -Speed : Speed) - double(_loop->StartOffsetValue);
@@ -53,11 +59,25 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
     if (way < Near || !_road->CanGetDataAtDistance(z)) continue;
     const float strength =
         engine::InverseLerp(Near, Clear, way) * engine::InverseLerp(Far, 800, way);
-    shot.specks.push_back({.place = Vector3(lane.x, _road->PointOnDistance(z).y + Height, z),
-                           .size = way * LeastSize,
-                           .color = lane.isOncoming ? HeadLamps : TailLights,
-                           .glow = (lane.isOncoming ? 6.f : 3.f) * strength});
+    const Vector3 place(lane.x, _road->PointOnDistance(z).y, z);
+    for (const float side : {-Aside, Aside})
+      shot.specks.push_back({.place = place + Vector3(side, Height, 0),
+                             .size = way * LeastSize,
+                             .color = lane.isOncoming ? HeadLamps : TailLights,
+                             .glow = (lane.isOncoming ? 6.f : 3.f) * strength});
+    if (way < OutlineTo) DrawOutline(place, engine::InverseLerp(Near, Clear, way), shot);
   }
+}
+
+/// It grows out of the road as its lamps come up: a pixel or two in each picture.
+void DistantLights::DrawOutline(Vector3 place, float height, engine::Shot& shot) const {
+  const engine::Matrix4 pose = engine::ToMatrix({place, engine::NoRotation}, {1, height, 1});
+  for (const engine::ModelPart& part : _outline->parts)
+    if (part.mesh)
+      shot.meshes.push_back({.mesh = part.mesh.get(),
+                             .material = &_paint,
+                             .pose = pose * _outline->Place(part),
+                             .shade = engine::Shade::None});
 }
 
 }  // namespace game

@@ -1,7 +1,8 @@
-// The lamps of cars that are too far away to be there yet: sparks that come and go along the road.
+// Cars that are too far away to be there yet: two lamps each, and an outline as far as one sees it.
 // They fade where the real traffic begins.
 #pragma once
 #include "data/traffic_settings.h"
+#include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
 
 namespace game {
@@ -32,10 +33,13 @@ class DistantLights : public engine::SceneRenderer {
     bool isOncoming;
   };
   void Gather(const Lane& lane, engine::Shot& shot) const;
+  void DrawOutline(engine::Vector3 place, float height, engine::Shot& shot) const;
 
   const ILevelRoadService* _road = nullptr;
   const WorldLoop* _loop = nullptr;
   std::vector<Lane> _lanes;
+  std::shared_ptr<const engine::Model> _outline;
+  engine::Material _paint;
 };
 
 }  // namespace game
