@@ -345,6 +345,12 @@ constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.
                                        ride.Open(game::WindowTypeId::GarageWindow);
                                        ride.Run(3);
                                      }},
+                                    {"@outfit",
+                                     [](Ride& ride, int level) {
+                                       ride.Lobby(level);
+                                       ride.Open(game::WindowTypeId::Shop);
+                                       ride.Run(3);
+                                     }},
                                     {"@crash",
                                      [](Ride& ride, int) {
                                        ride.Race(5);

@@ -413,10 +413,10 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
   constexpr Vector3 Left{-4, 0, -11}, Right{-4, 0, 11}, Bent{-14, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      {{1, 0, -2}, {0, 4, 2}, Left, {12, 0, 42}, Bent, {-60, 0, -62}},    // a hand on his hip
+      {{1, 0, -2}, {0, 4, 2}, Left, {12, 0, 20}, Bent, {-36, 0, -60}},    // a hand on his hip
       {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},                 // looks aside
       {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},  // his glove
-      {{-2, 0, 0}, {-4, 0, 0}, {12, 0, -42}, {12, 0, 42}, {-60, 0, 62}, {-60, 0, -62}},  // hips
+      {{-2, 0, 0}, {-4, 0, 0}, {12, 0, -20}, {12, 0, 20}, {-36, 0, 60}, {-36, 0, -60}},  // hips
       {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};                  // a fist
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
     constexpr float Change = 0.55f, Holds = 2.6f;  // s
