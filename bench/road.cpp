@@ -43,7 +43,7 @@ class RoadView {
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;
     shot.time = time;
-    _ground = game::BuildGround(*_road, -4, std::max(0.f, distance - 40), distance + Sight);
+    _ground = game::BuildGround(*_road, -4, {}, std::max(0.f, distance - 40), distance + Sight);
     for (const game::GroundPart& part : _ground)
       shot.meshes.push_back({.mesh = part.mesh.get(),
                              .material = part.kind == Material::Kind::Road ? &_road_ : &_land});

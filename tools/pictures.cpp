@@ -26,6 +26,7 @@
 #include "app/pilot.h"
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
 #include "classic/scenery/moonlight.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
@@ -131,6 +132,14 @@ class Ride {
              std::abs(way.x) < aside.y;
     });
   }
+  /// Over the pier's ramp, in the half without cars, up to this place (z).
+  void Jump(float to) {
+    Ahead(1450);
+    LetGo();
+    Player().Get<game::SteerTargetSetter>()->Set(-6);
+    _input.Press(Vector2{700, 1500});
+    Until([&] { return Player().transform.Position().z > to; });
+  }
   /// He holds the throttle and looks away.
   void Crash() {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
@@ -219,6 +228,7 @@ const Shown Pictures[] = {
     {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
     {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 42, 1, [](Ride& ride) { ride.Race(10); }},
+    {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some are broken
     {"near-miss", 36, 3,
      [](Ride& ride) {
        ride.Race(8);

@@ -231,8 +231,9 @@ def tunnel():
     return model(made, reach=3)
 
 
-def pier():
-    """40 m of deck. Origin on the planks; a level lays its road over them, so they lie a little lower."""
+def pier(broken=False):
+    """40 m of deck. Origin on the planks; a level lays its road over them, so they lie a little lower. `broken`: of
+    its left half 28 m in the middle are gone, and the road has to have the same hole (Gap in pier.json)."""
     half, length = 9.0, 40
     if detail.far():
         return far_pier(half)
@@ -242,7 +243,10 @@ def pier():
     made = Shape()
     for i in range(length // 2):
         y = -length / 2 + i * 2
-        made += lying((-half, y), (half, y + 2), -.04, planks[(i + chance.randrange(1, 4)) % 4])
+        left = 0 if broken and abs(y + 1) < 14 else -half
+        made += lying((left, y), (half, y + 2), -.04, planks[(i + chance.randrange(1, 4)) % 4])
+    if broken:
+        made += broken_edges(half, wood)
     for s in SIDES:
         edge = [(s * half, -20, -.45), (s * half, 20, -.45), (s * half, 20, -.01), (s * half, -20, -.01)]
         made += face(edge if s > 0 else edge[::-1], wood)
@@ -254,7 +258,8 @@ def pier():
     for y in (-15, -5, 5, 15):
         for x in (-8.0, 0, 8.0):
             made += tube([(x, y, -9), (x, y, -.2)], .28, wood, 6, open_ends=True)
-        made += box((0, y, -.62), (2 * half - .4, .5, .4), wood)
+        gone = half - 2.5 if broken and abs(y) < 14 else 0
+        made += box((gone / 2, y, -.62), (2 * half - .4 - gone, .5, .4), wood)
     for s in SIDES:
         lamps = [(s * 8.75, -16 + i * 8) for i in range(5)]
         for x, y in lamps:
@@ -266,6 +271,34 @@ def pier():
             path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
             made += tube(path, .015, DARK, 3, open_ends=True)
     return model(made, reach=1.5)
+
+
+def broken_edges(half, wood):
+    """Splintered boards that hang into the hole from all its sides, pale where they broke."""
+    chance = random.Random(11)
+    fresh = [Paint(c, kind=GROUND) for c in ("#B08A64", "#9A7656", "#C09A70")]
+    made = Shape()
+
+    def splinter(a, b, tip, down, paint):
+        """From the edge a-b to a tip that hangs down."""
+        board = [(*a, -.02), (*b, -.02), (*tip, -.02 - down)]
+        return face(board, paint) + face([(*b, -.03), (*a, -.03), (*tip, -.03 - down)], wood)
+
+    for way in SIDES:  # the ends across
+        x = -half
+        while x < -.1:
+            wide = min(chance.uniform(.35, .8), -x)
+            reach = chance.uniform(.5, 2.2)
+            ends = [(x, way * 14), (x + wide, way * 14)][::way]
+            made += splinter(*ends, (x + wide * chance.random(), way * (14 - reach)), reach * chance.uniform(.1, .4), chance.choice(fresh))
+            x += wide
+    y = -14
+    while y < 14:  # along the middle of the pier
+        wide = min(chance.uniform(.4, 1), 14 - y)
+        reach = chance.uniform(.2, 1.1)
+        made += splinter((0, y + wide), (0, y), (-reach, y + wide * chance.random()), reach * chance.uniform(.1, .4), chance.choice(fresh))
+        y += wide
+    return made
 
 
 def garland():

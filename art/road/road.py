@@ -46,6 +46,7 @@ MODELS = {
     "tunnel_mouth": bridges.tunnel_mouth,
     "tunnel": bridges.tunnel,
     "pier": bridges.pier,
+    "pier_broken": lambda: bridges.pier(broken=True),
     "garland": bridges.garland,
     "light_gate_rose": lambda: bridges.light_gate("#FF4AA8", "#8A5AFF"),
     "light_gate_ice": lambda: bridges.light_gate("#4AD0FF", "#5A6AFF"),

@@ -24,7 +24,7 @@ size_t MotoRespawn::StartIndex() const {
   const auto& path = recorder->Path();
   if (!respawnAfterFall->IsEnabled()) return path.size() > Back ? path.size() - Back : 0;
   for (size_t i = path.size(); i-- > 1;)
-    if (path[i].IsGrounded) return i;
+    if (path[i].IsGrounded && path[i].Position.z < respawnAfterFall->LastPlace()) return i;
   return 0;
 }
 

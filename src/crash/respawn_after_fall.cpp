@@ -1,6 +1,7 @@
 #include "crash/respawn_after_fall.h"
 
 #include "bike/moto_death.h"
+#include "bike/skier.h"
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -31,8 +32,17 @@ void RespawnAfterFall::OnUpdate() {
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if (_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) {
     _timeBelow = 0;
-    revive->Revive().Forget();
+    PutBack();
   }
+}
+
+/// The way back is no way ridden.
+void RespawnAfterFall::PutBack() {
+  const float fellAt = body->Position().z;
+  _isFalling = true;
+  revive->Revive().Forget();
+  _isFalling = false;
+  revive->odometer->Reduce(std::max(0.f, fellAt - body->Position().z));
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {

@@ -63,9 +63,7 @@ engine::Task<> LevelLoader::BuildWorld(int level) {
   co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
   const auto roads = _world.FindByName("GeneratedRoads");
   _road.Initialize(roads ? roads->GetAllInChildren<RoadPath>() : RoadChain());
-  _road.middleLine = MiddleLine(description.TrafficType);
-  _road.raceStart = static_cast<float>(description.StartDistance);
-  _road.cloudsAt = CloudsOver(description.ID);
+  _road.Describe(description);
   _gameMachine.Enter<GameStates::GameLoop>();
   _walls.Build(static_cast<float>(description.StartDistance), description.LevelLength);
   _walls.Set(description.LineCount);

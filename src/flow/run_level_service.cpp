@@ -45,9 +45,7 @@ float RivalX(size_t number, float playerX) {
 
 IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const ScriptableAccident& description = _levels.ForLevel(level);
-  _road.middleLine = MiddleLine(description.TrafficType);
-  _road.raceStart = static_cast<float>(description.StartDistance);
-  _road.cloudsAt = CloudsOver(description.ID);
+  _road.Describe(description);
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {

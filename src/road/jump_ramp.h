@@ -1,6 +1,7 @@
 // A ramp of planks on the road: whoever rides up it flies. The model jump_ramp has the same
 // measures.
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "engine/math.h"
@@ -15,6 +16,12 @@ struct JumpRamp {
   static float HeightAt(float way) {
     const float share = way / Length;
     return Height * (share < 1 ? share * share : 2 * share - 1);
+  }
+  /// Where somebody is who rides over it at a good speed: behind its end he falls.
+  static float FlightAt(float way) {
+    constexpr float Speed = 65, Gravity = 9.81f;  // m/s, m/s2
+    const float time = std::max(0.f, way - Length) / Speed;
+    return HeightAt(way) - Gravity * time * time / 2;
   }
   /// Of its middle line, to make its ground from.
   static std::vector<engine::Vector3> Points() {

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "data/level_static_data.h"
+#include "road/lanes.h"
 #include "road/road_layout.h"
 
 namespace game {
@@ -9,9 +11,22 @@ namespace game {
 using engine::Vector3;
 
 engine::Vector2 CloudsOver(int level) {
-  constexpr engine::Vector2 Skies[] = {{0.61f, 0.53f}, {0.17f, 0.31f}, {0.83f, 0.07f}, {0.38f, 0.78f},
-                                       {0.05f, 0.62f}, {0.72f, 0.25f}, {0.47f, 0.11f}};
+  constexpr engine::Vector2 Skies[] = {{0.61f, 0.53f}, {0.17f, 0.31f}, {0.83f, 0.07f},
+                                       {0.38f, 0.78f}, {0.05f, 0.62f}, {0.72f, 0.25f},
+                                       {0.47f, 0.11f}};
   return Skies[size_t(std::max(level, 0)) % std::size(Skies)];
+}
+
+void ILevelRoadService::Describe(const ScriptableAccident& level) {
+  middleLine = MiddleLine(level.TrafficType);
+  lines = level.LineCount;
+  raceStart = static_cast<float>(level.StartDistance);
+  cloudsAt = CloudsOver(level.ID);
+  railways.clear();
+  if (level.TrafficType == TrafficType::Forward)
+    for (const LevelActivity& activity : level.LevelActivities)
+      if (activity.Type == LevelActivityTypeId::Train)
+        railways.push_back(raceStart + activity.Position.z);
 }
 
 void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,

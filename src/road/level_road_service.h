@@ -4,6 +4,7 @@
 #pragma once
 #include <vector>
 
+#include "data/traffic_settings.h"
 #include "engine/render/atmosphere.h"
 #include "road/path_placer.h"
 
@@ -11,6 +12,8 @@ namespace game {
 
 /// Levels that follow one another, or share a road, have different skies.
 engine::Vector2 CloudsOver(int level);
+
+struct ScriptableAccident;
 
 class ILevelRoadService {
  public:
@@ -35,11 +38,17 @@ class ILevelRoadService {
   /// Bare asphalt, no sand and no land beside it.
   virtual bool IsPaved(engine::Vector3 position) const = 0;
 
-  /// Where the two yellow lines lie, m; whoever loads a level says it (see lanes.h).
+  /// Whoever loads a level says so: the rest follows from it.
+  void Describe(const ScriptableAccident& level);
+  /// Where the two yellow lines lie, m (see lanes.h).
   float middleLine = -4;
-  /// Where the race begins, m along the road; whoever loads a level says it.
+  /// Which lanes its cars use.
+  LineCount lines = LineCount::Two;
+  /// Where the race begins, m along the road.
   float raceStart = 0;
-  /// Which clouds hang over it, see Atmosphere; whoever loads a level says it.
+  /// Where railways of its own begin to lie in the right lane, m along the road.
+  std::vector<float> railways;
+  /// Which clouds hang over it, see Atmosphere.
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
 };
 

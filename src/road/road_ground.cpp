@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
 
 #include "engine/render/mesh_builder.h"
 #include "road/lanes.h"
@@ -61,7 +62,12 @@ class Builder {
     return parts;
   }
 
+  std::optional<RoadSide> missing;  // half of the road, where planks are broken
+
  private:
+  bool IsMissing(float x) const {
+    return missing && (*missing == RoadSide::Left ? x < -LaneWidth : x > -LaneWidth);
+  }
   Vector3 At(float x, float above, float z) const { return {x, _road.Height(z) + above, z}; }
 
   /// Between two places across, seen from above.
@@ -76,7 +82,8 @@ class Builder {
       constexpr float Plank = 2;  // m
       for (float z = from; z < to; z += Plank) {
         _asphalt.color = Color::Hex(Wood[unsigned(int(z / Plank * 7)) % std::size(Wood)]);
-        Flat(_asphalt, PierLeft, PierRight, 0, z, std::min(z + Plank, to));
+        Flat(_asphalt, IsMissing(PierLeft) ? -LaneWidth : PierLeft,
+             IsMissing(PierRight) ? -LaneWidth : PierRight, 0, z, std::min(z + Plank, to));
       }
       return;
     }
@@ -91,7 +98,7 @@ class Builder {
 
   void AddLines(float from, float to) {
     const auto line = [&](float x, float half, float start, float end) {
-      Flat(_asphalt, x - half, x + half, LineHeight, start, end);
+      if (!IsMissing(x)) Flat(_asphalt, x - half, x + half, LineHeight, start, end);
     };
     _asphalt.color = Color::Hex(0xD8D4C8);
     for (const float x : {LanesLeft - .4f, LanesRight + .4f}) line(x, .08f, from, to);
@@ -111,8 +118,9 @@ class Builder {
     _land.surface = Surface::Glowing;
     for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)
       for (const float x : {0.f, LanesRight + .4f})
-        _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
-                   At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
+        if (!IsMissing(x))
+          _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
+                     At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
     _land.surface = Surface::Ground;
   }
 
@@ -194,10 +202,20 @@ class Builder {
 
 }  // namespace
 
-std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine, float from,
+std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
+                                    const std::vector<RoadLayout::Hole>& holes, float from,
                                     float to) {
   Builder builder(road, middleLine);
-  for (float z = from; z < to; z += Piece) builder.Add(z, std::min(z + Piece, to));
+  for (float z = from, next; z < to; z = next) {
+    next = std::min(z + Piece, to);
+    builder.missing.reset();
+    for (const RoadLayout::Hole& hole : holes) {  // pieces end where one begins or ends
+      if (z >= hole.from && z < hole.to) builder.missing = hole.side;
+      for (const float edge : {hole.from, hole.to})
+        if (z < edge && edge < next) next = edge;
+    }
+    builder.Add(z, next);
+  }
   return builder.Take();
 }
 

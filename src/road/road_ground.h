@@ -15,7 +15,9 @@ struct GroundPart {
 
 /// From one place to another; best in pieces of 250 to 500 m. Pieces that follow one another fit
 /// when they meet at a multiple of 20 m. `middleLine`: see ILevelRoadService.
-std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine, float from, float to);
+std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
+                                    const std::vector<RoadLayout::Hole>& holes, float from,
+                                    float to);
 
 /// All around the road as far as the horizon: the land lies on top of it. Nothing where the road
 /// never comes to the sea.

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/content/content_error.h"
+#include "road/jump_ramp.h"
 #include "road/lanes.h"
 #include "road/slip_road.h"
 
@@ -255,9 +256,9 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
 }
 
 /// Rocks may be large, far from the road.
-bool RoadLayout::IsOnRailway(const RoadThing& thing) const {
+bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
-  return place.x > LanesRight && std::ranges::any_of(_railways, [&](const RailTrack& railway) {
+  return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
            constexpr float Near = 4, NearRoad = 30, Far = 35;  // m
            const float aside = std::abs(place.x - railway.At(place.z));
            return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
@@ -273,7 +274,8 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
   });
 }
 
-std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
+std::vector<RoadThing> RoadLayout::Things(float from, float to,
+                                          const std::vector<RailTrack>& levelsOwn) const {
   std::vector<RoadThing> things;
   from = std::max(from, -Before);
   if (_isRing && to > Round()) {
@@ -303,10 +305,12 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to) const {
         things.end());
     things.erase(std::remove_if(things.begin() + std::ptrdiff_t(first), things.end(),
                                 [&](const RoadThing& thing) {
-                                  return IsOnSlipRoad(thing) || IsOnRailway(thing);
+                                  return IsOnSlipRoad(thing) || IsOnRailway(thing, _railways) ||
+                                         IsOnRailway(thing, levelsOwn);
                                 }),
                  things.end());
-    for (const RailTrack& railway : _railways) railway.AddPieces(from, end, things);
+    for (const auto* railways : {&_railways, &levelsOwn})
+      for (const RailTrack& railway : *railways) railway.AddPieces(from, end, things);
     for (const SideRoadPlan& street : _plan.SideRoads)
       if (street.At >= from && street.At < end) {
         constexpr float FirstLamp = 13, LastLamp = 60, Apart = 22, Kerb = 5.2f;  // m
@@ -376,6 +380,18 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
     });
   if (_isRing) ComeAgain(places, Round(), [](auto& place) -> float& { return place.position.z; });
   return places;
+}
+
+std::vector<RoadLayout::Hole> RoadLayout::Holes(LineCount lines) const {
+  std::vector<Hole> holes;
+  if (lines != LineCount::FourAndTrafficLeft && lines != LineCount::FourAndTrafficRight)
+    return holes;
+  const RoadSide side = lines == LineCount::FourAndTrafficRight ? RoadSide::Left : RoadSide::Right;
+  for (const RampPlan& ramp : _plan.Ramps) {
+    const float edge = ramp.At + JumpRamp::Length;
+    if (ramp.Gap > 0) holes.push_back({edge, edge + ramp.Gap, side});
+  }
+  return holes;
 }
 
 std::vector<LoosePlace> RoadLayout::LooseThings() const {

@@ -89,8 +89,10 @@ class RoadLayout {
   /// Anywhere.
   bool ComesToTheSea() const;
 
-  /// All that begins between two places. The same road always looks the same.
-  std::vector<RoadThing> Things(float from, float to) const;
+  /// All that begins between two places. The same road always looks the same, but for railways that
+  /// a level adds.
+  std::vector<RoadThing> Things(float from, float to,
+                                const std::vector<RailTrack>& levelsOwn = {}) const;
   /// Landmarks that move along, where they begin.
   struct Mover {
     RoadThing thing;
@@ -102,6 +104,13 @@ class RoadLayout {
   /// Bridges, and tunnels in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;
+  /// Where half of the road is missing, behind a ramp: only in the half that a level's cars leave
+  /// free, and it goes from the middle to the edge.
+  struct Hole {
+    float from, to;  // z
+    RoadSide side;
+  };
+  std::vector<Hole> Holes(LineCount lines) const;
   /// Points to lead a path through: close together on slopes, far apart on the level.
   std::vector<engine::Vector3> PathPoints() const;
 
@@ -114,7 +123,7 @@ class RoadLayout {
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
   RoadThing ThingFor(const Landmark& mark) const;
-  bool IsOnRailway(const RoadThing& thing) const;
+  static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;

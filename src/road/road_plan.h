@@ -158,6 +158,9 @@ struct RampPlan {
   RECORD(RampPlan);
   FIELD(float, At) = 0;  // m along the road, where it begins
   FIELD(int, Coins) = 6;
+  // m behind it where the planks of a pier are broken. The level says in RangeElevatedSection where
+  // somebody who falls there gets his run-up, and up to where one can fall.
+  FIELD(float, Gap) = 0;
 };
 
 /// Sand that the wind has blown over the edge of the asphalt. It holds nobody up, but wheels raise

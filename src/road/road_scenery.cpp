@@ -99,7 +99,11 @@ void RoadScenery::MoveBack(float way) {
 }
 
 void RoadScenery::RepaintIfNeeded() {
-  if (_middleLine == _level->middleLine && _raceStart == _level->raceStart) return;
+  if (_middleLine == _level->middleLine && _raceStart == _level->raceStart &&
+      _lines == _level->lines && _railways == _level->railways)
+    return;
+  _lines = _level->lines;
+  _railways = _level->railways;
   _middleLine = _level->middleLine;
   _raceStart = _level->raceStart;
   for (const auto& [number, piece] : _pieces)
@@ -111,6 +115,15 @@ bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
   constexpr float Near = 50;  // m
   return thing.model.starts_with("road/start_") &&
          std::abs(thing.pose.position.z - _raceStart) > Near;
+}
+
+void RoadScenery::Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes) {
+  if (thing.model != "road/pier") return;
+  for (const RoadLayout::Hole& hole : holes) {
+    if (thing.pose.position.z < hole.from || thing.pose.position.z > hole.to) continue;
+    thing.model = "road/pier_broken";
+    if (hole.side == RoadSide::Right) thing.pose.rotation *= engine::FromEuler(0, 180, 0);
+  }
 }
 
 void RoadScenery::BuildTheSea() {
@@ -135,13 +148,18 @@ void RoadScenery::BuildPiece(int number) {
     piece.things.push_back(thing);
     piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
   };
-  for (const GroundPart& part : BuildGround(*road, _middleLine, from, to)) {
+  const auto holes = road->Holes(_lines);
+  for (const GroundPart& part : BuildGround(*road, _middleLine, holes, from, to)) {
     const auto& material = part.kind == Material::Kind::Road ? _asphalt : _land;
     piece.kept.push_back(part.mesh);
     add({.mesh = part.mesh.get(), .material = material.get()});
   }
-  for (const RoadThing& thing : road->Things(from, to)) {
+  std::vector<RailTrack> railways;
+  for (const float at : _railways)
+    railways.push_back(RailTrack::In(*road, at, at + TrainPlan().Length));
+  for (RoadThing thing : road->Things(from, to, railways)) {
     if (IsOfAnotherRace(thing)) continue;
+    Break(thing, holes);
     const auto model = _models->Get(thing.model);
     const auto simple = _models->GetFar(thing.model);
     piece.kept.insert(piece.kept.end(), {model, simple});

@@ -57,6 +57,8 @@ class RoadScenery : public engine::Component {
   void RepaintIfNeeded();
   /// A gate that says START where a race is nearly over would deceive.
   bool IsOfAnotherRace(const RoadThing& thing) const;
+  /// A pier with broken planks is another model; turned round it has them on the right.
+  static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
   void BuildTheSea();
   /// Pieces in sight go along: the road looks the same there.
@@ -66,6 +68,8 @@ class RoadScenery : public engine::Component {
   engine::ModelLibrary* _models = nullptr;
   const ILevelRoadService* _level = nullptr;
   float _middleLine = 0, _raceStart = 0;
+  LineCount _lines = LineCount::Two;
+  std::vector<float> _railways;  // of the level
   bool _hasSea = false;
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
   std::shared_ptr<engine::Material> _asphalt, _land, _water;

@@ -50,6 +50,11 @@ void RoadThings::SetUp() {
   if (_things) _things->Destroy();
   _things = object.Child("Things");
   _closedLanes.clear();
+  const auto holes = road->Holes(level.LineCount);
+  for (const Planks& half : planks)
+    half.ground->SetActive(std::ranges::none_of(holes, [&](const RoadLayout::Hole& hole) {
+      return hole.from == half.at && hole.side == half.side;
+    }));
   const auto start = static_cast<float>(level.StartDistance);
   decor_chance::Seed(static_cast<uint32_t>(_race->level));
   if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
@@ -68,7 +73,8 @@ engine::Task<> RoadThings::PutLevelStones(std::vector<LevelActivity> activities,
       co_await PutStones({.At = start + activity.Position.z, .X = activity.Position.x},
                          static_cast<float>(activity.ActivationDistance));
     else if (activity.Type == LevelActivityTypeId::Train)
-      co_await PutTrain({.At = start + activity.Position.z});
+      co_await PutTrain({.At = start + activity.Position.z},
+                        static_cast<float>(activity.ActivationDistance));
 }
 
 void RoadThings::MoveBack(float way) {
@@ -198,7 +204,7 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   ramp->transform.SetRotation(engine::LookRotation(onRoad(JumpRamp::Length) - onRoad(0)));
   for (int i = 1; i <= plan.Coins; ++i) {
     const float way = static_cast<float>(i) * Apart;
-    const engine::Vector3 above{0, JumpRamp::HeightAt(way) + Above, 0};
+    const engine::Vector3 above{0, JumpRamp::FlightAt(way) + Above, 0};
     const Object things = _things;
     const Object coin =
         co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(way) + above);
@@ -207,14 +213,16 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-engine::Task<> RoadThings::PutTrain(TrainPlan plan) {
+engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
   constexpr float SignalBefore = 80, Room = 25;  // m
   co_await PutSign("warns_of_train", plan.At);
   co_await Put("CrossingSignal", BesideRoad, plan.At - SignalBefore);
   co_await PutLaneSignal(false, plan.At - SignalBefore);
   _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -PassingLine});
   _things->Child("Railway", [&](SceneObject& railway) {
-    railway.Add<TrainSpawner>().track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
+    auto& spawner = railway.Add<TrainSpawner>();
+    spawner.track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
+    if (distanceToActivate) spawner.distanceToSpawn = *distanceToActivate;
   });
 }
 

@@ -21,6 +21,13 @@ class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
+  /// Half of the ground where planks may be broken. Whether they are, the level says.
+  struct Planks {
+    float at;  // z
+    RoadSide side;
+    engine::Ref<engine::SceneObject> ground;
+  };
+  std::vector<Planks> planks;
 
   void Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
                    WorldLoop& loop);
@@ -56,7 +63,7 @@ class RoadThings : public engine::Component {
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
-  engine::Task<> PutTrain(TrainPlan plan);
+  engine::Task<> PutTrain(TrainPlan plan, std::optional<float> distanceToActivate = {});
   engine::Task<> PutBigTrain(BigTrainPlan plan);
   engine::Task<> PutStones(StonePlan plan, std::optional<float> distanceToActivate = {});
   /// The level's own, where a rock spans the road.

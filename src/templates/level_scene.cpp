@@ -9,6 +9,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "road/environment.h"
+#include "road/lanes.h"
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
 #include "road/road_collider_creator.h"
@@ -32,14 +33,36 @@ constexpr float RoadLeft = -20, RoadRight = 12;  // m; whoever falls off a bike 
 constexpr float ColliderLength = 360;            // m; a few long ones are cheaper than many
 constexpr float Step = 6;                        // m between two heights
 
-void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to) {
+void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
+                      float left = RoadLeft, float right = RoadRight) {
   std::vector<Vector3> points;
   for (float at = from;; at = std::min(at + Step, to)) {
-    points.push_back({(RoadLeft + RoadRight) / 2, layout.Height(at), at});
+    points.push_back({(left + right) / 2, layout.Height(at), at});
     if (at >= to) break;
   }
-  game::RoadColliderCreator{.halfWidth = (RoadRight - RoadLeft) / 2}.CreateRoadColliders(road,
-                                                                                         points);
+  game::RoadColliderCreator{.halfWidth = (right - left) / 2}.CreateRoadColliders(road, points);
+}
+
+/// Of a pier some planks are broken on some levels: there each half of the ground is for itself.
+void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
+                std::vector<game::RoadThings::Planks>& planks) {
+  float from = before;
+  const auto drawUpTo = [&](float end) {
+    for (; from < end; from = std::min(from + ColliderLength, end))
+      DrawRoadCollider(road, layout, from, std::min(from + ColliderLength, end));
+  };
+  for (const auto& hole : layout.Holes(game::LineCount::FourAndTrafficRight)) {
+    drawUpTo(hole.from);
+    for (const game::RoadSide side : {game::RoadSide::Left, game::RoadSide::Right}) {
+      const bool isLeft = side == game::RoadSide::Left;
+      SceneObject& half = road.Child("Planks");
+      DrawRoadCollider(half, layout, hole.from, hole.to, isLeft ? RoadLeft : -game::LaneWidth,
+                       isLeft ? -game::LaneWidth : RoadRight);
+      planks.push_back({hole.from, side, half});
+    }
+    from = hole.to;
+  }
+  drawUpTo(layout.Length());
 }
 
 /// Cameras stoop before these.
@@ -100,8 +123,8 @@ void DrawLevelScene(SceneObject& scene) {
 
   SceneObject& ground = scene.Child("Level");
   ground.tag = "Level";
-  for (float from = -Before; from < layout->Length(); from += ColliderLength)
-    DrawRoadCollider(ground, *layout, from, std::min(from + ColliderLength, layout->Length()));
+  std::vector<game::RoadThings::Planks> planks;
+  DrawGround(ground, *layout, -Before, planks);
   for (const game::Ceiling& ceiling : layout->Ceilings()) DrawCeiling(ground, *layout, ceiling);
   DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();
@@ -140,7 +163,9 @@ void DrawLevelScene(SceneObject& scene) {
         {0, layout->Height(street.At), street.At}, street.SpawnProbability));
   std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
-  scene.Child("Things").Add<game::RoadThings>().road = layout;
+  auto& things = scene.Child("Things").Add<game::RoadThings>();
+  things.road = layout;
+  things.planks = std::move(planks);
   scene.Child("Population");
   scene.Child("SPAWN").Child("SPAWN_point1");
 }

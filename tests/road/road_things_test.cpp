@@ -4,6 +4,7 @@
 #include "bike/car_steer.h"
 #include "bike/car_trailer.h"
 #include "bike/moto_death.h"
+#include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
@@ -234,10 +235,55 @@ TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
     return std::pair(game->Count("JumpRamp"), coins);
   };
   const auto first = count();
-  EXPECT_EQ(first, std::pair(3, size_t(18)));
+  EXPECT_EQ(first, std::pair(3, size_t(24)));
   game->Get<Race>().Began();
   game->Run(1);
   EXPECT_EQ(count(), first);
+}
+
+TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_loses_no_life) {
+  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;  // z
+  struct Case {
+    LineCount lines;
+    float lane, speed;
+    bool falls;
+  };
+  for (const auto& [lines, lane, speed, falls] :
+       {Case{LineCount::FourAndTrafficRight, -6, 30, true},
+        Case{LineCount::FourAndTrafficRight, -6, 60, false},
+        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // whole planks
+        Case{LineCount::FourAndTrafficLeft, -2, 30, true}, Case{LineCount::Two, -2, 30, false}}) {
+    SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
+    Ride(12, false, lines);
+    const auto bike = game->factory.Player;
+    const auto& road = game->Get<ILevelRoadService>();
+    const auto rideOn = [&](float seconds) {
+      float deepest = 0;
+      for (float time = 0; time < seconds && PlayerZ() < Beyond + 20; time += 1 / 60.f) {
+        game->Frame();
+        const Vector3 place = bike->transform.Position();
+        deepest = std::min(deepest, place.y - road.PointOnDistance(place.z).y);
+      }
+      return deepest;
+    };
+    bike->Get<SteerTargetSetter>()->Set(lane);
+    Put({lane, road.PointOnDistance(1440).y + 0.05f, 1440}, speed);
+    while (PlayerZ() < Edge - 2) {
+      bike->Get<engine::RigidBody>()->velocity.z = speed;
+      game->Frame();
+    }
+    const float ridden = bike->Get<Odometr>()->Distance;
+    const float deepest = rideOn(1.2f);
+    EXPECT_EQ(deepest < -0.8f, falls) << deepest;
+    if (falls) {
+      EXPECT_LT(PlayerZ(), Before);
+      EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50) << "the way back is none";
+    }
+    game->input.Press(engine::Vector2{700, 1500});
+    rideOn(10);
+    EXPECT_GT(PlayerZ(), Beyond) << "his run-up is long enough";
+    EXPECT_EQ(bike->Get<MotoDeath>()->DeathCount(), 0);
+  }
 }
 
 TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
