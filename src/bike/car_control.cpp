@@ -187,11 +187,14 @@ float CarControl::AutoThrottle() {
 void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;  // m/s
   const float wanted = steer->safe_distance * mind->Care();
-  const float ahead = _traffic->HandOfTraffic() > 0 ? steer->dist2nearest_r : steer->dist2nearest_l;
+  const float x = body->Position().x;
+  // A thumb brakes for the car before the wheel. Rivals find a way round it.
+  const float ahead = IsPlayer() ? steer->WayAhead() : steer->dist2nearest_r;
   const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
   const bool meetsCars =
       _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
-  const bool wouldHit = !accelerate && (isClose || meetsCars) && body->Position().x >= 0;
+  const bool isOwnSide = IsPlayer() ? _traffic->IsOwnSide(x) : x >= 0;
+  const bool wouldHit = !accelerate && (isClose || meetsCars) && isOwnSide;
   brake = wouldHit || mind->Brakes() ? 1 : 0;
 }
 

@@ -98,6 +98,18 @@ float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars
   return nearest;
 }
 
+float CarSteer::WayAhead() const {
+  const Vector3 own = transform.Position();
+  float nearest = NoObstacleDistance;
+  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+    const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
+                            std::abs(car.position.y - own.y) < HeightRange;
+    if (isInTheWay && car.rear > own.z + CarControl::HalfLength)
+      nearest = std::min(nearest, car.rear - own.z);
+  }
+  return nearest;
+}
+
 /// What is too close in each lane.
 struct CarSteer::Dangers {
   struct Lane {

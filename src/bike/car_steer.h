@@ -79,6 +79,8 @@ class CarSteer : public engine::Component {
   bool follow_zone = false;
   float safe_distance = 15;
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
+  /// m to the next car that he would run into where he rides now, and to the road's own hazards.
+  float WayAhead() const;
   float speed_of_action = 0;
   int current_rule = 0;  // of those for lanes, the one that counts: DebugToggle shows it
   float lane_target = 2, lane_offset = 0;

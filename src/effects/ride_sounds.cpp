@@ -36,8 +36,8 @@ void RideSounds::OnPhysicsStep() {
 void RideSounds::BrakeCreak() {
   const float traffic = _traffic->TrafficSpeed();
   const bool isClose =
-      steer->safe_distance * _parameters->RightSafeDistanceCoefficient >
-      (_traffic->HandOfTraffic() > 0 ? steer->dist2nearest_r : steer->dist2nearest_l);
+      _traffic->IsOwnSide(control->transform.Position().x) &&
+      steer->safe_distance * _parameters->RightSafeDistanceCoefficient > steer->WayAhead();
   if (control->accelerate || (!isClose && control->speed <= traffic)) return DisableBrakeSound();
   if (!isClose || control->speed <= traffic || _isCreaking) return;
   _isCreaking = true;

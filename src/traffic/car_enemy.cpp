@@ -85,7 +85,8 @@ void CarEnemy::OnEnabled() {
   for (const auto& wheel : wheels) wheel->SetEnabled(false);
   object.layer = Layer::Traffic;
 
-  _isKilled = _isParked = _hasReacted = _isLeaving = _isGone = false;
+  _isKilled = _isParked = _isLeaving = _isGone = false;
+  _hasReacted = _hasReactedOnRival = false;
   _isChangingLane = false;
   _parkingPlace.reset();
   _slipRoad = nullptr;
@@ -401,7 +402,7 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 
 // --- each frame
 
-bool CarEnemy::React(const PlayerOnRoad& player) {
+bool CarEnemy::React(const BikeOnRoad& player) {
   // A frame after the hit: who hit it has felt it by then.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
@@ -417,9 +418,20 @@ bool CarEnemy::React(const PlayerOnRoad& player) {
   const float ahead = player.position.z - transform.Position().z;  // m by which the player leads
   _lights->Update(engine::Time::Delta(), std::abs(ahead));
   if (!player.isThere || _isKilled || _isParked) return false;
-  if (_direction == Direction::Backward) return ReactOnIncoming(player, ahead);
-  ReactOnOvertake(player, ahead);
-  return false;
+  if (_direction == Direction::Forward) {
+    ReactOnOvertake(player, ahead);
+    return false;
+  }
+  const bool hadReacted = _hasReacted;
+  ReactOnIncoming(player, ahead, _hasReacted);
+  return _hasReacted && !hadReacted;
+}
+
+void CarEnemy::ReactOnRival(const BikeOnRoad& rival) {
+  const float ahead = rival.position.z - transform.Position().z;
+  if (_direction == Direction::Forward || _isKilled || _isParked) return;
+  const bool isHeadOn = std::abs(rival.position.x - transform.Position().x) < driver.sameLane;
+  if (isHeadOn) ReactOnIncoming(rival, ahead, _hasReactedOnRival);
 }
 
 void CarEnemy::ShowWheels() {
@@ -459,39 +471,35 @@ void CarEnemy::ShowInHaze() {
   look->SetClearness(_clearness);
 }
 
-void CarEnemy::ReactOnOvertake(const PlayerOnRoad& player, float ahead) {
+void CarEnemy::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
   const Vector3 place = transform.Position();
   const float aside = place.x - player.position.x;
   if (std::abs(aside) < driver.nextLane && ahead > 0 && ahead < CloseBehind)
-    Honk(driver.honkWhenPassed, 0.33f);
+    if (!std::exchange(_hasReacted, true)) Honk(driver.honkWhenPassed, 0.33f);
   // Squeezed past, not flown over.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   if (isSqueezed && _rails && player.position.y - place.y < 1)
     SteerAway(engine::Sign(aside) * Chosen(driver.swerveAngle), driver.swerveBrake);
 }
 
-bool CarEnemy::ReactOnIncoming(const PlayerOnRoad& player, float ahead) {
+void CarEnemy::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted) {
   const Vector3 place = transform.Position();
-  const float aside = std::abs(place.x - player.position.x);
-  if (aside > driver.nextLane || ahead > 1) return false;
+  const float aside = std::abs(place.x - bike.position.x);
+  if (aside > driver.nextLane || ahead > 1) return;
   const bool isHeadOn = aside < driver.sameLane;
-  if (isHeadOn && !_hasReacted && ahead > -driver.flashFrom) _lights->FlashHeadlights();
+  if (isHeadOn && !hasReacted && ahead > -driver.flashFrom) _lights->FlashHeadlights();
   const bool isNear = ahead > -driver.honkFrom && ahead < 0;
-  const bool isIncoming = isNear && !_hasReacted;
-  if (isNear) Honk(driver.honkHeadOn, 1);
+  if (isNear && !std::exchange(hasReacted, true)) Honk(driver.honkHeadOn, 1);
 
-  const float height = engine::Clamp(player.position.y - place.y, 1, 3);
-  const float reach = std::max(
-      engine::Clamp(driver.reactionDistance * _reactionCoefficient, 20, 80),
-      player.speed * engine::Clamp(driver.reactionPerSpeed * _reactionCoefficient, 0.2f, 1));
+  const float height = engine::Clamp(bike.position.y - place.y, 1, 3);
+  const float reach =
+      std::max(engine::Clamp(driver.reactionDistance * _reactionCoefficient, 20, 80),
+               bike.speed * engine::Clamp(driver.reactionPerSpeed * _reactionCoefficient, 0.2f, 1));
   if (isHeadOn && _rails && ahead < 0 && -ahead < reach * height)
     BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);  // to the road's edge
-  return isIncoming;
 }
 
 void CarEnemy::Honk(float chance, float durationFactor) {
-  if (_hasReacted) return;
-  _hasReacted = true;
   if (horns && engine::random::Value() <= chance) horns->Honk(*this, durationFactor);
 }
 

@@ -32,8 +32,8 @@ struct ParkingPlace {
   }
 };
 
-/// What a driver sees of the player.
-struct PlayerOnRoad {
+/// What a driver sees of the player, or of a rival.
+struct BikeOnRoad {
   engine::Vector3 position{0, 0, 0};
   float speed = 0;  // m/s
   bool isThere = false;
@@ -105,7 +105,9 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   /// Each physics step.
   void Drive();
   /// Each frame. True once: when he sees the player come toward him.
-  bool React(const PlayerOnRoad& player);
+  bool React(const BikeOnRoad& player);
+  /// The same for each of the others: whoever comes toward him in his lane is warned and let pass.
+  void ReactOnRival(const BikeOnRoad& rival);
   /// The world has moved back by one round of the road, and the car with it.
   void MoveBack(float way);
   /// Fades into the haze and is then no longer on the road.
@@ -192,8 +194,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   /// Brakes in time for something that has this speed in his direction, so many m ahead.
   void MindHazard(const RoadHazards::Blocked& hazard);
   void MindWhatIsAhead(float way, float itsSpeed);
-  void ReactOnOvertake(const PlayerOnRoad& player, float ahead);
-  bool ReactOnIncoming(const PlayerOnRoad& player, float ahead);
+  void ReactOnOvertake(const BikeOnRoad& player, float ahead);
+  void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
   void Honk(float chance, float durationFactor);
   void Sway(float acceleration, float sideways);
   void ShowWheels();
@@ -222,7 +224,8 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   bool _isChangingLane = false;
   bool _isKilled = false;
   bool _isParked = false;
-  bool _hasReacted = false;  // one horn a life
+  bool _hasReacted = false;         // one horn a life for the player,
+  bool _hasReactedOnRival = false;  // and one for the others
   bool _isLeaving = false;
   bool _isGone = false;
   std::vector<engine::Handle> _scoredBy;

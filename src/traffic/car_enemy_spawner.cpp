@@ -71,6 +71,8 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   SetSpeed(1);
   _riders->isHighway = level.Type == LevelType::Highway;
   _riders->isWrongWay = level.Type == LevelType::Opposite;
+  if (level.TrafficType == TrafficType::Forward)
+    _riders->ownSideFrom = MiddleLine(level.TrafficType);
   if (activities) activities->Begin(level);
 }
 
@@ -401,7 +403,7 @@ void CarEnemySpawner::TellRiders() {
 void CarEnemySpawner::SeePlayer() {
   constexpr float Fastest = 200;  // m/s; beyond it he was put somewhere else
   const auto& player = _factory->Player;
-  const PlayerOnRoad before = std::exchange(_player, {});
+  const BikeOnRoad before = std::exchange(_player, {});
   if (!player) return;
   _player = {player->transform.Position(), 0, true};
   if (!before.isThere || engine::Time::Delta() <= 0) return;
@@ -409,10 +411,20 @@ void CarEnemySpawner::SeePlayer() {
   _player.speed = speed < Fastest ? speed : 0;
 }
 
+void CarEnemySpawner::SeeRivals() {
+  _rivals.clear();
+  for (const auto& rival : _factory->Rivals)
+    if (const auto body = rival ? rival->Get<engine::RigidBody>() : nullptr)
+      _rivals.push_back({body->Position(), engine::Length(body->velocity), true});
+}
+
 void CarEnemySpawner::OnUpdate() {
   SeePlayer();
-  for (const Car& car : _activeUnits)
+  SeeRivals();
+  for (const Car& car : _activeUnits) {
     if (car->React(_player)) PlayerIncoming();
+    for (const BikeOnRoad& rival : _rivals) car->ReactOnRival(rival);
+  }
   FillBoxes();
   FillSlipRoads();
   FillStreet();

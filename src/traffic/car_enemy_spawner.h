@@ -54,7 +54,7 @@ class CarEnemySpawner : public engine::Component {
   bool MayAppear(engine::Vector3 place) const { return !_positionValidator.IsInvalid(place); }
   /// Times as fast as the level wants it, from the next cars on: riders are told.
   void SetSpeed(float factor);
-  const PlayerOnRoad& Player() const { return _player; }
+  const BikeOnRoad& Player() const { return _player; }
   /// An oncoming driver has him close ahead; each driver tells it once.
   engine::Event<> PlayerIncoming;
 
@@ -99,6 +99,7 @@ class CarEnemySpawner : public engine::Component {
   bool CheckIfDipAtPosition(float z) const;
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
+  void SeeRivals();
   template <class Test>
   void Remove(Test test);
   void WatchRoad();
@@ -134,7 +135,8 @@ class CarEnemySpawner : public engine::Component {
     int cars = 0;
     TimerSpawnInitor timer;
   } _street;  // the one ahead of the player
-  PlayerOnRoad _player;
+  BikeOnRoad _player;
+  std::vector<BikeOnRoad> _rivals;
   size_t _watchStep = 0;
 };
 

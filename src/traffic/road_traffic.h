@@ -29,6 +29,8 @@ class IRoadTraffic {
   virtual bool IsHighway() const = 0;
   /// All cars come toward the player.
   virtual bool IsWrongWay() const = 0;
+  /// The lane at x is one of the player's: whoever drives there goes his way.
+  virtual bool IsOwnSide(float x) const { return x >= 0; }
   /// Where the road leads somebody at z whose own line lies at x: past a lane that is closed, say.
   virtual float LineAt(float /*z*/, float x) const { return x; }
 };

@@ -14,6 +14,7 @@ class RoadTrafficService final : public IRoadTraffic {
   float speed = 25, speedOpposite = 25;  // m/s, his way and toward him
   bool isHighway = false;
   bool isWrongWay = false;
+  float ownSideFrom = 0;                            // x
   const std::vector<LaneShift>* detours = nullptr;  // on the player's half of the road
 
   void Clear() { *this = {}; }
@@ -23,6 +24,7 @@ class RoadTrafficService final : public IRoadTraffic {
   float HandOfTraffic() const override { return 1; }  // one drives on the right
   bool IsHighway() const override { return isHighway; }
   bool IsWrongWay() const override { return isWrongWay; }
+  bool IsOwnSide(float x) const override { return x >= ownSideFrom; }
   float LineAt(float z, float x) const override {
     if (detours && std::abs(x) < LaneWidth)
       for (const LaneShift& detour : *detours) x = detour.LineAt(z, x);

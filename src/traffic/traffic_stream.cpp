@@ -102,7 +102,7 @@ Vector3 TrafficStream::NextPosition() {
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
   float z = *_lastPlace + _gap / _toggle.density + _accumulatedOffset;
-  const PlayerOnRoad& player = _spawner->Player();
+  const BikeOnRoad& player = _spawner->Player();
   if (player.isThere) z = std::max(z, player.position.z + Nearest);
   return {x, 0, z};
 }
@@ -110,7 +110,7 @@ Vector3 TrafficStream::NextPosition() {
 /// Who stands still or dawdles never catches up with it: the next one appears before him anew, or
 /// he would set out on an empty road.
 void TrafficStream::ForgetWhatDroveOff() {
-  const PlayerOnRoad& player = _spawner->Player();
+  const BikeOnRoad& player = _spawner->Player();
   const auto car = LastSpawnedCar();
   if (car && player.isThere &&
       car->transform.Position().z - player.position.z > _lastAhead + DrivenOff)
@@ -121,7 +121,7 @@ bool TrafficStream::CanSpawn() {
   if (!Peek() || !_spawner || _toggle.density <= 0) return false;
   ForgetWhatDroveOff();
   const Vector3 next = NextPosition();
-  const PlayerOnRoad& player = _spawner->Player();
+  const BikeOnRoad& player = _spawner->Player();
   if (player.isThere && next.z > player.position.z + Farthest) return false;
   return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
 }

@@ -1,6 +1,8 @@
 // How a bike has to ride: measured where numbers stand for a feeling.
+#include <fmt/format.h>
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
+#include "data/level_static_data.h"
 #include "race_fixture.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_mind.h"
@@ -39,20 +41,40 @@ TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
   EXPECT_NEAR(Speed(), 34, 3);
 }
 
-TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_and_for_none_beside) {
-  for (const float x : {2.f, -2.f}) {
-    RideUpTo(50);
+TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way) {
+  struct Case {
+    game::TrafficType traffic;
+    float x, carX, ahead;
+    bool brakes;
+  };
+  constexpr auto OneWay = game::TrafficType::Forward, TwoWay = game::TrafficType::TwoSide;
+  const Case cases[] = {
+      {OneWay, 2, 2, 60, true},   {OneWay, 2, 2, 120, true},   {OneWay, -2, -2, 60, true},
+      {OneWay, -2, -2, 80, true}, {OneWay, -2, -2, 120, true}, {OneWay, 2, -2, 80, false},
+      {OneWay, -2, 2, 80, false}, {TwoWay, 2, 2, 80, true},    {TwoWay, -2, -2, 120, false}};
+  auto level = game.services.Get<game::IStaticDataService>().ForLevel(10);
+  for (const auto& [traffic, x, carX, ahead, brakes] : cases) {
+    SCOPED_TRACE(
+        fmt::format("{}, at {}, a car at {}, {} m ahead", NameOf(traffic), x, carX, ahead));
+    PutCar(carX, 1000, game::Direction::Forward);
+    level.TrafficType = traffic;
+    spawner->Construct(level);
+    moto->Get<game::SteerTargetSetter>()->Set(x);
+    Pass(1);
+    RideUpTo(60);
     input.Release();
-    const auto car = PutCar(x, 80, game::Direction::Forward);
-    int brakes = 0;
+    spawner->RemoveNearPlayer(5000);
+    const auto car = PutCar(carX, ahead, game::Direction::Forward);
+    int frames = 0;
+    float room = ahead;  // m between the two
     for (int frame = 0; frame < 480; ++frame) {
       Pass(1 / 60.);
-      brakes += bike->brake > 0;
+      frames += bike->brake > 0;
+      room = std::min(room, car->CarBoundMinZ() - bike->body->Position().z - 1);
     }
-    EXPECT_EQ(brakes > 10, x > 0) << brakes << " frames for a car at " << x;
-    EXPECT_EQ(car->CarPosition().z > bike->body->Position().z, x > 0);
-    EXPECT_FALSE(moto->Get<game::MotoDeath>()->IsDied());
-    spawner->RemoveNearPlayer(1000);
+    EXPECT_EQ(frames > 10, brakes) << frames;
+    if (brakes) EXPECT_GT(room, 1);
+    spawner->RemoveNearPlayer(5000);
   }
 }
 

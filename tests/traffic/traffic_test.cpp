@@ -361,10 +361,14 @@ TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
 TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_his_lane) {
   OpenEmpty();
   struct Case {
-    float playerX;
+    float playerX, rivalX;
     bool isWarned;
   };
-  for (const auto& [x, isWarned] : {Case{-1.5f, true}, Case{2.5f, false}}) {
+  const auto rival = Throw({0, 0, 0}, engine::Zero);
+  rival->Get<RigidBody>()->isKinematic = true;
+  factory->Rivals.push_back(rival->object);
+  for (const auto& [x, rivalX, isWarned] :
+       {Case{-1.5f, 6, true}, Case{2.5f, 6, false}, Case{2.5f, -1.5f, true}}) {
     PutPlayer(x, 100);
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
@@ -372,12 +376,14 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
     float pulledOver = 0;  // m ahead
     for (int frame = 0; frame < 60 * 4; ++frame) {
       Ride(60);
-      const float ahead = car->CarPosition().z - player->transform.Position().z;
+      const Vector3 place = player->transform.Position();
+      rival->Get<RigidBody>()->Teleport({{rivalX, place.y, place.z}});
+      const float ahead = car->CarPosition().z - place.z;
       hasFlashed |= car->look->material.Strength(PaintSlot::HeadLamp) > 1.5f;
       if (!car->IsOnRails() && pulledOver == 0) pulledOver = ahead;
       if (ahead < 3) break;
     }
-    EXPECT_EQ(hasFlashed, isWarned) << x;
+    EXPECT_EQ(hasFlashed, isWarned) << x << ", a rival at " << rivalX;
     EXPECT_NEAR(pulledOver, isWarned ? 29 : 0, 2) << x;
     Run(0.1);
   }
