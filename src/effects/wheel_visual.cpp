@@ -22,7 +22,7 @@ void WheelVisual::OnUpdate() {
   // In the middle of the bike, where the eye sees its tyres.
   const engine::Vector3 middle{0, 0, transform.LocalPosition().z};
   _isOnGravel = !_road->IsPaved(control->transform.PointToWorld(middle));
-  _skidSideValue = wheel->GetGroundHit(hit) ? std::abs(hit.sidewaysSlip) : 0;
+  _skidSideValue = wheel->GetGroundHit(hit) ? look.slipCounts * std::abs(hit.sidewaysSlip) : 0;
   Effects(isGrounded);
 }
 

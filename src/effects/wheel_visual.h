@@ -20,6 +20,7 @@ class MotoWheelie;
 
 struct WheelLook {
   float slides = 0.2f;      // sideways for each metre ahead, from where on a tyre squeals
+  float slipCounts = 3;     // times: tyres hold so well that even full swipes slip but little
   float burnoutBelow = 17;  // m/s with full throttle
   float puffAfter = 0.3f;   // s in the air
 };

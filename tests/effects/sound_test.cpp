@@ -8,6 +8,7 @@
 #include "effects/car_sound.h"
 #include "effects/fall_sound.h"
 #include "effects/slow_motion.h"
+#include "effects/wheel_visual.h"
 #include "support/ride_stage.h"
 
 namespace game {
@@ -86,6 +87,29 @@ TEST_F(RideSoundTest, after_nitro_the_revs_sink_softly) {
     stage.Frames(1);
     EXPECT_GT(engine->currentRpm, 6000);
   }
+}
+
+TEST_F(RideSoundTest, tyres_squeal_in_full_swipes_at_full_speed_and_in_no_small_ones) {
+  Throttle(10);
+  Ref<WheelVisual> rear;
+  for (const auto& wheel : bike->object.GetAllInChildren<WheelVisual>())
+    if (wheel->isRear) rear = wheel;
+  const auto swipe = [&](float way) {
+    stage.Frames(60);
+    const float from = bike->body->Position().x;
+    int squeals = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      bike->steer->TriggerPosition = Lerp(from, from + way, static_cast<float>(frame) / 9);
+      stage.Frames(1);
+      squeals += rear->skid->IsPlaying();
+    }
+    return squeals > 0;
+  };
+  EXPECT_TRUE(swipe(-4.8f));
+  EXPECT_TRUE(swipe(4.8f));
+  EXPECT_FALSE(swipe(-1.5f));
+  EXPECT_FALSE(swipe(1.5f));
+  EXPECT_TRUE(swipe(-3.5f));
 }
 
 TEST_F(RideSoundTest, hits_within_a_moment_are_one_blow_to_ears_and_hands) {
