@@ -47,9 +47,9 @@ class CameraShaker : public engine::Component {
   // --- set by the template
   engine::Ref<AudioSpectrum> audioSpectrum;
   float shakeMaximalMagnitude = 0.105f;
-  float volumeLevelMultiplayer = 10;
-  float most = 0.006f;  // m
-  float calm = 7;       // 1/s: quicker than this it never moves
+  float volumeLevelMultiplayer = 6.2f;  // of our engines: so their highs and lows are even
+  float most = 0.006f;                  // m
+  float calm = 7;                       // 1/s: quicker than this it never moves
 
   void Constructor(IGameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);

@@ -2,6 +2,7 @@
 
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
+#include "camera/camera_shaker.h"
 #include "engine/render/graphics.h"
 #include "garage/camera_orbit.h"
 #include "road/road_scenery.h"
@@ -54,6 +55,27 @@ TEST_F(CameraTest, the_bike_stands_still_in_the_picture_at_100_m_s) {
   EXPECT_LT(most.x - least.x, 12 * Pixel);
   EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
   EXPECT_GT(last.y, -0.42f);
+}
+
+TEST_F(CameraTest, the_engine_is_felt_whether_or_not_it_is_heard) {
+  using enum MotoTypeId;
+  for (const auto output : {audio::Output::None, audio::Output::Memory})
+    for (const MotoTypeId type : {SportMoto, Cross, Choper, Cafe, SiFiMoto}) {
+      audio::Open(output);
+      const auto bike = stage.MakeRider({2, 0, 0}, true, type);
+      camera->RaceView(bike->object);
+      const auto shaker = camera->object.GetInChildren<CameraShaker>();
+      RideUpTo(*bike, 30);
+      float sum = 0;
+      constexpr int Frames = 60 * 10;
+      for (int frame = 0; frame < Frames; ++frame) {
+        stage.Frames(1);
+        sum += glm::length(shaker->Shake());
+      }
+      EXPECT_NEAR(sum / Frames, 0.0035f, 0.0015f) << engine::NameOf(type);
+      audio::Close();
+      bike->object.Destroy();
+    }
 }
 
 TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) {
