@@ -5,7 +5,7 @@
 #include "classic/purse/archive.h"
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
-#include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
 #include "ui/kit/style.h"
 
 namespace classic {
@@ -23,12 +23,12 @@ void BoosterShop::SetCanShow(Archive& archive, bool canShow) {
 }
 
 void BoosterShop::Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
-                              game::IAdsService& ads, game::ISoundEffectService& sounds) {
+                              game::IAdsService& ads, game::legacy::UISound& sound) {
   _boosters = &boosters;
   _stats = &stats;
   _archive = &archive;
   _ads = &ads;
-  _sounds = &sounds;
+  _sound = &sound;
 }
 
 const BoosterInfo* BoosterShop::Info(BoosterType type) const {
@@ -43,7 +43,7 @@ void BoosterShop::Initialize() {
     if (_ads->IsRewardedVideoReady(FreePlace))
       _ads->ShowRewardedVideo(FreePlace, this, &BoosterShop::FreeBooster);
     else
-      _sounds->Refusal();
+      _sound->Wrong();
   });
   awayButton->Clicked.Add(this, &BoosterShop::DontShowAgain);
   for (size_t i = 0; i < cards.size(); ++i) {
@@ -99,7 +99,7 @@ void BoosterShop::StartButton() {
     if (!_boosters->BoosterForFree(info->BoosterType))
       _stats->RemoveCurrency(info->Cost(), info->PaidIn());
     _boosters->SetBoosterToGame(info->BoosterType);
-    _sounds->Purchase();
+    _sound->Purchased();
   }
   CloseWindow();
 }

@@ -11,9 +11,11 @@
 namespace game {
 class IAdsService;
 class IGameFactory;
-class ISoundEffectService;
 }  // namespace game
 
+namespace game::legacy {
+class UISound;
+}
 namespace classic {
 
 class PlayedLevel;
@@ -34,7 +36,7 @@ class BoosterShop final : public game::WindowBase {
   engine::Ref<engine::Text> startText;
 
   void Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
-                   game::IAdsService& ads, game::ISoundEffectService& sounds);
+                   game::IAdsService& ads, game::legacy::UISound& sound);
 
   /// Whether the player wants to see it before a run.
   static bool CanShow(const Archive& archive);
@@ -56,7 +58,7 @@ class BoosterShop final : public game::WindowBase {
   PlayerStats* _stats = nullptr;
   Archive* _archive = nullptr;
   game::IAdsService* _ads = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
+  game::legacy::UISound* _sound = nullptr;
   size_t _selected = 0;
 };
 

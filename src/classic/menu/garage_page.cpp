@@ -14,7 +14,7 @@
 #include "classic/widgets/menu_notice.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
-#include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
@@ -24,14 +24,14 @@ constexpr const char* FreeUpgrade = "garage_upgrade";
 }
 
 void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
-                             game::IStaticDataService& staticData,
-                             game::ISoundEffectService& sounds, game::IAdsService& ads,
-                             const Leagues& leagues, const CyberManager& cyber,
-                             const DailyGifts& gifts, engine::Resources& resources) {
+                             game::IStaticDataService& staticData, game::legacy::UISound& sound,
+                             game::IAdsService& ads, const Leagues& leagues,
+                             const CyberManager& cyber, const DailyGifts& gifts,
+                             engine::Resources& resources) {
   _storage = &storage;
   _stats = &stats;
   _staticData = &staticData;
-  _sounds = &sounds;
+  _sound = &sound;
   _ads = &ads;
   _leagues = &leagues;
   _cyber = &cyber;
@@ -68,7 +68,7 @@ bool GaragePage::IsForVideo(CarParametr what) const {
 void GaragePage::GetFree() {
   if (!_freeParam) return;
   _storage->UpgradeForFree(Car(), *std::exchange(_freeParam, std::nullopt));
-  _sounds->UpdateParam();
+  _sound->PointAppeared();
   Refresh();
 }
 
@@ -82,19 +82,20 @@ void GaragePage::Turn(int step) {
   const size_t count = _storage->InGarage().size();
   _place = (_place + count + static_cast<size_t>(step)) % count;
   _storage->Select(Car());
+  _sound->Scroll();
   Refresh();
 }
 
 /// It says how much is missing.
 void GaragePage::Refuse(int cost) {
-  _sounds->Refusal();
+  _sound->Wrong();
   Answer(*this, "{0} more gems, and it is yours", cost - _stats->RegularCurrency());
 }
 
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
   _storage->Buy(Car());
-  _sounds->Purchase();
+  _sound->Purchased();
   Refresh();
 }
 
@@ -105,7 +106,7 @@ void GaragePage::Upgrade(CarParametr what) {
   if (_storage->IsAtTop(Car(), what)) return Answer(*this, "It cannot get any better");
   if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
-  _sounds->UpdateParam();
+  _sound->PointAppeared();
   ExplainStep(what);
   Refresh();
 }
@@ -138,7 +139,7 @@ void GaragePage::ExplainStep(CarParametr what) {
 }
 
 void GaragePage::ExplainColour(int pattern) {
-  _sounds->Refusal();
+  _sound->ClickDisabled();
   const int car = Car().carID;
   for (const LeagueType type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
     for (const RewardList& list : _leagues->Of(type).Rewards)

@@ -18,9 +18,11 @@ namespace game {
 class IAdsService;
 class LabelButton;
 class IStaticDataService;
-class ISoundEffectService;
 }  // namespace game
 
+namespace game::legacy {
+class UISound;
+}
 namespace classic {
 
 class CyberManager;
@@ -54,8 +56,8 @@ class GaragePage final : public engine::Component {
   engine::Ref<engine::Rectangle> newsBefore, newsBehind;  // on the arrows: there he can pay more
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::IStaticDataService& staticData,
-                   game::ISoundEffectService& sounds, game::IAdsService& ads,
-                   const Leagues& leagues, const CyberManager& cyber, const DailyGifts& gifts,
+                   game::legacy::UISound& sound, game::IAdsService& ads, const Leagues& leagues,
+                   const CyberManager& cyber, const DailyGifts& gifts,
                    engine::Resources& resources);
 
  protected:
@@ -80,7 +82,7 @@ class GaragePage final : public engine::Component {
   CarStorage* _storage = nullptr;
   PlayerStats* _stats = nullptr;
   game::IStaticDataService* _staticData = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
+  game::legacy::UISound* _sound = nullptr;
   game::IAdsService* _ads = nullptr;
   const Leagues* _leagues = nullptr;
   const CyberManager* _cyber = nullptr;

@@ -9,6 +9,7 @@
 #include "classic/menu/menu_pages.h"
 #include "classic/widgets/menu_notice.h"
 #include "data/firebase_parameters.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
@@ -27,11 +28,13 @@ int WinsToOpen(GameType type, const game::legacy::FirebaseParameters& parameters
 }
 
 void ModeButton::Constructor(GameLoader& loader, JobManager& jobs,
-                             game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack) {
+                             game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack,
+                             game::legacy::UISound& sound) {
   _loader = &loader;
   _jobs = &jobs;
   _parameters = &parameters;
   _wayBack = &wayBack;
+  _sound = &sound;
 }
 
 void ModeButton::OnStart() {
@@ -54,12 +57,17 @@ void ModeButton::OnEnabled() {
 /// After a level of the campaign one sees on the map what it has opened. The neon city has a map of
 /// its own.
 void ModeButton::Play() {
-  if (type == GameType::Cyber) return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
+  if (type == GameType::Cyber) {
+    _sound->ClickElektronik();
+    return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
+  }
+  _sound->ToGame();
   if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
 }
 
 void ModeButton::ShowMap() {
+  _sound->ClickDisabled();
   GetInParents<MenuPages>()->Open(MenuPage::Map);
   const int missing = WinsToOpen(type, *_parameters) - _jobs->Progress();
   Answer(*this,

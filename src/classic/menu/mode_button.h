@@ -7,7 +7,8 @@
 
 namespace game::legacy {
 struct FirebaseParameters;
-}
+class UISound;
+}  // namespace game::legacy
 
 namespace classic {
 
@@ -29,7 +30,8 @@ class ModeButton final : public engine::Component {
   engine::Ref<engine::Dashes> progress;
 
   void Constructor(GameLoader& loader, JobManager& jobs,
-                   game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack);
+                   game::legacy::FirebaseParameters& parameters, MenuReturn& wayBack,
+                   game::legacy::UISound& sound);
 
  protected:
   void OnStart() override;
@@ -43,6 +45,7 @@ class ModeButton final : public engine::Component {
   JobManager* _jobs = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   MenuReturn* _wayBack = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 /// PLAY: the campaign goes on with the level that stands on its plate.

@@ -7,7 +7,7 @@
 #include "classic/rules/tickets.h"
 #include "classic/video/counted_reward_ads_button.h"
 #include "classic/widgets/currency_renderer.h"
-#include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
@@ -17,14 +17,14 @@ constexpr const char* MissedDay = "daily_bonus";
 
 void ShopPage::Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver,
                            Archive& archive, const Tickets_FB& prices, game::IAdsService& ads,
-                           game::ISoundEffectService& sounds) {
+                           game::legacy::UISound& sound) {
   _gifts = &gifts;
   _stats = &stats;
   _giver = &giver;
   _archive = &archive;
   _prices = &prices;
   _ads = &ads;
-  _sounds = &sounds;
+  _sound = &sound;
 }
 
 void ShopPage::OnStart() {
@@ -47,10 +47,10 @@ void ShopPage::Take(int day) {
   switch (_gifts->SlotOf(day)) {
     case DailyGifts::Slot::Today:
       _gifts->TakeToday();
-      _sounds->Purchase();
+      _sound->GetReward();
       return Refresh();
     case DailyGifts::Slot::Missed:
-      if (!_ads->IsRewardedVideoReady(MissedDay)) return _sounds->Refusal();
+      if (!_ads->IsRewardedVideoReady(MissedDay)) return _sound->Wrong();
       return _ads->ShowRewardedVideo(MissedDay,
                                      [page = engine::Ref<ShopPage>(*this), gifts = _gifts, day] {
                                        gifts->TakeMissed(day);
@@ -62,11 +62,11 @@ void ShopPage::Take(int day) {
 }
 
 void ShopPage::BuyTickets() {
-  if (!_stats->IsEnough(_prices->GemsCost, Currency::Regular)) return _sounds->Refusal();
+  if (!_stats->IsEnough(_prices->GemsCost, Currency::Regular)) return _sound->Wrong();
   const auto together = _archive->SaveTogether();
   _stats->RemoveCurrency(_prices->GemsCost, Currency::Regular);
   _stats->AddCurrency(_prices->StartTickets, Currency::Gold);
-  _sounds->Purchase();
+  _sound->Refuelled();
 }
 
 void ShopPage::Refresh() {

@@ -9,9 +9,11 @@
 
 namespace game {
 class IAdsService;
-class ISoundEffectService;
 }  // namespace game
 
+namespace game::legacy {
+class UISound;
+}
 namespace classic {
 
 class CountedRewadAdsButton;
@@ -34,8 +36,7 @@ class ShopPage final : public engine::Component {
   engine::Ref<engine::Toggle> boosters;
 
   void Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver, Archive& archive,
-                   const Tickets_FB& prices, game::IAdsService& ads,
-                   game::ISoundEffectService& sounds);
+                   const Tickets_FB& prices, game::IAdsService& ads, game::legacy::UISound& sound);
 
  protected:
   void OnStart() override;
@@ -53,7 +54,7 @@ class ShopPage final : public engine::Component {
   Archive* _archive = nullptr;
   const Tickets_FB* _prices = nullptr;
   game::IAdsService* _ads = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 /// In the menu missing tickets come back by themselves.

@@ -2,15 +2,15 @@
 
 #include "ads_analytics/ads_service.h"
 #include "classic/purse/archive.h"
-#include "sound/sound_effect_service.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 void CountedRewadAdsButton::Constructor(Archive& archive, game::IAdsService& ads,
-                                        game::ISoundEffectService& sounds) {
+                                        game::legacy::UISound& sound) {
   _archive = &archive;
   _ads = &ads;
-  _sounds = &sounds;
+  _sound = &sound;
 }
 
 void CountedRewadAdsButton::OnStart() {
@@ -26,11 +26,11 @@ void CountedRewadAdsButton::Increment() {
     const auto together = _archive->SaveTogether();
     _archive->SetInt(Key(), 0);
     CounterEnded();
-    _sounds->Purchase();
+    _sound->Purchased();
   } else if (_ads->IsRewardedVideoReady(Key())) {
     _ads->ShowRewardedVideo(Key(), this, &CountedRewadAdsButton::OnAdsShowed);
   } else {
-    _sounds->Refusal();
+    _sound->Wrong();
   }
   Draw();
 }

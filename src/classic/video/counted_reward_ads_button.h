@@ -8,9 +8,11 @@
 
 namespace game {
 class IAdsService;
-class ISoundEffectService;
 }  // namespace game
 
+namespace game::legacy {
+class UISound;
+}
 namespace classic {
 
 class Archive;
@@ -22,7 +24,7 @@ class CountedRewadAdsButton final : public engine::Component {
   std::string counterName;
   int targetCount = 3;
 
-  void Constructor(Archive& archive, game::IAdsService& ads, game::ISoundEffectService& sounds);
+  void Constructor(Archive& archive, game::IAdsService& ads, game::legacy::UISound& sound);
 
   int Count() const;
   bool IsOpened() const { return Count() >= targetCount; }
@@ -41,7 +43,7 @@ class CountedRewadAdsButton final : public engine::Component {
 
   Archive* _archive = nullptr;
   game::IAdsService* _ads = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 }  // namespace classic
