@@ -122,6 +122,22 @@ TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) 
   }
 }
 
+TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
+  Ride(53);
+  const float start = PlayerZ(), lies = 3080;  // m from the start, as the level says
+  float place = start + lies - 1500;
+  while (place < start + lies + 400) {
+    Put({-2, 60, place += 90 * engine::Time::FrameLength}, 90);
+    game->Frame();
+    const auto train = First<Train>();
+    if (train && train->cars.front()->transform.Position().z < place) break;
+  }
+  ASSERT_TRUE(First<Train>());
+  EXPECT_NEAR(First<Train>()->cars.front()->transform.Position().x, RailTrack::Lane, 0.2f);
+  EXPECT_NEAR(place, start + lies + 135, 135);
+  EXPECT_EQ(game->Get<ILevelRoadService>().railways, std::vector{start + lies});
+}
+
 TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road) {
   Ride(10);
   const auto train = First<Train>();
