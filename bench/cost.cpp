@@ -1,17 +1,23 @@
-// What a second of the game costs without its picture, on every kind of road and in both games.
+// What the game costs, on every kind of road and in both games.
 //
 //   build/bench_cost              ms of processor a simulated second, the least of three rides
+//   build/bench_cost pictures     drawn as weak machines do, 720 x 1280: ms of all processors a
+//                                 picture, ms between two and the longest of these; "full" after
+//                                 it: as good ones do
 //   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
 #include <fmt/core.h>
 
+#include <chrono>
 #include <cstring>
 #include <ctime>
 
 #include "../tests/flow/whole_game.h"
-#include "classic/levels/job_manager.h"
 #include "classic/loading/game_loader.h"
+#include "engine/device/window.h"
 #include "engine/physics/rigid_body.h"
+#include "engine/render/graphics.h"
+#include "engine/ui/interface_painter.h"
 
 using namespace engine;
 
@@ -50,42 +56,87 @@ uint64_t MixBodies(uint64_t sum, const World& world) {
   return sum;
 }
 
-/// Calls `frame` after each one; the answer is what the ride took, s.
-template <class Function>
-double Go(const Ride& ride, Function frame) {
-  random::Seed(3);
-  game::WholeGame game(
-      {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""});
-  if (ride.mode) {
-    // A newcomer rides before he sees the menu.
-    const auto isInMenu = [&] { return game.game.world.ActiveScene().name == "ClassicMenu"; };
-    if (!game.RunUntil(isInMenu, 600)) throw std::runtime_error("there is no way to the menu");
-    auto& loader = game.Get<classic::GameLoader>();
-    loader.customProgress = 3;
-    loader.Play(*ride.mode);
+/// In a race, or in a run of the classic game, with everything in place.
+class Ridden : public game::WholeGame {
+ public:
+  explicit Ridden(const Ride& ride)
+      : WholeGame(
+            {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""}) {
+    if (ride.mode) {
+      // A newcomer rides before he sees the menu.
+      const auto isInMenu = [&] { return game.world.ActiveScene().name == "ClassicMenu"; };
+      if (!RunUntil(isInMenu, 600)) throw std::runtime_error("there is no way to the menu");
+      auto& loader = Get<classic::GameLoader>();
+      loader.customProgress = 3;
+      loader.Play(*ride.mode);
+    }
+    Run(10);
   }
-  game.Run(10);  // everything is there, and the race has begun
-  const double before = ProcessorSeconds();
+};
+
+void Simulate(const Ride& ride) {
+  double least = 1e9;
+  for (int i = 0; i < 3; ++i) {
+    random::Seed(3);
+    Ridden game(ride);
+    const double before = ProcessorSeconds();
+    game.Run(RideSeconds);
+    least = std::min(least, ProcessorSeconds() - before);
+  }
+  fmt::print("{:<14}{:5.2f} ms\n", ride.name, least / RideSeconds * 1000);
+}
+
+void Compare(const Ride& ride) {
+  random::Seed(3);
+  Ridden game(ride);
+  uint64_t sum = 14695981039346656037u;
   for (int i = 0; i < RideSeconds * 60; ++i) {
     game.Frame();
-    frame(game);
+    sum = MixBodies(sum, game.game.world);
   }
-  return ProcessorSeconds() - before;
+  fmt::print("{:<14}{:016x}\n", ride.name, sum);
+}
+
+void Draw(const Ride& ride, const Quality& quality) {
+  constexpr int Width = 720, Height = 1280, Pictures = 300;
+  random::Seed(3);
+  Window window({.title = "cost", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
+  Ridden game(ride);
+  InterfacePainter painter;
+  auto& graphics = game.Get<Graphics>();
+  graphics.quality = quality;
+  graphics.SetTarget({.width = Width, .height = Height});
+  const auto now = [] { return std::chrono::steady_clock::now(); };
+  std::vector<double> lengths;  // ms
+  double before = 0;
+  for (int i = -30; i < Pictures; ++i) {  // the first ones make ready what all need
+    if (i == 0) {
+      before = ProcessorSeconds();
+      lengths.clear();
+    }
+    const auto start = now();
+    game.Frame(true);
+    painter.Draw(game.Interface().Paint(Width), window.Area());
+    window.Swap();
+    lengths.push_back(std::chrono::duration<double>(now() - start).count() * 1000);
+  }
+  const double all = (ProcessorSeconds() - before) / Pictures * 1000;
+  std::ranges::sort(lengths);
+  fmt::print("{:<14}{:6.1f} ms of all, {:5.1f} between two, {:5.1f} at most\n", ride.name, all,
+             lengths[lengths.size() / 2], lengths.back());
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-  const bool asksIfSame = count > 1 && std::string_view(words[1]) == "same";
+  const std::string_view what = count > 1 ? words[1] : "";
+  const bool isFull = count > 2 && std::string_view(words[2]) == "full";
   for (const Ride& ride : Rides) {
-    if (asksIfSame) {
-      uint64_t sum = 14695981039346656037u;
-      Go(ride, [&](game::WholeGame& game) { sum = MixBodies(sum, game.game.world); });
-      fmt::print("{:<14}{:016x}\n", ride.name, sum);
-      continue;
-    }
-    double least = 1e9;
-    for (int i = 0; i < 3; ++i) least = std::min(least, Go(ride, [](game::WholeGame&) {}));
-    fmt::print("{:<14}{:5.2f} ms\n", ride.name, least / RideSeconds * 1000);
+    if (what == "same")
+      Compare(ride);
+    else if (what == "pictures")
+      Draw(ride, isFull ? Quality::Full() : Quality::Lightest());
+    else
+      Simulate(ride);
   }
 }

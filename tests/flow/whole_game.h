@@ -84,11 +84,11 @@ struct WholeGame {
   }
 
   // --- time
-  void Frame() {
+  void Frame(bool isDrawn = false) {
     if (pilot) pilot->Act();
     input.NextFrame();
     Interface().TakeInput(input);
-    game.world.Frame(false);
+    game.world.Frame(isDrawn);
   }
   void Run(double seconds) {
     for (double left = seconds; left > 0; left -= engine::Time::FrameLength) Frame();
