@@ -27,6 +27,12 @@ Cards::Cards() {
   using namespace shaders;
   _covering = gl::Program("covering cards", Frame_ + CardVertex, Frame_ + CardFragment);
   _added = gl::Program("shining cards", Frame_ + CardVertex, Frame_ + CardFragment, "ADDED");
+  _array.Bind();
+  _vertices.Bind(GL_ARRAY_BUFFER);
+  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, at));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, glow));
 }
 
 void Cards::Begin(const View& view) {
@@ -185,10 +191,6 @@ int Cards::Draw(Layer layer) {
 
   _array.Bind();
   _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
-  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
-  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, at));
-  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
-  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, glow));
   if (_indexedQuads < quads.size()) {
     _indexedQuads = std::max<size_t>(quads.size() * 2, 256);
     std::vector<uint32_t> indices;

@@ -20,7 +20,6 @@ Finish::Finish(const Quality& quality)
   _growWithRays = gl::Program("largest bloom", gl::FullScreen, GrowFragment, "RAYS");
   _firstRays = gl::Program("first rays", gl::FullScreen, RaysFragment, "FIRST");
   _rays = gl::Program("rays", gl::FullScreen, RaysFragment);
-  if (_isSmoothing) _smooth = gl::Program("soft edges", gl::FullScreen, SmoothFragment);
 }
 
 void Finish::DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel) {
@@ -87,25 +86,44 @@ void Finish::MakeBloom(const gl::Texture& source, std::optional<Vector2> sun) {
   }
 }
 
-const gl::Texture& Finish::Smooth(const gl::Texture& source) {
+namespace {
+
+bool HasCurves(const View& view) {
+  return view.curves.red != ColorCurves::Straight || view.curves.green != ColorCurves::Straight ||
+         view.curves.blue != ColorCurves::Straight;
+}
+bool HasFringe(const View& view) {
+  return view.vignette.chromaticAberration > 0 || view.vignette.axialAberration > 0;
+}
+
+}  // namespace
+
+const gl::Texture& Finish::Smooth(const gl::Texture& source, const Shot& shot) {
+  const bool hasSoftEdges = shot.view.vignette.blur > 0 && _speedSamples > 0;
+  _isGraded = _isSmoothing && !HasFringe(shot.view) && !hasSoftEdges;
   if (!_isSmoothing) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
   _smoothed.Begin();
-  _smooth.Use();
-  _smooth.SetTexture("source", 0, source.Id());
-  _smooth.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
+  const std::string defines = !_isGraded ? "" : HasCurves(shot.view) ? "GRADED CURVES" : "GRADED";
+  gl::Program& program =
+      Find(_smooths, "soft edges", shaders::Graded + shaders::SmoothFragment, defines);
+  SetGrading(program, source, shot);
   gl::DrawFullScreen();
   return _smoothed.Picture();
 }
 
-gl::Program& Finish::LastPass(const std::string& defines) {
-  for (auto& [known, program] : _lastPasses)
+gl::Program& Finish::Find(Programs& programs, const char* name, const std::string& fragment,
+                          const std::string& defines) {
+  for (auto& [known, program] : programs)
     if (known == defines) return program;
-  return _lastPasses
-      .emplace_back(defines, gl::Program("last pass", gl::FullScreen,
-                                         shaders::Frame_ + shaders::FinishFragment, defines))
+  return programs.emplace_back(defines, gl::Program(name, gl::FullScreen, fragment, defines))
       .second;
+}
+
+gl::Program& Finish::LastPass(const std::string& defines) {
+  return Find(_lastPasses, "last pass", shaders::Frame_ + shaders::Graded + shaders::FinishFragment,
+              defines);
 }
 
 void Finish::FollowCurves(const ColorCurves& curves) {
@@ -118,8 +136,9 @@ void Finish::FollowCurves(const ColorCurves& curves) {
   _followed = curves;
 }
 
-void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot) {
+void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const Shot& shot) {
   const View& view = shot.view;
+  FollowCurves(view.curves);
   constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
   const float aspect = float(source.Width()) / source.Height();
   program.Use();
@@ -136,25 +155,21 @@ void Finish::SetLastPass(gl::Program& program, const gl::Texture& source, const 
 
 void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const View& view = shot.view;
-  const bool hasCurves = view.curves.red != ColorCurves::Straight ||
-                         view.curves.green != ColorCurves::Straight ||
-                         view.curves.blue != ColorCurves::Straight;
-  const bool hasFringe =
-      view.vignette.chromaticAberration > 0 || view.vignette.axialAberration > 0;
-  const bool hasSoftEdges = view.vignette.blur > 0 && _speedSamples > 0;
-  FollowCurves(view.curves);
   std::string defines;
-  if (hasFringe) defines += " FRINGE";
-  if (hasSoftEdges) defines += " SOFT_EDGES";
-  if (hasCurves) defines += " CURVES";
-  SetLastPass(LastPass(defines), source, shot);
+  if (_isGraded) {
+    defines = "IS_GRADED";
+  } else {
+    if (HasFringe(view)) defines += " FRINGE";
+    if (view.vignette.blur > 0 && _speedSamples > 0) defines += " SOFT_EDGES";
+    if (HasCurves(view)) defines += " CURVES";
+  }
+  SetGrading(LastPass(defines), source, shot);
   gl::DrawFullScreen();
 }
 
 void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot) {
-  FollowCurves(shot.view.curves);
   gl::Program& program = LastPass("CUT_OUT");
-  SetLastPass(program, source, shot);
+  SetGrading(program, source, shot);
   program.SetTexture("depth", 3, depth.Id());
   gl::DrawFullScreen();
 }

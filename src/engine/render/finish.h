@@ -18,9 +18,10 @@ class Finish {
 
   /// `sun`: where it stands on the screen, 0 to 1; from there rays go out.
   void MakeBloom(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
-  /// The same picture with soft edges, where the quality leaves that to be done here. Comes before
-  /// the last pass: once enlarged, stairs are too broad.
-  const gl::Texture& Smooth(const gl::Texture& source);
+  /// Where the quality leaves soft edges to be done here: the same picture with them. Comes before
+  /// the last pass: once enlarged, stairs are too broad. Glow and colours are laid on at once,
+  /// while there are fewer pixels, unless the last pass draws the colours apart first.
+  const gl::Texture& Smooth(const gl::Texture& source, const Shot& shot);
   /// Into the framebuffer in use.
   void Draw(const gl::Texture& source, const Shot& shot);
   /// The same, with what nothing was drawn on left clear.
@@ -30,14 +31,17 @@ class Finish {
   struct Bloom;
   Bloom& BloomFor(int width, int height);
   void MakeRays(Vector2 sun);
+  using Programs = std::vector<std::pair<std::string, gl::Program>>;  // by their defines
+  static gl::Program& Find(Programs& programs, const char* name, const std::string& fragment,
+                           const std::string& defines);
   gl::Program& LastPass(const std::string& defines);
-  void SetLastPass(gl::Program& program, const gl::Texture& source, const Shot& shot);
+  void SetGrading(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
 
   int _bloomSizes;
-  gl::Program _speed, _bright, _shrink, _grow, _growWithRays, _smooth;
+  gl::Program _speed, _bright, _shrink, _grow, _growWithRays;
   gl::Program _firstRays, _rays;
-  std::vector<std::pair<std::string, gl::Program>> _lastPasses;
+  Programs _smooths, _lastPasses;
   /// For one size of picture, from the largest down.
   struct Bloom {
     std::vector<gl::Canvas> down, up;
@@ -51,6 +55,7 @@ class Finish {
   ColorCurves _followed;
   int _speedSamples;
   bool _isSmoothing;
+  bool _isGraded = false;  // what Smooth has given out
 };
 
 }  // namespace engine

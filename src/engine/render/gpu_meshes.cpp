@@ -21,6 +21,11 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
     VertexArray::Integers(4, 4, GL_UNSIGNED_BYTE, sizeof(VertexBones), 0);
     VertexArray::Shares(5, 4, GL_UNSIGNED_BYTE, sizeof(VertexBones), offsetof(VertexBones, shares));
   }
+  copy.instances.Bind(GL_ARRAY_BUFFER);
+  for (int row = 0; row < 3; ++row)
+    VertexArray::Floats(6 + row, 4, sizeof(Instance), row * sizeof(Vector4), 1);
+  VertexArray::Floats(9, 4, sizeof(Instance), offsetof(Instance, paintRow), 1);
+  VertexArray::Shares(10, 4, GL_UNSIGNED_BYTE, sizeof(Instance), offsetof(Instance, tint), 1);
   copy.indexCount = int(mesh.indices.size());
   if (mesh.vertices.size() <= 65536) {
     copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER,
@@ -32,16 +37,11 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   return copy;
 }
 
-void GpuMeshes::Draw(GpuMesh& mesh, int first, int count) {
+void GpuMeshes::Draw(GpuMesh& mesh, std::span<const Instance> instances) {
+  mesh.instances.Upload(GL_ARRAY_BUFFER, instances.data(), instances.size_bytes(), GL_STREAM_DRAW);
   mesh.array.Bind();
-  const size_t start = size_t(first) * sizeof(Instance);
-  using gl::VertexArray;
-  for (int row = 0; row < 3; ++row)
-    VertexArray::Floats(6 + row, 4, sizeof(Instance), start + row * sizeof(Vector4), 1);
-  VertexArray::Floats(9, 4, sizeof(Instance), start + offsetof(Instance, paintRow), 1);
-  VertexArray::Shares(10, 4, GL_UNSIGNED_BYTE, sizeof(Instance), start + offsetof(Instance, tint),
-                      1);
-  glDrawElementsInstanced(GL_TRIANGLES, mesh.indexCount, mesh.indexType, nullptr, count);
+  glDrawElementsInstanced(GL_TRIANGLES, mesh.indexCount, mesh.indexType, nullptr,
+                          GLsizei(instances.size()));
 }
 
 void GpuMeshes::NextFrame() {

@@ -1,6 +1,7 @@
 // The drawn copies of meshes, made when one is first drawn and dropped when it has not been for a
 // while.
 #pragma once
+#include <span>
 #include <unordered_map>
 
 #include "engine/render/gl.h"
@@ -11,6 +12,8 @@ namespace engine {
 struct GpuMesh {
   gl::VertexArray array;
   gl::Buffer vertices, bones, indices;
+  gl::Buffer instances;  // of its own: with one for all, each call would lay them out anew, and
+                         // drivers would then compile every program once more, in mid-race
   GLenum indexType = GL_UNSIGNED_SHORT;
   int indexCount = 0;
   int64_t lastDrawn = 0;
@@ -26,8 +29,7 @@ struct Instance {
 class GpuMeshes {
  public:
   GpuMesh& Get(const Mesh& mesh);
-  /// Draws `count` instances from the bound GL_ARRAY_BUFFER, which holds them from `first` on.
-  static void Draw(GpuMesh& mesh, int first, int count);
+  static void Draw(GpuMesh& mesh, std::span<const Instance> instances);
   void NextFrame();
 
  private:

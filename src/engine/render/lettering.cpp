@@ -28,6 +28,12 @@ void Lettering::Prepare() {
   _program = gl::Program("letters in the world", Frame_ + LetterVertex, LetterFragment);
   _atlas = LoadAtlas(LetterAtlas::Shared().PictureFile(), 1, false);
   _sprites = LoadAtlas(SpriteAtlas::Shared().PictureFile(), 4, true);
+  _array.Bind();
+  _vertices.Bind(GL_ARRAY_BUFFER);
+  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, uv));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, edge));
 }
 
 void Lettering::Add(const WorldLetters& text, const View& view) {
@@ -59,10 +65,6 @@ int Lettering::Draw(const Shot& shot) {
 
   _array.Bind();
   _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
-  gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
-  gl::VertexArray::Floats(1, 2, sizeof(Corner), offsetof(Corner, uv));
-  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
-  gl::VertexArray::Floats(3, 1, sizeof(Corner), offsetof(Corner, edge));
   _program.Use();
   _program.SetTexture("atlas", 0, _atlas->Id());
   _program.SetTexture("sprites", 1, _sprites->Id());

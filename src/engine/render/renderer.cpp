@@ -200,7 +200,7 @@ class Renderer::Work {
   Finish _finish;
   gl::Texture _grain;
   gl::Canvas _shadow;
-  gl::Buffer _frameBuffer, _instanceBuffer;
+  gl::Buffer _frameBuffer;
   gl::Texture _paints;
   std::vector<uint8_t> _paintPixels, _lastPaintPixels;
   std::vector<std::pair<const Material*, int>> _paintRows;
@@ -445,7 +445,6 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
 }
 
 void Renderer::Work::Upload() {
-  _instanceBuffer.Upload(GL_ARRAY_BUFFER, _instances, GL_STREAM_DRAW);
   if (_paintPixels == _lastPaintPixels) return;
   _lastPaintPixels = _paintPixels;
   _paintPixels.resize(size_t(MostPaints) * PaintSlots * 4);
@@ -478,7 +477,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
-                          : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=1");
+                          : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
   const std::string& fragment = variant & DepthOnly ? DepthFragment
                                 : variant & Road    ? RoadFragment
                                 : variant & Water   ? WaterFragment
@@ -524,11 +523,10 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       }
       program.Set("bones", _boneRows.data(), int(_boneRows.size()));
     }
-    _instanceBuffer.Bind(GL_ARRAY_BUFFER);
     const bool isMirrored = bool(variant & Mirrored) != _isViewMirrored;
     glFrontFace(isMirrored != batch.isInsideOut ? GL_CCW : GL_CW);
     glStencilFunc(GL_ALWAYS, batch.thing->shade >= Shade::Cast ? Riding : Standing, 0xFF);
-    GpuMeshes::Draw(*batch.mesh, batch.first, batch.count);
+    GpuMeshes::Draw(*batch.mesh, std::span(_instances).subspan(batch.first, batch.count));
     ++statistics.calls;
     const int triangles = batch.mesh->indexCount / 3 * batch.count;
     statistics.allTriangles += triangles;
@@ -909,7 +907,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
     glDisable(GL_DEPTH_TEST);
     _finish.MakeBloom(canvases.LastPicture(), SunOnScreen(shot.air));
     EndPass("bloom");
-    const gl::Texture& picture = _finish.Smooth(canvases.LastPicture());
+    const gl::Texture& picture = _finish.Smooth(canvases.LastPicture(), shot);
     EndPass("soft edges");
     Begin(target);
     _finish.Draw(picture, shot);

@@ -425,6 +425,10 @@ void main() {
   vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
 #ifdef MIRROR
+#if MIRROR_LOOKS == 0
+  vec3 seen = texture(mirror, pixel + shaken).rgb;
+  seen *= 4.0 * seen;
+#else
   float reach = 0.010 + 0.05 * rough;
   vec3 seen = vec3(0.0);
   for (int i = -MIRROR_LOOKS; i <= MIRROR_LOOKS; ++i) {
@@ -432,6 +436,7 @@ void main() {
     seen += s * s;
   }
   seen *= 4.0 / float(2 * MIRROR_LOOKS + 1);
+#endif
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
@@ -815,6 +820,30 @@ void main() {
 }
 )";
 
+/// What makes the drawn picture the one that is shown: glow, colours, a darker rim.
+const std::string Graded = R"(
+uniform sampler2D bloom;
+uniform sampler2D curves;
+uniform vec4 vignette;  // intensity, blur, spread, bloom
+uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
+vec3 Graded(vec3 c, vec2 uv) {
+  vec3 b = texture(bloom, uv).rgb;
+  b = b * b * vignette.w;
+  b = b / (sqrt(b) + 0.35);
+  c += b * (1.0 - c);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
+#ifdef CURVES
+  c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
+  c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
+#endif
+#ifndef CUT_OUT
+  vec2 off = uv - 0.5;
+  c *= 1.0 - vignette.x * dot(off, off) * 3.2;
+#endif
+  return c;
+}
+)";
+
 /// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
 const std::string SmoothFragment = R"(
 in vec2 uv;
@@ -830,17 +859,24 @@ void main() {
   float d = dot(texture(source, uv + vec2(-0.5, -0.5) * pixel).rgb, Light);
   float e = dot(texture(source, uv + vec2(0.5, -0.5) * pixel).rgb, Light);
   float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
-  if (high - low < max(0.04, high * 0.12)) {
-    result = vec4(c, 1.0);
-    return;
-  }
   vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
   way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
-  vec3 near = 0.5 * (texture(source, uv - way * 0.1667).rgb + texture(source, uv + way * 0.1667).rgb);
-  vec3 wide = near * 0.5 + 0.25 * (texture(source, uv - way * 0.5).rgb + texture(source, uv + way * 0.5).rgb);
+  // A processor works on both sides of an "if", but leaves a loop that nobody needs.
+  bool isEdge = high - low >= max(0.04, high * 0.12);
+  vec3 near = vec3(0.0), far = vec3(0.0);
+  for (int i = 0; i < 2 && isEdge; ++i) {
+    vec2 to = way * (float(i) - 0.5);
+    near += 0.5 * texture(source, uv + to * 0.3333).rgb;
+    far += 0.5 * texture(source, uv + to).rgb;
+  }
+  vec3 wide = (near + far) * 0.5;
   float w = dot(wide, Light);
-  result = vec4(w < low || w > high ? near : wide, 1.0);
+  if (isEdge) c = w < low || w > high ? near : wide;
+#ifdef GRADED
+  c = Graded(c, uv);
+#endif
+  result = vec4(c, 1.0);
 }
 )";
 
@@ -848,11 +884,7 @@ const std::string FinishFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform sampler2D bloom;
-uniform sampler2D curves;
 uniform sampler2D depth;
-uniform vec4 vignette;  // intensity, blur, spread, bloom
-uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
 uniform vec2 pixel;
 
 void main() {
@@ -886,19 +918,12 @@ void main() {
   }
 #endif
 #endif
-  vec3 b = texture(bloom, uv).rgb;
-  b = b * b * vignette.w;
-  b = b / (sqrt(b) + 0.35);
-  c += b * (1.0 - c);
-  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
-#ifdef CURVES
-  c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
-  c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
+#ifndef IS_GRADED
+  c = Graded(c, uv);
 #endif
 #ifdef CUT_OUT
   result = vec4(c * cover, cover);
 #else
-  c *= 1.0 - vignette.x * out_ * 1.6;
   c += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
   result = vec4(c, 1.0);
 #endif

@@ -43,6 +43,6 @@ extern const std::string LetterVertex, LetterFragment;
 extern const std::string SmearFragment, SpeedFragment;
 extern const std::string BrightFragment, ShrinkFragment, GrowFragment, FinishFragment;
 extern const std::string RaysFragment;
-extern const std::string CopyFragment, SmoothFragment;
+extern const std::string CopyFragment, SmoothFragment, Graded;
 
 }  // namespace engine::shaders

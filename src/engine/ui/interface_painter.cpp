@@ -85,6 +85,13 @@ struct InterfacePainter::Parts {
 InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
   _parts->sprites = LoadAtlas(SpriteAtlas::Shared().PictureFile(), 4, true);
   _parts->letters = LoadAtlas(LetterAtlas::Shared().PictureFile(), 1, false);
+  _parts->corners.Bind();
+  _parts->cornerBuffer.Bind(GL_ARRAY_BUFFER);
+  using Corner = DrawList::Corner;
+  gl::VertexArray::Floats(0, 2, sizeof(Corner), offsetof(Corner, place));
+  gl::VertexArray::Shares(1, 2, GL_UNSIGNED_SHORT, sizeof(Corner), offsetof(Corner, u));
+  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
+  gl::VertexArray::Shares(3, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, edge));
 }
 
 InterfacePainter::~InterfacePainter() = default;
@@ -147,11 +154,6 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   parts.corners.Bind();
   parts.cornerBuffer.Upload(GL_ARRAY_BUFFER, list.corners, GL_STREAM_DRAW);
   parts.indexBuffer.Upload(GL_ELEMENT_ARRAY_BUFFER, list.indices, GL_STREAM_DRAW);
-  using Corner = DrawList::Corner;
-  gl::VertexArray::Floats(0, 2, sizeof(Corner), offsetof(Corner, place));
-  gl::VertexArray::Shares(1, 2, GL_UNSIGNED_SHORT, sizeof(Corner), offsetof(Corner, u));
-  gl::VertexArray::Shares(2, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, color));
-  gl::VertexArray::Shares(3, 4, GL_UNSIGNED_BYTE, sizeof(Corner), offsetof(Corner, edge));
 
   glViewport(area.x, area.y, area.width, area.height);
   glEnable(GL_BLEND);
