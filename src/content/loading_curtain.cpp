@@ -1,5 +1,6 @@
 #include "content/loading_curtain.h"
 
+#include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 
@@ -32,6 +33,7 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
+  _graphics->MakeReady();
   _hiding = GoUp();
 }
 

@@ -6,6 +6,7 @@
 
 namespace engine {
 class Button;
+class Graphics;
 class Rectangle;
 }  // namespace engine
 
@@ -24,6 +25,8 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   float rest = 0.5f;      // real seconds before it moves: the scene behind settles
   float moveTime = 0.5f;  // real seconds of the way up
 
+  void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
+
   void Show() override { Show(background); }
   void ShowFirst() override { Show(firstLoadBackground); }
   void Hide() override;
@@ -38,6 +41,7 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   void OnContinueClick();
   engine::Routine GoUp();
 
+  engine::Graphics* _graphics = nullptr;
   bool _isShowed = false;
   engine::Routine _hiding;
   std::function<void()> _onContinueClick;

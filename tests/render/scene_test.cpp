@@ -99,6 +99,26 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, needs_no_new_program_once_it_was_made_ready) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  AddBox({0, 1, 12});
+  graphics.MakeReady();
+  world.Frame();
+  const int made = gl::Program::Made();
+  AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;
+  AddBox({1, 1, 8}).OwnMaterial().kind = Material::Kind::Light;
+  AddBox({0, 1, 2}).shade = Shade::Cast;  // so near that it fades
+  world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}}).Add<WorldText>().text = "HI";
+  camera->object.Add<VignetteEffect>().settings.chromaticAberration = 1;
+  world.Frame();
+  camera->object.Add<ColorCurvesEffect>().settings.red.front() = 0.1f;
+  world.Frame();
+  EXPECT_EQ(gl::Program::Made(), made);
+  EXPECT_EQ(gl::TakeErrors(), "");
+  graphics.Release();
+}
+
 TEST_F(SeenScene, can_be_written_into) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});

@@ -88,8 +88,16 @@ GLuint Compile(GLenum stage, const std::string& name, const std::string& prelude
 
 }  // namespace
 
+namespace {
+int programsMade = 0;
+}
+int Program::Made() {
+  return programsMade;
+}
+
 Program::Program(std::string name, std::string_view vertex, std::string_view fragment,
                  std::string_view defines) {
+  ++programsMade;
   const std::string prelude = Prelude(defines);
   const GLuint vertexShader = Compile(GL_VERTEX_SHADER, name, prelude, vertex);
   GLuint fragmentShader = 0;

@@ -55,6 +55,9 @@ class Program {
   Program(std::string name, std::string_view vertex, std::string_view fragment,
           std::string_view defines = {});
 
+  /// How many there have been since the start.
+  static int Made();
+
   void Use() const { glUseProgram(_id); }
   explicit operator bool() const { return _id; }
 

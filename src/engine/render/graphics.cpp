@@ -1,5 +1,6 @@
 #include "engine/render/graphics.h"
 
+#include "engine/render/rehearsal.h"
 #include "engine/render/scene_renderer.h"
 
 namespace engine {
@@ -74,6 +75,18 @@ void Graphics::Draw() {
     if (camera) Draw(*camera);
 }
 
+void Graphics::Rehearse(const Shot& shot) {
+  _isRehearsing = false;
+  _isReady = true;
+  Rehearsal rehearsal;
+  Shot all = shot;
+  rehearsal.AddAll(all);
+  for (const View& view : Rehearsal::Views(shot.view)) {
+    all.view = view;
+    _renderer->Draw(all, _target);
+  }
+}
+
 void Graphics::Draw(Camera& camera) {
   if (!_renderer)
     _renderer = std::make_unique<Renderer>(quality);
@@ -97,6 +110,7 @@ void Graphics::Draw(Camera& camera) {
         break;
       }
   }
+  if (_isRehearsing && !camera.image) Rehearse(shot);
   _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
   if (!camera.image) _statistics = _renderer->Statistics();
   camera.AfterDrawing();

@@ -48,10 +48,17 @@ class Graphics : public FrameSystem, public IDisposable {
   /// The one that draws into the window; of several the last in their order. May be none.
   Ref<Camera> MainCamera() const;
 
+  /// The next picture takes long, and those after it never wait for a driver: to be called while a
+  /// curtain covers the scene. Does nothing the second time.
+  void MakeReady() { _isRehearsing = !_isReady; }
+
   /// Of the main camera's last picture; zeros if none was drawn.
   const DrawStatistics& Statistics() const { return _statistics; }
   /// Frees everything that belongs to the window. The next drawn frame makes it anew.
-  void Release() { _renderer.reset(); }
+  void Release() {
+    _renderer.reset();
+    _isReady = false;
+  }
 
   void Look() override;
   void Draw() override;
@@ -59,12 +66,14 @@ class Graphics : public FrameSystem, public IDisposable {
 
  private:
   void Draw(Camera& camera);
+  void Rehearse(const Shot& shot);
   float WidthToHeight(const Camera& camera) const;
   View ViewOf(const Camera& camera) const;
 
   World* _world;
   DrawTarget _target{.width = 720, .height = 1280};
   bool _hasTarget = false;
+  bool _isRehearsing = false, _isReady = false;
   std::unique_ptr<Renderer> _renderer;
   DrawStatistics _statistics;
 };

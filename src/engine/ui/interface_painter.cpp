@@ -145,7 +145,9 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  if (std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
+  // The first window must not wait for the driver; the first picture must not, either.
+  const bool isRehearsed = ++_pictures == 2;
+  if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;
       }))
     BlurScene(area, framebuffer);

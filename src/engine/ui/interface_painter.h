@@ -30,6 +30,7 @@ class InterfacePainter {
 
   std::unique_ptr<Parts> _parts;
   int _drawCalls = 0;
+  int _pictures = 0;
 };
 
 }  // namespace engine
