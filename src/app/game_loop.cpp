@@ -79,7 +79,9 @@ void GameLoop::Frame(bool isDrawn) {
     const engine::PixelArea area = _window.Area();
     graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
   }
-  _world.Frame(isDrawn);
+  // The first picture comes at once: a curtain covers the world, which would take long to draw.
+  const bool isFirst = isDrawn && !_painter && !IsShotDue();
+  _world.Frame(isDrawn && !isFirst);
   if (isDrawn) DrawInterface(interface);
   engine::audio::Update();
   _report.values.gameSeconds = engine::Time::RealNow();

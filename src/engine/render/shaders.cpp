@@ -59,6 +59,11 @@ vec3 FogAt(vec3 way) {
   float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
   return mix(fog.rgb, fogSun.rgb, t8 * t4 * t2);
 }
+/// Ways to look round a place, each a golden angle after the last, and turned by a given one.
+const vec2 Spiral[8] = vec2[8](
+  vec2(1.00000, 0.00000), vec2(-0.73737, 0.67549), vec2(0.08743, -0.99617), vec2(0.60844, 0.79360),
+  vec2(-0.98471, -0.17418), vec2(0.84376, -0.53673), vec2(-0.25960, 0.96572), vec2(-0.46091, -0.88745));
+vec2 Turned(vec2 way, vec2 by) { return vec2(way.x * by.x - way.y * by.y, way.x * by.y + way.y * by.x); }
 float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
 
@@ -263,10 +268,10 @@ float Sunlit(vec3 place) {
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
   float depth = at.z - 0.0012, open = 0.0;
   // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
-  float turn = Dither(gl_FragCoord.xy) * 1.2;
+  float angle = Dither(gl_FragCoord.xy) * 1.2;
+  vec2 turn = vec2(cos(angle), sin(angle));
   for (int i = 0; i < 8; ++i) {
-    float angle = turn + float(i) * 2.3999632;
-    vec2 off = vec2(cos(angle) * 0.5, sin(angle)) * finer * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
+    vec2 off = Turned(Spiral[i], turn) * vec2(0.5, 1.0) * finer * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
     open += step(depth, texture(shadowMap, at.xy + off).r);
   }
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
@@ -910,9 +915,10 @@ void main() {
   float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
   if (soft > 0.02) {
     vec3 sum = vec3(0.0);
+    float angle = Dither(gl_FragCoord.xy);
+    vec2 turn = vec2(cos(angle), sin(angle));
     for (int i = 0; i < 8; ++i) {
-      float turn = float(i) * 2.3999632 + Dither(gl_FragCoord.xy);
-      sum += texture(source, uv + vec2(cos(turn), sin(turn) * apart.w) * sqrt(float(i + 1)) * 0.005 * soft).rgb;
+      sum += texture(source, uv + Turned(Spiral[i], turn) * vec2(1.0, apart.w) * sqrt(float(i + 1)) * 0.005 * soft).rgb;
     }
     c = mix(c, sum / 8.0, min(soft * 4.0, 1.0));
   }
