@@ -1,6 +1,6 @@
-// Says how close the races are, level by level: to a careful rider, to a slow one, and to a careful
-// one who rides the best bike there is, with all its upgrades. Each of them has several careers, in
-// which the rivals follow his skill.
+// Says how close the races are, level by level: to a careful rider and a slow one who never buy
+// anything, and to a careful one who rides the best bike that is sold by then, with all its steps.
+// Each of them has several careers, in which the rivals follow his skill.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
 //
@@ -19,6 +19,9 @@
 // leap     most that a rival 20 m behind or more made up in 2 s of the last third, m
 // leaps    races in which that was over 25 m
 #include "../tests/flow/rivalry.h"
+#include "garage/club_service.h"
+#include "garage/upgrade_service.h"
+#include "money/price_service.h"
 
 namespace {
 
@@ -39,17 +42,38 @@ struct Tally {
   float leap = 0;
 };
 
+/// The best that a player has who wins each race and spends what he earns.
+game::CarData BestBikeOn(int level) {
+  game::WholeGame shop;
+  shop.RunUntil([&] { return shop.Get<game::IPersistenceProgressService>().IsLoaded(); });
+  auto& clubs = shop.Get<game::IClubService>();
+  for (int won = 0; won < level; ++won)
+    clubs.AddClubPoints(shop.Get<game::IPriceService>().ClubPointsForWin(won));
+  game::CarData best{.TypeId = shop.Player().Moto.Selected};
+  for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
+    constexpr size_t Dearest = 1;  // the third of a club is not for money
+    best.TypeId = clubs.GetClub(club).Motos[Dearest];
+    if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
+  }
+  const auto steps = [&](const game::ICharacteristicUpgrade& upgrade) {
+    return upgrade.Limit(best.TypeId) - upgrade.Base(best.TypeId);
+  };
+  auto& upgrades = shop.Get<game::IUpgradeService>();
+  best.Upgrades = {steps(upgrades.Speed()), steps(upgrades.Power()), steps(upgrades.Nitro())};
+  return best;
+}
+
 /// `skill` is what the game thinks of him, before and after.
-void Race(int level, int seed, const Rider& rider, float& skill, Tally& tally) {
+void Race(int level, int seed, const Rider& rider, const game::CarData& best, float& skill,
+          Tally& tally) {
   constexpr float MostLeap = 25;  // m
   constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
   game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
                           player.Progress.Skill.Value = skill;
                           if (!rider.buysAll) return;
-                          player.Moto = game::CarsProgressData::StartingWith(
-                              game::MotoTypeId::SportMotoTuning4);
-                          player.Moto.Bought.front().Upgrades = {2, 2, 2};
+                          player.Moto = game::CarsProgressData::StartingWith(best.TypeId);
+                          player.Moto.Bought = {best};
                         }});
   game.pilot->manner = rider.manner;
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
@@ -87,14 +111,15 @@ int main(int count, char** arguments) {
       "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  hits  fights  "
       "crashes  s    "
       "skill  places  still  leap  leaps\n");
-  for (int level = from; level <= to; ++level)
+  for (int level = from; level <= to; ++level) {
+    const game::CarData best = BestBikeOn(level);
     for (int rider = 0; rider < static_cast<int>(std::size(Riders)); ++rider) {
       Tally all;
       double skillSum = 0;
       for (int career = 0; career < careers; ++career) {
         float& skill = skills.try_emplace({rider, career}, 0.9f).first->second;
         skillSum += skill;
-        Race(level, seed + career, Riders[rider], skill, all);
+        Race(level, seed + career, Riders[rider], best, skill, all);
       }
       const double races = std::max(1, all.races), time = std::max(1., all.time);
       fmt::print(
@@ -108,4 +133,5 @@ int main(int count, char** arguments) {
           all.still, all.leap, all.leaps);
       std::fflush(stdout);
     }
+  }
 }

@@ -38,7 +38,6 @@ using game::BikeOrder;
 
 namespace {
 
-constexpr float RivalMaxSpeed = 100;  // m/s
 constexpr float NitroDiscountPerSpeed = 0.025f;
 
 int LanesOf(game::LineCount lines) {
@@ -88,7 +87,7 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<game::CarControl>();
-  ApplyUpgrades(*control, order.type);
+  ApplyRide(*control, RideOf(order.type));
   moto->Get<game::Nitro>()->StartDiscount =
       NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
   moto->Get<game::CarSteer>()->TriggerPosition = order.position.x;
@@ -102,39 +101,45 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-game::items::Upgrades BikeFactory::BoughtSteps(game::MotoTypeId type) const {
-  const auto steps = [type](const game::ICharacteristicUpgrade& upgrade) {
-    return upgrade.Current(type) - upgrade.Base(type);
+/// What this bike can do, with all that the player has bought for it.
+BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
+  const game::MotoStaticData& data = _staticData.ForCar(type);
+  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const auto gained = [&](const game::ICharacteristicUpgrade& upgrade) {
+    float sum = 0;
+    for (int level = upgrade.Base(type); level < upgrade.Current(type); ++level)
+      sum += std::pow(step.Next, static_cast<float>(level - 1));
+    return sum;
   };
-  return {steps(_bought.Speed()), steps(_bought.Power()), steps(_bought.Nitro())};
+  const float speed = gained(_bought.Speed()), power = gained(_bought.Power());
+  const int powerSteps = _bought.Power().Current(type) - _bought.Power().Base(type);
+  game::items::Upgrades points = data.BaseCharacteristics;
+  points.Handle += step.Handling * powerSteps;
+  points.Nitro += engine::RoundToInt(step.Tank * gained(_bought.Nitro()));
+  return {points, data.MaxSpeed + step.TopSpeed * speed, 1 + step.Push * power,
+          step.StartPush * power};
 }
 
-/// What the player has bought for his bike, on top of what it can do by itself.
-void BikeFactory::ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const {
-  const game::items::Upgrades bought = BoughtSteps(type);
-  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const game::MotoStaticData& data = _staticData.ForCar(type);
-  const game::items::Upgrades& own = data.BaseCharacteristics;
-  control.upgrades->LoadCarData(own.Speed + step.Rows * bought.Speed,
-                                own.Handle + step.Rows * bought.Handle,
-                                own.Nitro + step.Rows * bought.Nitro);
-  control.SetMaxSpeed(data.MaxSpeed + step.TopSpeed * static_cast<float>(bought.Speed));
-  control.upgrades->start_push = step.StartPush * static_cast<float>(bought.Handle);
+void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
+  game::Upgrades& upgrades = *control.upgrades;
+  upgrades.LoadCarData(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
+  upgrades.engine_power_mul *= ride.push;
+  upgrades.start_push = ride.startPush;
+  control.SetMaxSpeed(ride.topSpeed);
 }
 
 // --- the rivals
 
 game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _factory.Player;
+  const float skill = order.profile.skill.value_or(_skill.Value());
+  const Ride ride = RivalRide(skill);
   const Object moto = co_await CreateCar(
-      order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, RivalMaxSpeed);
+      order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
   moto->Add<game::RaceReporter>();
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
-  const float skill = order.profile.skill.value_or(_skill.Value());
-  const game::items::Upgrades points = RivalCharacteristics(skill);
-  control->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
-  control->SetMaxSpeed(RivalTopSpeed());
+  ApplyRide(*control, ride);
   moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_factory.Rivals.size()) + 1,
                                            order.profile.skill ? skill : skill + SkillOffset(),
                                            player->Get<game::CarControl>());
@@ -184,11 +189,13 @@ bool BikeFactory::IsLookTaken(int seed) const {
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto rival = moto.Get<game::CarControl>();
   const auto player = _factory.Player->Get<game::CarControl>();
-  const bool isFighter = _staticData.Balance().Gameplay.Fighting.IsEnabled;
+  const auto& rules = _staticData.Balance().Gameplay;
+  const bool isFighter = rules.Fighting.IsEnabled;
   const auto along = moto.Get<game::RidingAlongPlayer>();
   along->Initialize(rival, player);
   along->speedCurve =
       game::RidingAlongPlayer::CurveFor(RivalLead(moto.Get<game::RivalMind>()->Skill()));
+  along->reserve = rules.Rival.Reserve;
   const auto behaviour = moto.Get<game::RivalBehaviour>();
   const auto rage = moto.Get<game::RivalRage>();
   rage->Initialize(rival, player);
@@ -200,25 +207,28 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   if (isFighter) moto.Get<game::RivalFightingBehaviour>()->Initialize(player);
 }
 
-game::items::Upgrades BikeFactory::RivalCharacteristics(float playerSkill) const {
-  constexpr int Least = 1, Most = 40, MostMore = 5;
+/// They ride what the level gives them, and a share of what the player's bike has over the one that
+/// everybody begins with.
+BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
+  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; above these the engine table jumps
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const game::items::Upgrades bought = BoughtSteps(_progress.Player().Moto.Selected);
-  const auto points = [&](int base, int steps) {
-    const float grown = step.RivalShare * static_cast<float>(step.Rows * steps);
+  const game::MotoStaticData& first =
+      _staticData.ForCar(_staticData.Balance().Defaults.StartupMoto);
+  const Ride own = RideOf(_progress.Player().Moto.Selected);
+  const auto points = [&](int base, int players, int firsts) {
+    const float grown = step.RivalShare * static_cast<float>(players - firsts);
     return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
   };
-  return {points(level.RivalSpeed, bought.Speed), points(level.RivalHandling, bought.Handle),
-          points(level.RivalNitro, bought.Nitro)};
-}
-
-float BikeFactory::RivalTopSpeed() const {
-  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const int bought = BoughtSteps(_progress.Player().Moto.Selected).Speed;
-  return RivalMaxSpeed + step.RivalShare * step.TopSpeed * static_cast<float>(bought);
+  const game::items::Upgrades& begun = first.BaseCharacteristics;
+  return {{points(level.RivalSpeed, own.points.Speed, begun.Speed),
+           points(level.RivalHandling, own.points.Handle, begun.Handle),
+           points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
+          first.MaxSpeed + step.RivalShare * (own.topSpeed - first.MaxSpeed),
+          1 + step.RivalShare * (own.push - 1),
+          0};
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.

@@ -40,14 +40,19 @@ class BikeFactory final : public game::IBikeFactory {
 
  private:
   Making CreateCar(game::BikeOrder order, std::string address, float maxSpeed);
-  game::items::Upgrades BoughtSteps(game::MotoTypeId type) const;
-  void ApplyUpgrades(game::CarControl& control, game::MotoTypeId type) const;
+  /// What a bike can do.
+  struct Ride {
+    game::items::Upgrades points;
+    float topSpeed;   // m/s
+    float push;       // times that of its engine
+    float startPush;  // share by which it leaves the start line harder
+  };
+  Ride RideOf(game::MotoTypeId type) const;
+  Ride RivalRide(float playerSkill) const;
+  static void ApplyRide(game::CarControl& control, const Ride& ride);
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
   void BeginRivalry(engine::SceneObject& moto) const;
-  /// What a rival's bike can do on this level, for a player of this skill.
-  game::items::Upgrades RivalCharacteristics(float playerSkill) const;
-  float RivalTopSpeed() const;
   /// By how much one rival rides better or worse than the player.
   float SkillOffset() const;
 

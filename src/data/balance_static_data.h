@@ -84,21 +84,23 @@ struct RivalSlowDownerSettings {
   FIELD(float, IntensityForSkillOne) = 2.5f;
   FIELD(float, SkillForIntensityZero) = 1.6f;
 };
-/// Prices of the steps of Speed, Power and Nitro.
+/// What a step of Speed, Power or Nitro costs beside its place in the series of prices.
 struct Upgrades {
   RECORD(Upgrades);
-  FIELD(float, BasePriceMultiplayer) = 0.1f;
-  FIELD(float, PricePerPoint) = 50;
+  FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
+  FIELD(float, PricePerPoint) = 50;           // for each step bought before
 };
-/// What a step that the player bought does to his ride.
+/// What the player's steps do to his ride. All but Handling are those of the first step above the
+/// least bike there is: the higher a bike stands in the garage's bars, the less one more brings.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  /// Rows of the tables in bike/upgrades.cpp: Speed pushes harder, Power holds and brakes better,
-  /// Nitro has a larger tank.
-  FIELD(int, Rows) = 2;
-  FIELD(float, TopSpeed) = 1;      // m/s, for Speed
-  FIELD(float, StartPush) = 0.1f;  // share of the engine's push after the start duel, for Power
-  FIELD(float, RivalShare) = 1;      // rivals grow with the player, by so much of each step
+  FIELD(float, TopSpeed) = 4;    // m/s, for Speed
+  FIELD(float, Push) = 0.06f;       // share by which the engine pushes harder, for Power
+  FIELD(float, StartPush) = 0.1f;   // the same once more after the start duel, for Power
+  FIELD(float, Tank) = 3;        // points of Nitro: a larger tank
+  FIELD(float, Next) = 0.88f;        // what the next step brings, as a share of the one before it
+  FIELD(int, Handling) = 1;         // points of Handle: Power holds and brakes better
+  FIELD(float, RivalShare) = 0.5f;  // rivals grow by so much of what the player's bike has gained
 };
 
 /// What one kind of attack does to the rider who is hit.
@@ -200,6 +202,7 @@ struct Rival {
   FIELD(RivalBehaviourData, AlongIfNear) = {0.2f, 10, 1};
   FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
+  FIELD(float, Reserve) = 6;  // m/s above its own top speed with which a bike comes to the player
 };
 /// Long side slides cost speed.
 struct Skiing {

@@ -28,7 +28,7 @@ struct Upgrades {
 
 }  // namespace items
 
-/// What the garage shows; the ride does not depend on it.
+/// The three bars of the garage. `tool_bikes` tells whether the ride agrees with them.
 struct MotoFakeValues {
   RECORD(MotoFakeValues);
   FIELD(int, Speed) = 3;
@@ -64,8 +64,8 @@ struct MotoStaticData {
   FIELD(std::string, Prefab);       // content address
   FIELD(std::string, IcoSprite);    // content address
   FIELD(bool, IsVisibleInGarage) = true;
-  FIELD(MotoFakeValues, FakeValuesBase);
-  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);
+  FIELD(MotoFakeValues, FakeValuesBase);          // as it is bought
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // how far steps can raise them
 
   MotoData ExportData() const;
   /// A record of another bike is logged and changes nothing.

@@ -37,7 +37,8 @@ void MotoProgressionViewer::Constructor(IGameFactory& factory, IStaticDataServic
 
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
-  _report.ProgressAfterAdd = std::min(report.ProgressAfterAdd, Whole);  // points may be left over
+  for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
+    *percent = std::min(*percent, Whole);  // points may be left over
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);

@@ -4,6 +4,7 @@
 
 #include "ads_analytics/ads_service.h"
 #include "garage/garage_service.h"
+#include "money/wallet_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
@@ -18,6 +19,8 @@ namespace {
 constexpr Characteristic All[] = {Characteristic::Speed, Characteristic::Power,
                                   Characteristic::Nitro};
 
+constexpr engine::Color TooDear{0.9f, 0.15f, 0.15f, 1};
+
 float OnScale(int steps) {
   return static_cast<float>(steps) / CharacteristicMenu::Scale;
 }
@@ -27,7 +30,7 @@ float OnScale(int steps) {
 void CharacteristicMenu::Constructor(IGarageService& garage, IUpgradeService& upgrades,
                                      IPersistenceProgressService& progress, IAdsService& ads,
                                      InfoPopups& popups, ISoundEffectService& sounds,
-                                     IFeedbackService& feedback) {
+                                     IFeedbackService& feedback, IWalletService& wallet) {
   _garage = &garage;
   _upgrades = &upgrades;
   _progress = &progress;
@@ -35,6 +38,7 @@ void CharacteristicMenu::Constructor(IGarageService& garage, IUpgradeService& up
   _popups = &popups;
   _sounds = &sounds;
   _feedback = &feedback;
+  _wallet = &wallet;
 }
 
 void CharacteristicMenu::OnEnabled() {
@@ -80,39 +84,48 @@ void CharacteristicMenu::UpdateBars() {
     const bool isPayable = upgrade.CanUpgrade(_moto);
     UpdateBar(characteristic, isPayable && !hasPayable);
     hasPayable |= isPayable;
-    hasOffer |= !isPayable && upgrade.IsUpgradable(_moto);
+    hasOffer |= HasOffer(characteristic);
   }
   if (hasOffer && !_hadOffer) _ads->InformAboutRewardedOffer(placements::FreeUpgrade);
   _hadOffer = hasOffer;
+}
+
+/// Only a video can pay the next step, and it has not yet.
+bool CharacteristicMenu::HasOffer(Characteristic characteristic) const {
+  const auto& upgrade = _upgrades->Of(characteristic);
+  return upgrade.IsUpgradable(_moto) && !upgrade.CanBuy(_moto) &&
+         _upgrades->ForVideos.CanUpgradeForAd(_moto, characteristic);
 }
 
 void CharacteristicMenu::UpdateBar(Characteristic characteristic, bool isFirstPayable) {
   const CharacteristicBar& bar = bars[static_cast<size_t>(characteristic)];
   const auto& upgrade = _upgrades->Of(characteristic);
   const int current = upgrade.Current(_moto);
-  const bool hasSteps = upgrade.IsUpgradable(_moto), canBuy = upgrade.CanUpgrade(_moto);
+  const bool hasSteps = upgrade.IsUpgradable(_moto), hasOffer = HasOffer(characteristic);
   bar.level->text = fmt::to_string(current);
   bar.current->fill = OnScale(current);
   bar.next->fill = OnScale(hasSteps ? current + 1 : current);
   bar.limit->fill = OnScale(upgrade.Limit(_moto));
-  bar.buyButton->object.SetActive(canBuy);
-  bar.freeButton->object.SetActive(hasSteps && !canBuy);
+  bar.buyButton->object.SetActive(hasSteps && !hasOffer);
+  bar.freeButton->object.SetActive(hasOffer);
   bar.maxMarker->object.SetActive(!hasSteps);
-  if (!canBuy) return;
+  if (!hasSteps || hasOffer) return;
   bar.buyButton->label->text = fmt::to_string(upgrade.GetUpgradePrice(_moto));
   Emphasize(*bar.buyButton, isFirstPayable);
+  if (!upgrade.CanBuy(_moto)) bar.buyButton->ink = TooDear;
 }
 
 void CharacteristicMenu::BuyUpdate(Characteristic characteristic) {
   auto& upgrade = _upgrades->Of(characteristic);
-  if (!_isOpen || !upgrade.CanUpgrade(_moto)) return;
+  if (!_isOpen || !upgrade.IsUpgradable(_moto)) return;
+  if (!upgrade.CanBuy(_moto)) return _wallet->WarnSignal(CurrencyTypeId::Money);
   upgrade.Upgrade(_moto);
   _feedback->Purchase();
   UpdateBars();
 }
 
 void CharacteristicMenu::UpdateForFree(Characteristic characteristic) {
-  if (!_isOpen || !_upgrades->Of(characteristic).IsUpgradable(_moto)) return;
+  if (!_isOpen || !HasOffer(characteristic)) return;
   _feedback->Click();
   if (!_ads->IsRewardedVideoReady(placements::FreeUpgrade)) return _popups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(placements::FreeUpgrade, [menu = engine::Ref<CharacteristicMenu>(*this),
@@ -124,6 +137,7 @@ void CharacteristicMenu::UpdateForFree(Characteristic characteristic) {
 void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteristic) {
   auto& upgrade = _upgrades->Of(characteristic);
   if (!upgrade.IsUpgradable(moto)) return;
+  _upgrades->ForVideos.WatchAdForUpgrade(moto, characteristic);
   upgrade.FreeUpgrade(moto);
   _sounds->UpdateParam();
   UpdateBars();

@@ -1,6 +1,6 @@
 // The panel that slides up in the garage: Speed, Power and Nitro of the bike that is looked at,
-// each step a dash, on a scale that holds for all bikes. A step costs money, or a video for whoever
-// has too little.
+// each step a dash, on a scale that holds for all bikes. A step costs money, or, once for each of
+// them, a video for whoever has too little.
 //
 //   menu->Open(moto);
 #pragma once
@@ -16,6 +16,7 @@ class IFeedbackService;
 class IGarageService;
 class IPersistenceProgressService;
 class ISoundEffectService;
+class IWalletService;
 class InfoPopups;
 class LabelButton;
 
@@ -39,7 +40,7 @@ class CharacteristicMenu : public engine::Component {
 
   void Constructor(IGarageService& garage, IUpgradeService& upgrades,
                    IPersistenceProgressService& progress, IAdsService& ads, InfoPopups& popups,
-                   ISoundEffectService& sounds, IFeedbackService& feedback);
+                   ISoundEffectService& sounds, IFeedbackService& feedback, IWalletService& wallet);
 
   /// Only for an owned bike.
   void Open(MotoTypeId moto);
@@ -52,6 +53,7 @@ class CharacteristicMenu : public engine::Component {
   void OnDisabled() override;
 
  private:
+  bool HasOffer(Characteristic characteristic) const;
   void UpdateBars();
   void UpdateBar(Characteristic characteristic, bool isFirstPayable);
   void BuyUpdate(Characteristic characteristic);
@@ -65,6 +67,7 @@ class CharacteristicMenu : public engine::Component {
   InfoPopups* _popups = nullptr;
   ISoundEffectService* _sounds = nullptr;
   IFeedbackService* _feedback = nullptr;
+  IWalletService* _wallet = nullptr;
   MotoTypeId _moto{};
   bool _isOpen = false;
   bool _hadOffer = false;

@@ -160,35 +160,18 @@ ClubService::Place ClubService::PlaceOf(MotoTypeId moto) const {
   return place;
 }
 
-namespace {
-
-/// How far the limits of a club's bikes lie above its lowest one, by their place in it.
-struct ExtraUpgrades {
-  int speed, power, nitro;
-};
-constexpr ExtraUpgrades Extras[] = {{0, 0, 0}, {1, 0, 0}, {1, 0, 0}, {2, 1, 1}, {2, 2, 1}};
-constexpr int UpgradesOfFirstClub = 3;
-
-const ExtraUpgrades& ExtraFor(int indexInClub) {
-  if (indexInClub >= static_cast<int>(std::size(Extras)))
-    throw std::out_of_range(fmt::format("indexInClub: {} is beyond the last place, {}", indexInClub,
-                                        std::size(Extras) - 1));
-  return Extras[indexInClub];
+const MotoFakeValues& ClubService::LimitsOf(MotoTypeId moto) const {
+  PlaceOf(moto);  // who has none cannot be upgraded
+  return _staticData.ForCar(moto).FakeValuesUpgradeLimit;
 }
-
-}  // namespace
-
 int ClubService::GetSpeedUpgradeCount(MotoTypeId moto) const {
-  const Place place = PlaceOf(moto);
-  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).speed;
+  return LimitsOf(moto).Speed;
 }
 int ClubService::GetPowerUpgradeCount(MotoTypeId moto) const {
-  const Place place = PlaceOf(moto);
-  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).power;
+  return LimitsOf(moto).Power;
 }
 int ClubService::GetNitroUpgradeCount(MotoTypeId moto) const {
-  const Place place = PlaceOf(moto);
-  return place.club + UpgradesOfFirstClub + ExtraFor(place.index).nitro;
+  return LimitsOf(moto).Nitro;
 }
 
 int ClubService::GetGlobalSerial(MotoTypeId moto) const {

@@ -1,6 +1,6 @@
 // Clubs sell bikes. They open one after the other as the player earns club points. Of a club's
 // three bikes two are sold for money; the third is won by watching ads. Bikes that levels give
-// belong to no club, but have their place beside one: it decides how far they can be upgraded.
+// belong to no club, but have their place beside one: it decides what their upgrades cost.
 //
 // Asking for a price or a limit of a bike that has none is an error.
 #pragma once
@@ -96,6 +96,7 @@ class ClubService final : public IClubService {
   Place PlaceInClub(MotoTypeId moto) const;
   Place PlaceOf(MotoTypeId moto) const;
   static Place PlaceOfProgression(int serial);
+  const MotoFakeValues& LimitsOf(MotoTypeId moto) const;
   int SumOfPoints(int clubsBefore) const;
   const ClubConfig* FirstLocked() const;
 

@@ -48,7 +48,7 @@ void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
   const bool isNew = !IsBought(moto);
   if (isNew) {
     CarData car{.TypeId = moto};
-    if (IsPromoMoto(moto)) car.Upgrades = car.Upgrades.ChangePoint(PointsOfPromoMoto);
+    car.Upgrades = car.Upgrades.ChangePoint(StepsThatCome(moto));
     own.Bought.push_back(car);
   }
   if (forceSelect) own.Selected = _selected = moto;
@@ -73,6 +73,9 @@ bool GarageService::IsBought(MotoTypeId moto) const {
   return std::ranges::count(GetBoughtCars(), moto, &CarData::TypeId) > 0;
 }
 
+int GarageService::StepsThatCome(MotoTypeId moto) const {
+  return IsPromoMoto(moto) ? PointsOfPromoMoto : 0;
+}
 bool GarageService::IsPromoMoto(MotoTypeId moto) const {
   return std::ranges::count(_staticData.GetMotoProgressStaticData().PromoMotos, moto,
                             &MotoProgressPromoPreset::MotoTypeId) > 0;

@@ -37,6 +37,8 @@ class IGarageService {
   virtual void TakeMotoForFree(MotoTypeId moto, bool forceSelect) = 0;
   virtual bool CanBuy(MotoTypeId moto) const = 0;
   virtual bool IsBought(MotoTypeId moto) const = 0;
+  /// Of Speed, Power and Nitro each, for nothing, when the player gets it.
+  virtual int StepsThatCome(MotoTypeId moto) const = 0;
   /// Shows it.
   virtual void SelectMoto(MotoTypeId moto) = 0;
   /// Shows it, and rides it if it is owned.
@@ -79,6 +81,7 @@ class GarageService final : public IGarageService {
   void TakeMotoForFree(MotoTypeId moto, bool forceSelect) override;
   bool CanBuy(MotoTypeId moto) const override;
   bool IsBought(MotoTypeId moto) const override;
+  int StepsThatCome(MotoTypeId moto) const override;
   void SelectMoto(MotoTypeId moto) override;
   void ChooseMoto(MotoTypeId moto) override;
   void Initialize() override;

@@ -1,7 +1,6 @@
 #include "garage/moto_fake_values_viewer.h"
 
-#include "data/i_static_data_service.h"
-#include "data/item_static_data.h"
+#include "garage/upgrade_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
 
@@ -14,16 +13,13 @@ void MotoFakeValueBar::ChangeValue(float shown, float ridden) const {
 }
 
 void MotoFakeValuesViewer::Show(MotoTypeId moto) {
-  const MotoFakeValues& shown = _staticData->ForCar(moto).FakeValuesBase;
-  const MotoFakeValues& ridden =
-      _staticData->ForCar(_progress->Player().Moto.Selected).FakeValuesBase;
-  constexpr int MotoFakeValues::*Values[] = {&MotoFakeValues::Speed, &MotoFakeValues::Power,
-                                             &MotoFakeValues::Nitro};
+  const MotoTypeId ridden = _progress->Player().Moto.Selected;
   for (size_t i = 0; i < bars.size(); ++i) {
-    const auto share = [&](const MotoFakeValues& of) {
-      return engine::Clamp01(static_cast<float>(of.*Values[i]) / FullAt);
+    const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
+    const auto share = [&](MotoTypeId of) {
+      return engine::Clamp01(static_cast<float>(upgrade.Brings(of)) / FullAt);
     };
-    bars[i].ChangeValue(share(shown), share(ridden));
+    bars[i].ChangeValue(share(moto), share(ridden));
   }
 }
 

@@ -1,5 +1,5 @@
-// A bike that is not the player's yet, beside the one he rides: what both have is light, what he
-// would gain shines, what he would lose is dark red.
+// A bike that is not the player's yet, beside the one he rides, both with all their steps: what
+// both have is light, what he would gain shines, what he would lose is dark red.
 #pragma once
 #include <array>
 
@@ -10,7 +10,7 @@
 namespace game {
 
 class IPersistenceProgressService;
-class IStaticDataService;
+class IUpgradeService;
 
 /// One over the other, each as long as its value.
 struct MotoFakeValueBar {
@@ -26,14 +26,14 @@ class MotoFakeValuesViewer : public engine::Component {
 
   std::array<MotoFakeValueBar, 3> bars;  // Speed, Power, Nitro; set by the template
 
-  void Constructor(IStaticDataService& staticData, IPersistenceProgressService& progress) {
-    _staticData = &staticData;
+  void Constructor(IUpgradeService& upgrades, IPersistenceProgressService& progress) {
+    _upgrades = &upgrades;
     _progress = &progress;
   }
   void Show(MotoTypeId moto);
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  IUpgradeService* _upgrades = nullptr;
   IPersistenceProgressService* _progress = nullptr;
 };
 

@@ -35,6 +35,10 @@ std::string LowerCase(std::string text) {
   return text;
 }
 
+int RoundToFives(float price) {
+  return 5 * engine::RoundToInt(price / 5);
+}
+
 }  // namespace
 
 bool CharacteristicUpgrade::CanBuy(MotoTypeId moto) const {
@@ -68,7 +72,13 @@ int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
   const int first = _with.prices.FirstUpgradePriceFor(serial + 1);
   const int price = _with.prices.UpgradePrice(first, points + 2);
   const bool isDearer = serial == DearerMoto && (points == 1 || points == 2);
-  return isDearer ? static_cast<int>(static_cast<float>(price) * DearerFactor) : price;
+  const int inSeries =
+      isDearer ? static_cast<int>(static_cast<float>(price) * DearerFactor) : price;
+  const auto& more = _with.staticData.Balance().Gameplay.Upgrades;
+  const auto& prices = _with.staticData.ForCar(moto).Prices;
+  const auto ownPrice = static_cast<float>(prices.empty() ? 0 : prices.front().Amount);
+  return inSeries + RoundToFives(more.BasePriceMultiplayer * ownPrice +
+                                 more.PricePerPoint * static_cast<float>(points));
 }
 
 float CharacteristicUpgrade::Progress(MotoTypeId moto) const {
@@ -89,6 +99,10 @@ int CharacteristicUpgrade::Current(MotoTypeId moto) const {
 int CharacteristicUpgrade::Current() const {
   return Current(_with.progress.Player().Moto.Selected);
 }
+int CharacteristicUpgrade::Brings(MotoTypeId moto) const {
+  return _with.garage.IsBought(moto) ? Current(moto)
+                                     : Base(moto) + _with.garage.StepsThatCome(moto);
+}
 int CharacteristicUpgrade::Base(MotoTypeId moto) const {
   return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;
 }
@@ -101,7 +115,10 @@ UpgradeService::UpgradeService(IStaticDataService& staticData,
           UpgradeCollaborators{staticData, progress, saving, wallet, garage, clubs, prices}) {}
 
 UpgradeService::UpgradeService(const UpgradeCollaborators& with)
-    : _speed(Kinds[0], with, *this), _power(Kinds[1], with, *this), _nitro(Kinds[2], with, *this) {}
+    : IUpgradeService(with.garage.AllMotoIds()),
+      _speed(Kinds[0], with, *this),
+      _power(Kinds[1], with, *this),
+      _nitro(Kinds[2], with, *this) {}
 
 // --- ads for upgrades
 

@@ -61,13 +61,38 @@ class ICharacteristicUpgrade {
   virtual int Limit(MotoTypeId moto) const = 0;
   /// Without any steps.
   virtual int Base(MotoTypeId moto) const = 0;
+  /// What he would ride: of a bike that is not his with the steps that come with it.
+  virtual int Brings(MotoTypeId moto) const = 0;
+};
+
+/// One video for each characteristic of each bike, whichever menu offers it.
+class MotoUpgradeForAdsInfo {
+ public:
+  explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
+
+  /// An error for a bike that was not named.
+  bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
+  void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
+  void Clean();
+
+ private:
+  struct Watched {
+    MotoTypeId moto;
+    std::array<bool, 3> characteristics = {};
+  };
+  size_t PlaceOf(MotoTypeId moto) const;
+
+  std::vector<Watched> _watched;
 };
 
 class IUpgradeService {
  public:
+  explicit IUpgradeService(const std::vector<MotoTypeId>& motos) : ForVideos(motos) {}
   virtual ~IUpgradeService() = default;
 
   engine::Event<Characteristic> CharacteristicUpgraded;
+  /// Until the game is closed.
+  MotoUpgradeForAdsInfo ForVideos;
 
   virtual ICharacteristicUpgrade& Speed() = 0;
   virtual ICharacteristicUpgrade& Power() = 0;
@@ -126,6 +151,7 @@ class CharacteristicUpgrade final : public ICharacteristicUpgrade {
   int Current() const override;
   int Limit(MotoTypeId moto) const override { return (_with.clubs.*_kind.limit)(moto); }
   int Base(MotoTypeId moto) const override;
+  int Brings(MotoTypeId moto) const override;
 
  private:
   void AddStep(MotoTypeId moto);
@@ -151,26 +177,6 @@ class UpgradeService final : public IUpgradeService {
   CharacteristicUpgrade _speed;
   CharacteristicUpgrade _power;
   CharacteristicUpgrade _nitro;
-};
-
-/// One ad for each characteristic of each bike, as long as a menu is open.
-class MotoUpgradeForAdsInfo {
- public:
-  explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
-
-  /// An error for a bike that was not named.
-  bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
-  void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
-  void Clean();
-
- private:
-  struct Watched {
-    MotoTypeId moto;
-    std::array<bool, 3> characteristics = {};
-  };
-  size_t PlaceOf(MotoTypeId moto) const;
-
-  std::vector<Watched> _watched;
 };
 
 }  // namespace game

@@ -96,7 +96,6 @@ void UpgradesViewer::Constructor(IGarageService& garage, IUpgradeService& upgrad
   _progress = &progress;
   _wallet = &wallet;
   _popups = &popups;
-  if (!_upgradesForAd) _upgradesForAd.emplace(garage.AllMotoIds());
 }
 
 void UpgradesViewer::OnStart() {
@@ -127,7 +126,7 @@ ICharacteristicUpgrade& UpgradesViewer::Upgrader(Characteristic characteristic) 
   return _upgradeService->Of(characteristic);
 }
 bool UpgradesViewer::IsAdLeft(Characteristic characteristic) const {
-  return _upgradesForAd->CanUpgradeForAd(Moto(), characteristic);
+  return _upgradeService->ForVideos.CanUpgradeForAd(Moto(), characteristic);
 }
 void UpgradesViewer::InformAboutOffer(Characteristic characteristic) const {
   _adsService->InformAboutRewardedOffer(GetRewardedAdPlacement(characteristic));
@@ -157,7 +156,7 @@ void UpgradesViewer::TryUpgradeCharacteristicForAds(UpgradeCard& card) {
 void UpgradesViewer::UpgradeCharacteristicForWatchedAd(Characteristic characteristic) {
   if (!Upgrader(characteristic).IsUpgradable(Moto())) return;
   _soundService->Purchase();
-  _upgradesForAd->WatchAdForUpgrade(Moto(), characteristic);
+  _upgradeService->ForVideos.WatchAdForUpgrade(Moto(), characteristic);
   Upgrader(characteristic).FreeUpgrade(Moto());
   UpgradeCards();
   cards.at(static_cast<size_t>(characteristic))->SetNewPoint();

@@ -1,8 +1,6 @@
 // Three cards for the bike that the player rides: Speed, Power and Nitro. A touch buys the next
-// step, or, once for each bike and as long as this lobby lasts, a video pays it for whoever cannot.
+// step, or, once for each of them, a video pays it for whoever cannot.
 #pragma once
-#include <optional>
-
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -81,7 +79,6 @@ class UpgradesViewer : public engine::Component {
   IPersistenceProgressService* _progress = nullptr;
   IWalletService* _wallet = nullptr;
   InfoPopups* _popups = nullptr;
-  std::optional<MotoUpgradeForAdsInfo> _upgradesForAd;
   bool _isStarted = false;
 };
 

@@ -147,8 +147,8 @@ void RidingAlongPlayer::OnPhysicsStep() {
   constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
   const float lead = Lead(*_rival, *_player);
   SteerAside(WayAside(lead));
-  const float target = std::min(
-      _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span, _mind->MostSpeed());
+  const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
+  const float target = std::min({wanted, _mind->MostSpeed(), _rival->MaxSpeed + reserve});
   const float speed =
       Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Quickness));
   if (speed > MinSpeed) _rival->body->velocity.z = speed;

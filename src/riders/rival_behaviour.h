@@ -41,6 +41,8 @@ class RidingAlongPlayer : public engine::Component {
   // Set by whoever adds it: how eagerly the rival makes up a distance. From -1 (20 m too far back)
   // to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
   engine::Curve speedCurve = CurveFor(0);
+  /// m/s above the top speed of his bike that he has in him; who is faster still leaves him behind.
+  float reserve = 6;
   /// For a rival who wants to be so far ahead of where he would ride otherwise, m.
   static engine::Curve CurveFor(float lead);
 

@@ -56,22 +56,11 @@ TEST_F(Clubs, sell_two_bikes_for_money_and_give_the_third_for_ads) {
             "CrossTuning4 is not club moto");
 }
 
-TEST_F(Clubs, limit_upgrades_by_the_place_of_a_bike) {
-  struct Case {
-    MotoTypeId moto;
-    int speed, power, nitro;
-  };
-  for (const Case& c : {Case{MotoTypeId::Cross, 3, 3, 3},         // first of the first club
-                        {MotoTypeId::Cafe, 4, 3, 3},              //
-                        {MotoTypeId::SportMotoTuning1, 6, 5, 5},  // second of the third
-                        {MotoTypeId::CrossTuning4, 5, 4, 4},      // given first
-                        {MotoTypeId::CafeTuning4, 6, 6, 5},       // second, beside Amateur
-                        {MotoTypeId::SportMotoTuning5, 7, 6, 6},  // beside Veteran
-                        {MotoTypeId::ChoperTuning3, 7, 7, 6}}) {  // too
-    EXPECT_EQ(clubs.GetSpeedUpgradeCount(c.moto), c.speed) << engine::NameOf(c.moto);
-    EXPECT_EQ(clubs.GetPowerUpgradeCount(c.moto), c.power) << engine::NameOf(c.moto);
-    EXPECT_EQ(clubs.GetNitroUpgradeCount(c.moto), c.nitro) << engine::NameOf(c.moto);
-  }
+TEST_F(Clubs, know_the_place_of_each_bike_and_how_far_it_can_be_upgraded) {
+  data.motos.Get(MotoTypeId::Cafe).FakeValuesUpgradeLimit = {5, 4, 3};
+  EXPECT_EQ(clubs.GetSpeedUpgradeCount(MotoTypeId::Cafe), 5);
+  EXPECT_EQ(clubs.GetPowerUpgradeCount(MotoTypeId::Cafe), 4);
+  EXPECT_EQ(clubs.GetNitroUpgradeCount(MotoTypeId::Cafe), 3);
   EXPECT_EQ(test::ErrorOf([&] { clubs.GetSpeedUpgradeCount(MotoTypeId::Panda); }),
             "Panda is not club moto and is not progression moto");
   EXPECT_EQ(clubs.GetGlobalSerial(MotoTypeId::CrossTuning4), 3);

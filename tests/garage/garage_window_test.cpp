@@ -129,7 +129,7 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
 
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   OpenGarage garage([](PlayerData& player) {
-    player.Progress.Money = 100;
+    player.Progress.Money = 150;
     player.Moto.Bought.push_back({.TypeId = MotoTypeId::Cafe});
   });
   ASSERT_TRUE(garage.Press("Rookie/Cafe"));
@@ -137,12 +137,20 @@ TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   garage.Run(0.5);
   ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
-  EXPECT_EQ(garage.Saved().Progress.Money, 55);
+  EXPECT_EQ(garage.Saved().Progress.Money, 75);
   ASSERT_TRUE(garage.Press("NITRO/BUY"));
   ASSERT_TRUE(garage.Press("NITRO/FREE")) << "what he cannot pay, a video does";
   EXPECT_TRUE(
       garage.RunUntil([&] { return garage.Player().Moto.Bought.at(1).Upgrades.Nitro == 2; }, 20));
-  EXPECT_EQ(garage.Player().Progress.Money, 10);
+  EXPECT_EQ(garage.Player().Progress.Money, 0);
+  ASSERT_TRUE(garage.Press("SPEED/FREE"));
+  EXPECT_TRUE(
+      garage.RunUntil([&] { return garage.Player().Moto.Bought.at(1).Upgrades.Speed == 2; }, 20));
+  garage.Player().Moto.Bought.at(1).Upgrades.Speed = 1;
+  garage.Player().Progress.AddMoney(5);
+  EXPECT_FALSE(garage.Press("SPEED/FREE", 1)) << "but only once for each bike and characteristic";
+  ASSERT_TRUE(garage.Press("SPEED/BUY"));
+  EXPECT_EQ(garage.Player().Progress.Money, 5) << "it says only what is missing";
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
@@ -272,7 +280,12 @@ TEST(Garage, everything_is_done_with_keys_as_well) {
 TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
   for (int seed = 1; seed <= 4; ++seed) {
     std::mt19937 chance(static_cast<uint32_t>(seed));
-    OpenGarage garage([](PlayerData& player) { player.Progress.ClubPoints = 200; }, false);
+    OpenGarage garage(
+        [](PlayerData& player) {
+          player.Progress.ClubPoints = 200;
+          player.Progress.Money = 20000;
+        },
+        false);
     garage.game.catalogue.PretendRemote("GarageMoto/Cafe", {.seconds = 0.3f});
     garage.game.catalogue.PretendRemote("GarageMoto/Choper", {.seconds = 0.7f});
     garage.game.catalogue.PretendRemote("GarageMoto/SportMoto", {.seconds = 0.2f, .fails = true});

@@ -154,6 +154,7 @@ TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
   upgrades.CharacteristicUpgraded.Add(
       this, [this](Characteristic kind) { told += engine::NameOf(kind); });
   power.CharacteristicUpgraded.Add(this, [this] { told += "!"; });
+  data.balance->Gameplay.Upgrades = {0, 0};
   own.Money = 85;
   EXPECT_EQ(power.Current(), 1);
   power.Upgrade(MotoTypeId::Cross);
@@ -241,6 +242,19 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
 
   data.packs.Get(PackTypeId::RivalClothPack).Motos = {MotoTypeId::Panda};
   EXPECT_THROW(items.LastUnlockedItem(), std::logic_error) << "two things in one pack";
+}
+
+TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {
+  auto& speed = Get<IUpgradeService>().Speed();
+  const int own = speed.Base(MotoTypeId::Cross);
+  speed.FreeUpgrade(MotoTypeId::Cross);
+  EXPECT_EQ(speed.Brings(MotoTypeId::Cross), own + 1);
+  EXPECT_EQ(speed.Brings(MotoTypeId::Cafe), speed.Base(MotoTypeId::Cafe)) << "nobody bought any";
+  const MotoTypeId promo = data.motoProgress->PromoMotos.front().MotoTypeId;
+  const int promised = speed.Brings(promo);
+  EXPECT_GT(promised, speed.Base(promo));
+  garage.TakeMotoForFree(promo, true);
+  EXPECT_EQ(speed.Current(promo), promised);
 }
 
 struct Buyer : test::NewGame {

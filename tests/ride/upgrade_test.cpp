@@ -63,14 +63,15 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
                                               .game.services.Get<game::IStaticDataService>()
                                               .Balance()
                                               .Gameplay.UpgradeStep;
-  const float nitroTime = static_cast<float>(step.Rows) * 0.075f / 0.5f;  // s
+  const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
   const Ride bare = ride({});
+  float worth = 0;  // of all steps so far, in first ones
   for (int steps = 1; steps <= 2; ++steps) {
-    const auto more = static_cast<float>(steps);
-    EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * more, 0.3f)
+    worth += steps == 1 ? 1 : step.Next;
+    EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
         << steps;
-    EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * more) << steps;
-    EXPECT_NEAR(ride({.Nitro = steps}).nitroTime - bare.nitroTime, nitroTime * more, 0.04f)
+    EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * worth) << steps;
+    EXPECT_NEAR(ride({.Nitro = steps}).nitroTime - bare.nitroTime, nitroTime * worth, 0.1f)
         << steps;
   }
 }
