@@ -101,23 +101,25 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// What this bike can do, with all that the player has bought for it.
+/// What this bike can do. Each bar that the garage shows of it beyond the first brings the same,
+/// whether the bike came with it or a step was bought.
 BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
   const game::MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const auto gained = [&](const game::ICharacteristicUpgrade& upgrade) {
-    float sum = 0;
-    for (int level = upgrade.Base(type); level < upgrade.Current(type); ++level)
-      sum += std::pow(step.Next, static_cast<float>(level - 1));
+  const auto worth = [&](const game::ICharacteristicUpgrade& upgrade) {
+    float sum = 0, next = 1;
+    for (int bar = 1; bar < upgrade.Current(type); ++bar, next *= step.Next) sum += next;
     return sum;
   };
-  const float speed = gained(_bought.Speed()), power = gained(_bought.Power());
-  const int powerSteps = _bought.Power().Current(type) - _bought.Power().Base(type);
+  const float speed = worth(_bought.Speed()), power = worth(_bought.Power()),
+              nitro = worth(_bought.Nitro());
+  const float topSpeed = data.MaxSpeed + step.TopSpeed * speed;
+  const float carriesIt = topSpeed / data.MaxSpeed;
   game::items::Upgrades points = data.BaseCharacteristics;
-  points.Handle += step.Handling * powerSteps;
-  points.Nitro += engine::RoundToInt(step.Tank * gained(_bought.Nitro()));
-  return {points, data.MaxSpeed + step.TopSpeed * speed, 1 + step.Push * power,
-          step.StartPush * power};
+  points.Handle += step.Handling * (_bought.Power().Current(type) - _bought.Power().Base(type));
+  points.Nitro += engine::RoundToInt(step.Tank * nitro);
+  return {points, topSpeed, carriesIt * carriesIt * (1 + step.Push * power), step.StartPush * power,
+          step.NitroPush * nitro};
 }
 
 void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
@@ -125,6 +127,7 @@ void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
   upgrades.LoadCarData(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
   upgrades.engine_power_mul *= ride.push;
   upgrades.start_push = ride.startPush;
+  control.nitro->Strength = ride.nitroPush;
   control.SetMaxSpeed(ride.topSpeed);
 }
 
@@ -214,21 +217,25 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
-  const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
+  const auto& rules = _staticData.Balance().Gameplay;
   const game::MotoStaticData& first =
       _staticData.ForCar(_staticData.Balance().Defaults.StartupMoto);
   const Ride own = RideOf(_progress.Player().Moto.Selected);
+  const float share = rules.UpgradeStep.RivalShare;
   const auto points = [&](int base, int players, int firsts) {
-    const float grown = step.RivalShare * static_cast<float>(players - firsts);
+    const float grown = share * static_cast<float>(players - firsts);
     return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
   };
   const game::items::Upgrades& begun = first.BaseCharacteristics;
+  const float topSpeed = first.MaxSpeed + share * (own.topSpeed - first.MaxSpeed) +
+                         rules.Rival.TopSpeedPerPoint *
+                             static_cast<float>(std::max(0, level.RivalSpeed - begun.Speed));
+  const float carriesIt = topSpeed / first.MaxSpeed;
   return {{points(level.RivalSpeed, own.points.Speed, begun.Speed),
            points(level.RivalHandling, own.points.Handle, begun.Handle),
            points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
-          first.MaxSpeed + step.RivalShare * (own.topSpeed - first.MaxSpeed),
-          1 + step.RivalShare * (own.push - 1),
-          0};
+          topSpeed,
+          carriesIt * carriesIt};
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.

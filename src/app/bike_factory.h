@@ -43,9 +43,10 @@ class BikeFactory final : public game::IBikeFactory {
   /// What a bike can do.
   struct Ride {
     game::items::Upgrades points;
-    float topSpeed;   // m/s
-    float push;       // times that of its engine
-    float startPush;  // share by which it leaves the start line harder
+    float topSpeed;       // m/s
+    float push;           // times that of its engine
+    float startPush = 0;  // share by which it leaves the start line harder
+    float nitroPush = 0;  // share by which its nitro pushes harder
   };
   Ride RideOf(game::MotoTypeId type) const;
   Ride RivalRide(float playerSkill) const;

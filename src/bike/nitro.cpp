@@ -85,7 +85,7 @@ void Nitro::Begin() {
   if (!CanBegin()) return;
   _isActive = true;
   // A good rival's nitro pushes harder.
-  carControl->Push(*this, _parameters->NitroBoost * carControl->mind->Skill());
+  carControl->Push(*this, _parameters->NitroBoost * (1 + Strength) * carControl->mind->Skill());
   NitroStates.StartNitroState = NitroStateControl::GetCurrentState(NormalizedCount());
   UseNitroStarted();
 }

@@ -33,6 +33,8 @@ class Nitro : public engine::Component {
   bool CanUseNitro = false;
   /// By how much less of a charge a use can begin, as a share: what the player pays for in Speed.
   float StartDiscount = 0;
+  /// How much harder than others' it pushes, as a share.
+  float Strength = 0;
   NitroStateControl NitroStates;
 
   engine::Event<> UseNitroStarted;

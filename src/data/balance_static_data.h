@@ -94,11 +94,12 @@ struct Upgrades {
 /// least bike there is: the higher a bike stands in the garage's bars, the less one more brings.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  FIELD(float, TopSpeed) = 4;    // m/s, for Speed
+  FIELD(float, TopSpeed) = 4;       // m/s, for Speed; the engine grows with it
   FIELD(float, Push) = 0.06f;       // share by which the engine pushes harder, for Power
   FIELD(float, StartPush) = 0.1f;   // the same once more after the start duel, for Power
-  FIELD(float, Tank) = 3;        // points of Nitro: a larger tank
-  FIELD(float, Next) = 0.88f;        // what the next step brings, as a share of the one before it
+  FIELD(float, Tank) = 3;           // points of Nitro: a larger tank
+  FIELD(float, NitroPush) = 0.1f;   // share by which nitro pushes harder, for Nitro
+  FIELD(float, Next) = 0.88f;       // what the next step brings, as a share of the one before it
   FIELD(int, Handling) = 1;         // points of Handle: Power holds and brakes better
   FIELD(float, RivalShare) = 0.5f;  // rivals grow by so much of what the player's bike has gained
 };
@@ -203,6 +204,8 @@ struct Rival {
   FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
   FIELD(float, Reserve) = 6;  // m/s above its own top speed with which a bike comes to the player
+  /// m/s of top speed for each point of `RivalSpeed` beyond those of the player's first bike.
+  FIELD(float, TopSpeedPerPoint) = 1;
 };
 /// Long side slides cost speed.
 struct Skiing {

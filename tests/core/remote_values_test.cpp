@@ -43,10 +43,10 @@ struct Remote : testing::Test {
   }
 };
 
-TEST_F(Remote, all_143_values_and_nine_documents_change_what_the_game_reads) {
+TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
   // Another value for every key than the one it begins with.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
-  ASSERT_EQ(values.size(), 143u);
+  ASSERT_EQ(values.size(), 149u);
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
     std::string key;

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
@@ -8,6 +9,7 @@
 #include "engine/device/files.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
+#include "garage/garage_service.h"
 #include "road/level_check.h"
 #include "templates/install.h"
 
@@ -44,6 +46,28 @@ TEST(ShippedData, the_balance_names_every_value) {
     std::ranges::replace(place, '.', '/');
     EXPECT_TRUE(file.contains(Json::json_pointer(place))) << path << " is missing";
   });
+}
+
+/// The bars say how a bike rides: see UpgradeStep. What it can do besides must not speak against
+/// them.
+TEST(ShippedData, of_two_bikes_the_one_with_more_bars_has_no_weaker_engine) {
+  engine::Resources resources("assets");
+  StaticDataService data(resources);
+  const auto bars = [&](const MotoStaticData& moto) {
+    const MotoFakeValues& own = moto.FakeValuesBase;
+    const bool isPromo = std::ranges::count(data.GetMotoProgressStaticData().PromoMotos,
+                                            moto.MotoTypeId, &MotoProgressPromoPreset::MotoTypeId);
+    return own.Speed + own.Power + own.Nitro + (isPromo ? 3 * GarageService::PointsOfPromoMoto : 0);
+  };
+  for (const auto* more : data.Tables().motos.All())
+    for (const auto* less : data.Tables().motos.All()) {
+      if (bars(*more) <= bars(*less)) continue;
+      const auto pair = fmt::format("{} and {}", engine::NameOf(more->MotoTypeId),
+                                    engine::NameOf(less->MotoTypeId));
+      EXPECT_GE(more->MaxSpeed, less->MaxSpeed) << pair;
+      EXPECT_GE(more->BaseCharacteristics.Speed, less->BaseCharacteristics.Speed) << pair;
+      EXPECT_GE(more->BaseCharacteristics.Nitro, less->BaseCharacteristics.Nitro) << pair;
+    }
 }
 
 TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {

@@ -8,6 +8,9 @@
 
 #include "../support/folder.h"
 #include "bike/car_control.h"
+#include "garage/garage_service.h"
+#include "garage/moto_sales.h"
+#include "garage/upgrade_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
 #include "whole_game.h"
@@ -19,12 +22,22 @@ class ManyRaces {
   static constexpr double LongestWait = 30;    // s without anything new
   static constexpr double LongestVisit = 300;  // s between two races: there is much to press
 
+  /// What the lobby saw before a level.
+  struct Purse {
+    int coins = 0;
+    std::string bought;
+  };
+
   struct Result {
     int races = 0, wins = 0, lostByANose = 0, losses = 0, crashes = 0, pauses = 0;
     double seconds = 0;                         // of game time
     std::string trouble;                        // empty: none
     std::map<int, std::pair<int, int>> levels;  // tries and successes
+    std::map<int, Purse> purses;                // of a buyer
   };
+
+  /// Rides each race well, and buys what the garage's bars advise.
+  bool isBuyer = false;
 
   explicit ManyRaces(int seed, int level = 0)
       : _game({.level = level, .hasPilot = true, .hasLobby = true, .data = _folder.path}) {
@@ -69,10 +82,10 @@ class ManyRaces {
   /// From the first movement on, which says what there was.
   void CountMoney(const std::string& line) {
     int amount = 0, total = 0;
-    const bool isIncome =
-        std::sscanf(line.c_str(), "Analytic: soft_income. amount %d total %d", &amount, &total) == 2;
-    if (!isIncome && std::sscanf(line.c_str(), "Analytic: soft_outcome. amount %d total %d", &amount,
-                                 &total) != 2)
+    const bool isIncome = std::sscanf(line.c_str(), "Analytic: soft_income. amount %d total %d",
+                                      &amount, &total) == 2;
+    if (!isIncome && std::sscanf(line.c_str(), "Analytic: soft_outcome. amount %d total %d",
+                                 &amount, &total) != 2)
       return;
     _purse = _purse.value_or(total) + (isIncome ? amount : -amount);
   }
@@ -81,7 +94,45 @@ class ManyRaces {
   void BeginRace() {
     ++_result.levels[_game.Player().Progress.CurrentLevelId].first;
     using enum app::Pilot::Manner;
-    _game.pilot->manner = ++_result.races % 2 == 0 ? Careful : Wild;
+    _game.pilot->manner = ++_result.races % 2 == 0 || isBuyer ? Careful : Wild;
+  }
+
+  /// The best bike that he can pay, if it beats his own with all its steps; then step after step,
+  /// the cheapest first.
+  void Shop() {
+    auto& garage = _game.Get<IGarageService>();
+    auto& sales = _game.Get<MotoSales>();
+    auto& upgrades = _game.Get<IUpgradeService>();
+    const auto& player = _game.Player();
+    constexpr Characteristic all[] = {Characteristic::Speed, Characteristic::Power,
+                                      Characteristic::Nitro};
+    const auto bars = [&](MotoTypeId moto) {
+      int sum = 0;
+      for (const auto kind : all) sum += upgrades.Of(kind).Brings(moto);
+      return sum;
+    };
+    Purse& purse = _result.purses[player.Progress.Level];
+    purse.coins = std::max(purse.coins, player.Progress.Money);
+    for (;;) {
+      std::optional<MotoTypeId> best;
+      for (const MotoTypeId moto : garage.AllMotoIds())
+        if (sales.CanBuy(moto) && bars(moto) > bars(best.value_or(player.Moto.Selected)))
+          best = moto;
+      if (!best || !sales.Buy(*best)) break;
+      purse.bought += fmt::format(" {}", engine::NameOf(*best));
+    }
+    for (;;) {
+      const MotoTypeId own = player.Moto.Selected;
+      ICharacteristicUpgrade* cheapest = nullptr;
+      for (const auto kind : all)
+        if (auto& step = upgrades.Of(kind);
+            step.CanUpgrade(own) &&
+            (!cheapest || step.GetUpgradePrice(own) < cheapest->GetUpgradePrice(own)))
+          cheapest = &step;
+      if (!cheapest) return;
+      purse.bought += fmt::format(" {}:{}", cheapest->Name(), cheapest->GetUpgradePrice(own));
+      cheapest->Upgrade(own);
+    }
   }
 
   /// New is another state, another window, and a bike that gets on.
@@ -90,6 +141,7 @@ class ManyRaces {
     if (state != _state) {
       _result.crashes += state == "Death";
       _result.pauses += state.starts_with("Pause");
+      if (isBuyer && state == "Garage") Shop();
     }
     const float place = _game.factory.Player ? _game.factory.Player->transform.Position().z : 0;
     const auto touchables = _game.Interface().Touchables();

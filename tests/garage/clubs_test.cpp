@@ -40,6 +40,9 @@ TEST_F(Clubs, open_one_after_the_other_as_points_come_in) {
 }
 
 TEST_F(Clubs, sell_two_bikes_for_money_and_give_the_third_for_ads) {
+  auto& prices = data.clubMotoPrices->Configs.at(1);
+  prices.First = 1500;
+  prices.Second = 1800;
   EXPECT_EQ(clubs.GetPriceFor(MotoTypeId::Choper).Amount, 1500);
   EXPECT_EQ(clubs.GetPriceFor(MotoTypeId::SportMoto).Amount, 1800);
   EXPECT_EQ(clubs.GetClub(MotoTypeId::SportMoto), ClubTypeId::Amateur);

@@ -33,6 +33,7 @@ struct Ride {
   float topSpeed = 0;    // m/s
   float afterStart = 0;  // m, three seconds after an excellent start
   float nitroTime = 0;   // s, with a full tank
+  float nitroSpeed = 0;  // m/s, a second after it was lit
 };
 
 TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
@@ -56,6 +57,7 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
     while (nitro->IsActive() && result.nitroTime < 10) {
       stage.Pass(1 / 60.);
       result.nitroTime += 1 / 60.f;
+      if (result.nitroTime < 1) result.nitroSpeed = stage.Speed();
     }
     return result;
   };
@@ -68,12 +70,12 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
   float worth = 0;  // of all steps so far, in first ones
   for (int steps = 1; steps <= 2; ++steps) {
     worth += steps == 1 ? 1 : step.Next;
-    // The first bike's engine alone does not quite reach what its second step allows.
-    EXPECT_GT(ride({.Speed = steps}).topSpeed - bare.topSpeed, 0.8f * step.TopSpeed * worth)
+    EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
         << steps;
     EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * worth) << steps;
-    EXPECT_NEAR(ride({.Nitro = steps}).nitroTime - bare.nitroTime, nitroTime * worth, 0.1f)
-        << steps;
+    const Ride burning = ride({.Nitro = steps});
+    EXPECT_NEAR(burning.nitroTime - bare.nitroTime, nitroTime * worth, 0.1f) << steps;
+    EXPECT_GT(burning.nitroSpeed - bare.nitroSpeed, 0.5f * worth) << steps;
   }
 }
 
