@@ -56,9 +56,25 @@ TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   const auto unfinished = InTheWayOf("UnfinishedSave_.json");
   fs::create_directories(unfinished);
   Buy();
-  fs::remove(unfinished);
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
+}
+
+/// Nobody saves again before he leaves.
+TEST_F(Purse, what_had_no_room_is_kept_if_there_is_some_at_the_end) {
+  now->stats.AddCurrency(1000, Currency::Regular);
+  const auto unfinished = InTheWayOf("UnfinishedSave_.json"), alone = InTheWayOf("Bag_.json");
+  fs::create_directories(unfinished);
+  Buy();
+  fs::remove(unfinished);
+  Restart();
+  EXPECT_EQ(now->stats.RegularCurrency(), 700);
+  EXPECT_EQ(Things(), 1);
+  fs::create_directories(alone);
+  now->archive.Save(Bag{.Things = 8});
+  fs::remove(alone);
+  Restart();
+  EXPECT_EQ(Things(), 8);
 }
 
 TEST_F(Purse, a_save_that_makes_no_sense_is_not_finished) {

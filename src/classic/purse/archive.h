@@ -38,6 +38,9 @@ class Archive {
  public:
   /// Finishes what an earlier run of the program has begun.
   Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings);
+  /// Tries once more: there may be room on the disk by now.
+  ~Archive() { WriteOut(); }
+  Archive(const Archive&) = delete;
 
   /// Until it is gone, whatever is saved waits, and then is saved as one.
   class [[nodiscard]] Together {
