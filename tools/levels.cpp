@@ -1,6 +1,7 @@
 // Says what is in a list of levels of the classic game, and renumbers it for its author.
 //
 //   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
+//   build/tool_levels Cyber                            map by map; Heists: heist by heist
 //   build/tool_levels Campaign SetPoliceLevelsID       its levels are those against the police
 //   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
 #include <fmt/format.h>
@@ -8,6 +9,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "classic/levels/cyber_manager.h"
 #include "classic/levels/level_book.h"
 #include "engine/content/content_error.h"
 
@@ -61,15 +63,29 @@ void Write(const std::string& path, const LevelRows& list) {
   std::ofstream(path) << text;
 }
 
-void Print(const LevelRows& list) {
+void Print(const std::vector<LevelRow>& levels) {
   fmt::print("  #     id  type      like  length  police  gems  reward\n");
-  for (size_t i = 0; i < list.Levels.size(); ++i) {
-    const LevelRow& level = list.Levels[i];
+  for (size_t i = 0; i < levels.size(); ++i) {
+    const LevelRow& level = levels[i];
     fmt::print("{:3}  {:5}  {:<8}  {:4}  {:6}  {:>6}  {:4}  {:6}\n", i + 1, level.ID,
                engine::NameOf(level.Type), level.Like, level.LevelLength,
                std::to_string(level.PoliceCount) + (level.HasBoss ? "+1" : ""), level.Gems,
                level.Reward);
   }
+}
+
+/// False if the levels lie at once in the list.
+bool PrintParts(const std::string& text, const std::string& path) {
+  for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
+    fmt::print("{}\n", map.Name);
+    Print(map.Levels);
+  }
+  int number = 0;
+  for (const auto& heist : engine::FromJson<classic::HeistLevelChain>(text, path).Heists) {
+    fmt::print("Heist {}\n", ++number);
+    Print(heist.Stages);
+  }
+  return text.find("\"Maps\"") != text.npos || number > 0;
 }
 
 }  // namespace
@@ -84,8 +100,10 @@ int main(int count, char** arguments) {
     std::ifstream file(path);
     if (!file) throw engine::ContentError("there is no " + path);
     const std::string text{std::istreambuf_iterator<char>(file), {}};
+    if (command.empty() && PrintParts(text, path)) return 0;
     auto list = engine::FromJson<LevelRows>(text, path);
-    if (list.Levels.empty()) throw engine::ContentError(path + " is no list of levels");
+    if (list.Levels.empty())
+      throw engine::ContentError(path + " is no list of levels that can be numbered");
     if (command == "SetPoliceLevelsID")
       list.SetPoliceLevelsID();
     else if (command == "ConvertToExplicitType")
@@ -93,7 +111,7 @@ int main(int count, char** arguments) {
     else if (!command.empty())
       throw engine::ContentError("there is no command " + command);
     if (!command.empty()) Write(path, list);
-    Print(list);
+    Print(list.Levels);
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -4,6 +4,7 @@
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
+#include "classic/levels/list_check.h"
 #include "classic_purse/player.h"
 #include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
@@ -174,6 +175,19 @@ TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_nam
     EXPECT_STREQ(error.what(),
                  "StaticData/Classic/Cyber.json: Maps[3].Levels[0] needs a TimeOnStart");
   }
+}
+
+TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
+  for (const auto& problem : FindListProblems(resources, staticData)) ADD_FAILURE() << problem;
+  const ::test::Folder folder;
+  auto wrong = Changed(folder, R"({"Maps": [{"Name": "A", "Levels": []},
+    {"Name": "B", "Levels": [{"Like": 400, "LevelLength": 20}]}]})");
+  const auto problems = FindListProblems(wrong, staticData);
+  for (const char* problem :
+       {"Cyber: A: Levels is empty", "Cyber: B: Levels[0].Like: there is no level 400",
+        "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20",
+        "StaticData/Classic/Campaign.json is missing"})
+    EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
 }
 
 TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {

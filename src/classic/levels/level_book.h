@@ -50,6 +50,17 @@ struct LevelRows {
   void ConvertToExplicitType();
 };
 
+/// The list of a mode that rides several levels in a row.
+struct HeistRow {
+  RECORD(HeistRow);
+  FIELD(std::vector<LevelRow>, Stages);
+};
+struct HeistLevelChain {
+  RECORD(HeistLevelChain);
+  FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::Cross;  // that carries the safe
+  FIELD(std::vector<HeistRow>, Heists);
+};
+
 class LevelBook {
  public:
   LevelBook(engine::Resources& resources, game::IStaticDataService& staticData)

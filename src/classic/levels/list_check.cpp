@@ -1,0 +1,113 @@
+#include "classic/levels/list_check.h"
+
+#include <fmt/format.h>
+
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/level_book.h"
+#include "data/i_static_data_service.h"
+#include "engine/content/resources.h"
+
+namespace classic {
+
+namespace {
+
+class Checker {
+ public:
+  Checker(engine::Resources& resources, const game::IStaticDataService& staticData)
+      : _resources(resources), _staticData(staticData) {}
+
+  std::vector<std::string> problems;
+
+  void Campaign() {
+    const auto* list = Load<LevelRows>("Campaign");
+    if (!list) return;
+    Rows(list->Levels, "Campaign: Levels");
+    int inZones = 0;
+    for (const ZoneRow& zone : list->Zones) {
+      Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
+      inZones += zone.Levels;
+    }
+    const int levels = static_cast<int>(list->Levels.size());
+    Need(inZones == levels, "Campaign: Zones: they hold {} levels, and there are {}", inZones,
+         levels);
+    for (size_t i = 0; i < list->Levels.size(); ++i)
+      for (const WinReward& reward : list->Levels[i].WinRewards)
+        Need(reward.Value >= 0 && (reward.Kind != WinRewardKind::NewJob || reward.Value <= levels),
+             "Campaign: Levels[{}].WinRewards: {} {} is nothing to win", i,
+             engine::NameOf(reward.Kind), reward.Value);
+  }
+  void Plain(const char* name) {
+    if (const auto* list = Load<LevelRows>(name))
+      Rows(list->Levels, fmt::format("{}: Levels", name));
+  }
+  void Cyber() {
+    const auto* list = Load<CyberMaps>("Cyber");
+    if (!list) return;
+    Need(!list->Maps.empty(), "Cyber: Maps is empty");
+    for (const CyberMapRow& map : list->Maps)
+      Rows(map.Levels, fmt::format("Cyber: {}: Levels", map.Name));
+  }
+  void Heists() {
+    const auto* list = Load<HeistLevelChain>("Heists");
+    if (!list) return;
+    Need(!list->Heists.empty(), "Heists: Heists is empty");
+    Need(_staticData.HaveStaticDataForMoto(list->Bike), "Heists: Bike: there is no {}",
+         engine::NameOf(list->Bike));
+    for (size_t i = 0; i < list->Heists.size(); ++i)
+      Rows(list->Heists[i].Stages, fmt::format("Heists: Heists[{}].Stages", i));
+  }
+
+ private:
+  template <class... Values>
+  void Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
+    if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
+  }
+  template <class Record>
+  const Record* Load(const char* name) {
+    const auto* list = _resources.Load<Record>(fmt::format("StaticData/Classic/{}", name));
+    Need(list, "StaticData/Classic/{}.json is missing", name);
+    return list;
+  }
+
+  void Rows(const std::vector<LevelRow>& rows, const std::string& list) {
+    constexpr float Shortest = 500, Longest = 100'000;  // m
+    constexpr int MostPolice = 10, MostGates = 100, LongestClock = 3600;
+    Need(!rows.empty(), "{} is empty", list);
+    for (size_t i = 0; i < rows.size(); ++i) {
+      const LevelRow& row = rows[i];
+      const auto place = fmt::format("{}[{}]", list, i);
+      Need(row.Like >= 0 && row.Like < _staticData.LevelDescriptorsCount(),
+           "{}.Like: there is no level {}", place, row.Like);
+      Within(row.LevelLength, Shortest, Longest, place, "LevelLength");
+      Within(row.TimeOnStart, 0, LongestClock, place, "TimeOnStart");
+      Within(row.GateTimeBonus, 0, LongestClock, place, "GateTimeBonus");
+      Within(row.GatesCount, 0, MostGates, place, "GatesCount");
+      Within(row.PoliceCount, 0, MostPolice, place, "PoliceCount");
+      Within(row.Gems, 0, 1000, place, "Gems");
+      Within(row.Reward, 0, 1'000'000, place, "Reward");
+    }
+  }
+  template <class Number>
+  void Within(Number value, std::type_identity_t<Number> least, std::type_identity_t<Number> most,
+              const std::string& place, const char* field) {
+    Need(value >= least && value <= most, "{}.{} should be between {} and {} but is {}", place,
+         field, least, most, value);
+  }
+
+  engine::Resources& _resources;
+  const game::IStaticDataService& _staticData;
+};
+
+}  // namespace
+
+std::vector<std::string> FindListProblems(engine::Resources& resources,
+                                          const game::IStaticDataService& staticData) {
+  Checker checker(resources, staticData);
+  checker.Campaign();
+  checker.Cyber();
+  checker.Heists();
+  for (const char* name : {"Races", "Knockouts", "Endless"}) checker.Plain(name);
+  return std::move(checker.problems);
+}
+
+}  // namespace classic
