@@ -1,6 +1,7 @@
 // Every tuning value of the newer game, in the groups of "StaticData/Balance/Balance". What ships
 // stands in that file; the defaults here only serve what it leaves out. Remote values, when they
-// are on, overwrite single fields at the start, so ask for a value when you need it.
+// are on, overwrite single fields at the start, so ask for a value when you need it. What nobody
+// reads stands last in its group and says so; the file and the remote values have it all the same.
 //
 //   _staticData.Balance().Gameplay.FastReviveCount
 #pragma once
@@ -53,15 +54,16 @@ struct RewardsData {
 struct Defaults {
   RECORD(Defaults);
   FIELD(MotoTypeId, StartupMoto) = MotoTypeId::Cross;
-  FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
   FIELD(int, StartupMoney) = 0;
   FIELD(HelmetTypeId, StartupHelmet) = HelmetTypeId::Nothing;
   FIELD(ClothTypeID, StartupTop) = ClothTypeID::SpeedTopRedJacket;
   FIELD(ClothTypeID, StartupLegs) = ClothTypeID::SpeedLegsRedJeans;
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
-  FIELD(PackTypeId, StartMotoPack) = PackTypeId::Moto_Cross;
   FIELD(bool, PromoBikesIsEnabled) = true;  // bikes that are won by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
+  // Read by nothing.
+  FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
+  FIELD(PackTypeId, StartMotoPack) = PackTypeId::Moto_Cross;
   FIELD(bool, IsUpgradesEnabled) = true;
 };
 
@@ -137,16 +139,17 @@ struct SideKick {
   FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
   FIELD(Range, ZSpeedRange) = {-7, 17};
   FIELD(float, ZPositionThreshold) = 1.5f;
-  FIELD(float, SidePower) = 750000;
-  FIELD(float, BackPower) = 100000;
   FIELD(float, Timeout) = 1;
-  FIELD(float, ContusionTime) = 10;
-  FIELD(float, LostControlTime) = 2;
-  FIELD(float, CalculationError) = 2;
   FIELD(float, Time) = 0.15f;
   FIELD(float, CloseContactTime) = 2;
   FIELD(float, CloseContactXDistance) = 1.5f;
   FIELD(float, CloseContactCancelDistance) = 3;
+  // Read by nothing.
+  FIELD(float, SidePower) = 750000;
+  FIELD(float, BackPower) = 100000;
+  FIELD(float, ContusionTime) = 10;
+  FIELD(float, LostControlTime) = 2;
+  FIELD(float, CalculationError) = 2;
 };
 struct BackKick {
   RECORD(BackKick);
@@ -241,12 +244,6 @@ struct Gameplay {
   FIELD(int, RequestRateAppLevel) = 4;
   FIELD(int, LevelWithoutLose) = 5;  // below it a rival's win is only a narrow loss
   FIELD(bool, GarageTutorialEnabled) = true;
-  FIELD(bool, GarageRewardAnimationEnabled) = true;
-  FIELD(balance::ShowNextButtonMode,
-        ShowNextButtonMode) = balance::ShowNextButtonMode::AfterTutorial;
-  FIELD(bool, HideNextRaceInFirstGrgShow) = true;
-  FIELD(std::string, WinWindowToGarageButtonText) = "CONTINUE";
-  FIELD(bool, ShowRestartButtonInFinish) = true;
   FIELD(bool, BlockGameWithoutInternet) = false;
   FIELD(int, SkipEndWindowPossibilityFromLevel) = 1000000;
   FIELD(float, Friction) = 1.6f;
@@ -254,6 +251,13 @@ struct Gameplay {
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
+  // Read by nothing.
+  FIELD(bool, GarageRewardAnimationEnabled) = true;
+  FIELD(balance::ShowNextButtonMode,
+        ShowNextButtonMode) = balance::ShowNextButtonMode::AfterTutorial;
+  FIELD(bool, HideNextRaceInFirstGrgShow) = true;
+  FIELD(std::string, WinWindowToGarageButtonText) = "CONTINUE";
+  FIELD(bool, ShowRestartButtonInFinish) = true;
 };
 
 // --- the rest
@@ -265,11 +269,13 @@ struct Rider {
 };
 struct AdRewards {
   RECORD(AdRewards);
+  // Read by nothing.
   FIELD(float, PercentOfMotoAdReward) = 0;
 };
 /// Content that is fetched when it is needed.
 struct Addressable {
   RECORD(Addressable);
+  // Read by nothing.
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };

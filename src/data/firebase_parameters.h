@@ -1,7 +1,7 @@
 // Tuning that stands in the code: first what the game reads today of bikes, nitro, damage and race
-// opponents, then what only the older modes want. Nothing changes these values while the game runs;
-// the start may set one, LevelOrder. All other tuning stands in the balance data
-// (balance_static_data.h).
+// opponents, then what only the older modes want, and at the end what nobody reads. Nothing changes
+// these values while the game runs; the start may set one, LevelOrder. All other tuning stands in
+// the balance data (balance_static_data.h).
 //
 // Ask for it in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing; distances are in metres, times in seconds.
@@ -59,7 +59,6 @@ struct FirebaseParameters {
   FIELD(float, OpponentHealMultiplayer) = 2;
 
   // --- race opponents
-  FIELD(float, RaceNitroSafetyCoeff) = 3;
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
   FIELD(float, RaceOpponentCautiousness) = 1;
   FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
@@ -77,17 +76,14 @@ struct FirebaseParameters {
   // === What only the older modes read.
 
   // --- traffic
-  FIELD(float, CarsGapMinDist) = 10;  // free road a new car wants before and behind it
+  FIELD(float, CarsGapMinDist) = 40;  // free road round who comes in from a side road
   FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
-  FIELD(float, MonsterTruckTrafficMultiplier) = 3;  // cars on the side that is not the player's
-  FIELD(float, WrongWayLineSwitchDistance) = 10;
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
   FIELD(float, EndlessDensityMul) = 1;
   FIELD(float, CyberDensityMul) = 1;
 
   // --- the bike and its brakes
-  FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;
   FIELD(bool, SlowmoOnCollisions) = true;
 
   // --- damage and health
@@ -95,6 +91,7 @@ struct FirebaseParameters {
 
   // --- race opponents
   FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
+  FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
   FIELD(int, RaceDifficultCycle) = 1;
   FIELD(float, RaceDifficultStep) = 0.1f;
   FIELD(float, RaceHardOpponentProbability) = 0.15f;
@@ -102,11 +99,11 @@ struct FirebaseParameters {
   FIELD(float, RaceDifficultyRandomRange) = 0.1f;
   FIELD(float, RaceHardDifficultyAdd) = 0.5f;
   FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
-  FIELD(float, RaceOpponentUpgradeFactor) = 10;
+  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // points of a bike for each 1 of difficulty
 
   // --- police and arrest
   FIELD(int, PoliceVersion) = 1;
-  FIELD(bool, PoliceMultiEnabled) = false;
+  FIELD(bool, PoliceMultiEnabled) = true;  // else one at most, but for heists
   FIELD(float, PoliceMultiSpawnStep) = 600;
   FIELD(float, PoliceMultiPowerVariety) = 0.5f;
   FIELD(float, PoliceMultiTeleportDistance) = 450;
@@ -114,7 +111,7 @@ struct FirebaseParameters {
   FIELD(float, PoliceActivateDistanceNext) = 150;
   FIELD(float, PoliceFreezeTimeout) = 3;
   FIELD(bool, PoliceOldFreezeLogic) = false;
-  FIELD(bool, AdvancedPoliceEnabled) = false;
+  FIELD(bool, AdvancedPoliceEnabled) = true;  // those of AIDifficulty 2 ride better
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
@@ -122,7 +119,7 @@ struct FirebaseParameters {
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
   FIELD(float, NeedTimeToArrest) = 6;
-  FIELD(bool, ArrestBarEnable) = false;
+  FIELD(bool, ArrestBarEnable) = true;
 
   // --- the older campaign and its modes
   FIELD(bool, TimerLevelsGlobalSwitch) = true;  // any level may have a clock
@@ -130,7 +127,7 @@ struct FirebaseParameters {
   FIELD(int, PoliceLevelFrequency) = 4;  // every this-th level is a challenge
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
   FIELD(float, LoopDensityIncrement) = 0.5f;
-  FIELD(bool, BonusLevelBeforeChallenge) = false;
+  FIELD(bool, BonusLevelBeforeChallenge) = false;  // each bonus level comes one place earlier
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;
   FIELD(float, BonusLevelDiamondCostIncrement) = 0.1f;
@@ -143,7 +140,7 @@ struct FirebaseParameters {
   FIELD(float, HeistImpulseThresholdCoefficient) = 1;
   FIELD(float, HeistMinGems) = 500;
   FIELD(int, HeistLossGemsFromOneHp) = 5;
-  FIELD(float, HeistLoopDensityIncrement) = 0.1f;
+  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // for each round through all heists
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
   FIELD(int, EndlessGemsGateIndex) = 2;          // every this-th gate holds gems
@@ -151,20 +148,19 @@ struct FirebaseParameters {
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament
-  FIELD(float, TourneyLeagueUpgradePercent) = 0.8f;
-  FIELD(float, TourneyLeagueDowngradePercent) = 0.2f;
-  FIELD(float, TourneyRewardTimeout) = 30;
+  FIELD(float, TourneyRewardTimeout) = 30;  // until a result that did not come is asked for again
   FIELD(int, TourneyGroupSize) = 400;
-  FIELD(int, TourneyScoreLimit) = 20000;  // more is a cheater's
-  FIELD(int, TourneyGroupLimit) = 1000;
+  FIELD(int, TourneyScoreLimit) = 20000;     // more is a cheater's
+  FIELD(int, TourneyGroupLimit) = 20000;     // who has more does not get into a new group
   FIELD(int, TourneyLeagueUpgrade) = 100;    // rank
   FIELD(int, TourneyLeagueDowngrade) = 180;  // rank; a board has some 213
+  FIELD(int, TourneyRaceScore) = 50;
+  FIELD(int, TourneyOvertakeScore) = 1;
   FIELD(int, EndlessCheaterFilter) = 1000000;
   FIELD(int, EndlessGroupFilter) = 200000;
   FIELD(int, EndlessGroupSize) = 200;
 
   // --- the older economy
-  FIELD(int, FuelMaximumAmount) = 10;
   FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
 
   // --- ads, feedback, presentation, world
@@ -176,6 +172,8 @@ struct FirebaseParameters {
   FIELD(int, RaceUnlockLevel) = 0;
   FIELD(int, CyberUnlockLevel) = 15;
   FIELD(bool, TryRandomCarLevelAvailible) = true;
+  FIELD(int, TryRandomCarLevelCounterMin) = 6;
+  FIELD(int, TryRandomCarLevelCounterMax) = 9;
   FIELD(int, HeistUnlockLevel) = 20;
   FIELD(bool, UseRHD) = false;
   FIELD(bool, RHDEnableFeature) = true;
@@ -184,7 +182,16 @@ struct FirebaseParameters {
   FIELD(int, SayolloBannersRadiusBack) = 300;
   FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
 
-  // --- read by nothing any more; listed with the others
+  // === Read by nothing: whoever changes one of these sees nothing happen. They stay for the list
+  // in the log.
+
+  FIELD(float, RaceNitroSafetyCoeff) = 3;
+  FIELD(float, MonsterTruckTrafficMultiplier) = 3;
+  FIELD(float, WrongWayLineSwitchDistance) = 10;
+  FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;
+  FIELD(float, TourneyLeagueUpgradePercent) = 0.8f;
+  FIELD(float, TourneyLeagueDowngradePercent) = 0.2f;
+  FIELD(int, FuelMaximumAmount) = 10;
   FIELD(float, RightDensity) = 1.3f;
   FIELD(float, LeftDensity) = 1.3f;
   FIELD(float, RightDensityMinimum) = 0.4f;
@@ -222,13 +229,10 @@ struct FirebaseParameters {
   FIELD(int, PoliceTicketsReward) = 2;
   FIELD(float, RaceOpponentBrakeMul) = 2.5f;
   FIELD(float, RaceOpponentFrictionMul) = 1.2f;
-  FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
   FIELD(float, RaceOvertakeOvertakerDistanceMul) = 1;
   FIELD(bool, CyberTicketsEnable) = false;
   FIELD(bool, CyberReopenAfterDriving) = false;
   FIELD(bool, CyberRandomTicketsEnable) = true;
-  FIELD(int, TourneyRaceScore) = 50;
-  FIELD(int, TourneyOvertakeScore) = 1;
   FIELD(float, TourneyRespawnBonus) = 0.1f;
   FIELD(float, TourneyHealthBonus) = 0.1f;
   FIELD(bool, TourneyShowPopup) = true;
@@ -241,8 +245,6 @@ struct FirebaseParameters {
   FIELD(bool, RHDSafetySwitch) = false;
   FIELD(int, LooseTimesToSkip) = 0;
   FIELD(float, BonusLevelReward) = 1000;
-  FIELD(int, TryRandomCarLevelCounterMin) = 6;
-  FIELD(int, TryRandomCarLevelCounterMax) = 9;
   FIELD(std::string, KnockOutTourneyPointsMultiple) = "30*60*150";
   FIELD(int, HeistSecondChance) = 100;
   FIELD(int, HeistCooldownMinutes) = 15;
@@ -255,12 +257,13 @@ struct FirebaseParameters {
   FIELD(float, EndlessTimeAdditionOnRevive) = 15;
   FIELD(bool, EndlessReviveRewardedOnly) = false;
 
-  // --- records
   LevelSettingsList LevelSettings;
   BonusLevelSettingsList BonusLevelSettings;
   ZeroLevelParameters ZeroLevel;
-  FB_PoliceLevel PoliceLevelProperty;
   FB_Police_AI Police_AI;
+
+  // === Records that the older modes read.
+  FB_PoliceLevel PoliceLevelProperty;
   FB_Hints_list GameHints;
   CyberLevelTimes CyberTimes;
   LevelOrders LevelOrder;  // can be set from afar: start/remote_config.h

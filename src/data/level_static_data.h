@@ -70,9 +70,6 @@ struct ScriptableAccident {
   // Pay.
   FIELD(int, CoinsAddCount) = 1;       // money for a coin
   FIELD(int, CoinsGroupAddCount) = 5;  // prestige for a heap of coins
-  FIELD(int, Reward) = 0;
-  FIELD(std::vector<Price>, WinRewards);
-  FIELD(std::vector<Price>, LoseRewards);
 
   // Traffic.
   FIELD(TrafficType, TrafficType) = TrafficType::Forward;
@@ -95,11 +92,6 @@ struct ScriptableAccident {
   FIELD(Map, Map) = Map::MonumentValley;
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);
-  FIELD(bool, IsCustomizedOpponent) = false;
-  FIELD(MotoTypeId, RivalMotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(engine::Color, RivalColorRed) = {0, 0, 1, 1};
-  FIELD(engine::Color, RivalColorBlue) = {0, 0, 1, 1};
-  FIELD(engine::Color, RivalColorGreen) = {0, 0, 1, 1};
   FIELD(int, TimeOnStart) = 0;  // s
   FIELD(bool, UseTrailer) = false;
   FIELD(float, GateTimeBonus) = 20;  // s
@@ -107,8 +99,18 @@ struct ScriptableAccident {
   FIELD(int, PoliceCount) = 3;
   FIELD(int, OvertakeReward) = 5;
   FIELD(int, CoinReward) = 10;
-  FIELD(float, StartPositionX) = 4.25f;  // m
   FIELD(int, PerfectPassedReward) = 1000;
+
+  // Without effect in a level's file. What a classic level pays stands in that game's own lists.
+  FIELD(int, Reward) = 0;
+  FIELD(std::vector<Price>, WinRewards);
+  FIELD(std::vector<Price>, LoseRewards);
+  FIELD(bool, IsCustomizedOpponent) = false;
+  FIELD(MotoTypeId, RivalMotoTypeId) = MotoTypeId::SportMoto;
+  FIELD(engine::Color, RivalColorRed) = {0, 0, 1, 1};
+  FIELD(engine::Color, RivalColorBlue) = {0, 0, 1, 1};
+  FIELD(engine::Color, RivalColorGreen) = {0, 0, 1, 1};
+  FIELD(float, StartPositionX) = 4.25f;  // m
   FIELD(int, NeedPacientCount) = 1;
 
   float FinishDistance() const { return static_cast<float>(StartDistance) + LevelLength; }

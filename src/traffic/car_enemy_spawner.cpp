@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/game_factory.h"
+#include "data/firebase_parameters.h"
 #include "data/game_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
@@ -33,7 +34,9 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& staticData,
                                   ILevelRoadService& road, RoadTrafficService& riders,
-                                  RoadHazards& hazards, WorldLoop& loop) {
+                                  RoadHazards& hazards, WorldLoop& loop,
+                                  legacy::FirebaseParameters& parameters) {
+  _parameters = &parameters;
   _factory = &factory;
   _staticData = &staticData;
   _road = &road;
@@ -159,11 +162,12 @@ void CarEnemySpawner::Remove(Test test) {
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float Ahead = 20;  // m
-  constexpr float Room = 40;   // m round somebody who comes in from a slip road
   if (_positionValidator.IsInvalid(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
-    if (car->HasJoined() && std::abs(car->CarPosition().z - position.z) < Room) return false;
+    if (car->HasJoined() &&
+        std::abs(car->CarPosition().z - position.z) < _parameters->CarsGapMinDist)
+      return false;
   const auto& last = _road->PathCreators().back()->path;
   return position.z >= _road->Start().z &&
          position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;

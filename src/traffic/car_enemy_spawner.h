@@ -14,6 +14,10 @@
 
 namespace game {
 
+namespace legacy {
+struct FirebaseParameters;
+}
+
 class CarEnemyTriggers;
 class DistantLights;
 class PassingCars;
@@ -35,7 +39,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<LevelActivityStarter> activities;
 
   void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
-                   RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop);
+                   RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop,
+                   legacy::FirebaseParameters& parameters);
 
   /// Before a race: which kinds drive here, how fast, and what riders are told.
   void Construct(const ScriptableAccident& level);
@@ -117,6 +122,7 @@ class CarEnemySpawner : public engine::Component {
   ILevelRoadService* _road = nullptr;
   RoadTrafficService* _riders = nullptr;
   RoadHazards* _hazards = nullptr;
+  const legacy::FirebaseParameters* _parameters = nullptr;
 
   CarCatalogue _catalogue;
   SpawnValidator _positionValidator;

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "content/game_factory.h"
+#include "data/firebase_parameters.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
 #include "road/lanes.h"
@@ -221,7 +222,9 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
 
 // --- all streams of a race
 
-TrafficFactory::TrafficFactory(IGameFactory& factory, WorldLoop& loop) : _factory(factory) {
+TrafficFactory::TrafficFactory(IGameFactory& factory, WorldLoop& loop,
+                               legacy::FirebaseParameters& parameters)
+    : _factory(factory), _parameters(parameters) {
   loop.Moved.Add(this, [this](float way) {
     for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).MoveBack(way);
   });
@@ -315,7 +318,9 @@ void TrafficFactory::ClearAfterRevive() {
   }
 }
 
-void TrafficFactory::Toggle(const TrafficToggle& toggle) {
+void TrafficFactory::Toggle(const TrafficToggle& asked) {
+  TrafficToggle toggle = asked;
+  toggle.cars = engine::RoundToInt(static_cast<float>(asked.cars) * _parameters.DensityBurstMul);
   for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).Toggle(toggle);
   if (!_traffic.empty()) Spawner()->SetSpeed(toggle.speed);
 }

@@ -78,7 +78,7 @@ class WorldLoop;
 
 class TrafficFactory final : public ITrafficFactory {
  public:
-  TrafficFactory(IGameFactory& factory, WorldLoop& loop);
+  TrafficFactory(IGameFactory& factory, WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
   const TrafficStreams& Create(const ScriptableAccident& description) override;
   const TrafficStreams& Traffic() const override { return _traffic; }
@@ -93,6 +93,7 @@ class TrafficFactory final : public ITrafficFactory {
                                                          const TrafficSettings& pattern);
 
   IGameFactory& _factory;
+  const legacy::FirebaseParameters& _parameters;
   TrafficStreams _traffic;
 };
 

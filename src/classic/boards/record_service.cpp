@@ -118,7 +118,7 @@ TourneyRecordService::TourneyRecordService(engine::SettingsStore& settings,
                          {.Key = "TourneyGroup",
                           .Size = parameters.TourneyGroupSize,
                           .Fewest = parameters.TourneyGroupSize / 2,
-                          .NewcomerLimit = parameters.TourneyScoreLimit,
+                          .NewcomerLimit = parameters.TourneyGroupLimit,
                           .CheaterLimit = parameters.TourneyScoreLimit}) {}
 
 EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,

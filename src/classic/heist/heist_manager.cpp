@@ -1,6 +1,7 @@
 #include "classic/heist/heist_manager.h"
 
 #include "classic/journal/analytics_events.h"
+#include "classic/levels/level_progression.h"
 #include "classic/purse/archive.h"
 #include "classic/video/ad_serving.h"
 #include "engine/content/content_error.h"
@@ -14,8 +15,9 @@ constexpr const char* ProgressKey = "StageProgress";
 }
 
 HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-                           Archive& archive, AdServingZelq& ads)
-    : LevelManager(played), _archive(archive) {
+                           Archive& archive, AdServingZelq& ads,
+                           game::legacy::FirebaseParameters& parameters)
+    : LevelManager(played), _archive(archive), _parameters(parameters) {
   ads.Watched.Add(this, [this] { ++Analytic.Ads; });
   constexpr const char* Path = "StaticData/Classic/Heists";
   const auto* chain = resources.Load<HeistLevelChain>(Path);
@@ -52,7 +54,9 @@ void HeistManager::BeginAnew() {
 }
 
 Accident HeistManager::GetLevel() {
-  return Stages().at(static_cast<size_t>(CurrentStage));
+  Accident stage = Stages().at(static_cast<size_t>(CurrentStage));
+  stage.density = HeistDensity(Progress() / static_cast<int>(_heists.size()), _parameters);
+  return stage;
 }
 
 void HeistManager::PreRunInstalls() {

@@ -6,20 +6,14 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"
 
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
 namespace classic {
 
 class AdServingZelq;
 class Archive;
-
-struct HeistRow {
-  RECORD(HeistRow);
-  FIELD(std::vector<LevelRow>, Stages);
-};
-struct HeistLevelChain {
-  RECORD(HeistLevelChain);
-  FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::Cross;  // that carries the safe
-  FIELD(std::vector<HeistRow>, Heists);
-};
 
 /// What happens on the way, over all stages and all tries.
 struct HeistAnalytic {
@@ -38,7 +32,7 @@ struct HeistAnalytic {
 class HeistManager final : public LevelManager {
  public:
   HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-               Archive& archive, AdServingZelq& ads);
+               Archive& archive, AdServingZelq& ads, game::legacy::FirebaseParameters& parameters);
 
   void Enter() override;
   Accident GetLevel() override;
@@ -62,6 +56,7 @@ class HeistManager final : public LevelManager {
   const std::vector<Accident>& Stages() const;
 
   Archive& _archive;
+  const game::legacy::FirebaseParameters& _parameters;
   std::vector<std::vector<Accident>> _heists;
 };
 

@@ -18,8 +18,9 @@ constexpr const char* ProgressKey = "Progress";
 
 /// What is ridden changes its place; what a win there pays and opens does not. So whoever is on his
 /// way goes on where he was, and nothing is paid twice or never.
-void Reorder(std::vector<Accident>& levels, const game::legacy::LevelOrders& orders) {
+void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {
   const std::vector<Accident> places = levels;
+  const auto& orders = parameters.LevelOrder;
   for (size_t i = 0; i < levels.size(); ++i) {
     const int other = orders.ForIndex(static_cast<int>(i));
     if (other >= 0 && other < static_cast<int>(levels.size()))
@@ -27,6 +28,8 @@ void Reorder(std::vector<Accident>& levels, const game::legacy::LevelOrders& ord
     else
       engine::log::Error("The campaign's order names level {} of {}", other, levels.size());
   }
+  for (size_t i = 1; parameters.BonusLevelBeforeChallenge && i < levels.size(); ++i)
+    if (levels[i].Type == LevelType::Bonus) std::swap(levels[i], levels[i - 1]);
   for (size_t i = 0; i < levels.size(); ++i) {
     levels[i].number = places[i].number;
     levels[i].Reward = places[i].Reward;
@@ -49,7 +52,7 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
       _purse(purse),
       _parameters(parameters),
       _levels(book.Read("Campaign")) {
-  Reorder(_levels, parameters.LevelOrder);
+  Reorder(_levels, parameters);
   NumberWithinTypes(_levels);
   int first = 0;
   for (const ZoneRow& row : book.Zones()) {

@@ -25,6 +25,10 @@ int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& para
          static_cast<int>(std::nearbyint(parameters.BonusLevelDiamondCostIncrement * steps));
 }
 
+float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters) {
+  return std::min(1 + parameters.HeistLoopDensityIncrement * static_cast<float>(loop), Fullest);
+}
+
 LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& place,
                                    const game::legacy::FirebaseParameters& parameters) {
   if (level.Type == LevelType::Bonus) return;

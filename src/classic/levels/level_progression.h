@@ -27,6 +27,9 @@ struct LevelProgression {
                    const game::legacy::FirebaseParameters& parameters);
 };
 
+/// Of a heist's traffic: each round through all heists is denser.
+float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters);
+
 /// What a gem on a bonus level is worth: more, the later it comes.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 

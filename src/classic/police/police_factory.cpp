@@ -53,6 +53,7 @@ const PoliceSettings& PoliceFactory::Settings() const {
 }
 
 engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
+  if (!_played.IsHeist && !_parameters.PoliceMultiEnabled) amount = std::min(amount, 1);
   std::erase(_run.police, nullptr);
   for (int i = 0; i < amount; ++i) co_await CreatePoliceCar(i);
 }
@@ -75,7 +76,8 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   auto& police = bike->Add<Police>();
   police.player = _race.player->Get<game::CarControl>();
   police.aiIndex = index;
-  police.isAdvanced = _parameters.PoliceVersion == 2 || settings.AIDifficulty == 2;
+  police.isAdvanced = _parameters.PoliceVersion == 2 ||
+                      (_parameters.AdvancedPoliceEnabled && settings.AIDifficulty == 2);
   auto& mind = bike->Add<PoliceMind>();
   mind.Initialize(police, settings);
   mind.TakeOver(control);

@@ -1,5 +1,7 @@
 #include "classic/run/guest.h"
 
+#include <algorithm>
+
 #include "classic/levels/found_rivals.h"
 #include "classic/levels/played_level.h"
 #include "data/firebase_parameters.h"
@@ -12,7 +14,7 @@ namespace classic {
 float Guest::Density() const {
   if (_played.IsRace) return _parameters.RaceDensityMul;
   if (_played.IsCyber) return _parameters.CyberDensityMul;
-  if (_played.IsHeist) return _parameters.HeistDensityMul;
+  if (_played.IsHeist) return _parameters.HeistDensityMul * _played.CurrentJob.density;
   if (_played.IsEndless) return _parameters.EndlessDensityMul;
   return _played.CurrentJob.density;
 }
@@ -27,6 +29,13 @@ void Guest::Publish() {
   for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= Density();
   const auto& rivals = _rivals.All();
   level.OpponentCount = _played.IsRace ? static_cast<int>(rivals.size()) : 0;
+  if (level.OpponentCount > 0) {
+    const float difficulty = rivals.front().Skill - _parameters.RaceDefaultDifficult;
+    const int more =
+        engine::RoundToInt(std::max(difficulty, 0.f) * _parameters.RaceOpponentUpgradeFactor);
+    for (int* points : {&level.RivalSpeed, &level.RivalHandling, &level.RivalNitro})
+      *points += more;
+  }
   _levels.SetGuest(level);
 
   // Only in memory: nothing of it is kept.

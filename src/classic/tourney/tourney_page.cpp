@@ -8,6 +8,7 @@
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
+#include "data/firebase_parameters.h"
 #include "engine/device/settings_store.h"
 #include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
@@ -129,13 +130,14 @@ engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) 
 
 void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
                               TournamentRivalsCollector& rivals, CarStorage& bikes,
-                              PlayerStats& player) {
+                              PlayerStats& player, game::legacy::FirebaseParameters& parameters) {
   _tourney = &tourney;
   _leagues = &leagues;
   _settings = &settings;
   _rivals = &rivals;
   _bikes = &bikes;
   _player = &player;
+  _parameters = &parameters;
 }
 
 void TourneyPage::OnCreated() {
@@ -178,9 +180,10 @@ engine::Routine TourneyPage::Open() {
     ShowCups(_tourney->PlayerLeague());
     wayUp->Say("The day is over. Which place is yours?");
     ShowOnly(loading);
-    if (!co_await _tourney->Settle()) {
+    while (!co_await _tourney->Settle()) {
       ShowOnly(noConnection);
-      co_return;
+      co_await engine::RealSeconds(_parameters->TourneyRewardTimeout);
+      ShowOnly(loading);
     }
   }
   if (_tourney->Result())

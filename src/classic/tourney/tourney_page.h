@@ -12,7 +12,10 @@ class SettingsStore;
 }
 namespace game {
 class LabelButton;
+namespace legacy {
+struct FirebaseParameters;
 }
+}  // namespace game
 
 namespace classic {
 
@@ -118,7 +121,8 @@ class TourneyPage : public engine::Component {
   engine::Ref<game::LabelButton> tryAgainButton;
 
   void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
-                   TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player);
+                   TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
+                   game::legacy::FirebaseParameters& parameters);
 
  protected:
   void OnCreated() override;
@@ -150,6 +154,7 @@ class TourneyPage : public engine::Component {
   TournamentRivalsCollector* _rivals = nullptr;
   CarStorage* _bikes = nullptr;
   PlayerStats* _player = nullptr;
+  game::legacy::FirebaseParameters* _parameters = nullptr;
   LeagueType _shown = LeagueType::Bronze;
   engine::Routine _opening, _loading;
 };
