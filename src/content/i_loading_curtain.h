@@ -17,6 +17,8 @@ class ILoadingCurtain {
   virtual void ShowProgress(float progress) = 0;
   /// Says that content did not come, with a button to try again.
   virtual void ShowNoInternetWarning(std::function<void()> onContinueClick) = 0;
+  /// The same for a level that is there and does not open.
+  virtual void ShowBrokenLevelWarning(std::function<void()> onContinueClick) = 0;
 };
 
 }  // namespace game

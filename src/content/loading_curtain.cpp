@@ -9,7 +9,7 @@ namespace game {
 void LoadingCurtain::OnCreated() {
   world.KeepAcrossScenes(object);
   retryButton->Clicked.Add(this, &LoadingCurtain::OnContinueClick);
-  noInternetWarning->SetActive(false);
+  warning->SetActive(false);
   object.SetActive(false);
 }
 
@@ -48,17 +48,21 @@ engine::Routine LoadingCurtain::GoUp() {
   object.SetActive(false);
 }
 
-void LoadingCurtain::ShowNoInternetWarning(std::function<void()> onContinueClick) {
+void LoadingCurtain::Warn(engine::Ref<engine::SceneObject> text,
+                          std::function<void()> onContinueClick) {
   _onContinueClick = std::move(onContinueClick);
   logo->SetActive(false);
   progressBar->object.SetActive(false);
-  noInternetWarning->SetActive(true);
+  noInternet->SetActive(false);
+  brokenLevel->SetActive(false);
+  text->SetActive(true);
+  warning->SetActive(true);
 }
 
 /// The next try may fail at once, and then the warning comes back.
 void LoadingCurtain::OnContinueClick() {
   logo->SetActive(true);
-  noInternetWarning->SetActive(false);
+  warning->SetActive(false);
   if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
 }
 

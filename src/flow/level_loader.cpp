@@ -86,7 +86,7 @@ engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
   } catch (const std::exception& error) {
     engine::log::Error("The level could not be loaded: {}", error.what());
     curtain.Show();
-    curtain.ShowNoInternetWarning(std::move(again));
+    curtain.ShowBrokenLevelWarning(std::move(again));
   }
 }
 

@@ -20,6 +20,14 @@ Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& hi
 
 }  // namespace
 
+SceneObject& CurtainWarning(Rectangle& parent, const char* name, const char* title,
+                            const char* text) {
+  auto& all = parent.Group(name, {72, 760, 1296, 380}, Hold::Share);
+  all.Write(title, {72, 900, 1296, 200}, {.size = 200});
+  all.Write(text, {72, 790, 1296, 80}, {.size = 60, .font = Font::Sentence}).color = game::Second;
+  return all.object;
+}
+
 void LoadingCurtain(SceneObject& object) {
   auto& screen = Screen(object, AboveAll);
   auto& curtain = object.Add<game::LoadingCurtain>();
@@ -41,14 +49,13 @@ void LoadingCurtain(SceneObject& object) {
 
   curtain.progressBar = game::Bar(all, "Progress", {272, 480, 896, 24});
 
-  auto& offline = all.Group("NoInternet", {72, 400, 1296, 740}, Hold::Share);
-  offline.Write("NO CONNECTION", {72, 900, 1296, 200}, {.size = 200});
-  offline
-      .Write("This road has to be fetched first.", {72, 790, 1296, 80},
-             {.size = 60, .font = Font::Sentence})
-      .color = game::Second;
-  curtain.retryButton = game::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
-  curtain.noInternetWarning = offline.object;
+  auto& warning = all.Group("Warning", {72, 400, 1296, 740}, Hold::Share);
+  curtain.noInternet =
+      CurtainWarning(warning, "NoInternet", "NO CONNECTION", "This road has to be fetched first.");
+  curtain.brokenLevel =
+      CurtainWarning(warning, "BrokenLevel", "ROAD CLOSED", "Something in this level is broken.");
+  curtain.retryButton = game::MainButton(warning, "TRY AGAIN", {72, 400, 1296, 236});
+  curtain.warning = warning.object;
 }
 
 }  // namespace templates

@@ -71,12 +71,12 @@ TEST_F(Content, scenes_replace_each_other_and_offer_to_try_again_when_one_does_n
   Frames(3);
   EXPECT_GT(curtain.progressBar->fill, 0.2f) << "the bar creeps on";
   Frames(10);
-  EXPECT_TRUE(curtain.noInternetWarning->IsActive());
+  EXPECT_TRUE(curtain.warning->IsActive() && curtain.noInternet->IsActive());
   EXPECT_FALSE(loading.IsDone());
 
   game.catalogue.PretendRemote("test road", {.seconds = 0.1f});
   curtain.retryButton->Click();
-  EXPECT_FALSE(curtain.noInternetWarning->IsActive());
+  EXPECT_FALSE(curtain.warning->IsActive());
   Frames(10);
   ASSERT_TRUE(loading.HasValue());
   EXPECT_EQ(game.world.ActiveScene().name, "test road");

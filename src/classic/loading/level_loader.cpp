@@ -18,7 +18,7 @@ void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machi
 void LevelLoader::OnCreated() {
   world.KeepAcrossScenes(object);
   retryButton->Clicked.Add(this, &LevelLoader::TryAgain);
-  noInternetWarning->SetActive(false);
+  warning->SetActive(false);
   object.SetActive(false);
 }
 
@@ -89,15 +89,19 @@ engine::Routine LevelLoader::FadeOut() {
   object.SetActive(false);
 }
 
-void LevelLoader::ShowNoInternetWarning(std::function<void()> onContinueClick) {
+void LevelLoader::Warn(engine::Ref<engine::SceneObject> text,
+                       std::function<void()> onContinueClick) {
   _onContinueClick = std::move(onContinueClick);
   Show();
-  noInternetWarning->SetActive(true);
+  noInternet->SetActive(false);
+  brokenLevel->SetActive(false);
+  text->SetActive(true);
+  warning->SetActive(true);
 }
 
 /// The next try may fail at once, and then the warning comes back.
 void LevelLoader::TryAgain() {
-  noInternetWarning->SetActive(false);
+  warning->SetActive(false);
   if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
 }
 

@@ -25,8 +25,9 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<engine::Rectangle> all;
   engine::Ref<UILoadingScreen> simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
       endlessLoader;
-  engine::Ref<UILoadingScreen> between;  // with nothing to tell
-  engine::Ref<engine::SceneObject> noInternetWarning;
+  engine::Ref<UILoadingScreen> between;      // with nothing to tell
+  engine::Ref<engine::SceneObject> warning;  // with one of these two, and the button
+  engine::Ref<engine::SceneObject> noInternet, brokenLevel;
   engine::Ref<engine::Button> retryButton;
   float shortest = 1;     // s that a loading screen is seen before anything loads
   float fadeTime = 0.3f;  // s
@@ -41,12 +42,18 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   void ShowFirst() override {}
   void Hide() override;
   void ShowProgress(float progress) override;
-  void ShowNoInternetWarning(std::function<void()> onContinueClick) override;
+  void ShowNoInternetWarning(std::function<void()> onContinueClick) override {
+    Warn(noInternet, std::move(onContinueClick));
+  }
+  void ShowBrokenLevelWarning(std::function<void()> onContinueClick) override {
+    Warn(brokenLevel, std::move(onContinueClick));
+  }
 
  protected:
   void OnCreated() override;
 
  private:
+  void Warn(engine::Ref<engine::SceneObject> text, std::function<void()> onContinueClick);
   UILoadingScreen& ForMode() const;
   void Open(UILoadingScreen& screen);
   engine::Routine LoadLevel();

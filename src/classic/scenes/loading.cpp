@@ -8,6 +8,7 @@
 #include "classic/missions/mission_displays.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "templates/loading_curtain.h"
 #include "ui/button_actions.h"
 
 namespace classic {
@@ -198,17 +199,18 @@ UILoadingScreen& DrawBetween(Rectangle& curtain) {
   return view;
 }
 
-void DrawNoInternet(Rectangle& curtain, LevelLoader& view) {
-  auto& offline = curtain.Group("NoInternet", game::WholeScreen, Hold::Fill);
-  DrawNight(offline, 1180);
+void DrawWarning(Rectangle& curtain, LevelLoader& view) {
+  auto& warning = curtain.Group("Warning", game::WholeScreen, Hold::Fill);
+  DrawNight(warning, 1180);
+  auto& offline = warning.Group("Offline", game::WholeScreen, Hold::Fill);
   offline.Draw(Icon::Offline, {620, 1240, 200, 200}, game::Second);
-  offline.Write("NO CONNECTION", {72, 900, 1296, 200}, {.size = 200});
-  offline
-      .Write("This road has to be fetched first.", {72, 790, 1296, 80},
-             {.size = 60, .font = engine::Font::Sentence})
-      .color = game::Second;
-  view.retryButton = game::MainButton(offline, "TRY AGAIN", {72, 400, 1296, 236});
-  view.noInternetWarning = offline.object;
+  templates::CurtainWarning(offline, "NoInternet", "NO CONNECTION",
+                            "This road has to be fetched first.");
+  view.noInternet = offline.object;
+  view.brokenLevel = templates::CurtainWarning(warning, "BrokenLevel", "ROAD CLOSED",
+                                               "Something in this level is broken.");
+  view.retryButton = game::MainButton(warning, "TRY AGAIN", {72, 400, 1296, 236});
+  view.warning = warning.object;
 }
 
 }  // namespace
@@ -228,7 +230,7 @@ void DrawLevelLoader(engine::SceneObject& object) {
   view.heistLoader = DrawMode(all, "Heist", "heist");
   view.endlessLoader = DrawMode(all, "Endless", "endless");
   view.between = DrawBetween(all);
-  DrawNoInternet(all, view);
+  DrawWarning(all, view);
 }
 
 }  // namespace classic
