@@ -10,6 +10,12 @@ struct ScriptableAccident;
 /// The number of a level that ships with none of ours; see SetGuest.
 inline constexpr int GuestLevel = 1000;
 
+/// The level that says what a race pays and what follows it. For a guest it is the one that the
+/// player has reached.
+constexpr int CountsAs(int level, int reached) {
+  return level == GuestLevel ? reached : level;
+}
+
 class ILevelDescriptionService {
  public:
   virtual ~ILevelDescriptionService() = default;

@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
+#include "data/level_description_service.h"
 #include "effects/bike_sound.h"
 #include "engine/physics/physics.h"
 #include "money/price_service.h"
@@ -10,6 +11,8 @@
 #include "race/game_service.h"
 #include "race/race.h"
 #include "road/layers.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
 #include "traffic/traffic_streams.h"
 
 namespace game::LevelStates {
@@ -37,7 +40,7 @@ void End::Enter(int place) {
     rival->Get<CarControl>()->SetLayer(Layer::KnockedOutCars);
   }
   if (_race.hud) _race.hud->Destroy();
-  const int level = _race.level + 1;
+  const int level = CountsAs(_race.level, _progress.Player().Progress.Level) + 1;
   _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
 }
 

@@ -11,6 +11,7 @@ class SceneObject;
 namespace game {
 
 class IGameService;
+class IPersistenceProgressService;
 class IPriceService;
 class IRaceRewardService;
 class ITrafficFactory;
@@ -21,8 +22,13 @@ namespace LevelStates {
 class End final : public IPayloadedState<int> {
  public:
   End(IGameService& game, Race& race, IRaceRewardService& reward, IPriceService& prices,
-      ITrafficFactory& traffic)
-      : _game(game), _race(race), _reward(reward), _prices(prices), _traffic(traffic) {}
+      ITrafficFactory& traffic, IPersistenceProgressService& progress)
+      : _game(game),
+        _race(race),
+        _reward(reward),
+        _prices(prices),
+        _traffic(traffic),
+        _progress(progress) {}
 
   void Enter(int place) override;
 
@@ -32,6 +38,7 @@ class End final : public IPayloadedState<int> {
   IRaceRewardService& _reward;
   IPriceService& _prices;
   ITrafficFactory& _traffic;
+  IPersistenceProgressService& _progress;
 };
 
 }  // namespace LevelStates

@@ -6,6 +6,7 @@
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "data/i_static_data_service.h"
+#include "data/level_description_service.h"
 #include "engine/log.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
@@ -135,9 +136,11 @@ engine::Routine EndGameWindow::WaitForDecision() {
 
 void EndGameWindow::Exit() {
   _adsService->ShowInterstitial(placements::LevelComplete);
-  if (!_garage->IsGarageKnown()) return _loadConductorService->Load(_race->level + 1);
+  const int reached = _progressService->Player().Progress.Level;
+  if (!_garage->IsGarageKnown())
+    return _loadConductorService->Load(_race->level == GuestLevel ? reached : _race->level + 1);
   _progressService->Analytics().GarageOpenedPlace = GarageOpenPlaceId::WinWindow;
-  _stateMachine->Enter<GameStates::LoadGarage>(_progressService->Player().Progress.Level);
+  _stateMachine->Enter<GameStates::LoadGarage>(reached);
 }
 
 }  // namespace game

@@ -60,8 +60,9 @@ RaceResults::Reports RaceResults::MoveOn() {
 }
 
 RaceResults::ClubReport RaceResults::AddClubPoints() {
-  const int points = _race.place == 1 ? _prices.ClubPointsForWin(_race.level)
-                                      : _prices.ClubPointsForLose(_race.level);
+  const int level = CountsAs(_race.level, _progress.Player().Progress.Level);
+  const int points =
+      _race.place == 1 ? _prices.ClubPointsForWin(level) : _prices.ClubPointsForLose(level);
   const ClubReport report = ClubProgressProcessor(_clubs).Process(points);
   if (report) engine::log::Info("{}", report->ToString());
   if (report && report->IsUnlocked())

@@ -108,6 +108,26 @@ TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
   EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);
 }
 
+TEST_F(Saves, that_are_only_read_stay_as_they_are) {
+  Put("Purse.json", R"({"Gems":1})");
+  {
+    SaveFolder trial(folder.path, SaveFolder::Use::OnlyRead);
+    EXPECT_EQ(trial.Read("Purse.json").texts, Texts{R"({"Gems":1})"});
+    EXPECT_TRUE(trial.Write("Purse.json", R"({"Gems":2})"));
+    EXPECT_EQ(trial.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
+    EXPECT_EQ(trial.GetState(), SaveFolder::State::Keeps);
+    SaveFolder player(folder.path);
+    EXPECT_EQ(player.GetState(), SaveFolder::State::Keeps) << "he can play meanwhile";
+  }
+  EXPECT_EQ(Content("Purse.json"), R"({"Gems":1})");
+}
+
+TEST_F(Saves, longer_than_any_of_ours_count_as_damaged) {
+  Put("Purse.json.former", R"({"Gems":1})");
+  Put("Purse.json", R"({"Gems":2,"More":")" + std::string(5 << 20, 'x') + "\"}");
+  EXPECT_EQ(Found("Purse.json").back(), R"({"Gems":1})");
+}
+
 TEST_F(Saves, what_the_system_cannot_read_does_not_stop_the_start) {
   std::filesystem::create_directories(folder.path / "Purse.json" / "in the way");
   EXPECT_EQ(Found("Purse.json"), Texts{""});

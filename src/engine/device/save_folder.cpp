@@ -76,7 +76,7 @@ struct KeptFile {
 
 KeptFile ReadKept(const fs::path& file) {
   try {
-    auto text = ReadWholeFile(file);
+    auto text = ReadWholeFile(file, LongestJson);
     if (!text) return {};
     std::string problem = ProblemOf(*text);
     return {true, std::move(*text), std::move(problem)};
@@ -87,8 +87,9 @@ KeptFile ReadKept(const fs::path& file) {
 
 }  // namespace
 
-SaveFolder::SaveFolder(fs::path folder) : _folder(std::move(folder)) {
-  if (_folder.empty()) return;
+SaveFolder::SaveFolder(fs::path folder, Use use)
+    : _folder(std::move(folder)), _isForgotten(_folder.empty() || use == Use::OnlyRead) {
+  if (_isForgotten) return;
   std::error_code error;
   fs::create_directories(_folder, error);
   Lock();
@@ -154,7 +155,7 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
 }
 
 void SaveFolder::PutAside(const fs::path& file) const {
-  if (_isInUse) return;
+  if (_isInUse || _isForgotten) return;
   try {
     log::Warning("it is kept as {}", SetAside(file).filename().string());
   } catch (const std::exception& error) {
@@ -165,7 +166,7 @@ void SaveFolder::PutAside(const fs::path& file) const {
 bool SaveFolder::Write(std::string_view name, std::string json) {
   if (!IsName(name)) throw ContentError(fmt::format("'{}' is no name for a saved file", name));
   std::string problem;
-  if (!_folder.empty() && !_isInUse) {
+  if (!_isForgotten && !_isInUse) {
     try {
       const fs::path file = _folder / name;
       WriteWholeFile(file, WithSum(json), FormerOf(file));
@@ -181,7 +182,7 @@ bool SaveFolder::Write(std::string_view name, std::string json) {
   std::lock_guard lock(_mutex);
   const bool isNew = _waiting.insert_or_assign(std::string(name), std::move(json)).second;
   if (isNew && !problem.empty()) log::Error("{} is not saved: {}", name, problem);
-  return _folder.empty();
+  return _isForgotten;
 }
 
 bool SaveFolder::Delete(std::string_view name) {
@@ -190,7 +191,7 @@ bool SaveFolder::Delete(std::string_view name) {
     if (const auto waiting = _waiting.find(name); waiting != _waiting.end())
       _waiting.erase(waiting);
   }
-  if (_folder.empty()) return true;
+  if (_isForgotten) return true;
   if (_isInUse || !IsName(name)) return false;
   // The former one first: left alone it would count as the newest.
   std::error_code error;
@@ -217,7 +218,7 @@ void SaveFolder::DeleteAll(bool (*isWanted)(std::string_view name)) {
 SaveFolder::State SaveFolder::GetState() const {
   if (_isInUse) return State::IsInUse;
   std::lock_guard lock(_mutex);
-  const bool isWaiting = !_folder.empty() && !_waiting.empty();
+  const bool isWaiting = !_isForgotten && !_waiting.empty();
   return isWaiting || _isReadOnly ? State::CannotWrite : State::Keeps;
 }
 

@@ -24,8 +24,12 @@ namespace engine {
 
 class SaveFolder {
  public:
-  /// Without a folder everything is kept in memory only: for tests and trial runs.
-  explicit SaveFolder(std::filesystem::path folder = {});
+  enum class Use {
+    Keep,
+    OnlyRead,  // what is written is kept in memory, and nobody has to hear of it
+  };
+  /// Without a folder everything is kept in memory only: for tests.
+  explicit SaveFolder(std::filesystem::path folder = {}, Use use = Use::Keep);
   ~SaveFolder();
   SaveFolder(const SaveFolder&) = delete;
 
@@ -59,6 +63,7 @@ class SaveFolder {
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // none: in memory only
+  const bool _isForgotten;              // with the end of the program, on purpose
   int _lock = -1;                       // ends with the program, however that ends
   bool _isInUse = false;
   mutable std::mutex _mutex;  // for what follows: the settings have a thread of their own
