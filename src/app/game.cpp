@@ -38,7 +38,8 @@ T& MakeLasting(engine::Container& services) {
 }  // namespace
 
 Game::Game(const GameSetup& setup)
-    : saves(setup.data),
+    : saves(setup.data, setup.trial.empty() ? engine::SaveFolder::Use::Keep
+                                            : engine::SaveFolder::Use::OnlyRead),
       settings(saves),
       resources(engine::Resources::FindFolder(setup.assets)),
       models(resources.Folder() / "models"),
@@ -81,6 +82,10 @@ Game::Game(const GameSetup& setup)
   InstallRooms(services);
   if (!setup.scene.empty()) BeginIn(setup.scene);
   if (!setup.trial.empty()) AskForTrial(setup.trial);
+  if (setup.remoteValues.empty()) return;
+  sdk.remoteValuesFile = setup.remoteValues;
+  services.Get<game::StaticDataService>().Tables().gameConfig->RemoteConifig =
+      game::RemoteConfigActivityStatus::Enabled;
 }
 
 /// "ClassicSplash/Heist": what follows the scene says which mode of it.

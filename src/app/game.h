@@ -34,7 +34,8 @@ struct GameSetup {
   std::optional<int> level;      // its race begins at once; none: where the player left off
   std::string trial = {};        // the same for one of assets/levels/trials
   bool hasNetwork = true;
-  std::string scene = {};  // opened first; none: the game as it ships
+  std::string scene = {};                   // opened first; none: the game as it ships
+  std::filesystem::path remoteValues = {};  // a file; none: those of the settings
 };
 
 class Game {

@@ -44,7 +44,10 @@ int Run(const Options& options) {
              .level = options.level,
              .trial = options.trial,
              .hasNetwork = options.hasNetwork,
-             .scene = options.scene});
+             .scene = options.scene,
+             .remoteValues = options.remoteValues});
+  for (const Fetch& fetch : options.fetches)
+    game.catalogue.PretendRemote(fetch.address, {.seconds = fetch.seconds, .breaks = fetch.breaks});
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);

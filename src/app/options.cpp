@@ -35,6 +35,19 @@ Shot ReadShot(const std::string& text) {
           text.substr(colon + 1)};
 }
 
+Fetch ReadFetch(const std::string& text) {
+  const size_t first = text.find(':'), second = text.find(':', first + 1);
+  if (first == std::string::npos || first == 0)
+    throw OptionError(
+        fmt::format("should be ADDRESS:SECONDS or ADDRESS:SECONDS:BREAKS but is '{}'", text));
+  Fetch fetch{.address = text.substr(0, first),
+              .seconds = ReadNumber<float>(text.substr(first + 1, second - first - 1),
+                                           "a number of seconds after the colon")};
+  if (second != std::string::npos)
+    fetch.breaks = ReadNumber<int>(text.substr(second + 1), "a number of tries at the end");
+  return fetch;
+}
+
 engine::Quality ReadQuality(const std::string& text) {
   if (text == "full") return engine::Quality::FullAndSmooth();
   if (text == "lightest") return engine::Quality::Lightest();
@@ -56,7 +69,8 @@ constexpr Option All[] = {
      [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
     {"--level", "N", "race on this level at once; the first is 0",
      [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
-    {"--trial", "NAME", "race on a level that players do not meet: one of assets/levels/trials",
+    {"--trial", "NAME",
+     "race on a level that players do not meet: one of assets/levels/trials; nothing is saved",
      [](Options& o, Text value) { o.trial = value; }},
     {"--scene", "NAME", "open this scene first: ClassicSplash is the classic game",
      [](Options& o, Text value) { o.scene = value; }},
@@ -81,6 +95,12 @@ constexpr Option All[] = {
      [](Options& o, Text value) { o.lines = value; }},
     {"--assets", "DIR", "take models, sounds and data from here",
      [](Options& o, Text value) { o.assets = value; }},
+    {"--remote-values", "FILE.json", "try values that the publisher would set from afar",
+     [](Options& o, Text value) { o.remoteValues = value; }},
+    {"--fetch", "ADDRESS:S[:N]",
+     "this road or bike has to be downloaded, which takes S seconds and fails N times; may be "
+     "repeated",
+     [](Options& o, Text value) { o.fetches.push_back(ReadFetch(value)); }},
     {"--no-network", nullptr, "behave as if there were no network",
      [](Options& o, Text) { o.hasNetwork = false; }},
     {"--debug", nullptr,

@@ -19,6 +19,13 @@ struct Shot {
   std::filesystem::path file;
 };
 
+/// Content that is to be downloaded before it can be used.
+struct Fetch {
+  std::string address;
+  float seconds = 0;
+  int breaks = 0;  // so many tries fail before it comes
+};
+
 struct Options {
   engine::WindowMode window = engine::WindowMode::Screen;
   std::optional<int> level;                // none: where the player left off
@@ -35,6 +42,8 @@ struct Options {
   std::filesystem::path lines;             // none: nobody keeps the lines of won races
   std::filesystem::path data;              // where progress is kept
   std::filesystem::path assets;            // none: those beside the program
+  std::filesystem::path remoteValues;      // none: those of the settings
+  std::vector<Fetch> fetches;
   bool hasNetwork = true;
   bool isDebugMode = false;
   bool wantsHelp = false;

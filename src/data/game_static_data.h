@@ -25,7 +25,7 @@ struct GameStaticData {
   FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
   FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;
   FIELD(RemoteConfigActivityStatus, RemoteConifig) = RemoteConfigActivityStatus::BuildOnly;
-  FIELD(bool, NeedOverrideLanguage) = false;
+  FIELD(bool, NeedOverrideLanguage) = false;  // speaks EditorLanguage, whatever the system does
   FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
   FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to be logged
 };

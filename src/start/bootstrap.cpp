@@ -25,8 +25,7 @@ engine::Task<> Bootstrap::Start() {
   _curtain.ShowFirst();
   _curtain.ShowProgress(0.05f);
   const GameStaticData& options = _staticData.GameConfig();
-  if (options.NeedOverrideLanguage && IsEditor)
-    _texts.SetLanguage(engine::NameOf(options.EditorLanguage));
+  if (options.NeedOverrideLanguage) _texts.SetLanguage(engine::NameOf(options.EditorLanguage));
   co_await _sceneLoader.Load(options.InitialScene);
   _machine.Enter<LoadRemoteConfig>();
 }

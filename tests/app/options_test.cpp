@@ -27,6 +27,13 @@ TEST(Options, say_how_the_game_runs) {
   EXPECT_EQ(options.data, "/tmp/x");
   EXPECT_EQ(options.sound, "out/ride.wav");
 
+  const auto fetches = Read({"--fetch", "coast_dawn:8", "--fetch", "Moto/Cafe:0.5:2"}).fetches;
+  ASSERT_EQ(fetches.size(), 2u);
+  EXPECT_EQ(fetches[0].address, "coast_dawn");
+  EXPECT_EQ(fetches[0].seconds, 8);
+  EXPECT_EQ(fetches[0].breaks, 0);
+  EXPECT_EQ(fetches[1].breaks, 2);
+
   EXPECT_EQ(Read({}).window, WindowMode::Screen);
   EXPECT_FALSE(Read({}).data.empty()) << "progress always has a place";
 }
@@ -40,6 +47,8 @@ TEST(Options, name_what_is_wrong) {
       {{"--level", "-1"}, "--level should be a level, 0 or more but is '-1'"},
       {{"--seconds", "nan"}, "--seconds should be a number of seconds but is 'nan'"},
       {{"--shot", "3"}, "--shot should be SECOND:FILE.png but is '3'"},
+      {{"--fetch", "coast"},
+       "--fetch should be ADDRESS:SECONDS or ADDRESS:SECONDS:BREAKS but is 'coast'"},
       {{"--pilot=yes"}, "--pilot takes no value"},
       {{"--headless", "--offscreen"},
        "--offscreen cannot stand beside the other way to run without a screen"},

@@ -70,6 +70,13 @@ TEST_F(Catalogue, what_does_not_come_says_why) {
   EXPECT_THROW(failed.Completion().Result(), ContentError);
   EXPECT_GT(catalogue.DownloadSize("Gate"), 0) << "it can be tried again";
 
+  catalogue.PretendRemote("Gate", {.breaks = 1});
+  for (const auto status : {ContentStatus::Failed, ContentStatus::Succeeded}) {
+    const ContentHandle tried = catalogue.Load("Gate");
+    catalogue.Tick();
+    EXPECT_EQ(tried.Status(), status);
+  }
+
   ContentHandle unknown = catalogue.Load("Gaet");
   EXPECT_EQ(unknown.Status(), ContentStatus::Failed);
   EXPECT_THROW(unknown.Completion().Result(), ContentError);

@@ -262,15 +262,39 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
   std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77,
     "level_orders": "{\"_levelOrderPairs\": [{\"RawIndex\": 0, \"Order\": 6}]}"})";
   engine::log::Capture log;
-  app::Game game({.assets = "assets", .data = folder.path});
-  game.settings.SetText(engine::RemoteValuesSetting, file.string());
-  const_cast<GameStaticData&>(game.services.Get<IStaticDataService>().GameConfig()).RemoteConifig =
-      RemoteConfigActivityStatus::BuildOnly;
-  game.services.Get<GameStateFactory>().Substitute<GameStates::LoadGarage, Lobby>();
-  game.Start();
-  EXPECT_EQ(wanted, "lobby of 0");
-  EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
-  EXPECT_EQ(game.services.Get<legacy::FirebaseParameters>().LevelOrder.ForIndex(0), 6);
+  for (const bool isOption : {true, false}) {
+    app::Game game({.assets = "assets",
+                    .data = folder.path,
+                    .remoteValues = isOption ? file : std::filesystem::path()});
+    if (!isOption) game.settings.SetText(engine::RemoteValuesSetting, file.string());
+    auto& options = *game.services.Get<StaticDataService>().Tables().gameConfig;
+    if (!isOption) options.RemoteConifig = RemoteConfigActivityStatus::BuildOnly;
+    options.NeedOverrideLanguage = true;
+    options.EditorLanguage = PlombexLanguage::Bulgarian;
+    game.services.Get<GameStateFactory>().Substitute<GameStates::LoadGarage, Lobby>();
+    wanted = "nothing";
+    game.Start();
+    EXPECT_EQ(wanted, "lobby of 0");
+    EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
+    EXPECT_EQ(game.services.Get<legacy::FirebaseParameters>().LevelOrder.ForIndex(0), 6);
+    EXPECT_EQ(game.texts.Language(), "Bulgarian");
+  }
+}
+
+/// He comes with his bikes, and goes without a trace.
+TEST_F(Startup, a_trial_reads_the_players_save_and_leaves_it_alone) {
+  const std::string saved = PlayAWhile();
+  {
+    app::Game game({.assets = "assets", .data = folder.path, .trial = "haul"});
+    game.services.Get<GameStateFactory>().Substitute<GameStates::LoadDrag, FirstLevel>();
+    game.Start();
+    auto& player = game.services.Get<IPersistenceProgressService>().Player();
+    EXPECT_EQ(player.Progress.Money, 1234);
+    player.Progress.Money = 5;
+    game.services.Get<ISaveLoadService>().SaveProgress();
+    EXPECT_EQ(game.saves.GetState(), engine::SaveFolder::State::Keeps) << "no word on the screen";
+  }
+  EXPECT_EQ(engine::SettingsStore(folder.path).GetText(SaveLoadService::ProgressKey), saved);
 }
 
 }  // namespace

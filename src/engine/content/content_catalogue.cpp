@@ -78,7 +78,7 @@ void ContentCatalogue::Advance(Work& work) {
     work.loadedBytes = total;
   if (work.loadedBytes < total) return;
   work.loadedBytes = total;
-  if (entry.remote && entry.remote->fails) {
+  if (entry.remote && (entry.remote->fails || entry.remote->breaks-- > 0)) {
     work.status = ContentStatus::Failed;
     work.end.Fail(std::make_exception_ptr(
         ContentError(fmt::format("the download of '{}' failed", work.address))));

@@ -6,8 +6,8 @@
 //   co_await finish.Completion();                // goes on at once: it ships with the game
 //   finish.Result<Template>()->Create(world);
 //
-// Content may also lie elsewhere and need a download first. Nothing of ours does; a test or a trial
-// run says so with PretendRemote.
+// Content may also lie elsewhere and need a download first. Nothing of ours does; a test or
+// somebody who tries it (--fetch) says so with PretendRemote.
 #pragma once
 #include <functional>
 #include <map>
@@ -85,8 +85,9 @@ class ContentHandle {
 /// What a stand-in download is like.
 struct RemoteContent {
   int64_t bytes = 1;
-  float seconds = 0;  // 0: with the next frame
-  bool fails = false;
+  float seconds = 0;   // 0: with the next frame
+  bool fails = false;  // always
+  int breaks = 0;      // so many tries fail before it comes
 };
 
 class ContentCatalogue : public ITickable {

@@ -1,5 +1,6 @@
 #include "engine/sdk/publisher_sdk.h"
 
+#include "engine/content/part_of_json.h"
 #include "engine/device/files.h"
 #include "engine/device/settings_store.h"
 #include "engine/log.h"
@@ -8,10 +9,11 @@ namespace engine {
 
 RemoteValues PublisherSdk::ReadRemoteValues() const {
   RemoteValues values;
-  values.source = _settings.GetText(RemoteValuesSetting);
+  values.source =
+      remoteValuesFile.empty() ? _settings.GetText(RemoteValuesSetting) : remoteValuesFile;
   if (values.source.empty()) return values;
   try {
-    if (auto text = ReadWholeFile(values.source))
+    if (auto text = ReadWholeFile(values.source, LongestJson))
       values.json = std::move(*text);
     else
       log::Error("there is no file {} to take remote values from", values.source);

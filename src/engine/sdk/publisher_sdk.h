@@ -25,6 +25,8 @@ class PublisherSdk {
 
   explicit PublisherSdk(SettingsStore& settings) : _settings(settings) {}
 
+  /// Counts in place of the setting.
+  std::string remoteValuesFile;
   /// Read anew each time.
   RemoteValues ReadRemoteValues() const;
 
