@@ -1,5 +1,5 @@
 // Tries to make a player lose something: ends the program while it saves, damages what it has
-// saved, and fills the disk.
+// saved, fills the disk, and sends values and levels from afar that make no sense.
 //
 //   build/tool_saves          1000 of each
 //   build/tool_saves 50 7     50 of each, chance begins at 7
@@ -13,6 +13,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
+#include <climits>
 #include <cstdio>
 #include <functional>
 #include <random>
@@ -22,10 +24,15 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/purse/archive.h"
 #include "classic/purse/player_stats.h"
+#include "data/static_data_check.h"
+#include "data/static_data_service.h"
+#include "data/string_compressor.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
+#include "start/remote_config.h"
+#include "start/remote_import.h"
 
 namespace fs = std::filesystem;
 
@@ -142,6 +149,7 @@ class Trials {
   void Kills();
   void Damages();
   void FullDisks();
+  void RemoteDocuments();
   int failures = 0;
 
  private:
@@ -271,6 +279,44 @@ void Trials::FullDisks() {
   }
 }
 
+/// Whatever comes, the data keep all their rules after it, and within seconds.
+void Trials::RemoteDocuments() {
+  using Json = nlohmann::ordered_json;
+  const Json odd[] = {-1,      0,    1e9, -1e9,    1e308,          INT_MAX,
+                      INT_MIN, 0.5,  "",  "[[[",   true,           {},
+                      99,      "{}", "x", Json{1}, Json::object(), std::string(100'000, '[')};
+  const std::vector<std::string> keys = game::RemoteConfig().Keys();
+  engine::Resources shippedFiles(CORVANTA_SOURCE_DIR "/assets");
+  const game::StaticDataService shipped(shippedFiles);
+  for (int trial = 0; trial < _count; ++trial) {
+    Json values = Json::object();
+    for (int i = 0; i < 5; ++i)
+      values[keys[static_cast<size_t>(Below(static_cast<int>(keys.size())))]] =
+          odd[static_cast<size_t>(Below(static_cast<int>(std::size(odd))))];
+    game::LevelConfigs levels;
+    for (int i = 0; i < 3; ++i) levels.Levels.push_back(shipped.ForLevel(Below(60)).ExportData());
+    game::MotoConfigs motos;
+    motos.Motos.push_back(
+        shipped.AllMotoStaticData()[static_cast<size_t>(Below(20))]->ExportData());
+    values["json_parameters_level_configs_part1"] =
+        game::StringCompressor::CompressString(Spoil(engine::ToJson(levels)));
+    values["json_parameters_moto_config"] = Spoil(engine::ToJson(motos));
+    std::string text = values.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (trial % 8 == 0) text = Spoil(text);
+
+    engine::Resources files(CORVANTA_SOURCE_DIR "/assets");
+    game::StaticDataService data(files);
+    const auto start = std::chrono::steady_clock::now();
+    game::RemoteConfig config;
+    config.Read(text, "remote");
+    game::ImportRemoteValues(data.Tables(), files, config);
+    if (const auto problems = FindProblems(data.Tables()); !problems.empty())
+      Fail("remote documents", trial, problems.front());
+    if (std::chrono::steady_clock::now() - start > std::chrono::seconds(5))
+      Fail("remote documents", trial, "they took more than 5 s");
+  }
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -278,9 +324,11 @@ int main(int count, char** words) {
   const int seed = count > 2 ? std::atoi(words[2]) : 1;
   const engine::log::Capture quiet;
   Trials all(trials, static_cast<unsigned>(seed));
-  const std::pair<const char*, void (Trials::*)()> kinds[] = {{"programs killed", &Trials::Kills},
-                                                              {"files damaged", &Trials::Damages},
-                                                              {"full disks", &Trials::FullDisks}};
+  const std::pair<const char*, void (Trials::*)()> kinds[] = {
+      {"programs killed", &Trials::Kills},
+      {"files damaged", &Trials::Damages},
+      {"full disks", &Trials::FullDisks},
+      {"remote documents", &Trials::RemoteDocuments}};
   for (const auto& [name, run] : kinds) {
     const int before = all.failures;
     (all.*run)();

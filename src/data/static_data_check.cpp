@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "data/odd_values.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 
@@ -29,7 +30,7 @@ class Checker {
 
   std::vector<std::string> problems;
 
-  void All() {
+  void Rules() {
     Balance();
     Options();
     Motos();
@@ -44,7 +45,34 @@ class Checker {
     Names();
   }
 
+  void BalanceAlone() {
+    Balance();
+    Values(*_data.balance, "Balance: ");
+  }
+  void AllValues() {
+    Values(*_data.balance, "Balance: ");
+    Values(*_data.clubs, "ClubsStaticData: ");
+    Values(*_data.clubMotoPrices, "ClubMotoPrices: ");
+    Values(*_data.motoProgress, "MotoProgressStaticData: ");
+    Values(*_data.itemPackProgress, "ItemPackProgression: ");
+    for (const auto& [id, level] : _data.levels.ByKey())
+      Values(*level, fmt::format("Levels: level {}", id));
+    for (const auto& [type, moto] : _data.motos.ByKey())
+      Values(*moto, fmt::format("Items/Car/{}", NameOf(type)));
+    for (const auto& [type, helmet] : _data.helmets.ByKey())
+      Values(*helmet, fmt::format("Items/Helmets/{}", NameOf(type)));
+    for (const auto& [type, cloth] : _data.clothes.ByKey())
+      Values(*cloth, fmt::format("Items/Clothes/{}", NameOf(type)));
+    for (const auto& [name, cars] : _data.trafficAssets.ByKey())
+      Values(*cars, fmt::format("TrafficAssets/{}", name));
+  }
+
  private:
+  template <class Record>
+  void Values(const Record& record, std::string_view place) {
+    for (auto& problem : FindOddValues(record, place)) problems.push_back(std::move(problem));
+  }
+
   /// Notes a problem unless all is well.
   template <class... Values>
   bool Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
@@ -135,12 +163,6 @@ class Checker {
            place);
       Need(!moto->Prefab.empty(), "{}.Prefab is missing", place);
       Need(!moto->IcoSprite.empty(), "{}.IcoSprite is missing", place);
-      const auto& shown = moto->FakeValuesBase;
-      const auto& limit = moto->FakeValuesUpgradeLimit;
-      Need(
-          moto->MotoTypeId == MotoTypeId::Dummy ||
-              (shown.Speed < limit.Speed && shown.Power < limit.Power && shown.Nitro < limit.Nitro),
-          "{}.FakeValuesBase leaves nothing to upgrade", place);
     }
     const auto& rivals = _data.rivalMotoPack->RivalMotoPacList;
     Need(!rivals.empty() && std::ranges::count(rivals, _data.balance->Defaults.StartupMoto),
@@ -174,6 +196,8 @@ class Checker {
   }
 
   void Progression() {
+    Need(!_data.motoProgress->MotoProgressPresets.empty(),
+         "MotoProgressStaticData: no level gives a bike; prices are counted by them");
     int level = 0;
     for (const auto& preset : _data.motoProgress->MotoProgressPresets) {
       Give(preset.MotoTypeId, "MotoProgressStaticData");
@@ -248,11 +272,30 @@ class Checker {
            level->OpponentCount);
       Need(_data.trafficAssets.Find(level->SpecialTraffic),
            "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level->SpecialTraffic);
+      for (const LevelActivity& activity : level->LevelActivities)
+        Activity(*level, activity, place);
       canGoOn |= id >= FirstRepeatedLevel && (level->LevelTypeId == LevelTypeId::Standard ||
                                               level->LevelTypeId == LevelTypeId::Bonus);
     }
     Need(canGoOn, "Levels: none from {} on is Standard or Bonus; the game ends after the last",
          FirstRepeatedLevel);
+  }
+
+  /// The road puts up stones and trains by itself, others have a template that begins them.
+  void Activity(const ScriptableAccident& level, const LevelActivity& activity,
+                std::string_view place) {
+    using enum LevelActivityTypeId;
+    const auto name = NameOf(activity.Type);
+    if (activity.Type == Rock || activity.Type == Train)
+      Need(level.TrafficType == TrafficType::Forward,
+           "{}.LevelActivities: a {} wants a road on which all cars drive one way", place, name);
+    else
+      Need(_data.activities.Find(activity.Type),
+           "{}.LevelActivities: LevelActivity.json has no row for {} = {}", place, name,
+           static_cast<int>(activity.Type));
+    Need(activity.Position.z > 0 && activity.Position.z < level.LevelLength,
+         "{}.LevelActivities: the {} at {} m is not between the start and the gate", place, name,
+         activity.Position.z);
   }
 
   void Traffic() {
@@ -323,7 +366,18 @@ class Checker {
 
 std::vector<std::string> FindProblems(const StaticDataTables& data) {
   Checker checker(data);
-  checker.All();
+  checker.Rules();
+  checker.AllValues();
+  return std::move(checker.problems);
+}
+std::vector<std::string> FindBrokenRules(const StaticDataTables& data) {
+  Checker checker(data);
+  checker.Rules();
+  return std::move(checker.problems);
+}
+std::vector<std::string> FindBalanceProblems(const StaticDataTables& data) {
+  Checker checker(data);
+  checker.BalanceAlone();
   return std::move(checker.problems);
 }
 

@@ -16,6 +16,10 @@ struct StaticDataTables;
 
 /// What is missing, doubled or out of range, each with file and field. Empty if all is well.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
+/// The same without looking at each number (data/odd_values.h): for one record after another.
+std::vector<std::string> FindBrokenRules(const StaticDataTables& data);
+/// Only those of the balance data.
+std::vector<std::string> FindBalanceProblems(const StaticDataTables& data);
 
 /// Helmets and clothes that no level gives and no rival wears.
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data);

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/content/part_of_json.h"
+
 namespace game::StringCompressor {
 
 std::string CompressString(std::string_view text);
@@ -13,6 +15,6 @@ std::string CompressString(std::string_view text);
 std::string DecompressString(std::string_view compressedText);
 
 /// Longer texts are refused: a few kilobytes can unpack into anything.
-inline constexpr size_t LongestText = 64 << 20;  // bytes
+inline constexpr size_t LongestText = engine::LongestJson;
 
 }  // namespace game::StringCompressor

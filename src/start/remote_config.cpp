@@ -1,11 +1,14 @@
 #include "start/remote_config.h"
 
 #include <algorithm>
+#include <map>
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
-#include "data/balance_static_data.h"
+#include "data/static_data_check.h"
+#include "data/static_data_service.h"
+#include "engine/content/part_of_json.h"
 #include "engine/log.h"
 
 namespace game {
@@ -101,9 +104,13 @@ std::vector<std::string> RemoteConfig::Keys() const {
 }
 
 void RemoteConfig::Read(const std::string& json, std::string_view source) {
-  const Json received = Json::parse(json, nullptr, false);
-  if (!received.is_object()) {
-    engine::log::Error("{}: remote values should be a JSON object", source);
+  Json received;
+  try {
+    received = engine::ParseJson(json, source);
+    if (!received.is_object())
+      throw engine::ContentError(fmt::format("{}: remote values should be a JSON object", source));
+  } catch (const engine::ContentError& error) {
+    engine::log::Error("{}", error.what());
     return;
   }
   BalanceStaticData trial;
@@ -127,9 +134,36 @@ void RemoteConfig::Read(const std::string& json, std::string_view source) {
   }
 }
 
+std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
+  const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
+  const engine::FieldRef field = engine::FindField(
+      *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
+  // A list is set as a document of its own, and the field is the record that has it.
+  const Json shipped = field.Write();
+  const auto known = FindBalanceProblems(_data);
+  Write(*_data.balance, value.field, value.key, value.value);
+  auto problems = FindBalanceProblems(_data);
+  std::erase_if(problems, [&](const std::string& problem) {
+    return std::ranges::find(known, problem) != known.end();
+  });
+  if (!problems.empty()) field.Read(shipped, value.key);
+  return problems;
+}
+
+/// Some values only fit together, such as the ends of a range: so those that were refused are tried
+/// again as long as others are taken.
 void BalancePatcher::Patch() {
+  std::vector<const RemoteConfig::Value*> left;
   for (const auto& value : _remoteConfig._values)
-    if (!value.value.is_null()) Write(_balance, value.field, value.key, value.value);
+    if (!value.value.is_null()) left.push_back(&value);
+  std::map<const RemoteConfig::Value*, std::vector<std::string>> problems;
+  for (size_t before = left.size() + 1; left.size() < before;) {
+    before = left.size();
+    std::erase_if(left, [&](const auto* value) { return (problems[value] = Try(*value)).empty(); });
+  }
+  for (const auto* value : left)
+    engine::log::Error("The remote value {} breaks a rule: {}", value->key,
+                       problems[value].front());
 }
 
 }  // namespace game

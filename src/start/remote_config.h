@@ -18,7 +18,7 @@
 
 namespace game {
 
-struct BalanceStaticData;
+struct StaticDataTables;
 
 class RemoteConfig {
  public:
@@ -40,15 +40,19 @@ class RemoteConfig {
   std::vector<Value> _values;
 };
 
-/// Writes what was received into the balance data.
+/// Writes what was received into the balance data. A value that breaks a rule there is logged, and
+/// the shipped one stays.
 class BalancePatcher {
  public:
-  BalancePatcher(BalanceStaticData& balance, const RemoteConfig& remoteConfig)
-      : _balance(balance), _remoteConfig(remoteConfig) {}
+  BalancePatcher(StaticDataTables& data, const RemoteConfig& remoteConfig)
+      : _data(data), _remoteConfig(remoteConfig) {}
   void Patch();
 
  private:
-  BalanceStaticData& _balance;
+  /// What the value breaks; then it is not written.
+  std::vector<std::string> Try(const RemoteConfig::Value& value);
+
+  StaticDataTables& _data;
   const RemoteConfig& _remoteConfig;
 };
 

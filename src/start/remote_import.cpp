@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <set>
 
+#include "data/odd_values.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/string_compressor.h"
@@ -96,17 +98,29 @@ class Importer {
   struct RemoteChange {
     const char* name;
     std::function<void()> make, takeBack;
+    std::function<std::vector<std::string>()> oddValues;
     std::vector<std::string> problems;  // that it brought when it was last tried
   };
 
   template <class Record>
   void Change(Record& record, const char* name, std::function<void()> change) {
-    _changes.push_back(
-        {name, std::move(change), [&record, shipped = record] { record = shipped; }});
+    _changes.push_back({name, std::move(change), [&record, shipped = record] { record = shipped; },
+                        [&record] { return FindOddValues(record, PlaceOf(record)); }});
+  }
+
+  static std::string PlaceOf(const ScriptableAccident& level) {
+    return fmt::format("Levels: level {}", level.ID);
+  }
+  static std::string PlaceOf(const MotoStaticData& moto) {
+    return fmt::format("Items/Car/{}", engine::NameOf(moto.MotoTypeId));
+  }
+  template <class Record>
+  static std::string PlaceOf(const Record&) {
+    return std::string(engine::ShortTypeName<Record>());
   }
 
   std::vector<std::string> Problems() const {
-    auto problems = FindProblems(_data);
+    auto problems = FindBrokenRules(_data);
     for (auto& problem : FindRoadProblems(_data, _resources))
       problems.push_back(std::move(problem));
     return problems;
@@ -116,6 +130,11 @@ class Importer {
   bool IsSettled(RemoteChange& change) const {
     const auto known = Problems();
     if (!Guard(change.name, change.make)) return true;
+    change.problems = change.oddValues();
+    if (!change.problems.empty()) {
+      change.takeBack();
+      return false;
+    }
     change.problems = Problems();
     std::erase_if(change.problems, [&](const std::string& problem) {
       return std::ranges::find(known, problem) != known.end();
@@ -129,8 +148,9 @@ class Importer {
   static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::*id,
                                            const char* what) {
     std::map<Key, const Record*> byId;
+    std::set<Key> twice;
     for (const Record& record : records)
-      if (!byId.emplace(record.*id, &record).second)
+      if (!byId.emplace(record.*id, &record).second && twice.insert(record.*id).second)
         engine::log::Error("The remote documents have the {} {} twice; the first one counts", what,
                            static_cast<int>(record.*id));
     return byId;
@@ -146,7 +166,7 @@ class Importer {
 void ImportRemoteValues(StaticDataTables& data, engine::Resources& resources,
                         const RemoteConfig& remoteConfig) {
   try {
-    BalancePatcher(*data.balance, remoteConfig).Patch();
+    BalancePatcher(data, remoteConfig).Patch();
   } catch (const std::exception& error) {
     engine::log::Error("Remote values: {}", error.what());
   }

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/string_compressor.h"
 #include "engine/log.h"
@@ -68,6 +69,8 @@ TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
     else
       values[key] = "text";
   });
+  values["defaults_startup_legs"] = static_cast<int>(ClothTypeID::RivalLegsBlackJeans);
+  values["defaults_startup_boots"] = static_cast<int>(ClothTypeID::RivalBotsBlackLongBoots);
   values["gameplay_skill_rangex"] = 0.1;
   values["gameplay_skill_rangey"] = 0.5;
   values["gameplay_fighting_side_kick_reactions"] =
@@ -140,6 +143,48 @@ TEST_F(Remote,
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
 }
 
+/// Each of these once stopped the start, made every level unplayable, or took half a gigabyte.
+TEST_F(Remote, what_would_do_harm_is_refused_by_name) {
+  const std::string shipped = engine::ToJson(*data.balance);
+  const std::string nest(100'000, '[');
+  const std::pair<const char*, std::pair<Json, const char*>> single[] = {
+      {"gameplay_upgrade_step_handling",
+       {1'000'000'000, "Balance: Gameplay.UpgradeStep.Handling should be between 0 and 10"}},
+      {"gameplay_ragdoll_fly_time",
+       {1e9, "Balance: Gameplay.RagdollFlyTime should be between 0 and 30"}},
+      {"gameplay_skill_min_skill", {5, "does not hold the DefaultSkill"}},
+      {"defaults_startup_legs", {1, "RivalTopBlackJacket is worn as Top, not as Legs"}},
+      {"gameplay_fighting_side_kick_reactions", {nest, "nested deeper than 64 levels"}},
+      {"json_parameters_moto_config", {nest, "nested deeper than 64 levels"}},
+  };
+  for (const auto& [key, value] : single) values[key] = value.first;
+  const auto level = [&](int id, auto change) {
+    LevelData data = service.ForLevel(id).ExportData();
+    change(data);
+    return data;
+  };
+  values["json_parameters_level_configs_part1"] =
+      Packed({level(3, [](auto& level) { level.StartDistance = INT_MIN; }),
+              level(4, [](auto& level) { level.LevelTypeId = static_cast<LevelTypeId>(99); }),
+              level(5, [](auto& level) { level.Traffic.Options[2].SpaceAfter = 0; })});
+  std::string many = R"({"Levels":[{})";
+  for (int i = 0; i < 1'000'000; ++i) many += ",{}";
+  values["json_parameters_level_configs_part2"] = StringCompressor::CompressString(many + "]}");
+
+  const std::string errors = Import();
+  for (const auto& [key, value] : single)
+    EXPECT_NE(errors.find(value.second), std::string::npos) << key << "\n" << errors;
+  for (const char* line :
+       {"level 3.StartDistance should be between 0 and 100000 but is -2147483648",
+        "level 4.LevelTypeId: there is no choice 99",
+        "level 5.NewTrafficSettings._options[2].SpaceAfter should be between 5",
+        "LevelConfigsPart2 cannot be used: LevelConfigsPart2: Levels has 1000001"})
+    EXPECT_NE(errors.find(line), std::string::npos) << line << "\n" << errors;
+  data.balance->JsonParameters = {};
+  EXPECT_EQ(engine::ToJson(*data.balance), shipped);
+  for (const auto& problem : FindProblems(data)) ADD_FAILURE() << problem;
+}
+
 TEST_F(Remote, with_nothing_received_the_game_plays_as_it_ships) {
   const std::string shipped = engine::ToJson(*data.balance);
   EXPECT_EQ(Import(), "");
@@ -198,7 +243,7 @@ TEST(CompressedText, is_read_and_written_and_never_trusted_with_memory) {
   EXPECT_EQ(errorOf("AwAAAB+"), "the base64 text is cut off");
   EXPECT_EQ(errorOf("AwA="), "the compressed text is cut off");
   EXPECT_EQ(errorOf("////fx+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),
-            "it says that it has 2147483647 bytes; more than 67108864 are refused");
+            "it says that it has 2147483647 bytes; more than 4194304 are refused");
   EXPECT_EQ(errorOf("BAAAAB+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),
             "the text has only 3 bytes but says 4");
   EXPECT_EQ(errorOf("AgAAAB+LCAAAAAAAAANLTEoGAMJBJDUDAAAA"),

@@ -3,12 +3,14 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/game.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/files.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
+#include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "road/level_check.h"
 #include "templates/install.h"
@@ -34,6 +36,18 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
   for (const auto* icon : data.Tables().currencySprites.All())
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
+}
+
+TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
+  app::Game game({.assets = "assets"});
+  const auto& clubs = game.services.Get<IClubService>();
+  for (const auto* moto : game.services.Get<IStaticDataService>().AllMotoStaticData()) {
+    if (moto->MotoTypeId == MotoTypeId::Dummy || !moto->IsVisibleInGarage) continue;
+    const auto& shown = moto->FakeValuesBase;
+    EXPECT_LT(shown.Speed, clubs.GetSpeedUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
+    EXPECT_LT(shown.Power, clubs.GetPowerUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
+    EXPECT_LT(shown.Nitro, clubs.GetNitroUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
+  }
 }
 
 /// The code has other defaults on purpose: a line that is left out would let them decide.
@@ -84,6 +98,22 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
        "Balance: Gameplay.Fighting.SideKick.Reactions: WeaponFar is missing"},
       {[](auto& data) { data.levels.Find(3)->SpecialTraffic = "heavy"; },
        "Levels: level 3.SpecialTraffic: there is no file TrafficAssets/heavy"},
+      {[](auto& data) {
+         data.levels.Find(10)->TrafficType = TrafficType::TwoSide;
+         data.levels.Find(10)->LevelActivities = {
+             {.Type = LevelActivityTypeId::Train, .Position = {0, 0, 900}}};
+       },
+       "Levels: level 10.LevelActivities: a Train wants a road on which all cars drive one way"},
+      {[](auto& data) {
+         data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}};
+       },
+       "Levels: level 10.LevelActivities: LevelActivity.json has no row for Unknown = 0"},
+      {[](auto& data) { data.clubs->Configs[2].CardColor.g = 130; },
+       "ClubsStaticData: Configs[2].CardColor: 130 is no part of a colour; they go from 0 to 1"},
+      {[](auto& data) { data.levels.Find(8)->CoinsAddCount = -4; },
+       "Levels: level 8.CoinsAddCount should be between 0 and 10000 but is -4"},
+      {[](auto& data) { data.motoProgress->MotoProgressPresets.clear(); },
+       "MotoProgressStaticData: no level gives a bike; prices are counted by them"},
   };
   for (const auto& [spoil, problem] : cases) {
     engine::Resources resources("assets");

@@ -1,7 +1,11 @@
 #include "engine/content/part_of_json.h"
 
+#include <fmt/format.h>
+
 #include <utility>
 #include <vector>
+
+#include "engine/content/content_error.h"
 
 namespace engine {
 
@@ -38,8 +42,6 @@ class PartialReader : public nlohmann::json_sax<Json> {
   }
 
  private:
-  static constexpr size_t MaxDepth = 64;
-
   Json* Add(Json value) {
     if (_open.empty()) {
       root = std::move(value);
@@ -58,7 +60,7 @@ class PartialReader : public nlohmann::json_sax<Json> {
   }
   // Pointers to the open values stay good: only the innermost one grows.
   bool Open(Json value) {
-    if (_tooDeep > 0 || _open.size() >= MaxDepth)
+    if (_tooDeep > 0 || _open.size() >= DeepestJson)
       ++_tooDeep;
     else
       _open.push_back(Add(std::move(value)));
@@ -77,9 +79,42 @@ class PartialReader : public nlohmann::json_sax<Json> {
   std::string _key;
 };
 
+/// Whoever nests deep enough ends the program: the parser copies a value with all that is in it.
+bool IsTooDeep(std::string_view text) {
+  size_t depth = 0;
+  bool isQuoted = false;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const char letter = text[i];
+    if (letter == '"') isQuoted = !isQuoted;
+    if (isQuoted && letter == '\\') ++i;
+    if (isQuoted) continue;
+    if ((letter == '[' || letter == '{') && ++depth > DeepestJson) return true;
+    if ((letter == ']' || letter == '}') && depth > 0) --depth;
+  }
+  return false;
+}
+
+std::string TooLong(size_t size) {
+  return fmt::format("it has {} bytes; more than {} are refused", size, LongestJson);
+}
+
 }  // namespace
 
+Json ParseJson(std::string_view text, std::string_view file) {
+  if (text.size() > LongestJson)
+    throw ContentError(fmt::format("{}: {}", file, TooLong(text.size())));
+  if (IsTooDeep(text))
+    throw ContentError(
+        fmt::format("{}: it is nested deeper than {} levels, which is refused", file, DeepestJson));
+  try {
+    return Json::parse(text);
+  } catch (const Json::exception& error) {
+    throw ContentError(fmt::format("{}: not readable as JSON: {}", file, error.what()));
+  }
+}
+
 PartOfJson ParseWhatFits(std::string_view text) {
+  if (text.size() > LongestJson) return {{}, TooLong(text.size())};
   PartialReader reader;
   Json::sax_parse(text, &reader);
   return {std::move(reader.root), std::move(reader.error)};

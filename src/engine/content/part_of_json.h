@@ -1,5 +1,5 @@
-// Reads JSON that may be damaged, cut off, or made to do harm: however deep it nests, it takes no
-// more stack than any other.
+// Every text from outside is read here: saves, remote values, remote documents. It may be damaged,
+// cut off, or made to do harm; no such text may take the stack, or all memory.
 #pragma once
 #include <nlohmann/json.hpp>
 #include <string>
@@ -7,11 +7,19 @@
 
 namespace engine {
 
+/// What is beyond these was not written by this game.
+inline constexpr size_t LongestJson = 4 << 20;  // bytes
+inline constexpr size_t DeepestJson = 64;       // lists and objects, one in the other
+inline constexpr size_t LongestList = 10'000;   // elements
+
+/// All of it, or a ContentError that names the file.
+nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file);
+
 struct PartOfJson {
   nlohmann::ordered_json value;  // up to where the text breaks off
   std::string error;             // where and why; empty: it is whole
 };
-/// A value that broke in the middle is left out, and so is one that lies deeper than 64 levels.
+/// A value that broke in the middle is left out, and so is one that lies deeper than DeepestJson.
 PartOfJson ParseWhatFits(std::string_view text);
 
 }  // namespace engine

@@ -7,6 +7,8 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+#include "engine/content/part_of_json.h"
+
 namespace engine {
 
 using Json = nlohmann::ordered_json;
@@ -208,6 +210,9 @@ struct Reader {
         return Record(type.record(), place, json, path);
       case Kind::List: {
         if (!json.is_array()) Refuse(path, "a list", json);
+        if (json.size() > LongestList)
+          throw ContentError(fmt::format("{}: {} has {} elements; more than {} are refused", file,
+                                         path, json.size(), LongestList));
         type.resize(place, 0);
         type.resize(place, json.size());
         for (size_t i = 0; i < json.size(); ++i)
@@ -260,13 +265,7 @@ std::string detail::Write(const RecordType& type, const void* record, JsonStyle 
 
 void detail::Read(const RecordType& type, void* record, std::string_view text,
                   std::string_view file, UnknownKeys unknown) {
-  Json json;
-  try {
-    json = Json::parse(text);
-  } catch (const Json::exception& error) {
-    throw ContentError(fmt::format("{}: not readable as JSON: {}", file, error.what()));
-  }
-  Read(type, record, json, file, unknown);
+  Read(type, record, ParseJson(text, file), file, unknown);
 }
 
 void detail::Read(const RecordType& type, void* record, const Json& json, std::string_view file,

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/content/part_of_json.h"
 #include "engine/device/files.h"
 
 namespace engine {
@@ -43,16 +44,11 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   if (!text) return nullptr;  // not remembered: a tool may write it yet
   const std::string shown = ShownName(_folder, file);
   Asset asset{nullptr, std::filesystem::path(path).filename().string()};
-  try {
-    auto json = nlohmann::ordered_json::parse(*text);
-    const bool isOther =
-        json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
-    if (!isOther) {
-      if (json.is_object()) json.erase(KindField);
-      asset.record = kind.read(json, shown);
-    }
-  } catch (const nlohmann::json::exception& error) {
-    throw ContentError(fmt::format("{}: {}", shown, error.what()));
+  auto json = ParseJson(*text, shown);
+  const bool isOther = json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
+  if (!isOther) {
+    if (json.is_object()) json.erase(KindField);
+    asset.record = kind.read(json, shown);
   }
   return _assets.emplace(key, std::move(asset)).first->second.record.get();
 }

@@ -1,5 +1,6 @@
 #include "engine/content/salvage.h"
 
+#include <algorithm>
 #include <utility>
 
 #include <fmt/format.h>
@@ -34,7 +35,8 @@ class Salvager {
 
  private:
   bool Complain(std::string text) {
-    _result.complaints.push_back(std::move(text));
+    constexpr size_t Most = 20;  // whoever reads the log wants to know what, not how often
+    if (_result.complaints.size() < Most) _result.complaints.push_back(std::move(text));
     return false;
   }
 
@@ -55,9 +57,12 @@ class Salvager {
   bool List(FieldRef list, const Json& json, const std::string& place) {
     if (!json.is_array()) return Complain(fmt::format("{} should be a list", place));
     const FieldType& type = *list.type;
+    if (json.size() > LongestList)
+      Complain(fmt::format("{} has {} elements; those after {} are left out", place, json.size(),
+                           LongestList));
     size_t count = 0;
     type.resize(list.place, 0);
-    for (size_t i = 0; i < json.size(); ++i) {
+    for (size_t i = 0; i < std::min(json.size(), LongestList); ++i) {
       type.resize(list.place, count + 1);
       if (Value({type.at(list.place, count), type.element}, json[i],
                 fmt::format("{}[{}]", place, i)))

@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdlib>
 #include <system_error>
@@ -48,7 +49,7 @@ bool WriteAll(int file, std::string_view content) {
 
 }  // namespace
 
-std::optional<std::string> ReadWholeFile(const std::filesystem::path& file) {
+std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size_t most) {
   const Descriptor from(file, O_RDONLY);
   if (!from) {
     if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
@@ -57,7 +58,7 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file) {
   std::string content;
   struct stat facts;
   if (fstat(from, &facts) == 0 && facts.st_size > 0)
-    content.reserve(static_cast<size_t>(facts.st_size));
+    content.reserve(std::min(static_cast<size_t>(facts.st_size), most));
   char block[65536];
   while (true) {
     const ssize_t size = read(from, block, sizeof block);
@@ -65,6 +66,9 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file) {
     if (size < 0) Fail("cannot read", file);
     if (size == 0) return content;
     content.append(block, static_cast<size_t>(size));
+    if (content.size() > most)
+      throw std::runtime_error(
+          fmt::format("{} has more than {} bytes, which are refused", file.string(), most));
   }
 }
 

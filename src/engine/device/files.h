@@ -7,8 +7,10 @@
 
 namespace engine {
 
-/// None if there is no such file. Throws if there is one and it cannot be read.
-std::optional<std::string> ReadWholeFile(const std::filesystem::path& file);
+/// None if there is no such file. Throws if there is one and it cannot be read, or has more bytes
+/// than `most`.
+std::optional<std::string> ReadWholeFile(const std::filesystem::path& file,
+                                         size_t most = std::string::npos);
 
 /// Whatever happens meanwhile (a full disk, a crash, a power cut), the file afterwards holds the
 /// old content or the new one, never a part. Throws if it is not the new one.
