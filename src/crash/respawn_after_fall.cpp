@@ -38,11 +38,15 @@ void RespawnAfterFall::OnUpdate() {
 
 /// The way back is no way ridden.
 void RespawnAfterFall::PutBack() {
-  const float fellAt = body->Position().z;
+  const engine::Vector3 fell = body->Position();
   _isFalling = true;
   revive->Revive().Forget();
   _isFalling = false;
-  revive->odometer->Reduce(std::max(0.f, fellAt - body->Position().z));
+  if (IsBelowRoad()) {  // he has not ridden there: his line has no place for him
+    const float height = _road->ClosestPointOnRoad({fell.x, fell.y, _bridge.x}).y;
+    body->SetPose({{fell.x, height, _bridge.x}, engine::NoRotation});
+  }
+  revive->odometer->Reduce(std::max(0.f, fell.z - body->Position().z));
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {

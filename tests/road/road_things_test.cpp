@@ -302,6 +302,30 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
   }
 }
 
+TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) {
+  game.emplace(game::Setup{.level = 12, .change = [](ScriptableAccident& description) {
+                             description.LevelTypeId = LevelTypeId::Standard;
+                             description.OpponentCount = 3;
+                             description.NewTrafficSettings.Options.clear();
+                           }});
+  ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
+  ASSERT_FALSE(game->factory.Rivals.empty());
+  const auto rival = game->factory.Rivals.front();
+  const auto body = rival->Get<engine::RigidBody>();
+  Put({2, 0.1f, 1580}, 30);
+  body->Teleport({{-2, 1.2f, 1600}});
+  body->velocity = engine::Forward * 15.f;
+  int falls = 0;
+  game->input.Press(engine::Vector2{700, 1500});
+  for (float time = 0, last = 1600; time < 25 && body->Position().z < 1660; time += 1 / 60.f) {
+    game->Frame();
+    falls += body->Position().z < last - 20;
+    last = body->Position().z;
+  }
+  EXPECT_GT(body->Position().z, 1660);
+  EXPECT_EQ(falls, 1);
+}
+
 TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   Ride(5);
   game->input.isDebugMode = true;
