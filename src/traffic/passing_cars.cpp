@@ -52,12 +52,15 @@ void PassingCars::Gather(engine::Shot& shot) {
 }
 
 void PassingCars::Drive(float seconds, float eye) {
-  constexpr float Room = 20, Farthest = 800;  // m
+  constexpr float Room = 20, Bumper = 8, Farthest = 900;  // m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     if (car.isThere)
       car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
-    if (!car.isThere || car.z < eye - Behind || car.z > eye + Farthest) SendAgain(i, eye);
+    // Real cars begin far away, where nobody sees that one makes room.
+    const bool isFree = !RealCarNear(car, Bumper);
+    if (!car.isThere || !isFree || car.z < eye - Behind || car.z > eye + Farthest)
+      SendAgain(i, eye);
   }
 }
 
@@ -68,7 +71,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
   // A race begins with some that are near already; later ones come up where they are but lamps.
   const bool isFirst = car.trips++ == 0;
-  const float from = isFirst ? First + 45 * static_cast<float>(number) : Nearest;
+  const float from = isFirst ? First + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
   car.z = eye + from + share * (isFirst ? Room : Spread);
   car.isThere = !PaceNear(car, Room);
@@ -76,21 +79,27 @@ void PassingCars::SendAgain(size_t number, float eye) {
   car.paint.Set(PaintSlot::Body, Colors[random.Next(0, int(std::size(Colors)))]);
 }
 
-std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
+bool PassingCars::IsNear(const Car& car, float x, float z, float room) {
   constexpr float HalfLane = 2;  // m
-  const auto isNear = [&](float x, float z) {
-    return std::abs(x - car.x) < HalfLane && std::abs(z - car.z) < room;
-  };
+  return std::abs(x - car.x) < HalfLane && std::abs(z - car.z) < room;
+}
+
+std::optional<float> PassingCars::RealCarNear(const Car& car, float room) const {
   if (const auto spawner = object.Get<CarEnemySpawner>())
     for (const auto& other : spawner->ActiveUnits())
-      if (isNear(other->CarPosition().x, other->CarPosition().z)) return other->Speed();
+      if (IsNear(car, other->CarPosition().x, other->CarPosition().z, room)) return other->Speed();
+  return {};
+}
+
+std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
+  if (const auto pace = RealCarNear(car, room)) return pace;
   for (const Car& other : _cars)
-    if (&other != &car && other.isThere && isNear(other.x, other.z)) return Pace;
+    if (&other != &car && other.isThere && IsNear(car, other.x, other.z, room)) return Pace;
   return {};
 }
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
-  constexpr float OutlineFrom = 60, LampsFrom = 90;       // m
+  constexpr float OutlineFrom = 45, LampsFrom = 90;       // m
   constexpr float LampHeight = 0.7f, LampSize = 0.0035f;  // m; of the way
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);

@@ -36,12 +36,15 @@ class PassingCars : public engine::SceneRenderer {
   void Drive(float seconds, float eye);
   /// To somewhere ahead where there is room. If there is none, it waits.
   void SendAgain(size_t number, float eye);
+  static bool IsNear(const Car& car, float x, float z, float room);
+  /// m/s, of one of those that can be touched.
+  std::optional<float> RealCarNear(const Car& car, float room) const;
   /// m/s, of whoever else is within so many m in this lane.
   std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 
   const ILevelRoadService* _road = nullptr;
-  std::array<Car, 14> _cars;
+  std::array<Car, 22> _cars;
   std::vector<float> _lanes;  // x
   bool _isOncoming = true;
   double _time = 0;
