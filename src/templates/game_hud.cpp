@@ -435,7 +435,7 @@ void DrawGameHud(SceneObject& object) {
   // The dial of the start duel sets first.
   auto& motion = hud.Animate();
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
-  motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.3f);
+  motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;
 }
 
