@@ -40,6 +40,7 @@
 #include "kit_board.h"
 #include "money/race_reward_service.h"
 #include "save/i_persistence_progress_service.h"
+#include "save/i_save_load_service.h"
 #include "save/new_player.h"
 #include "save/player_data.h"
 #include "templates/end_game_window.h"
@@ -174,10 +175,12 @@ class Moments {
     _game.services.AddInstance(_input);
     // Pictures that the interface shows of the scene.
     _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});
-    auto player =
-        std::make_unique<game::PlayerData>(_game.services.Get<game::NewPlayer>().Create());
-    player->Progress.Level = 20;
-    player->Progress.Money = 2000;
+    auto player = _game.services.Get<game::ISaveLoadService>().LoadProgress();
+    if (!player) {
+      player = std::make_unique<game::PlayerData>(_game.services.Get<game::NewPlayer>().Create());
+      player->Progress.Level = 20;
+      player->Progress.Money = 2000;
+    }
     _game.services.Get<game::IPersistenceProgressService>().SetPlayer(std::move(player));
     if (const auto own = Templates.find(name); own != Templates.end())
       _world.Create("Template", own->second);

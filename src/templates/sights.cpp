@@ -95,13 +95,13 @@ void DrawBalloon(SceneObject& object) {
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
-/// Right over the road, with its name toward whoever comes. So large and high that it stays long
-/// between the roofs and the speedometer.
+/// Over the road, with its name toward whoever comes. It flies on ahead of him and aside, and is
+/// out of sight before it is so near that it would lie behind the speedometer.
 void DrawAirship(SceneObject& object) {
-  constexpr float Size = 1.8f, Height = 76, Starts = -44, Way = 90;  // m
+  constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;  // m
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
   ship.transform.SetLocalScale(engine::One * Size);
-  WhenNear(object, 620).To(ship, {.position = {Way, -4, 0}}, 11, Ease::Linear);
+  WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
 }
 
 /// Rockets over the water, one after the other and farther and farther on, so that whoever comes
