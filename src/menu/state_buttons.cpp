@@ -11,8 +11,10 @@
 #include "core/states.h"
 #include "engine/log.h"
 #include "money/race_reward_service.h"
+#include "race/race.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
+#include "social/match_making_service.h"
 #include "traffic/traffic_streams.h"
 #include "ui/window_base.h"
 
@@ -37,16 +39,26 @@ void WayOut::Act() {
 // --- to another level, or the same anew
 
 void LoadConductorButton::Constructor(IPersistenceProgressService& progress,
-                                      ILoadConductorService& conductor,
-                                      IRaceRewardService& reward) {
+                                      ILoadConductorService& conductor, IRaceRewardService& reward,
+                                      Race& race, IMatchMakingService& matchMaking,
+                                      GameStateMachine& machine) {
   _progressService = &progress;
   _loadConductorService = &conductor;
   _raceRewardService = &reward;
+  _race = &race;
+  _matchMaking = &matchMaking;
+  _gameStateMachine = &machine;
 }
 
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
+  // A race that a search began has no duel, and the same opponents once more.
+  const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
+  if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
+    _matchMaking->ChallengeAgain();
+    return void(_gameStateMachine->Enter<GameStates::CleanUpLevelWithRace>(level));
+  }
   loadType == LoadType::Load ? _loadConductorService->Load(level)
                              : _loadConductorService->Reload(level);
 }

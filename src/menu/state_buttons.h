@@ -20,6 +20,8 @@ class IAdsService;
 class IGameFactory;
 class IInternetAccessCheckService;
 class ILoadConductorService;
+class IMatchMakingService;
+class Race;
 class IPersistenceProgressService;
 class IRaceRewardService;
 class ITrafficFactory;
@@ -48,7 +50,8 @@ class LoadConductorButton final : public WayOut {
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
   void Constructor(IPersistenceProgressService& progress, ILoadConductorService& conductor,
-                   IRaceRewardService& reward);
+                   IRaceRewardService& reward, Race& race, IMatchMakingService& matchMaking,
+                   GameStateMachine& machine);
 
  protected:
   void Go() override;
@@ -57,6 +60,9 @@ class LoadConductorButton final : public WayOut {
   IPersistenceProgressService* _progressService = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
   IRaceRewardService* _raceRewardService = nullptr;
+  Race* _race = nullptr;
+  IMatchMakingService* _matchMaking = nullptr;
+  GameStateMachine* _gameStateMachine = nullptr;
 };
 
 /// Into one state of the game, whatever the level's kind. What was earned is given up.

@@ -20,4 +20,22 @@ const RacerProfile& MatchMakingService::GenerateOpponent() {
                    .Country = static_cast<Country>(Range(0, static_cast<int>(countries)))});
 }
 
+void MatchMakingService::Challenge() {
+  _isChallenged = _current.has_value();
+  _met.clear();
+  _awaited.clear();
+}
+
+const RacerProfile& MatchMakingService::NextRival() {
+  if (!_awaited.empty()) {
+    _met.push_back(_awaited.front());
+    _awaited.pop_front();
+  } else {
+    _met.push_back(std::exchange(_isChallenged, false) ? *_current : GenerateOpponent());
+  }
+  constexpr size_t Remembered = 8;  // more than a race has
+  if (_met.size() > Remembered) _met.pop_front();
+  return _met.back();
+}
+
 }  // namespace game

@@ -1,6 +1,7 @@
 // Opponents that look like other players: a name, a country, and about as many cups as the player
 // has himself.
 #pragma once
+#include <deque>
 #include <optional>
 #include <utility>
 
@@ -20,6 +21,8 @@ class IMatchMakingService {
 
   /// A search has ended on the last one: he rides in the next race.
   virtual void Challenge() = 0;
+  /// The race that a search began starts anew: against the same ones.
+  virtual void ChallengeAgain() {}
   /// For a rival of the race that begins: whoever was challenged, then others.
   virtual const RacerProfile& NextRival() = 0;
 };
@@ -33,16 +36,16 @@ class MatchMakingService final : public IMatchMakingService {
 
   const RacerProfile& GenerateOpponent() override;
   const std::optional<RacerProfile>& CurrentOpponent() const override { return _current; }
-  void Challenge() override { _isChallenged = _current.has_value(); }
-  const RacerProfile& NextRival() override {
-    return std::exchange(_isChallenged, false) ? *_current : GenerateOpponent();
-  }
+  void Challenge() override;
+  void ChallengeAgain() override { _awaited = std::exchange(_met, {}); }
+  const RacerProfile& NextRival() override;
 
  private:
   IPersistenceProgressService& _progress;
   INameService& _names;
   std::optional<RacerProfile> _current;
   bool _isChallenged = false;
+  std::deque<RacerProfile> _met, _awaited;  // since the last search; for the race that starts anew
 };
 
 }  // namespace game
