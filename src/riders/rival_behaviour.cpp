@@ -27,6 +27,10 @@ constexpr float BarToBar = 0.8f;  // m across the road: as close as they get wit
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
 }
+/// m to the right of him.
+float Aside(const CarControl& rival, const CarControl& player) {
+  return rival.body->Position().x - player.body->Position().x;
+}
 bool IsHeads() {
   return Range(0, 2) == 0;
 }
@@ -193,9 +197,12 @@ bool RivalBehaviour::RideAlongPlayer() const {
   return _wantBeAlong || _ridingAlongPlayer->IsInPlayersWay();
 }
 
-/// Not into a car, and not while the player rides away from him.
+/// Not into a car, and not while the player rides away from him. Nor does he who sways from a blow,
+/// or he would be back at once; and a lock draws the two together by itself.
 bool RivalBehaviour::AttackPlayer() const {
   constexpr float Beside = 2;  // m along the road
+  const auto together = _player->Get<RideTogether>();
+  if (_rival->steer->IsWeaving() || (together && together->IsWith(_rival))) return false;
   return _wantFight && RideAlongPlayer() && _rival->steer->safe &&
          std::abs(Lead(*_rival, *_player)) <= Beside;
 }
@@ -236,26 +243,56 @@ void RivalBehaviour::DecideFight() {
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {
   _ridingAlongPlayer->BecomeLagging(startAt, speed);
-  co_await engine::Seconds(time);
+  const float side = _player ? engine::Sign(Aside(*_rival, *_player)) : 0;
+  for (float left = time; left > 0 && _player; left -= Time::PhysicsStep) {
+    StayOnSide(side);
+    co_await engine::NextPhysicsStep();
+  }
+  _rival->steer->DrawAside(*this, 0);
   _ridingAlongPlayer->BecomeCling();
+}
+
+/// His lane may lie beyond the player, and his way back to it would lead through him; so might his
+/// swaying.
+void RivalBehaviour::StayOnSide(float side) {
+  constexpr float Nearby = 4, Elbowroom = 1.7f;  // m along the road, and across
+  constexpr float Beside = 2.5f, Least = 1.2f;   // likewise
+  constexpr float Eagerness = 5;                 // m/s for each metre that is missing
+  CarSteer& steer = *_rival->steer;
+  const float ahead = std::abs(Lead(*_rival, *_player));
+  const float tooNear = Least - side * Aside(*_rival, *_player);
+  float& own = _rival->body->velocity.x;
+  if (ahead < Beside && tooNear > 0) own = side * std::max(side * own, tooNear * Eagerness);
+  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
+  const float place = Clamp(_player->body->Position().x + side * Elbowroom, borders.x, borders.y);
+  const float missing = place - steer.RawCalculatedPosition.x;
+  const bool isFree = _ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > Nearby;
+  steer.DrawAside(*this, isFree ? 0 : missing);
 }
 
 /// Ahead of the player, who wants to see what his blow did; and before he runs into a car.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;  // s that he flies and his bike slides
+  constexpr float Seen = 1;      // s that he flies and his bike slides
+  constexpr float Sideways = 2;  // m/s: swaying as he did he would fly out of the picture
   const auto mind = Get<RivalMind>();
   _isFalling = true;
   _ridingAlongPlayer->SetEnabled(false);
   if (_player)
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
   for (float left = time; left > 0 && _player && !_rival->IsDead(); left -= Time::PhysicsStep) {
-    if (mind->FreeTime() < Seen && Lead(*_rival, *_player) > 2) break;
+    if (mind->FreeTime() < 1.2f * Seen && Lead(*_rival, *_player) > 2) break;
     StayInView(-distance);
     co_await engine::NextPhysicsStep();
   }
+  float& aside = _rival->body->velocity.x;
+  aside = Clamp(aside, -Sideways, Sideways);
   Get<MotoDeath>()->TryDieFromKick(engine::Zero);
-  for (float left = Seen; left > 0 && _player && SlideInView(); left -= Time::PhysicsStep)
+  _rival->steer->SetEnabled(
+      false);  // an empty bike's front wheel turns in, and off the road it goes
+  _rival->wheels[2]->steerAngle = _rival->wheels[3]->steerAngle = 0;
+  for (float left = Seen; left > 0 && _player && SlideInView(left); left -= Time::PhysicsStep)
     co_await engine::NextPhysicsStep();
+  _rival->steer->SetEnabled(true);
   _isFalling = false;
 }
 
@@ -271,22 +308,39 @@ void RivalBehaviour::StayInView(float wanted) {
 }
 
 /// The empty bike stops within a second: from the saddle of a fast one it would be gone at once. So
-/// at first it slides along before the player, a little aside, until something is in its way.
-bool RivalBehaviour::SlideInView() {
-  constexpr Vector3 Place{1.3f, 0, 3};      // m from the player
-  constexpr float Eagerness = 3;            // m/s for each metre that is missing
-  constexpr float Slower = 3, Faster = 10;  // m/s than he, at most
-  constexpr float Sideways = 5;             // m/s at most
-  constexpr float Stopped = 12;             // m/s that it has lost in one step
+/// at first it slides along before the player, a little aside and past the cars, until it meets one
+/// all the same.
+bool RivalBehaviour::SlideInView(float seconds) {
+  constexpr float Before = 3;                 // m from the player
+  constexpr float Eagerness = 3;              // m/s for each metre that is missing
+  constexpr float Slower = 3, Faster = 10;    // m/s than he, at most
+  constexpr float Quickly = 8, Sideways = 9;  // the same to the side, and m/s at most
+  constexpr float Stopped = 12;               // m/s that it has lost in one step
   if (!_rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = _rival->body->velocity;
   const Vector3 players = _player->body->velocity;
   if (own.z < players.z - Slower - Stopped) return false;
-  const Vector3 way = _rival->body->Position() - _player->body->Position();
-  const float aside = engine::Sign(way.x) * Place.x - way.x;
-  own.x = players.x + Clamp(aside * Eagerness, -Sideways, Sideways);
-  own.z = players.z + Clamp((Place.z - way.z) * Eagerness, -Slower, Faster);
+  const float aside = FreePlaceBesidePlayer(seconds) - _rival->body->Position().x;
+  own.x = Clamp(players.x + aside * Quickly, -Sideways, Sideways);
+  own.z = players.z + Clamp((Before - Lead(*_rival, *_player)) * Eagerness, -Slower, Faster);
   return true;
+}
+
+/// x. In the picture, and where he meets no car for so long; the way there is a danger as well.
+float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
+  constexpr float Effort = 0.15f;  // s that a metre to the side has to win
+  const auto mind = Get<RivalMind>();
+  const float own = _rival->body->Position().x, player = _player->body->Position().x;
+  float best = own, most = -INFINITY;
+  for (const float aside : {1.3f, 1.f, 1.6f, 1.9f, 2.2f})
+    for (const float side : {-1.f, 1.f}) {
+      const float x = player + side * aside;
+      const float worth = std::min(mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
+      if (worth <= most) continue;
+      most = worth;
+      best = x;
+    }
+  return best;
 }
 
 // --- those who are not at the player's wheel

@@ -128,8 +128,10 @@ class RivalBehaviour : public engine::Component {
   void DecideFight();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
+  void StayOnSide(float side);
   void StayInView(float wanted);
-  bool SlideInView();
+  bool SlideInView(float seconds);
+  float FreePlaceBesidePlayer(float seconds) const;
 
   IStaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _rival, _player;

@@ -161,8 +161,8 @@ float RivalMind::WayThrough(float wanted) {
   });
 }
 
-float RivalMind::FreeTime() const {
-  return FreeWay(*control, *_traffic).FreeTime(transform.Position().x);
+float RivalMind::FreeTime(float x) const {
+  return FreeWay(*control, *_traffic).FreeTime(x);
 }
 
 /// What a place costs that another bike has, or that lies behind it: in s, as above.

@@ -30,8 +30,9 @@ class RivalMind : public Mind {
 
   /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
   float MostSpeed() const;
-  /// Until he meets a car if he rides straight on, s.
-  float FreeTime() const;
+  /// Until he meets a car if he rides straight on, or over to x; s.
+  float FreeTime() const { return FreeTime(transform.Position().x); }
+  float FreeTime(float x) const;
 
   float Throttle() override;
   float Place() override;

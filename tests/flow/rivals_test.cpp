@@ -234,9 +234,11 @@ TEST(Fights, two_who_ride_side_by_side_end_it_with_a_push_to_the_outside) {
     bool isPushed = false;
     together->RidingPassed.Add(&fight, [&] { isPushed = true; });
     ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(aside), isPushed; }, 8)) << aside;
-    fight.Run(0.05);
-    const float sideways = fight.Rival().Get<engine::RigidBody>()->velocity.x;
-    EXPECT_GT(sideways * engine::Sign(aside), 2) << "m/s, away from the player";
+    for (const float later : {0.25f, 0.5f}) {
+      fight.Run(0.25);
+      const float now = fight.Rival().transform.Position().x - fight.Bike().transform.Position().x;
+      EXPECT_GT(now * engine::Sign(aside), 0.95f) << later << " s later, m from the player";
+    }
   }
 }
 
