@@ -10,6 +10,8 @@
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "race/race.h"
+#include "riders/rival_behaviour.h"
+#include "riders/rival_spacing.h"
 #include "road/layers.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/player_data.h"
@@ -38,6 +40,8 @@ void End::Enter(int place) {
     Stop(*rival);
     // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
     rival->Get<CarControl>()->SetLayer(Layer::KnockedOutCars);
+    if (const auto behaviour = rival->Get<RivalBehaviour>()) behaviour->SetEnabled(false);
+    if (const auto spacing = rival->Get<RivalSpacing>()) spacing->PassAtADistance();
   }
   if (_race.hud) _race.hud->Destroy();
   const int level = CountsAs(_race.level, _progress.Player().Progress.Level) + 1;

@@ -28,6 +28,12 @@ void RivalSpacing::OnCreated() {
   _mind = Get<RivalMind>();
 }
 
+void RivalSpacing::PassAtADistance() {
+  besidePlayer = 2;
+  nearby = 35;
+  mostAside = 8;  // his own lane may lie on the other side
+}
+
 void RivalSpacing::OnUpdate() {
   const auto player = _mind->PlayerBike();
   if (!player) return;

@@ -21,6 +21,9 @@ class RivalSpacing : public engine::Component {
 
   void Constructor(IGameFactory& factory) { _factory = &factory; }
 
+  /// The race is over, and the winner is filmed: nobody rides through the picture of him.
+  void PassAtADistance();
+
  protected:
   void OnCreated() override;
   void OnUpdate() override;
