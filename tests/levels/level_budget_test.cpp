@@ -2,7 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
+#include "app/pilot.h"
+#include "content/game_factory.h"
+#include "core/game_state_machine.h"
+#include "core/states.h"
+#include "engine/device/input.h"
 #include "engine/device/window.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "templates/level_scene.h"
@@ -37,6 +43,37 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
     eye.object.Destroy();
     scene.Destroy();
     game.world.Frame(false);
+  }
+  graphics.Release();
+}
+
+/// At full quality, with the whole field around the player: it is never fuller.
+TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
+  constexpr int Level = 29, Most = 200;
+  const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});
+  Input input;
+  app::Game game({.assets = "assets", .level = Level});
+  game.services.AddInstance(input);
+  auto& graphics = game.services.Get<Graphics>();
+  graphics.SetTarget({.width = 72, .height = 128});
+  game.Start();
+  app::Pilot pilot(game.services);
+  const auto frame = [&](bool isDrawn) {
+    pilot.Act();
+    input.NextFrame();
+    game.world.Frame(isDrawn);
+  };
+  const auto& machine = game.services.Get<game::LevelStateMachine>();
+  for (int i = 0; i < 60 * 60 && !machine.IsIn<game::LevelStates::RaceLoop>(); ++i) frame(false);
+  const auto& factory = game.services.Get<game::IGameFactory>();
+  ASSERT_EQ(factory.Rivals.size(), 3);
+  for (int i = 0; i < 120; ++i) {
+    const Vector3 player = factory.Player->transform.Position();
+    for (size_t rival = 0; rival < 3; ++rival)
+      factory.Rivals[rival]->Get<RigidBody>()->SetPosition(
+          player + Vector3(1.5f * (static_cast<float>(rival) - 3), 0, 1));
+    frame(i % 20 == 19);
+    if (i % 20 == 19) EXPECT_LT(graphics.Statistics().calls, Most) << i;
   }
   graphics.Release();
 }
