@@ -111,6 +111,7 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
                                                       .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
   _factory.Rivals.push_back(bike);
+  if (_factory.Rivals.size() == 1) _firstLook = Range(0, 1000);
 
   const auto& balance = _staticData.Balance();
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
@@ -125,28 +126,29 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
 bool RunLevelService::HasHair(int level) {
   const auto& rules = _staticData.Balance().Rider;
   if (!rules.Hair) return false;
-  if (_factory.Rivals.size() <= 1) _firstHair = Range(0, 1000);
   const size_t turn =
-      (static_cast<size_t>(_firstHair) + _factory.Rivals.size()) % RivalCount(level);
+      (static_cast<size_t>(_firstLook) + _factory.Rivals.size()) % RivalCount(level);
   return static_cast<int>(turn) < rules.CountOfOpponentsWithHair;
 }
 
 /// Each rival's own, as long as there are enough.
 HelmetTypeId RunLevelService::GetRivalHelmet(const ItemsPack& pack) {
-  if (_factory.Rivals.size() <= 1) _firstHelmet = Range(0, 1000);
   if (pack.Helmets.empty()) return {};
-  const size_t next = static_cast<size_t>(_firstHelmet) + _factory.Rivals.size();
+  const size_t next = static_cast<size_t>(_firstLook) + _factory.Rivals.size();
   return pack.Helmets[next % pack.Helmets.size()];
 }
 
-ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) const {
-  const auto draw = [&](ClothCategory category) {
+/// Nobody wears the jacket of the one beside him if there is another.
+ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) {
+  const auto draw = [&](ClothCategory category, ClothTypeID taken = ClothTypeID::Nothing) {
     std::vector<ClothTypeID> fitting;
     for (const ClothTypeID type : pack.Clothes)
-      if (_staticData.ForCloth(type).ClothCategory == category) fitting.push_back(type);
-    return Draw(fitting);
+      if (type != taken && _staticData.ForCloth(type).ClothCategory == category)
+        fitting.push_back(type);
+    return fitting.empty() ? taken : Draw(fitting);
   };
-  return {draw(ClothCategory::Top), draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
+  _lastTop = draw(ClothCategory::Top, _lastTop);
+  return {_lastTop, draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
 }
 
 size_t RunLevelService::RivalCount(int level) const {

@@ -66,7 +66,7 @@ class RunLevelService final : public IRunLevelService {
   engine::Task<> PaintStart(engine::Vector3 start, bool isDuel);
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, MotoTypeId type, engine::Vector3 position);
-  ClotheSet GetRivalClotheSet(const ItemsPack& pack) const;
+  ClotheSet GetRivalClotheSet(const ItemsPack& pack);
   bool HasHair(int level);
   HelmetTypeId GetRivalHelmet(const ItemsPack& pack);
 
@@ -80,7 +80,8 @@ class RunLevelService final : public IRunLevelService {
   ILevelRoadService& _road;
   engine::World& _world;
   Object _startMarks;
-  int _firstHelmet = 0, _firstHair = 0;  // of this race's rivals
+  int _firstLook = 0;  // of this race's rivals: helmets and hair go on from there
+  ClothTypeID _lastTop = ClothTypeID::Nothing;
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@ void Jacket::InitJacket(engine::Ref<CarControl> carControl) {
 void Jacket::DisableJacket() {
   _carControl = nullptr;
   Run(false);
+  Blow(0);
 }
 
 void Jacket::Run(bool isRunning) {
@@ -29,11 +30,16 @@ void Jacket::Run(bool isRunning) {
 
 void Jacket::OnPhysicsStep() {
   if (!_carControl) return;
-  const float share = engine::InverseLerp(0, fullSpeed, _carControl->speed);
-  for (const auto& piece : cloth) {
-    piece->externalAcceleration = (externalAcceleration + piece->eddy) * share;
-    piece->randomAcceleration = randomAcceleration * share;
-  }
+  Blow(engine::InverseLerp(0, fullSpeed, _carControl->speed));
+}
+
+void Jacket::Blow(float share) {
+  const auto blow = [&](LooseCloth& piece) {
+    piece.externalAcceleration = (externalAcceleration + piece.eddy) * share;
+    piece.randomAcceleration = randomAcceleration * share;
+  };
+  for (const auto& piece : cloth) blow(*piece);
+  if (hair) blow(*hair);
 }
 
 }  // namespace game

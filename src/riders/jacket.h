@@ -1,5 +1,5 @@
-// The loose ends of a rider's jacket and his hair: still while he waits, wild at full speed, and
-// left alone once he has lost his bike.
+// The loose ends of a rider's jacket and his hair: still while he waits, wild at full speed. Once
+// he has lost his bike the ends are left alone, and his hair hangs down.
 #pragma once
 #include <vector>
 
@@ -15,6 +15,7 @@ class Jacket : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<LooseCloth>> cloth;
+  engine::Ref<LooseCloth> hair;  // hangs from him wherever he is
   engine::Ref<PersonageControl> personage;
   float fullSpeed = 80;                                // m/s
   engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² there
@@ -30,6 +31,7 @@ class Jacket : public engine::Component {
  private:
   void InitJacket(engine::Ref<CarControl> carControl);
   void Run(bool isRunning);
+  void Blow(float share);
 
   engine::Ref<CarControl> _carControl;
 };

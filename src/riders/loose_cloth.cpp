@@ -24,11 +24,18 @@ void LooseCloth::SolvePose() {
     const Vector3 way = (end.now - end.before) * std::max(0.f, 1 - airDrag * seconds);
     end.before = end.now;
     end.now += way + wind * (seconds * seconds);
-    const Vector3 along = Normalized(end.now - above);
+    const Vector3 along = Normalized(OutsideOfBack(end.now) - above);
     end.now = above + along * pieceLength;
     pieces[i]->transform.SetRotation(FromToRotation(-Up, along));
     above = end.now;
   }
+}
+
+Vector3 LooseCloth::OutsideOfBack(Vector3 place) const {
+  if (!back) return place;
+  const Vector3 middle = back->transform.Position() - transform.Position();
+  const Vector3 way = place - middle;
+  return Length(way) < backRadius ? middle + Normalized(way) * backRadius : place;
 }
 
 /// -1 to 1.

@@ -15,6 +15,9 @@ class LooseCloth : public engine::PoseSolver {
   float pieceLength = 0.07f;                             // m
   float airDrag = 6;                                     // 1/s
   engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed, behind whatever it hangs on
+  /// The middle of a ball that it lies on: the wearer's back. None: it hangs free.
+  engine::Ref<engine::SceneObject> back;
+  float backRadius = 0.2f;  // m
 
   engine::Vector3 externalAcceleration{0, 0, 0};  // m/s², along the world's axes
   engine::Vector3 randomAcceleration{0, 0, 0};    // as much at most, another each frame
@@ -28,6 +31,7 @@ class LooseCloth : public engine::PoseSolver {
   struct End {
     engine::Vector3 now, before;
   };
+  engine::Vector3 OutsideOfBack(engine::Vector3 place) const;
   float Chance();
 
   std::vector<End> _ends;

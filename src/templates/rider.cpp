@@ -307,8 +307,10 @@ LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float l
   return cloth;
 }
 
-LooseCloth& DrawHair(SceneObject& head) {
-  auto& hair = DrawChain(head, "rider/tuft", 4, 0.07f, {0, -0.10f, -0.13f});
+LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
+  auto& hair = DrawChain(*bones[Head], "rider/tuft", 4, 0.07f, {0, 0, -0.18f});
+  hair.back = bones[Chest]->Child("Back");
+  hair.back->transform.SetLocalPosition(Vector3(0, 0.03f, 0) / RiderScale);
   hair.object.SetActive(false);
   return hair;
 }
@@ -386,13 +388,14 @@ void DrawRider(SceneObject& rider) {
   control.IKStateOptimizer = optimizer;
   auto& jacket = rider.Add<Jacket>();
   jacket.personage = control;
-  auto& hair = DrawHair(*bones[Head]);
+  auto& hair = DrawHair(bones);
   skin.hair = hair.object;
   auto& scarf = DrawScarf(*bones[Chest]);
   skin.scarf = scarf.object;
   jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.135f, -0.10f, -0.05f}),
                   DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f}),
-                  hair, scarf};
+                  scarf};
+  jacket.hair = hair;
   control.Jacket = jacket;
   control.DamageEffect = DrawDamageEffect(*bones[Neck]);
   control.AngryEffect = DrawAngryEffect(*bones[Neck]);
@@ -449,7 +452,7 @@ void DrawStandingRider(SceneObject& figure) {
   skin.bonesRoot = bones[Hips];
   skin.clothField = body.Child("Clothes");
   skin.helmetField = bones[Head];
-  auto& hair = DrawHair(*bones[Head]);
+  auto& hair = DrawHair(bones);
   skin.hair = hair.object;
   skin.scarf = DrawScarf(*bones[Chest]).object;
   view.skin = skin;

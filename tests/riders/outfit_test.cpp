@@ -8,6 +8,7 @@
 #include "held_bike.h"
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
+#include "riders/loose_cloth.h"
 
 namespace game {
 namespace {
@@ -88,6 +89,18 @@ TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
     skin->ShowHelmet(data.ForHelmet(test.helmet)).Forget();
     EXPECT_EQ(skin->hair->IsActive(), test.isShown);
   }
+}
+
+TEST(Outfit, hair_lies_on_the_back_and_does_not_hang_into_it) {
+  Stage stage;
+  auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
+  skin->hair->SetActive(true);
+  for (int i = 0; i < 90; ++i) stage.world.Frame(false);
+  const auto hair = skin->hair->Get<LooseCloth>();
+  const Vector3 back = hair->back->transform.Position();
+  for (size_t i = 1; i < hair->pieces.size(); ++i)
+    EXPECT_GT(Length(hair->pieces[i]->transform.Position() - back), hair->backRadius - 0.03f) << i;
+  EXPECT_LT(hair->pieces.back()->transform.Position().y, hair->transform.Position().y) << "down";
 }
 
 }  // namespace
