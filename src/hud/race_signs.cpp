@@ -47,6 +47,11 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   skull->object.Destroy();
   text->text = std::to_string(++_shown);
   animator.Play("Add");
+  if (_shown > 1) co_return;
+  constexpr float Read = 3;  // s
+  meaning->object.SetActive(true);
+  co_await engine::Seconds(Read);
+  meaning->object.SetActive(false);
 }
 
 /// On the screen; whoever is beside or behind the player, at its edge.

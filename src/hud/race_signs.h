@@ -22,6 +22,7 @@ class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
+  engine::Ref<engine::Text> meaning;   // of the counter: seen for a while with the first skull
   engine::Ref<engine::Image> icon;     // where skulls fly to
   engine::Ref<engine::Rectangle> sky;  // they fly in here
   engine::Animation<"Add"> animator;
