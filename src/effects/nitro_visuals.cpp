@@ -108,15 +108,25 @@ void VisualNitroController::ShowNitroTrails() {
 void VisualNitroController::ShowDefaultTrails() {
   constexpr float SlowestSeen = 20;  // m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
-  const float fill = nitro->NormalizedCount();
-  // Behind the player's own bike they would only be lines across the picture.
-  const bool isSeen =
-      !carControl->IsPlayer() && !nitro->IsActive() && carControl->speed > SlowestSeen;
+  // From near a rival's would dazzle; the player's own are seen from afar.
+  const float strength =
+      (carControl->IsPlayer() ? 1 : 0.35f) * std::min(1.f, 0.25f + nitro->NormalizedCount());
+  const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestSeen &&
+                      !(carControl->IsPlayer() && IsSeenFromBehind());
   for (const auto& trail : defaultTrails) {
     if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
     trail->time = 0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestSeen) / 100);
-    trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, 0.35f * (0.25f + fill)}, {1, 0}}};
+    trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, strength}, {1, 0}}};
   }
+}
+
+/// There they would only be lines across the picture.
+bool VisualNitroController::IsSeenFromBehind() const {
+  constexpr float Behind = 0.8f;  // cosine of the widest angle
+  const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
+  if (!eye) return false;
+  const Vector3 way = transform.Position() - eye->transform.Position();
+  return glm::dot(engine::Normalized(way), engine::Forward) > Behind;
 }
 
 // --- the world's

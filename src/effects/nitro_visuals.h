@@ -49,6 +49,7 @@ class VisualNitroController : public engine::Component {
   static const Look& LookOf(NitroState fill);
   void ShowNitroTrails();
   void ShowDefaultTrails();
+  bool IsSeenFromBehind() const;
 
   float _burning = 0, _nitroTrails = 0;  // 0 to 1
   const Look* _trailLook = &LookOf(NitroState::Low);
