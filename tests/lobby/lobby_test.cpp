@@ -8,6 +8,7 @@
 #include "garage/upgrade_service.h"
 #include "lobby/input_player_name.h"
 #include "lobby/level_field.h"
+#include "lobby/lobby_hud.h"
 #include "lobby/progress_options.h"
 #include "lobby/upgrades_viewer.h"
 #include "riders/combined_skin_viewer.h"
@@ -74,6 +75,19 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
   EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lobby, missions_are_marked_while_a_reward_waits_there) {
+  for (const int races : {1, 2}) {  // the first mission wants two
+    Lobby lobby({.player = [races](PlayerData& player) {
+      KnowsIt(player);
+      player.Mission.Counts = {races};
+    }});
+    lobby.Open();
+    lobby.Run(0.1);
+    const auto hud = lobby.factory.LobbyHud->Get<LobbyHud>();
+    EXPECT_EQ(hud->missionsButtonIndicator->IsActive(), races == 2);
+  }
 }
 
 TEST(Lobby, whoever_wants_to_drive_on_the_left_does_so_as_the_window_closes) {
