@@ -1,9 +1,16 @@
 // Plays races, one after the other, and says what came of them:
 //
-//   build/tool_races [COUNT [SEED [LEVEL [buys]]]]
-//
-// Who "buys" rides well each time, and spends what he earns: then it says level by level what he
-// had and what he got for it.
+//   build/tool_races [COUNT [SEED [LEVEL]]]     by whoever tries everything
+//   build/tool_races buys …                     by one who rides well and buys what is best: then
+//   it
+//                                               says level by level what he had and what he got for
+//                                               it
+//   build/tool_races shopper …                  by one who spends all he has in lobby and garage
+//   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
+//       LEVEL 1 to 10, or one (counted from 0): how often a clumsy rider begins each until he is
+//       past
+//   build/tool_races revives [COUNT [SEED [LEVEL]]]
+//       how many of them end in the next crash within 4 s, where cars come toward the player
 //
 // It ends with an error if anything went wrong; see tests/flow/many_races.h.
 #include <sys/resource.h>
@@ -11,7 +18,9 @@
 
 #include <fstream>
 
+#include "../tests/flow/first_levels.h"
 #include "../tests/flow/many_races.h"
+#include "../tests/flow/safe_returns.h"
 
 namespace {
 
@@ -22,31 +31,83 @@ double Memory() {
   return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
-  const auto number = [&](int index, int otherwise) {
-    return count > index ? std::atoi(arguments[index]) : otherwise;
-  };
+int RideMany(int races, int seed, int level, const std::string& kind) {
   constexpr int Step = 50, ManyTries = 10;
-  const int races = number(1, 500);
-  game::ManyRaces game(number(2, 1), number(3, 0));
-  game.isBuyer = count > 4;
-  fmt::print("races  completed  lost  crashes  pauses  hours  MB\n");
+  game::ManyRaces game(seed, level, kind == "shopper");
+  game.isBuyer = kind == "buys";
+  fmt::print("races  completed  lost  crashes  pauses  bought  spent  hours  MB\n");
   for (int done = 0; done < races; done += Step) {
     const auto& result = game.Ride(std::min(Step, races - done));
-    fmt::print("{:5}  {:9}  {:4}  {:7}  {:6}  {:5.2f}  {:.1f}\n", result.races, result.wins,
-               result.losses, result.crashes, result.pauses, result.seconds / 3600, Memory());
+    fmt::print("{:5}  {:9}  {:4}  {:7}  {:6}  {:6}  {:5}  {:5.2f}  {:.1f}\n", result.races,
+               result.wins, result.losses, result.crashes, result.pauses, result.purchases,
+               result.spent, result.seconds / 3600, Memory());
     if (result.trouble.empty()) continue;
     fmt::print("{}", result.trouble);
     return 1;
   }
   fmt::print("\nlevels that took more than {} races:\n", ManyTries);
-  for (const auto& [level, tries] : game.Ride(0).levels)
+  for (const auto& [number, tries] : game.Ride(0).levels)
     if (tries.first > ManyTries * std::max(tries.second, 1))
-      fmt::print("  {:3}  {} races, completed {} times\n", level, tries.first, tries.second);
+      fmt::print("  {:3}  {} races, completed {} times\n", number, tries.first, tries.second);
   if (game.isBuyer) fmt::print("\nLEVEL  coins  bought\n");
-  for (const auto& [level, purse] : game.Ride(0).purses)
-    fmt::print("{:5}  {:5} {}\n", level + 1, purse.coins, purse.bought);
+  for (const auto& [number, purse] : game.Ride(0).purses)
+    fmt::print("{:5}  {:5} {}\n", number + 1, purse.coins, purse.bought);
+  return 0;
+}
+
+int RideFirstLevels(int careers, int seed, int only) {
+  constexpr int First = 10, Most = 4;
+  int tooHard = 0;
+  fmt::print("LEVEL  tries  crashes  won  seconds, all on average\n");
+  for (int level = std::max(only, 0); level < (only < 0 ? First : only + 1); ++level) {
+    int tries = 0, crashes = 0, won = 0, most = 0;
+    double seconds = 0;
+    for (int i = 0; i < careers; ++i) {
+      const auto result = game::PassLevel(level, seed + i, 2 * Most);
+      tries += result.tries;
+      crashes += result.crashes;
+      won += result.isWon;
+      most = std::max(most, result.tries);
+      seconds += result.seconds;
+    }
+    const auto each = [&](auto sum) { return double(sum) / careers; };
+    fmt::print("{:5}  {:5.2f}  {:7.2f}  {:3.2f}  {:7.0f}  most tries {}{}\n", level + 1,
+               each(tries), each(crashes), each(won), each(seconds), most,
+               most > Most ? ": too hard" : "");
+    tooHard += most > Most;
+  }
+  return tooHard > 0;
+}
+
+int ReviveMany(int count, int seed, int only) {
+  std::vector<int> levels{4, 6, 9, 11, 14};
+  if (only >= 0) levels = {only};
+  const int each = std::max(1, count / int(levels.size()));
+  using enum app::Pilot::Manner;
+  int faults = 0;
+  fmt::print("LEVEL  rider    revives  crashed within 4 s  put back in the oncoming lane\n");
+  for (const int level : levels)
+    for (const auto& [name, manner] :
+         {std::pair{"careful", Careful}, std::pair{"clumsy", Clumsy}}) {
+      const auto result = game::ReviveOften(level, seed, each, manner);
+      fmt::print("{:5}  {:7}  {:7}  {:18}  {:28}\n", level + 1, name, result.revives,
+                 result.crashes, result.inOncomingLane);
+      faults += result.crashes * 20 > result.revives;
+    }
+  return faults > 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  const std::string kind = count > 1 ? arguments[1] : "";
+  const bool isNamed = !kind.empty() && std::isalpha(static_cast<unsigned char>(kind[0]));
+  const auto number = [&](int index, int otherwise) {
+    index += isNamed;
+    return count > index ? std::atoi(arguments[index]) : otherwise;
+  };
+  if (kind == "clumsy") return RideFirstLevels(number(1, 4), number(2, 1), number(3, -1));
+  if (kind == "revives") return ReviveMany(number(1, 200), number(2, 1), number(3, -1));
+  return RideMany(number(1, isNamed ? 300 : 500), number(2, 1), number(3, 0), kind);
 }

@@ -13,6 +13,7 @@
 #include "engine/device/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/text.h"
 #include "race/game_service.h"
 #include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
@@ -29,6 +30,13 @@ constexpr Vector2 Thumb{720, 500};  // units of the screen; no button of a race 
 constexpr int TouchTime = 5;        // frames that a finger stays on a button
 constexpr int SlowGlance = 24;      // frames from one look at the road to the next
 constexpr int Patience = 35;        // frames from one button to the next
+
+/// To the next race, in the end.
+bool LeadsOn(const std::string& button) {
+  constexpr std::array Words{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
+                             "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
+  return std::ranges::any_of(Words, [&](const char* word) { return button.ends_with(word); });
+}
 
 }  // namespace
 
@@ -95,6 +103,7 @@ void Pilot::Duel(game::DragRace& duel) {
 // --- the race
 
 void Pilot::Ride(engine::SceneObject& bike) {
+  _visits = 0;
   const auto steer = bike.Get<game::CarSteer>();
   if (!_taps.empty()) {
     if (_taps.front())
@@ -107,13 +116,15 @@ void Pilot::Ride(engine::SceneObject& bike) {
   if (IsWild() && Feels(12)) _blind = 90;
   const bool isSlow = manner == Manner::Slow;
   if (_sinceLook++ % (isSlow ? SlowGlance : 1) == 0) _seen = Look(bike);
-  const Road road = _blind-- > 0 ? Road{} : _seen;
+  const bool isClumsy = manner == Manner::Clumsy;
+  const Road road = _blind-- > 0 ? Road{} : isClumsy ? Remember(_seen) : _seen;
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
     constexpr float LongEnough = 2;  // s
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
+  if (isClumsy) return Steer(*steer, way);
   if (manner == Manner::Fighter && Strike(bike, road)) return;
   constexpr float Soon = 2.6f;  // s
   const auto nitro = bike.Get<game::Nitro>();
@@ -128,6 +139,22 @@ void Pilot::Ride(engine::SceneObject& bike) {
     Steer(*steer, way);
 }
 
+/// He expects that all went on as he saw it.
+Pilot::Road Pilot::Remember(Road road) {
+  constexpr float Sees = 1.5f;  // s before he would reach it
+  constexpr size_t Late = 24;   // frames from there to his thumb
+  std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > Sees; });
+  _late.push_back(std::move(road));
+  if (_late.size() <= Late) return {};
+  Road known = std::move(_late.front());
+  _late.pop_front();
+  for (Obstacle& obstacle : known) {
+    obstacle.from -= Late * engine::Time::FrameLength;
+    obstacle.to -= Late * engine::Time::FrameLength;
+  }
+  return known;
+}
+
 /// From where the thumb went down, each metre of road is so many units of the screen.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
   constexpr float Fastest = 60;  // units a frame: a quick thumb
@@ -137,7 +164,9 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   const float missing = (way - steer.TriggerPosition) * unitsPerMetre * _mirror.Hand();
   if (std::abs(missing) < unitsPerMetre / 4) return;
   const float next = _finger.x + engine::Clamp(missing, -Fastest, Fastest);
-  if (next < 0 || next > engine::Input::ScreenWidth)
+  if (manner == Manner::Clumsy)
+    Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
+  else if (next < 0 || next > engine::Input::ScreenWidth)
     LetGo();  // and anew from the middle
   else
     Hold({next, _finger.y});
@@ -286,13 +315,36 @@ void Pilot::UseWindows() {
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.
-  constexpr std::array LeadOn{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
-                              "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !TriesAllButtons(); ++i)
-    for (const char* word : LeadOn)
-      if (things[i].path.ends_with(word)) choice = i;
+    if (LeadsOn(things[i].path)) choice = i;
+  if (manner == Manner::Buyer) {
+    std::vector<std::string> paths;
+    for (const auto& thing : things) paths.push_back(thing.path);
+    choice = GoShopping(paths).value_or(choice);
+  }
+  _words.clear();
+  for (const auto& text : things[choice].element->object.GetAllInChildren<engine::Text>())
+    if (text->object.IsActive()) _words.push_back(text->text);
   Touch(things[choice].at);
+}
+
+/// Every other time he takes what costs something, if he sees it; else he looks round.
+std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
+  constexpr int Enough = 40;
+  constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};
+  if (_visits++ >= Enough) return {};
+  std::vector<size_t> places, goods;
+  for (size_t i = 0; i < buttons.size(); ++i) {
+    if (LeadsOn(buttons[i]) || buttons[i].starts_with("LobbyHud/Quiet/")) continue;
+    places.push_back(i);
+    if (std::ranges::any_of(
+            Sold, [&](const char* name) { return buttons[i].find(name) != std::string::npos; }))
+      goods.push_back(i);
+  }
+  const auto& choice = goods.empty() || _visits % 2 == 0 ? places : goods;
+  if (choice.empty()) return {};
+  return choice[_chance() % choice.size()];
 }
 
 }  // namespace app

@@ -3,7 +3,10 @@
 // of windows. It can do only what a player's finger can.
 #pragma once
 #include <deque>
+#include <optional>
 #include <random>
+#include <string>
+#include <vector>
 
 #include "engine/math.h"
 
@@ -33,8 +36,10 @@ class Pilot {
   /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
   /// his eyes while he rides. Slow: he rides like Careful, but looks at the road only now and then,
   /// and nitro comes to his mind late. Curious: he rides like Careful, and presses any button.
-  /// Fighter: he rides like Careful, and swipes at every rival within reach.
-  enum class Manner { Careful, Wild, Slow, Curious, Fighter };
+  /// Fighter: he rides like Careful, and swipes at every rival within reach. Clumsy: he sees a car
+  /// when it is nearly upon him, his thumb answers late, and never leaves the screen. Buyer: he
+  /// rides like Careful, and spends what he has in lobby and garage before he rides on.
+  enum class Manner { Careful, Wild, Slow, Curious, Fighter, Clumsy, Buyer };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
@@ -43,6 +48,8 @@ class Pilot {
   void Act();
   /// At rivals, so far.
   int Swipes() const { return _swipes; }
+  /// What was written on the button that he pressed last.
+  const std::vector<std::string>& LastWords() const { return _words; }
 
  private:
   /// Something on the road, as he sees it.
@@ -63,12 +70,16 @@ class Pilot {
   void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
+  /// What a clumsy one knows of it by now.
+  Road Remember(Road road);
   struct Way {
     float x;      // where to be a moment from now, m
     float lasts;  // s until a car is in the way whatever he does; he thinks 3 s ahead
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
+  /// The one of these that a buyer takes; none: he has seen enough of the shops.
+  std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
   /// Presses a button, and lets go of it a moment later.
   void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
@@ -93,7 +104,10 @@ class Pilot {
   int _rest = 0;           // frames until he touches a window again
   int _release = 0;        // of them are left when the finger goes up
   int _blind = 0;          // frames with his eyes shut
+  int _visits = 0;         // buttons that a buyer has pressed since the last race
+  std::vector<std::string> _words;
   Road _seen;              // when he last looked
+  std::deque<Road> _late;  // frame by frame, what a clumsy one has not grasped yet
   int _sinceLook = 0;      // frames
 
   int _blow = 0;       // frames since he began to strike

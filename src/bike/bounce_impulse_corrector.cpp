@@ -1,11 +1,45 @@
 #include "bike/bounce_impulse_corrector.h"
 
+#include "bike/moto_death.h"
+#include "traffic/traffic_car.h"
+
 namespace game {
 
 using engine::Time;
 
 void BounceImpulseCorrector::LeaveAlone(float seconds) {
   _aloneUntil = Time::Now() + seconds;
+}
+
+void BounceImpulseCorrector::OnStart() {
+  collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
+}
+
+/// A bumper presses the bike into the road, which throws it out again, over trucks and lamps.
+void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
+  const auto car = collision.object.GetInParents<ITrafficCar>();
+  if (car && !car->IsRampCar()) _touchedUntil = Time::Now() + afterTouch;
+}
+
+void BounceImpulseCorrector::OnPhysicsStep() {
+  if (death->IsDied()) return;
+  float& up = body->velocity.y;
+  const double now = Time::Now();
+  if (now >= _touchedUntil || now < _aloneUntil)
+    _before = up;
+  else
+    up = std::min(up, std::max(_before, 0.f) + touchLimit);
+  StayUnderCeiling();
+}
+
+/// Its front edge stops nobody.
+void BounceImpulseCorrector::StayUnderCeiling() {
+  constexpr float Soon = 0.1f;  // s
+  float& up = body->velocity.y;
+  if (up <= 0) return;
+  const auto ceiling = _physics->Raycast(body->Position(), engine::Up, headroom + up * Soon,
+                                         engine::LayerBit(Layer::Ceilings));
+  if (ceiling) up = 0;
 }
 
 void BounceImpulseCorrector::OnUpdate() {

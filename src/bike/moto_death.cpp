@@ -15,7 +15,7 @@ void MotoDeath::OnUpdate() {
 }
 
 bool MotoDeath::CanDie() {
-  if (_isDied || !IsEnabled()) return false;
+  if (_isDied || !IsEnabled() || engine::Time::Now() < _sparedUntil) return false;
   if (_isInvulnerable) MotoTryDie();
   return !_isInvulnerable;
 }

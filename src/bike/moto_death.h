@@ -32,6 +32,9 @@ class MotoDeath : public engine::Component {
   /// Of this bike, in this race.
   int DeathCount() const { return _deathCount; }
   void SetInvulnerable(bool isInvulnerable) { _isInvulnerable = isInvulnerable; }
+  /// For so long, s, neither a car nor a blow kills; unlike a shield, it does not end with the
+  /// first.
+  void Spare(float seconds) { _sparedUntil = engine::Time::Now() + seconds; }
 
   /// Switched off, the component dies of nothing.
   void TryDie(engine::Vector3 impulse);
@@ -51,6 +54,7 @@ class MotoDeath : public engine::Component {
   engine::Physics* _physics = nullptr;
   bool _isDied = false;
   bool _isInvulnerable = false;
+  double _sparedUntil = 0;
   engine::Vector3 _deathPosition{0, 0, 0};
   int _deathCount = 0;
 };

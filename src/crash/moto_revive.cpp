@@ -5,6 +5,7 @@
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "crash/moto_respawn.h"
+#include "crash/safe_return.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
 namespace game {
@@ -15,6 +16,7 @@ engine::Task<> MotoRevive::Revive() {
   MoveToRoad();
   playerDeath->SetEnabled(true);
   playerDeath->Revive();
+  if (safeReturn) safeReturn->Begin();
   DestroyOld();
   co_await personageSpawner->CreatePersonage();
   control->Revive();
@@ -25,7 +27,8 @@ void MotoRevive::MoveToRoad() {
   constexpr float FromBorder = 0.25f;  // m
   if (playerDeath->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
-  const Vector3 place = motoRespawn->TrySpawn().value_or(engine::Zero);
+  Vector3 place = motoRespawn->TrySpawn().value_or(engine::Zero);
+  if (safeReturn) body->SetPosition(place = safeReturn->Beside(body->Position()));
   steerTarget->Set(
       engine::Clamp(place.x, steerTarget->clamp.x + FromBorder, steerTarget->clamp.y - FromBorder));
   body->velocity = body->angularVelocity = engine::Zero;

@@ -10,6 +10,7 @@ class MotoDeath;
 class MotoRespawn;
 class Odometr;
 class PersonageOnGameMotoSpawner;
+class SafeReturn;
 class SteerTargetSetter;
 
 class MotoRevive : public engine::Component {
@@ -22,6 +23,7 @@ class MotoRevive : public engine::Component {
   engine::Ref<Odometr> odometer;
   engine::Ref<SteerTargetSetter> steerTarget;
   engine::Ref<PersonageOnGameMotoSpawner> personageSpawner;
+  engine::Ref<SafeReturn> safeReturn;  // the player's
 
   /// The bike is on the road inside the call; done when somebody rides it again.
   engine::Task<> Revive();

@@ -3,9 +3,25 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace game {
+
+namespace {
+
+constexpr int LanesOfHalf = 2;
+
+int LaneCount(LineCount lines) {
+  return static_cast<int>(std::min(lines, LineCount::Four));
+}
+
+/// The first one is the rightmost.
+float MiddleOfLane(int lane) {
+  return LaneWidth * (0.5f - static_cast<float>(lane));
+}
+
+}  // namespace
 
 float LeftEdge(LineCount lines) {
   return -LaneWidth * static_cast<float>(std::min(lines, LineCount::Four)) + LaneWidth;
@@ -25,6 +41,29 @@ float LeftSteerBorder(LineCount lines) {
   }
   throw std::out_of_range(
       fmt::format("lineCount: there is no road of kind {}", static_cast<int>(lines)));
+}
+
+bool IsOncomingLane(TrafficType traffic, LineCount lines, float x) {
+  int lane = std::clamp(static_cast<int>(1 - x / LaneWidth), 0, LaneCount(lines) - 1);
+  bool isFarHalf = lane >= LanesOfHalf;
+  // There one half belongs to riders alone, and all cars keep to the other.
+  if (lines == LineCount::FourAndTrafficRight && isFarHalf) return false;
+  if (lines == LineCount::FourAndTrafficLeft) {
+    if (!isFarHalf) return false;
+    lane -= LanesOfHalf;
+    isFarHalf = false;
+  }
+  if (isFarHalf) return traffic != TrafficType::Backward;
+  return traffic == TrafficType::Backward || (traffic == TrafficType::TwoSide && lane > 0);
+}
+
+float NearestOwnLane(TrafficType traffic, LineCount lines, float x) {
+  float nearest = INFINITY;
+  for (int lane = 0; lane < LaneCount(lines); ++lane)
+    if (const float middle = MiddleOfLane(lane);
+        !IsOncomingLane(traffic, lines, middle) && std::abs(middle - x) < std::abs(nearest - x))
+      nearest = middle;
+  return nearest < INFINITY ? nearest : x;
 }
 
 }  // namespace game

@@ -18,4 +18,9 @@ float LeftEdge(LineCount lines);
 /// How far left a bike may steer, m. Throws for a road that does not exist.
 float LeftSteerBorder(LineCount lines);
 
+/// Do cars come toward whoever rides at x?
+bool IsOncomingLane(TrafficType traffic, LineCount lines, float x);
+/// The middle of the nearest lane that leads the player's way, m. Where none does: x itself.
+float NearestOwnLane(TrafficType traffic, LineCount lines, float x);
+
 }  // namespace game

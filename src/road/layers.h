@@ -18,7 +18,7 @@ enum : int {
   PassedObstacles = 19,
   FallenBikes = 20,  // without a rider: cars and wrecks stop them, other bikes pass through
   HitProps = 21,
-  Ceilings = 22,  // over the road: only cameras ask for them
+  Ceilings = 22,  // over the road: cameras and bikes ask for them, nothing touches them
   NotForTriggers = 23,
   Rails = 24,  // along the road: they hold cars that nobody drives any more
   RestingRider = 25,

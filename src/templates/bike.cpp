@@ -23,6 +23,7 @@
 #include "crash/moto_respawn.h"
 #include "crash/moto_revive.h"
 #include "crash/respawn_after_fall.h"
+#include "crash/safe_return.h"
 #include "data/balance_static_data.h"
 #include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
@@ -46,6 +47,7 @@
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_spacing.h"
 #include "riders/sit_points_editor.h"
+#include "road/oncoming_mark.h"
 #include "road/red_wall_service.h"
 #include "templates/bike_effects.h"
 #include "templates/rider_rig.h"
@@ -109,6 +111,8 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   const auto spawner = bike.Get<game::PersonageOnGameMotoSpawner>();
   absorber.collisionObserver = observer;
   corrector.body = body;
+  corrector.collisionObserver = observer;
+  corrector.death = death;
   death.impact = absorber;
   death.control = control;
   launcher.death = death;
@@ -129,6 +133,10 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   revive.odometer = bike.Get<Odometr>();
   revive.steerTarget = target;
   revive.personageSpawner = spawner;
+  if (role != BikeRole::Player) return;
+  auto& safeReturn = bike.Add<game::SafeReturn>();
+  safeReturn.death = death;
+  revive.safeReturn = safeReturn;
 }
 
 void DrawHealth(SceneObject& bike) {
@@ -297,6 +305,7 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     DrawHits(bike, true);
   }
   bike.Add<RedWallIntensity>();
+  bike.Add<game::OncomingMark>();
   bike.Add<engine::AudioListener>();  // the race is heard from the saddle
   bike.Add<DebugKeys>().Initialize(bike.Get<CarControl>());
   bike.Add<game::SpeedChecker>().body = bike.Get<CarControl>()->body;

@@ -472,6 +472,15 @@ void CarEnemySpawner::ClearWayOfWinner() {
   RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }
 
+void CarEnemySpawner::RemoveOncoming(float seconds) {
+  constexpr float OwnSpeed = 20;  // m/s on average, from a standstill
+  Remove([&](const CarEnemy& car) {
+    const float ahead = car.CarPosition().z - _player.position.z;
+    return car.MoveDirection() == Direction::Backward && ahead > 0 &&
+           ahead < seconds * (car.Speed() + OwnSpeed);
+  });
+}
+
 void CarEnemySpawner::RemoveKilled() {
   Remove([](const CarEnemy& car) { return car.IsKilled(); });
 }

@@ -80,6 +80,8 @@ class CarEnemySpawner : public engine::Component {
   void RemoveNearPlayer(float latency);
   /// He has won and is filmed from ahead: nobody drives between.
   void ClearWayOfWinner();
+  /// Nobody who comes toward him is there within so many seconds, even if he sets out at once.
+  void RemoveOncoming(float seconds);
   /// Nobody shall ride through what he has wrecked.
   void RemoveKilled();
   /// These fade into the haze.

@@ -301,9 +301,11 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
   constexpr float NearPlayer = 5;  // m
+  constexpr float Safe = 3;        // s
   spawner->DisableCarLineSwitch();
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);
+  spawner->RemoveOncoming(Safe);
   spawner->RemoveKilled();
   const float player = spawner->Player().position.z, horizon = player + FirstToComeAfterRevive;
   spawner->RemoveBeyond(horizon);

@@ -13,6 +13,7 @@
 #include "garage/upgrade_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
+#include "shop/buy_button.h"
 #include "whole_game.h"
 
 namespace game {
@@ -29,7 +30,8 @@ class ManyRaces {
   };
 
   struct Result {
-    int races = 0, wins = 0, lostByANose = 0, losses = 0, crashes = 0, pauses = 0;
+    int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
+    int purchases = 0, spent = 0;               // money
     double seconds = 0;                         // of game time
     std::string trouble;                        // empty: none
     std::map<int, std::pair<int, int>> levels;  // tries and successes
@@ -39,8 +41,11 @@ class ManyRaces {
   /// Rides each race well, and buys what the garage's bars advise.
   bool isBuyer = false;
 
-  explicit ManyRaces(int seed, int level = 0)
-      : _game({.level = level, .hasPilot = true, .hasLobby = true, .data = _folder.path}) {
+  /// Who goes shopping spends all he has in the windows, between races that he rides well. Anybody
+  /// else tries everything.
+  explicit ManyRaces(int seed, int level = 0, bool goesShopping = false)
+      : _goesShopping(goesShopping),
+        _game({.level = level, .hasPilot = true, .hasLobby = true, .data = _folder.path}) {
     engine::random::Seed(static_cast<uint64_t>(seed));
   }
 
@@ -81,13 +86,20 @@ class ManyRaces {
 
   /// From the first movement on, which says what there was.
   void CountMoney(const std::string& line) {
-    int amount = 0, total = 0;
-    const bool isIncome = std::sscanf(line.c_str(), "Analytic: soft_income. amount %d total %d",
-                                      &amount, &total) == 2;
-    if (!isIncome && std::sscanf(line.c_str(), "Analytic: soft_outcome. amount %d total %d",
-                                 &amount, &total) != 2)
+    int amount = 0, before = 0;
+    const bool isIncome =
+        std::sscanf(line.c_str(), "Event: soft_income %d %d", &amount, &before) == 2;
+    if (!isIncome && std::sscanf(line.c_str(), "Event: soft_outcome %d %d", &amount, &before) != 2)
       return;
-    _purse = _purse.value_or(total) + (isIncome ? amount : -amount);
+    _purse = _purse.value_or(before) + (isIncome ? amount : -amount);
+    if (isIncome) return;
+    ++_result.purchases;
+    _result.spent += amount;
+    // Whoever buys reads the price first.
+    const auto& words = _game.pilot->LastWords();
+    if (_goesShopping && std::ranges::count(words, std::to_string(amount)) == 0 &&
+        std::ranges::count(words, ShortPrice(amount)) == 0)
+      Stop(fmt::format("{} was taken, but the button said {}", amount, fmt::join(words, " ")));
   }
 
   /// Every other one he rides well, or he would never see the later levels.
@@ -95,6 +107,7 @@ class ManyRaces {
     ++_result.levels[_game.Player().Progress.CurrentLevelId].first;
     using enum app::Pilot::Manner;
     _game.pilot->manner = ++_result.races % 2 == 0 || isBuyer ? Careful : Wild;
+    if (_goesShopping) _game.pilot->manner = Buyer;
   }
 
   /// The best bike that he can pay, if it beats his own with all its steps; then step after step,
@@ -163,6 +176,7 @@ class ManyRaces {
     for (const auto& line : _recent) _result.trouble += "  " + line + "\n";
   }
 
+  bool _goesShopping;
   test::Folder _folder;
   WholeGame _game;
   Result _result;

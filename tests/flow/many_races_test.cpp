@@ -1,5 +1,8 @@
 #include "many_races.h"
 
+#include "first_levels.h"
+#include "safe_returns.h"
+
 namespace game {
 namespace {
 
@@ -10,6 +13,26 @@ TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
     const auto& result = game.Ride(12);
     EXPECT_EQ(result.trouble, "");
     EXPECT_GT(result.crashes + result.pauses, 5);
+  }
+}
+
+TEST(ManyRaces, whoever_spends_all_he_has_pays_what_he_read) {
+  ManyRaces game(1, 3, true);
+  const auto& result = game.Ride(10);
+  EXPECT_EQ(result.trouble, "");
+  EXPECT_GT(result.purchases, 5);
+}
+
+TEST(FirstLevels, a_clumsy_rider_gets_past_the_first_oncoming_cars) {
+  EXPECT_TRUE(PassLevel(4, 1, 4).isPassed);
+}
+
+TEST(Revive, the_player_goes_on_in_a_lane_of_his_own_and_rides_away) {
+  for (const int level : {4, 14}) {
+    const auto result = ReviveOften(level, 1, 12, app::Pilot::Manner::Clumsy);
+    EXPECT_EQ(result.revives, 12);
+    EXPECT_EQ(result.inOncomingLane, 0);
+    EXPECT_LE(result.crashes, 1);
   }
 }
 

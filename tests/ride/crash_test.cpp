@@ -118,6 +118,50 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
   }
 }
 
+TEST_F(Crash, whoever_has_just_come_back_is_spared_for_two_seconds) {
+  RideUpTo(40);
+  death->Die();
+  ASSERT_TRUE(WaitFor(8, [&] { return stopped == 1; }));
+  GoOn();
+  const Vector3 blow{0, 0, 60000};
+  for (const auto& [wait, isSpared] : {std::pair{0., true}, {1.8, true}, {0.4, false}}) {
+    Pass(wait);
+    death->TryDieFromKick(blow);
+    death->TryDie(blow);
+    EXPECT_EQ(death->IsDied(), !isSpared) << wait;
+  }
+}
+
+TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings) {
+  random::Seed(3);
+  float highest = 0;
+  for (int i = 0; i < 20; ++i) {
+    RideUpTo(90);
+    death->SetInvulnerable(true);  // a shield
+    PutCar(2 + Range(-1.2f, 1.2f), Range(40.f, 70.f),
+           i % 2 ? game::Direction::Backward : game::Direction::Forward, 25);
+    WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
+    spawner->RemoveNearPlayer(1000);
+  }
+  EXPECT_LT(highest, 1.5f);
+
+  constexpr float Height = 6;
+  for (int i = 0; i < 6; ++i) {
+    constexpr float Length = 90;
+    SceneObject& ceiling = scene.Create("Ceiling");
+    ceiling.layer = game::Layer::Ceilings;
+    ceiling.Add<BoxCollider>().size = {40, 1, Length};
+    ceiling.transform.SetPosition(
+        {0, Height + 0.5f, bike->body->Position().z + Length * static_cast<float>(i)});
+  }
+  Pass(1);
+  bike->body->velocity.y = 20;
+  highest = 0;
+  WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
+  EXPECT_GT(highest, 2);
+  EXPECT_LT(highest, Height - 1);
+}
+
 TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   random::Seed(5);
   for (int i = 0; i < 50; ++i) {

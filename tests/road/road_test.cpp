@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "road/lanes.h"
 #include "road/level_road_service.h"
 
 namespace game {
@@ -80,6 +81,29 @@ TEST(RoadMeshes, lose_the_middle_points_of_straight_runs_but_keep_long_spans_sho
   EXPECT_EQ(filter({{0, 0, 0}, {0, 0, 100}, {0, 0, 200}}), 2u);
   EXPECT_EQ(filter({{0, 0, 0}, {0, 0, 250}, {0, 0, 300}}), 3u);
   EXPECT_EQ(filter({{0, 0, 0}, {0, 5, 100}, {0, 0, 200}}), 3u);
+}
+
+TEST(Lanes, who_leaves_one_of_oncoming_cars_finds_the_nearest_that_leads_his_way) {
+  using enum LineCount;
+  using enum TrafficType;
+  const struct {
+    TrafficType traffic;
+    LineCount lines;
+    float x, own;
+  } cases[] = {{Forward, Two, -2.5f, -2},
+               {TwoSide, Two, -2, 2},
+               {TwoSide, Two, 2.9f, 2},
+               {Forward, Three, -7, -2},
+               {TwoSide, Four, -10, 2},
+               {Backward, Four, 1, -6},
+               {Backward, Two, -1, -1},  // there is none
+               {Backward, FourAndTrafficRight, 1, -6},
+               {Backward, FourAndTrafficLeft, -9, -2}};
+  for (const auto& test : cases) {
+    const float own = NearestOwnLane(test.traffic, test.lines, test.x);
+    EXPECT_EQ(own, test.own) << engine::NameOf(test.traffic) << " " << engine::NameOf(test.lines);
+    EXPECT_EQ(IsOncomingLane(test.traffic, test.lines, own), own == test.x);
+  }
 }
 
 }  // namespace

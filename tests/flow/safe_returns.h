@@ -1,0 +1,56 @@
+// Crash after crash in the lane of oncoming cars, and how long the player rides after each.
+#pragma once
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
+#include "bike/steer_target_setter.h"
+#include "race/race.h"
+#include "road/lanes.h"
+#include "whole_game.h"
+
+namespace game {
+
+struct Returns {
+  int revives = 0;
+  int crashes = 0;         // within 4 s
+  int inOncomingLane = 0;  // put back there
+};
+
+/// On a level (as files count, from 0) where a lane leads his way.
+inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner) {
+  constexpr float Soon = 4, Again = 7, Longest = 3000;  // s
+  constexpr float Fast = 25;                            // m/s
+  Returns result;
+  engine::random::Seed(static_cast<uint64_t>(seed));
+  WholeGame game({.level = level, .hasPilot = true, .rules = [](BalanceStaticData& rules) {
+                    rules.Gameplay.FastReviveCount = 1'000'000;
+                  }});
+  game.pilot->manner = manner;
+  const auto& description = game.Get<IStaticDataService>().ForLevel(level);
+  auto& race = game.Get<Race>();
+  double revived = -Longest, now = 0;
+  const auto putBack = [&](const engine::SceneObject& bike) {
+    ++result.revives;
+    revived = now;
+    result.inOncomingLane +=
+        IsOncomingLane(description.TrafficType, description.LineCount, bike.transform.Position().x);
+  };
+  engine::Ref<engine::SceneObject> fallen;
+  race.Crashed.Add(&game, [&](RaceState::Object bike) {
+    result.crashes += bike == race.player && now - revived < Soon;
+  });
+  for (; result.revives < count && now < Longest; now += engine::Time::FrameLength) {
+    game.Frame();
+    const auto bike = race.player;
+    const bool isDead = bike && bike->Get<MotoDeath>()->IsDied();
+    if (bike && bike == fallen && !isDead) putBack(*bike);
+    fallen = isDead ? bike : nullptr;
+    if (!bike || !game.levelMachine.IsIn<LevelStates::RaceLoop>()) continue;
+    if (now - revived < Again || bike->Get<CarControl>()->speed < Fast) continue;
+    const auto steer = bike->Get<SteerTargetSetter>();
+    steer->Set(steer->clamp.x + 1);
+    if (bike->transform.Position().x < steer->clamp.x + 1.5f) bike->Get<MotoDeath>()->Die();
+  }
+  return result;
+}
+
+}  // namespace game
