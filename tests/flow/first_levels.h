@@ -8,7 +8,7 @@
 namespace game {
 
 struct LevelTries {
-  int tries = 1;  // with the one that got him on
+  int tries = 0;  // with the one that got him on
   int crashes = 0;
   bool isPassed = false, isWon = false;  // a narrow loss is passed too
   double seconds = 0;                    // of all tries
@@ -23,16 +23,16 @@ inline LevelTries PassLevel(int level, int seed, int most,
   WholeGame game({.level = level, .hasPilot = true});
   game.pilot->manner = manner;
   auto& race = game.Get<Race>();
-  race.Began.Add(&game, [&] { ++result.tries; });  // anew: the first one runs already
   race.Crashed.Add(&game, [&](RaceState::Object bike) { result.crashes += bike == race.player; });
   race.Ended.Add(&game, [&] {
+    ++result.tries;
     result.isPassed = race.result != RaceResult::Lost;
     result.isWon = race.result == RaceResult::Won;
   });
   while (!result.isPassed && result.seconds < most * Longest) {
     game.Frame();
     result.seconds += engine::Time::FrameLength;
-    if (result.tries > most) break;
+    if (result.tries >= most) break;
   }
   return result;
 }
