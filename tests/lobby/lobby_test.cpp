@@ -77,6 +77,22 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
+TEST(Lobby, a_level_that_a_tester_has_typed_is_loaded_whichever_start_he_presses) {
+  for (const bool isInShop : {false, true}) {
+    Lobby lobby;
+    lobby.Open();
+    const auto scene = lobby.game.world.FindByName("Level");
+    ASSERT_TRUE(scene);
+    lobby.Player().Progress.Level = lobby.Player().Progress.CurrentLevelId = 8;
+    if (isInShop) ASSERT_TRUE(lobby.Press("OUTFIT"));
+    lobby.Run(1);
+    ASSERT_TRUE(lobby.Press("START")) << lobby.Buttons();
+    ASSERT_TRUE(lobby.RunUntil([&] { return static_cast<bool>(lobby.factory.Player); }));
+    EXPECT_FALSE(scene) << "the old road";
+    EXPECT_EQ(lobby.log.Errors(), "");
+  }
+}
+
 TEST(Lobby, missions_are_marked_while_a_reward_waits_there) {
   for (const int races : {1, 2}) {  // the first mission wants two
     Lobby lobby({.player = [races](PlayerData& player) {
