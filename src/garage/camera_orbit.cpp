@@ -1,6 +1,7 @@
 #include "garage/camera_orbit.h"
 
 #include "engine/async/wait.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
@@ -81,7 +82,8 @@ void OrbitRotator::Initialize(engine::Ref<TouchHandler> touchHandler) {
 }
 
 void OrbitRotator::OnMoved(Vector2 move) {
-  orbit->Rotate(Vector2(move.y * speed.x, -move.x * speed.y) * Time::Delta());
+  const float aside = -move.x * _mirror->Hand();
+  orbit->Rotate(Vector2(move.y * speed.x, aside * speed.y) * Time::Delta());
   _returning.Stop();
   _returning = WaitToReturn();
 }

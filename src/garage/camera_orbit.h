@@ -13,6 +13,8 @@
 
 namespace game {
 
+class RHDFlipper;
+
 /// Where the eye comes to rest.
 struct CameraTypePreset {
   float SputnikOffset = -60;                // m along the arm; behind its middle is negative
@@ -77,11 +79,13 @@ class OrbitRotator : public engine::Component {
   engine::Vector2 speed{50, 130};  // degrees/s at a full move: up and down, to the sides
   float patience = 5;              // s
 
+  void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void Initialize(engine::Ref<TouchHandler> touchHandler);
 
  private:
   void OnMoved(engine::Vector2 move);
   engine::Routine WaitToReturn();
+  RHDFlipper* _mirror = nullptr;
   engine::Routine _returning;
 };
 

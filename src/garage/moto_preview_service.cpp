@@ -9,6 +9,7 @@
 #include "garage/garage_moto_spawner.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ void MotoPreviewService::BoughtAnimation() {
 }
 
 void MotoPreviewService::RotateMoto(float power) {
-  _turned += power * rotatePower * engine::Time::Delta();
+  _turned += power * rotatePower * _mirror->Hand() * engine::Time::Delta();
   motoPosition->transform.SetLocalRotation(engine::FromEuler(0, _turned, 0));
 }
 

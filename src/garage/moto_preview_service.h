@@ -22,6 +22,7 @@ class GarageMotoSpawner;
 class GarageMotoVisual;
 class IGameFactory;
 class IStaticDataService;
+class RHDFlipper;
 
 class MotoPreviewService : public engine::Component {
  public:
@@ -33,9 +34,10 @@ class MotoPreviewService : public engine::Component {
   engine::Animation<"Buy"> turntable;
   float rotatePower = 180;  // degrees a second
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+  void Constructor(IGameFactory& factory, IStaticDataService& staticData, RHDFlipper& mirror) {
     _factory = &factory;
     _staticData = &staticData;
+    _mirror = &mirror;
   }
 
   /// The picture from now on, in pixels.
@@ -43,7 +45,7 @@ class MotoPreviewService : public engine::Component {
   /// Several at once: the last one remains. False if it is not this one that stands there now.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
-  /// -1 to 1, for one frame.
+  /// With the finger: -1 to 1, for one frame.
   void RotateMoto(float power);
 
   /// On the bike that stands there, in these clothes. He goes with it.
@@ -52,6 +54,7 @@ class MotoPreviewService : public engine::Component {
  private:
   IGameFactory* _factory = nullptr;
   IStaticDataService* _staticData = nullptr;
+  RHDFlipper* _mirror = nullptr;
   engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
   float _turned = 0;                      // degrees
 };

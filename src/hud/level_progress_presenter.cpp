@@ -3,6 +3,7 @@
 #include <ranges>
 #include <span>
 
+#include "road/rhd_flipper.h"
 #include "road/world_loop.h"
 #include "ui/kit/style.h"
 
@@ -58,6 +59,12 @@ void LevelProgressPresenter::FindPlaces() {
   }
 }
 
+float LevelProgressPresenter::AsideOfRiderBehind() const {
+  const auto& player = _racers.front().racer;
+  if (!player || !_riderBehind) return 0;
+  return _riderBehind->transform.Position().x - player->transform.Position().x;
+}
+
 void LevelProgressPresenter::Draw() {
   constexpr float FromPlayer = 52, Apart = 60;  // units between the middles of plates
   const float left = way->ScreenPosition().x - way->Width() / 2, right = left + way->Width();
@@ -71,7 +78,11 @@ void LevelProgressPresenter::Draw() {
   std::vector<RacerMark*> rivals;
   for (RacerMark& mark : std::span(_racers).subspan(1))
     if (mark.racer) rivals.push_back(&mark);
-  std::ranges::sort(rivals, std::greater(), &RacerMark::place);
+  std::ranges::sort(rivals, std::greater(),
+                    [](const RacerMark* mark) { return std::pair(mark->place, mark->number); });
+  int last = 0;
+  for (RacerMark* mark : std::views::reverse(rivals))
+    last = mark->number = std::max(mark->place, last + 1);
   size_t ahead =
       std::ranges::count_if(rivals, [&](auto* mark) { return mark->place <= player.place; });
 
@@ -88,7 +99,7 @@ void LevelProgressPresenter::Draw() {
   // Rivals make room for one another and for the player, who lies above them.
   float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
-    mark->plate->figure->text = std::to_string(mark->place);
+    mark->plate->figure->text = std::to_string(mark->number);
     if (mark->place > player.place) continue;
     const float x = std::min(std::max(place(*mark), next), right - Apart * float(--ahead));
     set(*mark, x);
@@ -114,7 +125,7 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
-  text->object.SetActive(progress->HasRivals());
+  text->object.SetActive(progress->HasRivals() && progress->Lead() < 1);
   if (progress->HasRivals()) Show(progress->Lead());
 }
 
@@ -143,10 +154,9 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  constexpr float FullSide = 1.8f;  // m from the middle of the road
+  constexpr float FullSide = 1.8f;  // m beside the player
   constexpr float Most = 0.65f;     // the sign stays clear of the edges
-  const auto rider = progress->RiderBehind();
-  return rider ? engine::Clamp(rider->transform.Position().x / FullSide, -Most, Most) : 0;
+  return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
 }
 
 void RivalDistancePresentor::Wander() {

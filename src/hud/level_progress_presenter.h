@@ -8,6 +8,7 @@
 
 namespace game {
 
+class RHDFlipper;
 class WorldLoop;
 
 /// One racer on the way: a plate that moves along it and says his place.
@@ -16,6 +17,7 @@ struct RacerMark {
   engine::Ref<Plate> plate;
   float progress = 0;  // 0 to 1
   int place = 0;
+  int number = 0;  // on his plate: of two rivals side by side only one is first
 };
 
 class LevelProgressPresenter : public engine::Component {
@@ -41,7 +43,8 @@ class LevelProgressPresenter : public engine::Component {
   /// m to the rider right behind the player, and right ahead of him.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
-  engine::Ref<engine::SceneObject> RiderBehind() const { return _riderBehind; }
+  /// m that he is to the right of the player.
+  float AsideOfRiderBehind() const;
   /// m that the player leads by; below 0 he is behind the first.
   int Lead() const { return _lead; }
   bool HasRivals() const { return _racers.size() > 1; }
@@ -62,8 +65,8 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 
-/// The lead beside the place, as gaps are written: -12 is 12 m ahead of all others, +12 is behind
-/// the first.
+/// Beside the place, how far the first one is ahead: "+12" m. Of a player who leads the sign of the
+/// rider behind tells the same.
 class RaceLeaderView : public engine::Component {
  public:
   // --- set by the template
@@ -89,6 +92,8 @@ class RivalDistancePresentor : public engine::Component {
   int nearDistance = 30;    // m
   int distanceToGlow = 15;  // m
 
+  void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
+
  protected:
   void OnUpdate() override;
 
@@ -96,6 +101,7 @@ class RivalDistancePresentor : public engine::Component {
   float RivalX() const;
   void Wander();
 
+  RHDFlipper* _mirror = nullptr;
   // To the side of the middle, in halves of the screen.
   float _x = 0;
   float _wanderTo = 0, _wanderSpeed = 1, _wanderSide = 1;

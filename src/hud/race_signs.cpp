@@ -6,11 +6,13 @@
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
 #include "race/race.h"
+#include "road/rhd_flipper.h"
 #include "ui/kit/icons.h"
 
 namespace game {
 
-void SkullCounterView::Constructor(engine::Graphics& graphics, Race& race) {
+void SkullCounterView::Constructor(engine::Graphics& graphics, Race& race, RHDFlipper& mirror) {
+  _mirror = &mirror;
   _graphics = &graphics;
   _race = &race;
 }
@@ -65,7 +67,7 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider) c
       camera->transform.PointToLocal(rider.transform.Position() + engine::Up * Head);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
-  return {engine::Clamp(screen.x / 2 + way.x * units, Edge, screen.x - Edge),
+  return {engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),
           engine::Clamp(screen.y / 2 + way.y * units, Edge, screen.y - Edge)};
 }
 

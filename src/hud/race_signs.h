@@ -15,6 +15,7 @@ class Texts;
 namespace game {
 
 class Race;
+class RHDFlipper;
 
 /// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
 /// counter.
@@ -27,7 +28,7 @@ class SkullCounterView : public engine::Component {
   engine::Ref<engine::Rectangle> sky;  // they fly in here
   engine::Animation<"Add"> animator;
 
-  void Constructor(engine::Graphics& graphics, Race& race);
+  void Constructor(engine::Graphics& graphics, Race& race, RHDFlipper& mirror);
   int Count() const { return _count; }
 
  protected:
@@ -41,6 +42,7 @@ class SkullCounterView : public engine::Component {
 
   engine::Graphics* _graphics = nullptr;
   Race* _race = nullptr;
+  RHDFlipper* _mirror = nullptr;
   int _count = 0, _shown = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "shop/personage_view_rotator.h"
 
+#include "road/rhd_flipper.h"
+
 namespace game {
 
 using engine::Time;
@@ -10,7 +12,7 @@ void PersonageViewRotator::OnPress(const engine::Touch&) {
 }
 
 void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
-  const float way = -touch.drag.x * rotatePower / power;
+  const float way = -touch.drag.x * _mirror->Hand() * rotatePower / power;
   _turn += way;
   _speed = way / Time::RealDelta();
 }

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class RHDFlipper;
+
 class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
@@ -14,6 +16,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
   float power = 300;       // units of a drag that turn him so far
   float stopPower = 300;   // degrees/s²: how soon he stops when the finger has left
 
+  void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void OnPress(const engine::Touch& touch) override;
   void OnDrag(const engine::Touch& touch) override;
   void OnRelease(const engine::Touch& touch) override { _isHeld = false; }
@@ -23,6 +26,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
   void OnUpdate() override;
 
  private:
+  RHDFlipper* _mirror = nullptr;
   float _turn = 0;   // degrees from where he faces the player
   float _speed = 0;  // degrees/s
   float _alone = 0;  // s since the finger left

@@ -1,6 +1,7 @@
 #include "traffic/car_crawler.h"
 
 #include "engine/device/input.h"
+#include "road/rhd_flipper.h"
 #include "traffic/car_enemy.h"
 
 namespace game {
@@ -19,7 +20,7 @@ void CarCrawler::OnEnabled() {
 void CarCrawler::OnUpdate() {
   const auto held = [this](Key key) { return _input->IsHeld(key) ? 1.f : 0.f; };
   const float accelerate = held(Key::Brake) > 0 ? -1 : held(Key::Tap);
-  const float steering = held(Key::Right) > 0 ? 1 : -held(Key::Left);
+  const float steering = (held(Key::Right) > 0 ? 1 : -held(Key::Left)) * _mirror->Hand();
   const auto follow = [](float& value, float wanted, float often) {
     value = engine::Lerp(value, wanted, engine::Clamp01(often * engine::Time::Delta()));
   };

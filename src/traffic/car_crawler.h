@@ -9,6 +9,7 @@ class Input;
 namespace game {
 
 class CarEnemy;
+class RHDFlipper;
 
 class CarCrawler : public engine::Component {
  public:
@@ -16,7 +17,10 @@ class CarCrawler : public engine::Component {
   float enginePower = 50000, brakePower = 50000;
   float steeringAngle = 33;  // degrees
 
-  void Constructor(engine::Input& input) { _input = &input; }
+  void Constructor(engine::Input& input, RHDFlipper& mirror) {
+    _input = &input;
+    _mirror = &mirror;
+  }
 
  protected:
   void OnEnabled() override;
@@ -25,6 +29,7 @@ class CarCrawler : public engine::Component {
 
  private:
   engine::Input* _input = nullptr;
+  RHDFlipper* _mirror = nullptr;
   engine::Ref<CarEnemy> _car;
   engine::Vector3 _centerOfMass{0, 0, 0};  // its own
 };

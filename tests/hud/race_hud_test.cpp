@@ -262,6 +262,8 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     EXPECT_EQ(hud->progress->DistanceToNearPlace(), behind) << first;
     EXPECT_EQ(hud->progress->DistanceToFarPlace(), ahead) << first;
     EXPECT_EQ(lead->text, told) << first;
+    EXPECT_EQ(lead->object.IsActive(), behind == Nobody || place > 1 || behind == 0)
+        << "the sign of the rider behind says it";
     std::vector<float> plates{hud->progress->playerMark->ScreenPosition().x};
     for (const SceneObject* plate : hud->progress->rivalsInProgressBar->object.Children())
       plates.push_back(plate->Get<Rectangle>()->ScreenPosition().x);
@@ -280,7 +282,7 @@ TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
   bike->body->SetPosition({0, 0, 500});
   bike->body->velocity = Zero;
   rivals[0]->transform.SetPosition({-2, 0, 510});
-  rivals[1]->transform.SetPosition({2, 0, 490});
+  rivals[1]->transform.SetPosition({6, 0, 490});
   Pass(1);
   EXPECT_GT(hud->object.Get<game::RivalDistancePresentor>()->sign->ScreenPosition().x, 1000);
 }
