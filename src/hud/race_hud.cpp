@@ -3,25 +3,14 @@
 #include "bike/nitro.h"
 #include "bike/shield.h"
 #include "camera/camera_director.h"
-#include "data/game_static_data.h"
+#include "data/build_option.h"
 #include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "engine/device/facts.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"
 
 namespace game {
-
-namespace {
-
-bool IsOn(OptionActivityStatus option) {
-  using enum OptionActivityStatus;
-  constexpr bool IsEditor = engine::ThisPlatform == engine::Platform::Editor;
-  return option == Both || option == (IsEditor ? Editor : Build);
-}
-
-}  // namespace
 
 void RaceHud::Initialize() {
   _race.Started.Add(this, [this](bool) { Create().Forget(); });

@@ -16,8 +16,9 @@ void DebugLevelSetter::OnStart() {
 void DebugLevelSetter::OnValueChanged(const std::string& text) {
   int number = 0;
   if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) return;
+  if (number < 1) return inputField->SetText("1");
   auto& progress = _progressService->Player().Progress;
-  progress.Level = progress.CurrentLevelId = std::max(number, 1) - 1;
+  progress.Level = progress.CurrentLevelId = number - 1;
   if (opponents) opponents->SetActive(false);
 }
 

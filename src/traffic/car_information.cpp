@@ -15,7 +15,9 @@ void CarInformation::Initialize(int index, int seed) {
 
 void CarInformation::OnUpdate() {
   const float seconds = _switcher->TimeToNextRule();
-  text->text = seconds > 0 ? fmt::format("{}  {:.0f}m", _name, seconds * _car->Speed()) : _name;
+  text->text = _name;
+  if (_switcher->Switches() > 0) text->text += "  " + std::string(_switcher->Switches(), 'S');
+  if (seconds > 0) text->text += fmt::format("  {:.0f}m", seconds * _car->Speed());
 }
 
 }  // namespace game

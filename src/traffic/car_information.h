@@ -1,5 +1,6 @@
-// For whoever tunes traffic: a label above each car with its number, its seed, and how far it still
-// drives before it changes lanes. Shown while the build option TrafficInfo is "Both".
+// For whoever tunes traffic: a label above each car with its number, its seed, an S for each time
+// it has changed lanes, and how far it still drives before it does so again. Shown while the build
+// option TrafficInfo is "Both".
 #pragma once
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"

@@ -22,6 +22,7 @@ float OtherLine(float x) {
 
 void CarLineSwitcher::StartSwitch(std::vector<SwitchLineRule> rules) {
   StopSwitch();
+  _switches = 0;
   if (!rules.empty()) _switching = SwitchLines(std::move(rules));
 }
 
@@ -46,6 +47,7 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
     co_await engine::Until([this, to] { return !car->IsCruising() || !IsLineBusy(to); });
     if (!car->IsCruising()) co_return;
     car->ChangeLine(to);
+    ++_switches;
   }
 }
 

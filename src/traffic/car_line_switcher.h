@@ -21,6 +21,8 @@ class CarLineSwitcher : public engine::Component {
   void StopSwitch();
   /// s until he next means to change lanes; 0 if he does not.
   float TimeToNextRule() const;
+  /// How often he has changed them.
+  int Switches() const { return _switches; }
 
  private:
   engine::Routine SwitchLines(std::vector<SwitchLineRule> rules);
@@ -29,6 +31,7 @@ class CarLineSwitcher : public engine::Component {
   engine::Physics* _physics = nullptr;
   engine::Routine _switching;
   double _nextRule = 0;  // game time
+  int _switches = 0;
 };
 
 }  // namespace game

@@ -136,6 +136,9 @@ TEST(PublisherSdk, takes_remote_values_from_the_file_that_a_setting_names) {
   std::ofstream(file) << R"({"gameplay_sensitivity": 20})";
   settings.SetText(RemoteValuesSetting, file);
   EXPECT_EQ(sdk.ReadRemoteValues().json, R"({"gameplay_sensitivity": 20})");
+  EXPECT_EQ(sdk.IsPrivacyLawApplicable(), false);
+  std::ofstream(file) << R"({"privacy_law_applies": true})";
+  EXPECT_EQ(sdk.IsPrivacyLawApplicable(), true);
 
   log::Capture log;
   settings.SetText(RemoteValuesSetting, file + "x");

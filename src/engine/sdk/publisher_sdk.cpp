@@ -1,5 +1,7 @@
 #include "engine/sdk/publisher_sdk.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/content/part_of_json.h"
 #include "engine/device/files.h"
 #include "engine/device/settings_store.h"
@@ -21,6 +23,12 @@ RemoteValues PublisherSdk::ReadRemoteValues() const {
     log::Error("no remote values: {}", error.what());
   }
   return values;
+}
+
+std::optional<bool> PublisherSdk::IsPrivacyLawApplicable() const {
+  const auto values = nlohmann::json::parse(ReadRemoteValues().json, nullptr, false);
+  return values.is_object() && values.contains("privacy_law_applies") &&
+         values["privacy_law_applies"] == true;
 }
 
 void PublisherSdk::RevokePrivacyConsent() {

@@ -39,7 +39,8 @@ class PublisherSdk {
   void OpenSupport() { SupportAsked(); }
 
   /// None: nobody can tell. The game keeps everything on the device, so no law asks for consent.
-  std::optional<bool> IsPrivacyLawApplicable() const { return false; }
+  /// The remote value "privacy_law_applies" says otherwise, for testers.
+  std::optional<bool> IsPrivacyLawApplicable() const;
   void RevokePrivacyConsent();
 
  private:
