@@ -49,6 +49,7 @@ void GameRewardViewer::CreateNitroReward() {
   _coins.Stop();
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
+  if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // there is no room for it
   // It must outlive this line, which may leave before the token has started.
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();

@@ -77,6 +77,35 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
+  constexpr float Fade = 5;  // a second
+  _covered = engine::MoveTowards(_covered, IsBehindAnotherName(), Fade * engine::Time::Delta());
+  name->opacity *= 1 - _covered;
+}
+
+/// Where the eye sees it, in metres a metre ahead.
+engine::Box RacerInfoUI::Seen() const {
+  constexpr float Letter = 0.37f, Flag = 1.3f;  // of its height, on average
+  const engine::Vector3 way = _camera->transform.PointToLocal(transform.Position());
+  const float away = std::max(way.z, 1.f), high = name->height * transform.WorldScale().y / away;
+  const float wide = high * (Flag + Letter * static_cast<float>(name->text.size()));
+  return {way.x / away - wide / 2, way.y / away - high / 2, wide, high};
+}
+
+bool RacerInfoUI::IsBehindAnotherName() const {
+  constexpr float Readable = 0.3f;
+  const engine::Box own = Seen();
+  const float place = transform.Position().z;
+  for (const auto& rival : _race->rivals) {
+    const auto other = rival ? rival->GetInChildren<RacerInfoUI>() : nullptr;
+    if (!other || other.Get() == this || !other->_camera || other->name->opacity < Readable ||
+        other->transform.Position().z >= place)
+      continue;
+    const engine::Box box = other->Seen();
+    if (own.x < box.x + box.width && box.x < own.x + own.width && own.y < box.y + box.height &&
+        box.y < own.y + own.height)
+      return true;
+  }
+  return false;
 }
 
 }  // namespace game

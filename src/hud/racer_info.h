@@ -5,6 +5,7 @@
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/brush.h"
 #include "save/player_data.h"
 
 namespace engine {
@@ -23,7 +24,8 @@ class RacerInfoUI : public engine::Component {
   // m from the camera: whole at the first, gone at the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
-  /// Names of riders side by side stand above each other.
+  /// Names of riders side by side stand above each other; of two that would still run into one
+  /// another the nearer one is seen.
   int row = 0;
 
   void Constructor(const Race& race) { _race = &race; }
@@ -38,6 +40,8 @@ class RacerInfoUI : public engine::Component {
  private:
   void Place(balance::RacerUIType type, float above);
   void ShowRival(float distance);
+  engine::Box Seen() const;
+  bool IsBehindAnotherName() const;
   void FollowHelmet();
 
   /// A fall is a picture without words.
@@ -48,6 +52,7 @@ class RacerInfoUI : public engine::Component {
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<CarControl> _player;  // whose own name it is
   engine::Ref<engine::SceneObject> _head;
+  float _covered = 0;  // 1: hidden by a nearer one
 };
 
 }  // namespace game

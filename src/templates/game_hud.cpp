@@ -4,6 +4,7 @@
 #include "hud/game_rewards_viewer.h"
 #include "hud/health_bar.h"
 #include "hud/speedometer_view.h"
+#include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
 #include "ui/progress_renderers.h"
 
@@ -14,7 +15,31 @@ using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
 
-void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
+/// On a tablet, what stands below the way bar is smaller and moves up: the road ahead stays free.
+class Shelf : public Component {
+ protected:
+  void OnEnabled() override { OnUpdate(); }
+  void OnUpdate() override {
+    const float high = world.System<Interface>().screenHeight;
+    Get<Rectangle>()->scale = std::min(high / Interface::BoardHeight, 1.f);
+  }
+};
+
+constexpr float ShelfTop = 2320;
+
+/// `side` stays where it is: the left edge 72, the middle 720 or the right edge 1368.
+void PutOnShelf(Rectangle& element, const Box& box, float side) {
+  element.ChangePivot((Vector2{side, ShelfTop} - box.Low()) / box.Size());
+  element.object.Add<Shelf>();
+}
+Rectangle& AddShelf(Rectangle& hud, const char* name, float side) {
+  constexpr Box Place{0, 1160, 1440, 1160};
+  auto& shelf = hud.Group(name, Place, Hold::Top);
+  PutOnShelf(shelf, Place, side);
+  return shelf;
+}
+
+void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& view) {
   auto& way = hud.Put<Dashes>("Way", {72, 2396, 1296, 12}, Hold::Top);
   way.count = 27;
   way.gap = 12;
@@ -25,10 +50,10 @@ void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   auto& rivals = hud.Group("Rivals", {72, 2318, 1296, 68}, Hold::Top);
   auto& yours = game::AddPlate(hud, "", {39, 2364, 66, 78}, PlateKind::You, Hold::Top);
   yours.Draw(Icon::Below, {58, 2390, 28, 28}, game::Ink);
-  auto& place = game::AddPlate(hud, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
+  auto& place = game::AddPlate(left, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
 
-  auto& lead = hud.Write("", {296, 2040, 200, 76}, {.size = 80, .outline = 4, .align = Align::Left},
-                         Hold::Top);
+  auto& lead = left.Write("", {296, 2040, 200, 76},
+                          {.size = 80, .outline = 4, .align = Align::Left}, Hold::Top);
 
   auto& progress = hud.object.Add<game::LevelProgressPresenter>();
   progress.way = way;
@@ -46,9 +71,9 @@ void DrawProgress(game::Rectangle& hud, game::GameHUD& view) {
   leader.text = lead;
 }
 
-void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
+void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
   constexpr Box Board{620, 1790, 200, 88};
-  auto& sign = hud.Group("Behind", Board, Hold::Top);
+  auto& sign = middle.Group("Behind", Board, Hold::Top);
   auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
   behind.sign = sign;
@@ -63,13 +88,12 @@ void DrawRiderBehind(game::Rectangle& hud, const game::GameHUD& view) {
 /// Lamps, beams and windows rush by behind these figures.
 constexpr Color Ground = game::Night.WithAlpha(0.5f);
 
-void DrawSpeed(game::Rectangle& hud) {
-  auto& ground = hud.Put<Slab>("SpeedGround", {506, 1960, 428, 358}, Hold::Top);
-  ground.cut = 125;
-  ground.color = Ground;
+void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
+  middle.Put<game::Glow>("SpeedGround", {400, 1860, 640, 500}, Hold::Top).color =
+      game::Night.WithAlpha(0.35f);
   // Only a part of the circle is used; turned, so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
-    auto& speed = game::AddRing(hud, name, {720, 2104}, 200, 176, color, Hold::Top);
+    auto& speed = game::AddRing(middle, name, {720, 2104}, 200, 176, color, Hold::Top);
     speed.pieces = 36;
     speed.gap = 9;
     speed.from = 0.1667f;
@@ -81,7 +105,7 @@ void DrawSpeed(game::Rectangle& hud) {
   ring("SpeedLeft", White.WithAlpha(0.25f), 1);
   auto& view = hud.object.Add<game::SpeedometerView>();
   view.filler = ring("Speed", White, 0);
-  view.speedText = hud.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
+  view.speedText = middle.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
 }
 
 void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
@@ -92,8 +116,9 @@ void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
 }
 
 /// Riders knocked out and the shield, below the place; the money, below the pause.
-void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
-  auto& skulls = hud.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
+void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& right,
+               game::GameHUD& view) {
+  auto& skulls = left.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
   auto& counter = skulls.object.Add<game::SkullCounterView>();
   counter.icon = skulls.Draw(Icon::Skull, {72, 1922, 76, 76}, White);
   counter.sky = hud;
@@ -107,9 +132,9 @@ void DrawGains(game::Rectangle& hud, game::GameHUD& view) {
   counter.animator = won;
   view.skullCounterViewer = counter;
 
-  DrawShield(hud, view, {238, 1922, 76, 76});
+  DrawShield(left, view, {238, 1922, 76, 76});
 
-  auto& money = hud.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
+  auto& money = right.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
   auto& ground = money.Put<Slab>("Ground", {1070, 1900, 318, 118});
   ground.cut = 26;
   ground.color = Ground;
@@ -211,9 +236,9 @@ void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   tip.color = White;
   nitro.fillTipMarker = tip;
   nitro.fullLabel =
-      all.Write("FULL", {1242, 1556, 180, 70}, {.size = 72, .color = Accent, .outline = 6});
+      all.Write("FULL", {1242, 800, 180, 70}, {.size = 72, .color = Accent, .outline = 6});
   nitro.icon = icon;
-  nitro.target = all.Group("Target", {1331, 1160, 2, 2});
+  nitro.target = all.Group("Target", {1331, 1503, 2, 2});
   nitro.sky = hud;
   auto& motion = all.Animate();
   motion.State("Hidden").When("Hidden", true).To(all, {.x = 240}, 0.25f);
@@ -293,10 +318,10 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   return view;
 }
 
-void DrawTricks(game::Rectangle& hud, const game::GameHUD& view) {
+void DrawTricks(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
   auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
-  auto& lines = hud.Group("Tricks", {262, 1314, 900, 432}, Hold::Top);
+  auto& lines = middle.Group("Tricks", {262, 1314, 900, 432}, Hold::Top);
   tricks.lines = lines;
   tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1614);
   tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1464);
@@ -423,18 +448,25 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::GameHUD>();
-  DrawProgress(hud, view);
-  DrawRiderBehind(hud, view);
-  DrawSpeed(hud);
-  DrawHealth(hud);
+  auto& left = AddShelf(hud, "Left", 72);
+  auto& middle = AddShelf(hud, "Middle", 720);
+  auto& right = AddShelf(hud, "Right", 1368);
+  DrawProgress(hud, left, view);
+  DrawSpeed(hud, middle);
+  DrawHealth(middle);
+  DrawRiderBehind(hud, middle, view);
   DrawPause(hud, view);
+  PutOnShelf(*view.pauseButton->button, {1224, 2086, 144, 144}, 1368);
   DrawDebugCamera(hud, view);
-  DrawGains(hud, view);
+  DrawGains(hud, left, right, view);
   DrawNitro(hud, view);
-  DrawTricks(hud, view);
-  DrawLevelLabel(hud);
+  DrawTricks(hud, middle, view);
+  DrawLevelLabel(middle);
   DrawWatermark(hud, view);
   DrawHints(hud, view);
+  for (const auto& words :
+       {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
+    PutOnShelf(*words, {72, 1770, 1296, 110}, 720);
   // The dial of the start duel sets first.
   auto& motion = hud.Animate();
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);

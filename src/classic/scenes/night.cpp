@@ -85,22 +85,6 @@ MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold) {
   return {moon, line};
 }
 
-void Glow::Paint(Brush& brush) const {
-  constexpr int Rings = 16, Corners = 20;
-  const Box box = LocalBox();
-  const Vector2 middle = box.Center(), half = box.Size() * 0.5f;
-  const Color tint = ShownColor();
-  for (int ring = 1; ring <= Rings; ++ring) {
-    std::array<Vector2, Corners> corners;
-    for (int i = 0; i < Corners; ++i) {
-      const float angle = 2 * engine::Pi * static_cast<float>(i) / Corners;
-      const float share = static_cast<float>(ring) / Rings;
-      corners[i] = middle + Vector2{std::cos(angle), std::sin(angle)} * half * share;
-    }
-    brush.Polygon(corners, tint.WithAlpha(tint.a / Rings));
-  }
-}
-
 // --- the stage
 
 void NightSky::Paint(Brush& brush) const {

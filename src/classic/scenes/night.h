@@ -5,6 +5,7 @@
 //   auto sky = Moonrise(page, {720, 1440}, 600);
 //   opening.Sun(sky, 600);
 #pragma once
+#include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
@@ -40,11 +41,7 @@ struct MoonParts {
 };
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
-/// A soft light, as of something that glows nearby.
-class Glow : public Rectangle {
- protected:
-  void Paint(engine::Brush& brush) const override;
-};
+using game::Glow;
 
 /// Sky, stars and dark ground over the whole screen. It takes every touch.
 class NightSky : public Rectangle {
