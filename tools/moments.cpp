@@ -20,138 +20,23 @@
 #include <map>
 #include <span>
 
+#include "../tests/support/staged_windows.h"
 #include "app/game.h"
-#include "classic/endless/endless.h"
-#include "classic/results/result_window.h"
-#include "classic/results/reward_window.h"
-#include "classic/results/short_runs_win_window.h"
-#include "classic/scenes/boards.h"
-#include "classic/scenes/menu.h"
-#include "classic/scenes/results.h"
-#include "classic/tourney/tourney.h"
-#include "core/date_providers.h"
 #include "engine/device/input.h"
 #include "engine/device/picture.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/render/graphics.h"
 #include "engine/ui/interface_painter.h"
-#include "finish/end_game_window.h"
 #include "kit_board.h"
-#include "money/race_reward_service.h"
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
 #include "save/player_data.h"
-#include "templates/end_game_window.h"
-#include "ui/info_popup_window.h"
 
 using namespace engine;
-using classic::Patient;
 
 namespace {
-
-/// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
-template <int Place>
-struct Racer : Component {
-  void Constructor(game::IRaceRewardService& reward, game::IPersistenceProgressService& progress) {
-    reward.AddMoney(1240);
-    reward.AddCups(Place == 1);
-    reward.AddPrestige(3);
-    auto& owned = progress.Player().Progress;  // the first of each
-    owned.Cup = reward.Cups();
-    owned.Prestige = reward.Prestige();
-    owned.ClubPoints = 3;
-  }
-  void OnCreated() override {
-    Get<game::EndGameWindow>()->Display(Place,
-                                        {{.NextClub = game::ClubTypeId::Amateur,
-                                          .PointsBeforeAdd = 11,
-                                          .PointsAfterAdd = Place == 1 ? 14 : 16,
-                                          .PointsToUnlock = 16}},
-                                        {{.NextMoto = game::MotoTypeId::CafeTuning4,
-                                          .ProgressBeforeAdd = 33,
-                                          .ProgressAfterAdd = Place == 1 ? 46 : 100}});
-  }
-};
-template <int Place>
-void Raced(SceneObject& object) {
-  templates::EndGameWindow(object);
-  object.Add<Racer<Place>>();
-}
-
-/// The windows after a run of the classic game: "ClassicResult", "ClassicDefeat", "ClassicReward"
-/// and "ClassicWin".
-template <bool IsWon>
-void Ridden(SceneObject& object) {
-  classic::DrawResultWindow(object);
-  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} PASSED" : "WRECKED",
-                                                   .number = 8,
-                                                   .isFinish = IsWon,
-                                                   .seconds = 65,
-                                                   .allSeconds = 90,
-                                                   .metres = 3120,
-                                                   .allMetres = 5200,
-                                                   .wreckedCars = 3,
-                                                   .damage = 1240,
-                                                   .patients = {Patient(86), Patient(41)}});
-  if (!IsWon)
-    object.Get<classic::ResultWindow>()->hint->text =
-        "Maybe this is a good time to change your bike?";
-}
-void Rewarded(SceneObject& object) {
-  classic::DrawRewardWindow(object);
-  object.Get<classic::RewardWindow>()->SetRescued(2, 500);
-  object.Get<classic::RewardWindow>()->Initialize(
-      {{"Distance", 700}, {"Gems", 120}, {"Overtakes", 85}, {"Win", 460}}, 2, 57);
-}
-void WonFirst(SceneObject& object) {
-  classic::DrawWinWindow(object);
-  using enum classic::WinRewardKind;
-  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365, 1000,
-                                                         {{Money, 750}, {Gold, 2}, {NewJob, 5}});
-}
-
-/// The page of the daily tourney: before the first points, today's board, and a finished day.
-template <int Points, int Days>
-void Tourneyed(SceneObject& object) {
-  auto& tourney = object.world.Services()->Get<classic::Tourney>();
-  tourney.MoveTo(classic::LeagueType::Silver);
-  tourney.AddScore(Points);
-  game::FakeDateProvider(object.world.Services()->Get<game::UtcDateProvider>()).AddHours(24 * Days);
-  classic::DrawTourneyPage(Screen(object));
-}
-
-/// The classic menu after some endless rides.
-void Endlessed(SceneObject& object) {
-  object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
-  classic::DrawMenu(object);
-}
-
-/// "NoVideo" is the message that no video is ready.
-void NoVideo(SceneObject& object) {
-  object.world.Services()
-      ->Get<ContentCatalogue>()
-      .Load("Window/PopupInfo")
-      .Result<engine::Template>()
-      ->build(object);
-  object.Get<game::InfoPopupWindow>()->infoType = game::InfoType::RewardedVideoNotLoaded;
-}
-
-using Template = void (*)(SceneObject&);
-/// Templates without an address. The game's own are named by theirs: "GameHud", "Window/Pause".
-const std::map<std::string, Template> Templates{{"ClassicResult", &Ridden<true>},
-                                                {"ClassicDefeat", &Ridden<false>},
-                                                {"ClassicReward", &Rewarded},
-                                                {"ClassicWin", &WonFirst},
-                                                {"ClassicEndless", &Endlessed},
-                                                {"ClassicTourney", &Tourneyed<0, 0>},
-                                                {"ClassicTourneyBoard", &Tourneyed<120, 0>},
-                                                {"ClassicTourneyResult", &Tourneyed<900, 1>},
-                                                {"NoVideo", &NoVideo},
-                                                {"WonRace", &Raced<1>},
-                                                {"LostByANose", &Raced<2>},
-                                                {"kit", &KitBoard}};
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;
@@ -182,7 +67,9 @@ class Moments {
       player->Progress.Money = 2000;
     }
     _game.services.Get<game::IPersistenceProgressService>().SetPlayer(std::move(player));
-    if (const auto own = Templates.find(name); own != Templates.end())
+    if (name == "kit")
+      _world.Create("Template", &KitBoard);
+    else if (const auto own = staged::Templates.find(name); own != staged::Templates.end())
       _world.Create("Template", own->second);
     else
       _game.catalogue.Load(name).Result<engine::Template>()->Create(_world);

@@ -1,7 +1,7 @@
 #include "templates/lobby_hud.h"
 
 #include "data/balance_static_data.h"
-#include "data/game_static_data.h"
+#include "data/build_option.h"
 #include "data/i_static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
@@ -288,7 +288,7 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
   view.tapHere = DrawTapHere(start, box);
 }
 
-void DrawQuietRow(Rectangle& hud, game::LobbyHud& view) {
+void DrawQuietRow(Rectangle& hud, Rectangle& rows, game::LobbyHud& view) {
   struct Way {
     const char* words;
     Sprite icon;
@@ -297,7 +297,7 @@ void DrawQuietRow(Rectangle& hud, game::LobbyHud& view) {
   constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
                           {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking},
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
-  auto& row = hud.Group("Quiet", {72, 160, 1296, 180});
+  auto& row = rows.Group("Quiet", {72, 160, 1296, 180});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
@@ -327,7 +327,7 @@ void DrawLevelSetter(Rectangle& hud) {
   if (const auto search = hud.object.GetInChildren<game::StartMatchMakingButton>())
     setter.opponents = search->object;
   const auto& config = services.Get<game::IStaticDataService>().GameConfig();
-  well.object.SetActive(config.LevelInputFieldStatus != game::OptionActivityStatus::Off);
+  well.object.SetActive(game::IsOn(config.LevelInputFieldStatus));
   auto& options = game::DarkButton(hud, "Debug", {72, 1780, 240, 100}, {}, 76, Hold::Top);
   options.reach = 40;
   options.object.Add<game::ProgressOptionsButton>();
@@ -382,9 +382,11 @@ void DrawLobbyHud(SceneObject& object) {
   DrawCurrency(hud, Prestige, {782, 2308, 210, 116});
   DrawCurrency(hud, Money, {1016, 2308, 352, 116});
   DrawLevels(hud);
-  const auto& upgrades = DrawUpgrades(hud);
-  DrawMainRow(hud, view);
-  DrawQuietRow(hud, view);
+  // Smaller on a tablet: the bike stands between them and the levels.
+  auto& rows = game::AddPage(hud, "Rows", 2300);
+  const auto& upgrades = DrawUpgrades(rows);
+  DrawMainRow(rows, view);
+  DrawQuietRow(hud, rows, view);
   DrawLevelSetter(hud);
   DrawNews(hud, view);
   DrawLessons(hud, view, upgrades);

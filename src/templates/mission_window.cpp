@@ -68,7 +68,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   auto& all = page.Group("Track", game::WholeScreen);
   opening.Row(all);
   auto& view = all.object.Add<game::MissionProgressBar>();
-  auto& sun = all.Put<Button>("Next", {360, 1690, 720, 570});
+  auto& sun = all.Put<Button>("Next", {360, 1810, 720, 450});
   view.sun = sun;
   auto& next =
       game::DrawSum(sun, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, view.nextReward);

@@ -200,23 +200,24 @@ void Settings(SceneObject& object) {
   auto& view = object.Add<game::SettingsWindow>();
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
-  auto sunrise = game::Sunrise(window, {720, 2048}, 330);
+  auto& page = game::AddPage(window, "Page", 2440);
+  auto sunrise = game::Sunrise(page, {720, 2048}, 330);
   sunrise.sun.Draw(Icon::Gear, {615, 2078, 210, 210}, White);
   opening.Sun(sunrise, 330);
-  opening.Row(window.Write("SETTINGS", {72, 1758, 1296, 240}, {.size = 240}));
-  view.volume = DrawSwitch(window, opening, "SOUND", Icon::Speaker, 72, 1248);
-  view.vibration = DrawSwitch(window, opening, "VIBRATION", Icon::Shake, 732, 1248);
-  DrawQuality(window, opening, 994);
-  auto& below = window.Group("Below", {72, 170, 1296, 160});
+  opening.Row(page.Write("SETTINGS", {72, 1758, 1296, 240}, {.size = 240}));
+  view.volume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72, 1248);
+  view.vibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732, 1248);
+  DrawQuality(page, opening, 994);
+  auto& below = page.Group("Below", {72, 170, 1296, 160});
   below.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
   auto& help = game::QuietButton(below, "HELP", {72, 170, 420, 160});
   help.object.Add<game::PlaySoundButton>();
   help.object.Add<game::SupportButton>();
   view.privacyButton = game::QuietButton(below, "TAKE BACK MY CONSENT", {516, 170, 852, 160});
-  auto& done = game::MainButton(window, "DONE", {72, 400, 1296, 236}, Icon::Check);
+  auto& done = game::MainButton(page, "DONE", {72, 400, 1296, 236}, Icon::Check);
   done.answersBack = true;
   view.closeButton = done;
-  DrawHands(window, opening, 740, done);
+  DrawHands(page, opening, 740, done);
   opening.Row(done);
 }
 

@@ -100,7 +100,9 @@ void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start) {
   constexpr Box Place{72, 540, 440, 170};
   auto& object = run.Child("StartBonus");
   auto& screen = engine::Screen(object);
-  auto& all = screen.Group("Bonus", Place, Hold::Share);
+  // On every screen as far below the verdict on the start.
+  auto& verdict = screen.Group("Verdict", {228, 800, 984, 192}, Hold::Share);
+  auto& all = verdict.Group("Bonus", Place);
   auto& view = object.Add<BoosterBonusVisual>();
   auto& row = all.Group("Row", {72, 580, 440, 130});
   row.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 16};

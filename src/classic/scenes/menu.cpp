@@ -98,7 +98,7 @@ void DrawMenu(engine::SceneObject& scene) {
   scene.Add<ModeBanners>();
   scene.Add<MenuNews>();
   scene.Add<ReachedEventChecker>();
-  scene.Add<MissionNews>().shower = DrawMissionProgress(screen);
+  scene.Add<MissionNews>().shower = DrawMissionProgress(over);
 }
 
 namespace {

@@ -76,6 +76,7 @@ MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
   auto& all = screen.Group("MissionProgress", box);
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);
+  line.touch = true;  // nobody presses what it hides
   view.infoObject = line;
   view.name = line.Write(
       "", {112, 1840, 920, 190},

@@ -150,7 +150,7 @@ void DrawLives(Rectangle& hud, LivesView& view) {
   for (int i = 0; i < Most; ++i)
     view.helmets.push_back(
         all.Draw(Icon::Helmet, {1384 - Step * static_cast<float>(i + 1), Y, Side, Side}, White));
-  auto& words = hud.Write("", {220, 1560, 1000, 170}, {.size = 150, .outline = 8}, Hold::Share);
+  auto& words = hud.Write("", {220, 1330, 1000, 170}, {.size = 150, .outline = 8}, Hold::Top);
   view.words = words;
   auto& motion = all.Animate();
   motion.State("Rest").To(words, {.alpha = 0}, 0);

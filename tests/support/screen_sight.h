@@ -1,0 +1,190 @@
+// What is wrong with a screen for somebody who looks at it: things to press or to read that lie off
+// it, or over one another. It sees what is painted, wherever motions have brought it.
+#pragma once
+#include <fmt/format.h>
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/ui.h"
+
+namespace test {
+
+/// Something seen, in the order of painting.
+struct SeenThing {
+  engine::Rectangle* element;
+  engine::Box box;  // on the screen
+  bool isWords, isPressed, isCut;
+};
+
+/// Lies in an element and tells when that is painted.
+class SeenMark : public engine::Rectangle {
+ public:
+  std::vector<SeenThing>* seen = nullptr;
+
+ protected:
+  void Paint(engine::Brush& brush) const override {
+    constexpr float Faint = 0.2f;
+    engine::Rectangle& element = *Above();
+    if (!seen || brush.alpha < Faint) return;
+    const auto* text = engine::Cast<engine::Text>(element);
+    const bool isWords = text && !text->text.empty() && text->color.a >= Faint;
+    engine::Box own = element.LocalBox();
+    if (isWords && !element.touch) {
+      const engine::Vector2 size = text->WrittenSize(), middle = own.Center();
+      const float room = own.width - size.x;
+      const float x = text->letters.align == engine::Align::Left     ? own.x
+                      : text->letters.align == engine::Align::Center ? own.x + room / 2
+                                                                     : own.x + room;
+      own = {x, middle.y - size.y / 2, size.x, size.y};
+    }
+    const engine::Vector2 pivot = element.LocalBox().Center();  // from there to the own one
+    const engine::Vector2 low = brush.frame.ToScreen(own.Low() - pivot),
+                          high = brush.frame.ToScreen(own.High() - pivot);
+    const bool isPressed = element.touch && (engine::Cast<engine::Button>(element) ||
+                                             engine::Cast<engine::Slider>(element) ||
+                                             engine::Cast<engine::InputField>(element));
+    if (!isWords && !element.touch) return;
+    const engine::Vector2 least = glm::min(low, high), most = glm::max(low, high);
+    seen->push_back({&element,
+                     {least.x, least.y, most.x - least.x, most.y - least.y},
+                     isWords,
+                     isPressed,
+                     brush.CutCount().count > 0});
+  }
+};
+
+class ScreenSight {
+ public:
+  explicit ScreenSight(engine::World& world) : _world(world) {}
+
+  /// What waits beside the screen that all was drawn for; elsewhere it may, too.
+  std::set<std::string> away;
+
+  /// Each thing that is off the screen or lies over another one: its name, and where it is.
+  using Faults = std::map<std::string, std::string>;
+  Faults Look() {
+    const bool isMeantFor =
+        _world.System<engine::Interface>().screenHeight == engine::Interface::BoardHeight;
+    Paint();
+    Faults faults;
+    const engine::Vector2 screen = _world.System<engine::Interface>().ScreenSize();
+    std::vector<SeenThing> things;
+    for (size_t i = 0; i < _seen.size(); ++i)
+      if ((_seen[i].isWords || _seen[i].isPressed) && !IsCovered(i)) things.push_back(_seen[i]);
+    for (size_t i = 0; i < things.size(); ++i) {
+      const auto& [element, box, isWords, isPressed, isCut] = things[i];
+      constexpr float Slack = 2;
+      const bool isAway = !DoOverlap(box, {0, 0, screen.x, screen.y});
+      if (isAway && isMeantFor) away.insert(Name(things[i]));
+      if (!isCut && !IsInList(*element) && !(isAway && away.contains(Name(things[i]))) &&
+          (box.x < -Slack || box.y < -Slack || box.x + box.width > screen.x + Slack ||
+           box.y + box.height > screen.y + Slack))
+        faults.emplace(Name(things[i]) + (isAway ? " is beside the screen" : " is cut off"),
+                       Place(things[i]));
+      for (size_t j = 0; j < i; ++j)
+        if (!IsInside(*element, *things[j].element) && !IsInside(*things[j].element, *element) &&
+            !IsLabel(things[i], things[j]) && !IsOnPanelOver(things[i], things[j]) &&
+            DoOverlap(box, things[j].box))
+          faults.emplace(Name(things[i]) + " lies over " + Name(things[j]),
+                         Place(things[i]) + Place(things[j]));
+    }
+    return faults;
+  }
+
+ private:
+  void Paint() {
+    for (const auto& element : _world.FindAll<engine::Rectangle>()) {
+      if (!element->touch && !engine::Cast<engine::Text>(*element)) continue;
+      if (engine::Cast<SeenMark>(*element)) continue;
+      auto mark = element->object.Find("SeenMark");
+      if (!mark) {
+        auto& made = element->object.Child("SeenMark").Add<SeenMark>();
+        made.place.anchorHigh = {1, 1};
+        made.standsFree = true;
+        mark = made.object;
+      }
+      mark->Get<SeenMark>()->seen = &_seen;
+    }
+    _seen.clear();
+    _world.System<engine::Interface>().Paint(1440);
+    for (SeenThing& thing : _seen)
+      if (thing.isCut) thing.box = Cut(*thing.element, thing.box);
+  }
+
+  /// What lists and horizons leave of it.
+  static engine::Box Cut(const engine::Rectangle& element, engine::Box box) {
+    for (const engine::Rectangle* above = element.Above(); above; above = above->Above()) {
+      if (!above->clips && !above->horizon) continue;
+      const engine::Box own = above->LocalBox();
+      const engine::Vector2 low = above->ToScreen(own.Low()), high = above->ToScreen(own.High());
+      const float bottom = std::max(box.y, low.y);
+      box.height = std::max(0.f, box.y + box.height - bottom);
+      box.y = bottom;
+      if (!above->clips) continue;
+      box.height = std::clamp(high.y - box.y, 0.f, box.height);
+      const float left = std::max(box.x, low.x);
+      box.width = std::clamp(std::min(box.x + box.width, high.x) - left, 0.f, box.width);
+      box.x = left;
+    }
+    return box;
+  }
+
+  /// The dusk of a window or lesson lies over it: for the time being it is neither read nor
+  /// pressed.
+  bool IsCovered(size_t index) const {
+    const SeenThing& thing = _seen[index];
+    for (size_t i = index + 1; i < _seen.size(); ++i) {
+      const SeenThing& cover = _seen[i];
+      if (cover.element->touch && !cover.isPressed && cover.box.Has(thing.box.Center()) &&
+          !IsInside(*thing.element, *cover.element))
+        return true;
+    }
+    return false;
+  }
+
+  /// In something that a finger moves, to see the rest of it.
+  static bool IsInList(const engine::Rectangle& element) {
+    for (engine::Rectangle* above = element.Above(); above; above = above->Above())
+      if (above->touch && !above->object.Get<engine::Button>() &&
+          above->object.Get<engine::ITouched>())
+        return true;
+    return false;
+  }
+  /// Words on a panel of their own, which hides a part of something to press for a moment.
+  static bool IsOnPanelOver(const SeenThing& words, const SeenThing& below) {
+    if (below.isWords) return false;
+    for (const engine::Rectangle* above = words.element->Above(); above; above = above->Above())
+      if (above->touch && !IsInside(*below.element, *above)) return true;
+    return false;
+  }
+  /// Words within a field that stand there in place of what is typed.
+  static bool IsLabel(const SeenThing& words, const SeenThing& field) {
+    return words.isWords && engine::Cast<engine::InputField>(*field.element) &&
+           words.element->Above() == field.element->Above();
+  }
+  static bool IsInside(const engine::Rectangle& element, const engine::Rectangle& outer) {
+    for (const engine::Rectangle* above = &element; above; above = above->Above())
+      if (above == &outer) return true;
+    return false;
+  }
+  static bool DoOverlap(const engine::Box& one, const engine::Box& other) {
+    constexpr float Touch = 8;  // units that nobody sees
+    return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) > Touch &&
+           std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) > Touch;
+  }
+  static std::string Name(const SeenThing& thing) { return thing.element->object.Path(); }
+  static std::string Place(const SeenThing& thing) {
+    const auto* text = engine::Cast<engine::Text>(*thing.element);
+    return fmt::format("  \"{}\" {:.0f} {:.0f} {:.0f} {:.0f}", text ? text->text : "", thing.box.x,
+                       thing.box.y, thing.box.width, thing.box.height);
+  }
+
+  engine::World& _world;
+  std::vector<SeenThing> _seen;
+};
+
+}  // namespace test

@@ -1,0 +1,144 @@
+// Windows and pages that need somebody who comes from a race, and what he brings. The game's own
+// templates are named by their address ("GameHud", "Window/Pause"), these by a name in this list.
+#pragma once
+#include <map>
+#include <string>
+
+#include "classic/endless/endless.h"
+#include "classic/menu/menu_pages.h"
+#include "classic/results/result_window.h"
+#include "classic/results/reward_window.h"
+#include "classic/results/short_runs_win_window.h"
+#include "classic/scenes/menu.h"
+#include "classic/scenes/results.h"
+#include "classic/tourney/tourney.h"
+#include "core/date_providers.h"
+#include "engine/content/content_catalogue.h"
+#include "finish/end_game_window.h"
+#include "money/race_reward_service.h"
+#include "save/i_persistence_progress_service.h"
+#include "save/player_data.h"
+#include "templates/end_game_window.h"
+#include "ui/info_popup_window.h"
+
+namespace staged {
+
+using classic::Patient;
+using engine::Component, engine::ContentCatalogue, engine::SceneObject;
+
+/// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
+template <int Place>
+struct Racer : Component {
+  void Constructor(game::IRaceRewardService& reward, game::IPersistenceProgressService& progress) {
+    reward.AddMoney(1240);
+    reward.AddCups(Place == 1);
+    reward.AddPrestige(3);
+    auto& owned = progress.Player().Progress;  // the first of each
+    owned.Cup = reward.Cups();
+    owned.Prestige = reward.Prestige();
+    owned.ClubPoints = 3;
+  }
+  void OnCreated() override {
+    Get<game::EndGameWindow>()->Display(Place,
+                                        {{.NextClub = game::ClubTypeId::Amateur,
+                                          .PointsBeforeAdd = 11,
+                                          .PointsAfterAdd = Place == 1 ? 14 : 16,
+                                          .PointsToUnlock = 16}},
+                                        {{.NextMoto = game::MotoTypeId::CafeTuning4,
+                                          .ProgressBeforeAdd = 33,
+                                          .ProgressAfterAdd = Place == 1 ? 46 : 100}});
+  }
+};
+template <int Place>
+void Raced(SceneObject& object) {
+  templates::EndGameWindow(object);
+  object.Add<Racer<Place>>();
+}
+
+/// The windows after a run of the classic game: "ClassicResult", "ClassicDefeat", "ClassicReward"
+/// and "ClassicWin".
+template <bool IsWon>
+void Ridden(SceneObject& object) {
+  classic::DrawResultWindow(object);
+  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} PASSED" : "WRECKED",
+                                                   .number = 8,
+                                                   .isFinish = IsWon,
+                                                   .seconds = 65,
+                                                   .allSeconds = 90,
+                                                   .metres = 3120,
+                                                   .allMetres = 5200,
+                                                   .wreckedCars = 3,
+                                                   .damage = 1240,
+                                                   .patients = {Patient(86), Patient(41)}});
+  if (!IsWon)
+    object.Get<classic::ResultWindow>()->hint->text =
+        "Maybe this is a good time to change your bike?";
+}
+inline void Rewarded(SceneObject& object) {
+  classic::DrawRewardWindow(object);
+  object.Get<classic::RewardWindow>()->SetRescued(2, 500);
+  object.Get<classic::RewardWindow>()->Initialize(
+      {{"Distance", 700}, {"Gems", 120}, {"Overtakes", 85}, {"Win", 460}}, 2, 57);
+}
+inline void WonFirst(SceneObject& object) {
+  classic::DrawWinWindow(object);
+  using enum classic::WinRewardKind;
+  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365, 1000,
+                                                         {{Money, 750}, {Gold, 2}, {NewJob, 5}});
+}
+
+/// A page of the classic menu.
+template <classic::MenuPage Page>
+void Paged(SceneObject& object) {
+  object.world.Services()->Get<classic::MenuReturn>().page = Page;
+  classic::DrawMenu(object);
+}
+
+/// The page of the daily tourney: before the first points, today's board, and a finished day.
+template <int Points, int Days>
+void Tourneyed(SceneObject& object) {
+  auto& tourney = object.world.Services()->Get<classic::Tourney>();
+  tourney.MoveTo(classic::LeagueType::Silver);
+  tourney.AddScore(Points);
+  game::FakeDateProvider(object.world.Services()->Get<game::UtcDateProvider>()).AddHours(24 * Days);
+  Paged<classic::MenuPage::Tourney>(object);
+}
+
+/// The classic menu after some endless rides.
+inline void Endlessed(SceneObject& object) {
+  object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
+  classic::DrawMenu(object);
+}
+
+/// "NoVideo" is the message that no video is ready.
+inline void NoVideo(SceneObject& object) {
+  object.world.Services()
+      ->Get<ContentCatalogue>()
+      .Load("Window/PopupInfo")
+      .Result<engine::Template>()
+      ->build(object);
+  object.Get<game::InfoPopupWindow>()->infoType = game::InfoType::RewardedVideoNotLoaded;
+}
+
+using Template = void (*)(SceneObject&);
+inline const std::map<std::string, Template> Templates{
+    {"ClassicResult", &Ridden<true>},
+    {"ClassicDefeat", &Ridden<false>},
+    {"ClassicReward", &Rewarded},
+    {"ClassicWin", &WonFirst},
+    {"ClassicEndless", &Endlessed},
+    {"ClassicMain", &Paged<classic::MenuPage::Main>},
+    {"ClassicMap", &Paged<classic::MenuPage::Map>},
+    {"ClassicGarage", &Paged<classic::MenuPage::Garage>},
+    {"ClassicShop", &Paged<classic::MenuPage::Shop>},
+    {"ClassicMissions", &Paged<classic::MenuPage::Missions>},
+    {"ClassicCyber", &Paged<classic::MenuPage::Cyber>},
+    {"ClassicEndlessBoard", &Paged<classic::MenuPage::EndlessBoard>},
+    {"ClassicTourney", &Tourneyed<0, 0>},
+    {"ClassicTourneyBoard", &Tourneyed<120, 0>},
+    {"ClassicTourneyResult", &Tourneyed<900, 1>},
+    {"NoVideo", &NoVideo},
+    {"WonRace", &Raced<1>},
+    {"LostByANose", &Raced<2>}};
+
+}  // namespace staged

@@ -1,0 +1,109 @@
+// Both games on every screen that people have, from a tablet's 3:4 to the longest phone's 9:21:
+// whatever can be pressed or read is whole, and nothing of it lies over something else.
+#include "data/type_ids.h"
+#include "engine/device/input.h"
+#include "engine/render/graphics.h"
+#include "flow/whole_game.h"
+#include "garage/tutorials.h"
+#include "save/new_player.h"
+#include "support/screen_sight.h"
+#include "support/staged_windows.h"
+#include "ui/spotlight.h"
+
+namespace {
+
+using engine::Interface;
+
+constexpr float Heights[] = {2560, 1920, 3360};  // units: 9:16, 3:4, 9:21
+
+/// Those of a game, at rest after they opened.
+void LookAtWindows(const std::string& scene, const std::vector<std::string>& names) {
+  engine::log::Capture log;
+  for (const std::string& name : names) {
+    app::Game game({.assets = "assets", .scene = scene});
+    engine::Input input;
+    game.services.AddInstance(input);
+    game.services.Get<engine::Graphics>().SetTarget({.width = 64, .height = 64});
+    auto player = std::make_unique<game::PlayerData>(game.services.Get<game::NewPlayer>().Create());
+    player->Progress.Level = 20;
+    player->Progress.Money = 123456;
+    game.services.Get<game::IPersistenceProgressService>().SetPlayer(std::move(player));
+    engine::World& world = game.world;
+    const auto own = staged::Templates.find(name);
+    if (own != staged::Templates.end())
+      world.Create("Template", own->second);
+    else
+      game.catalogue.Load(name).Result<engine::Template>()->Create(world);
+    test::ScreenSight sight(world);
+    for (const float height : Heights) {
+      world.System<Interface>().screenHeight = height;
+      for (int frame = 0; frame < 240; ++frame) world.Frame(false);
+      const auto tell = [&] {
+        for (const auto& [fault, where] : sight.Look())
+          ADD_FAILURE() << name << " on a screen " << height << " high: " << fault << where;
+      };
+      tell();
+      for (const auto& lesson : world.FindAll<game::TutorialViewer>(true)) {
+        lesson->object.SetActive(true);
+        for (const auto& part : lesson->tutorialParts) {
+          if (!part->target->object.IsActive()) continue;
+          lesson->navigator->SetHole(game::BoxOf(*part->target));
+          for (int frame = 0; frame < 2; ++frame) world.Frame(false);
+          tell();
+        }
+        lesson->object.SetActive(false);
+      }
+    }
+  }
+}
+
+TEST(Screens, show_every_window_whole) {
+  std::vector<std::string> names{"NoVideo", "WonRace", "LostByANose"};
+  app::Game game({.assets = "assets"});
+  for (const auto& address : game.catalogue.Addresses())
+    if (address.starts_with("Window/") || address.ends_with("Hud") || address == "LoadingCurtain")
+      names.push_back(address);
+  LookAtWindows("", names);
+}
+
+TEST(Screens, show_every_window_of_the_classic_game_whole) {
+  std::vector<std::string> names{"Classic/BoosterShop", "Classic/DailyReward",
+                                 "Classic/ModeBanner"};
+  for (const auto& [name, draw] : staged::Templates)
+    if (name.starts_with("Classic")) names.push_back(name);
+  LookAtWindows("ClassicSplash", names);
+}
+
+/// Somebody rides and presses whatever there is: HUDs, lessons, and windows over them. What passes
+/// by is no fault, what stays for a second is.
+void LookOnTheWay(game::Setup setup, float height, double seconds) {
+  game::WholeGame whole(std::move(setup));
+  whole.pilot->manner = app::Pilot::Manner::Curious;
+  whole.Interface().screenHeight = height;
+  test::ScreenSight sight(whole.game.world);
+  std::map<std::string, int> seen;
+  for (double time = 0; time < seconds; time += 0.25) {
+    whole.Run(0.25);
+    const auto faults = sight.Look();
+    std::erase_if(seen, [&](const auto& fault) { return !faults.contains(fault.first); });
+    for (const auto& [fault, where] : faults)
+      if (!fault.ends_with("beside the screen") && ++seen[fault] == 5)
+        ADD_FAILURE() << "after " << time << " s on a screen " << height << " high: " << fault
+                      << where;
+  }
+}
+
+TEST(Screens, show_all_that_is_met_on_the_way) {
+  for (const float height : Heights)
+    for (const int level : {0, 2, 9, 20})
+      LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 100);
+}
+
+TEST(Screens, show_all_that_is_met_in_the_classic_game) {
+  for (const float height : Heights)
+    for (const char* mode : {"", "/Race", "/RaceKnockout", "/Endless", "/Heist", "/Cyber"})
+      LookOnTheWay({.level = {}, .hasPilot = true, .scene = std::string("ClassicSplash") + mode},
+                   height, 60);
+}
+
+}  // namespace
