@@ -15,8 +15,7 @@ using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
 
-/// On a tablet, what stands below the way bar is smaller and moves up: the road ahead stays free.
-class Shelf : public Component {
+class SmallerOnTablets : public Component {
  protected:
   void OnEnabled() override { OnUpdate(); }
   void OnUpdate() override {
@@ -25,17 +24,22 @@ class Shelf : public Component {
   }
 };
 
-constexpr float ShelfTop = 2320;
+}  // namespace
 
-/// `side` stays where it is: the left edge 72, the middle 720 or the right edge 1368.
-void PutOnShelf(Rectangle& element, const Box& box, float side) {
-  element.ChangePivot((Vector2{side, ShelfTop} - box.Low()) / box.Size());
-  element.object.Add<Shelf>();
+void ShrinkOnTablets(game::Rectangle& element, const Box& box, Vector2 toward) {
+  element.ChangePivot((toward - box.Low()) / box.Size());
+  element.object.Add<SmallerOnTablets>();
 }
+
+namespace {
+
+constexpr float ShelfTop = 2320;  // below the way bar
+
+/// For what hangs there: `side` is the left edge 72, the middle 720 or the right edge 1368.
 Rectangle& AddShelf(Rectangle& hud, const char* name, float side) {
   constexpr Box Place{0, 1160, 1440, 1160};
   auto& shelf = hud.Group(name, Place, Hold::Top);
-  PutOnShelf(shelf, Place, side);
+  ShrinkOnTablets(shelf, Place, {side, ShelfTop});
   return shelf;
 }
 
@@ -456,7 +460,7 @@ void DrawGameHud(SceneObject& object) {
   DrawHealth(middle);
   DrawRiderBehind(hud, middle, view);
   DrawPause(hud, view);
-  PutOnShelf(*view.pauseButton->button, {1224, 2086, 144, 144}, 1368);
+  ShrinkOnTablets(*view.pauseButton->button, {1224, 2086, 144, 144}, {1368, ShelfTop});
   DrawDebugCamera(hud, view);
   DrawGains(hud, left, right, view);
   DrawNitro(hud, view);
@@ -466,7 +470,7 @@ void DrawGameHud(SceneObject& object) {
   DrawHints(hud, view);
   for (const auto& words :
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
-    PutOnShelf(*words, {72, 1770, 1296, 110}, 720);
+    ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
   // The dial of the start duel sets first.
   auto& motion = hud.Animate();
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);

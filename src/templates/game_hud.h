@@ -25,4 +25,7 @@ void DrawShield(engine::Rectangle& hud, game::GameHUD& view, engine::Box place);
 /// After the nitro.
 void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 
+/// On a tablet, smaller toward this point of the board: the road ahead stays free.
+void ShrinkOnTablets(engine::Rectangle& element, const engine::Box& box, engine::Vector2 toward);
+
 }  // namespace templates

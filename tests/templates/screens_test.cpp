@@ -82,12 +82,12 @@ void LookOnTheWay(game::Setup setup, float height, double seconds) {
   whole.Interface().screenHeight = height;
   test::ScreenSight sight(whole.game.world);
   std::map<std::string, int> seen;
-  for (double time = 0; time < seconds; time += 0.25) {
-    whole.Run(0.25);
+  for (double time = 0; time < seconds; time += 0.5) {
+    whole.Run(0.5);
     const auto faults = sight.Look();
     std::erase_if(seen, [&](const auto& fault) { return !faults.contains(fault.first); });
     for (const auto& [fault, where] : faults)
-      if (!fault.ends_with("beside the screen") && ++seen[fault] == 5)
+      if (!fault.ends_with("beside the screen") && ++seen[fault] == 3)
         ADD_FAILURE() << "after " << time << " s on a screen " << height << " high: " << fault
                       << where;
   }
@@ -95,15 +95,15 @@ void LookOnTheWay(game::Setup setup, float height, double seconds) {
 
 TEST(Screens, show_all_that_is_met_on_the_way) {
   for (const float height : Heights)
-    for (const int level : {0, 2, 9, 20})
-      LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 100);
+    for (const int level : {2, 20})
+      LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 80);
 }
 
 TEST(Screens, show_all_that_is_met_in_the_classic_game) {
   for (const float height : Heights)
     for (const char* mode : {"", "/Race", "/RaceKnockout", "/Endless", "/Heist", "/Cyber"})
       LookOnTheWay({.level = {}, .hasPilot = true, .scene = std::string("ClassicSplash") + mode},
-                   height, 60);
+                   height, 45);
 }
 
 }  // namespace

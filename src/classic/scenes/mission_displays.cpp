@@ -2,6 +2,7 @@
 
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "templates/game_hud.h"
 
 namespace classic {
 
@@ -59,6 +60,7 @@ void DrawMissionToast(engine::SceneObject& object) {
   const Box box{296, 1520, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
+  templates::ShrinkOnTablets(line, box, {box.Center().x, box.High().y});
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
       line.Write("", {330, 1576, 610, 74},
