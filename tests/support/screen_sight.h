@@ -10,6 +10,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "ui/kit/window_order.h"
 
 namespace test {
 
@@ -87,7 +88,8 @@ class ScreenSight {
                        Place(things[i]));
       for (size_t j = 0; j < i; ++j)
         if (!IsInside(*element, *things[j].element) && !IsInside(*things[j].element, *element) &&
-            !IsLabel(things[i], things[j]) && !IsOnPanelOver(things[i], things[j]) &&
+            !IsLabel(things[i], things[j]) && !IsLabel(things[j], things[i]) &&
+            !IsMessageOver(*element, *things[j].element) && !IsOnPanelOver(things[i], things[j]) &&
             DoOverlap(box, things[j].box))
           faults.emplace(Name(things[i]) + " lies over " + Name(things[j]),
                          Place(things[i]) + Place(things[j]));
@@ -161,10 +163,22 @@ class ScreenSight {
       if (above->touch && !IsInside(*below.element, *above)) return true;
     return false;
   }
-  /// Words within a field that stand there in place of what is typed.
-  static bool IsLabel(const SeenThing& words, const SeenThing& field) {
-    return words.isWords && engine::Cast<engine::InputField>(*field.element) &&
-           words.element->Above() == field.element->Above();
+  /// Words of a field, in place of what is typed, or of a button that lies over its whole parent.
+  static bool IsLabel(const SeenThing& words, const SeenThing& pressed) {
+    const engine::Rectangle* parent = pressed.element->Above();
+    if (!words.isWords || !pressed.isPressed || !parent || !IsInside(*words.element, *parent))
+      return false;
+    return engine::Cast<engine::InputField>(*pressed.element) ||
+           (pressed.element->Width() >= parent->Width() &&
+            pressed.element->Height() >= parent->Height());
+  }
+  /// A message lies over everything for a moment.
+  static bool IsMessageOver(const engine::Rectangle& message, const engine::Rectangle& below) {
+    const auto order = [](const engine::Rectangle* element) {
+      while (element->Above()) element = element->Above();
+      return element->order;
+    };
+    return order(&message) > game::WindowOrder && order(&message) > order(&below);
   }
   static bool IsInside(const engine::Rectangle& element, const engine::Rectangle& outer) {
     for (const engine::Rectangle* above = &element; above; above = above->Above())

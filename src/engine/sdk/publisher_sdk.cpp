@@ -1,7 +1,5 @@
 #include "engine/sdk/publisher_sdk.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/content/part_of_json.h"
 #include "engine/device/files.h"
 #include "engine/device/settings_store.h"
@@ -26,7 +24,7 @@ RemoteValues PublisherSdk::ReadRemoteValues() const {
 }
 
 std::optional<bool> PublisherSdk::IsPrivacyLawApplicable() const {
-  const auto values = nlohmann::json::parse(ReadRemoteValues().json, nullptr, false);
+  const auto values = ParseWhatFits(ReadRemoteValues().json).value;
   return values.is_object() && values.contains("privacy_law_applies") &&
          values["privacy_law_applies"] == true;
 }
