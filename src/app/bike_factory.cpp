@@ -235,7 +235,9 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
            points(level.RivalHandling, own.points.Handle, begun.Handle),
            points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
           topSpeed,
-          carriesIt * carriesIt};
+          carriesIt * carriesIt,
+          share * own.startPush,
+          share * own.nitroPush};
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.

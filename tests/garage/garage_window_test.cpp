@@ -129,7 +129,7 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
 
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   OpenGarage garage([](PlayerData& player) {
-    player.Progress.Money = 150;
+    player.Progress.Money = 210;
     player.Moto.Bought.push_back({.TypeId = MotoTypeId::Cafe});
   });
   ASSERT_TRUE(garage.Press("Rookie/Cafe"));
@@ -137,7 +137,7 @@ TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   garage.Run(0.5);
   ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
-  EXPECT_EQ(garage.Saved().Progress.Money, 75);
+  EXPECT_EQ(garage.Saved().Progress.Money, 105);
   ASSERT_TRUE(garage.Press("NITRO/BUY"));
   ASSERT_TRUE(garage.Press("NITRO/FREE")) << "what he cannot pay, a video does";
   EXPECT_TRUE(

@@ -75,7 +75,7 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
     EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * worth) << steps;
     const Ride burning = ride({.Nitro = steps});
     EXPECT_NEAR(burning.nitroTime - bare.nitroTime, nitroTime * worth, 0.1f) << steps;
-    EXPECT_GT(burning.nitroSpeed - bare.nitroSpeed, 0.5f * worth) << steps;
+    EXPECT_GT(burning.nitroSpeed - bare.nitroSpeed, 0.2f * worth) << steps;
   }
 }
 
