@@ -32,7 +32,7 @@ struct Quality {
             .simpleFrom = 10,
             .sharpSimpleFrom = 1.2f,
             .outlineFrom = 6,
-            .mostTriangles = 44'500};
+            .mostTriangles = 41'500};
   }
   bool operator==(const Quality&) const = default;
 };

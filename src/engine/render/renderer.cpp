@@ -612,7 +612,7 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   constexpr float FullSize = 4,
                   LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
   constexpr float LeastSharp = 2;       // m, of what rides with the camera, all parts together
-  constexpr float TooThin = 1 / 330.f;  // of its distance
+  constexpr float TooThin = 1 / 330.f;  // of its distance; more where there is too much to draw
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
   const float simpleFrom = thing.isSharp ? quality.sharpSimpleFrom : quality.simpleFrom * share;
@@ -626,7 +626,7 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
   const Vector3 sides = bounds.Size();
   const float middle =
       std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
-  return middle < distance * TooThin ? nullptr : &_distant.Get(*simple);
+  return middle < distance * TooThin / _detail ? nullptr : &_distant.Get(*simple);
 }
 
 bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
