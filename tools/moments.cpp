@@ -71,8 +71,10 @@ class Moments {
       _world.Create("Template", &KitBoard);
     else if (const auto own = staged::Templates.find(name); own != staged::Templates.end())
       _world.Create("Template", own->second);
+    else if (const auto found = _game.catalogue.Load(name).Result<engine::Template>())
+      found->Create(_world);
     else
-      _game.catalogue.Load(name).Result<engine::Template>()->Create(_world);
+      throw std::runtime_error(fmt::format("there is no template '{}'", name));
   }
 
   void Do(std::string_view word) {
