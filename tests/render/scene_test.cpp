@@ -279,6 +279,15 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   const float before = ClearView::BeforeHero;
   EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0}));
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1}));
+
+  // Thrown off his bike, he alone is shown: whoever rides before him is gone, bike and all.
+  shot.hero = Vector3(1.9f, 0.5f, 12);
+  DrawnMesh rider = shot.meshes[2];
+  const Matrix4 bone(1);
+  rider.bones = {&bone, 1};
+  rider.reach = {{0, 0, 7.6f}, {0.8f, 1.6f, 8.4f}};
+  shot.meshes.push_back(rider);
+  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 0}));
 }
 
 }  // namespace

@@ -78,7 +78,9 @@ void ClearView::Look(const Shot& shot) {
       constexpr float Beside = 0.5f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
-      vehicle.share = std::min(vehicle.share, Lerp(BeforeHero, 1, InverseLerp(0, Beside, off)));
+      // Whoever races must see where others are; a crash is about him alone.
+      const float left = _hero.empty() ? 0 : BeforeHero;
+      vehicle.share = std::min(vehicle.share, Lerp(left, 1, InverseLerp(0, Beside, off)));
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
