@@ -5,7 +5,7 @@ from common import *
 
 GREENS = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#24664F", "#3A8C5C", "#1E5848")]
 # Petals in the light have a little light of their own, or evening makes them black; those in the shade have none.
-PETALS = [Paint(c, kind=MATT) for c in ("#8A2460", "#B83470", "#E0507E")] + [Paint(c, SLOT_B, GLOWING) for c in ("#702A4E", "#8E4258")]
+PETALS = [Paint(c, kind=MATT) for c in ("#6E2E48", "#9C3E54", "#D4625E")] + [Paint(c, SLOT_B, GLOWING) for c in ("#6A3440", "#8A4C40")]
 COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
 SKIN = Paint("#C98F70", kind=MATT)
 WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
@@ -70,7 +70,7 @@ def bloom_tree():
         cloud = Shape([p + Vector([chance.uniform(-rough, rough) for _ in range(3)]) for p in cloud.points], cloud.faces, cloud.paints)
         for i, face_ in enumerate(cloud.faces):
             middle = sum((cloud.points[k] for k in face_), Vector()) / len(face_)
-            cloud.paints[i] = petals((middle.z - z) / high, chance) if chance.random() < .86 else chance.choice(GREENS)
+            cloud.paints[i] = petals((middle.z - z) / high, chance) if chance.random() < .45 + .5 * (middle.z - z) / high else chance.choice(GREENS)
         crown += cloud
     return model(made, rocks=crown, reach=1)
 
