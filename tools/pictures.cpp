@@ -154,6 +154,9 @@ class Ride {
                       .TutorialsProgress.ShowedTutorials;
     for (const auto& [lesson, name] : TableOf<game::TutorialTypeId>().Entries())
       shown.push_back(static_cast<game::TutorialTypeId>(lesson));
+    _game.services.Get<game::IPersistenceProgressService>()
+        .Player()
+        .OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
     Press("/GREAT");  // his first bike
@@ -366,6 +369,13 @@ constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.
                                        ride.Race(5);
                                        ride.Crash();
                                        ride.Run(0.35f);
+                                     }},
+                                    {"@thrown",
+                                     [](Ride& ride, int) {
+                                       ride.Rules().Gameplay.FastReviveCount = 0;
+                                       ride.Race(5);
+                                       ride.Crash();
+                                       ride.Run(1.1f);
                                      }},
                                     {"@fallen",
                                      [](Ride& ride, int) {
