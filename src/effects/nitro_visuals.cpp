@@ -60,9 +60,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
-      {NitroState::Low, 0.8f, Color::Hex(0x2A60F0), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
-      {NitroState::Medium, 1.0f, Color::Hex(0x1E7CF4), Color::Hex(0x4A78FF), 0.6f, 0.07f},
-      {NitroState::Full, 1.35f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
+      {NitroState::Low, 1.2f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
+      {NitroState::Medium, 1.4f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
+      {NitroState::Full, 1.65f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
