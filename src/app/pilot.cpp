@@ -333,10 +333,13 @@ void Pilot::UseWindows() {
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
   constexpr int Enough = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};
-  if (_visits++ >= Enough) return {};
+  const auto isResult = [](const std::string& button) {
+    return button.starts_with("Window/EndGame") || button.starts_with("Window/Advertisement");
+  };
+  if (std::ranges::any_of(buttons, isResult) || _visits++ >= Enough) return {};
   std::vector<size_t> places, goods;
   for (size_t i = 0; i < buttons.size(); ++i) {
-    if (LeadsOn(buttons[i]) || buttons[i].starts_with("LobbyHud/Quiet/")) continue;
+    if (LeadsOn(buttons[i]) || buttons[i].find("/Quiet/") != std::string::npos) continue;
     places.push_back(i);
     if (std::ranges::any_of(
             Sold, [&](const char* name) { return buttons[i].find(name) != std::string::npos; }))
