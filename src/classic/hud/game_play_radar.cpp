@@ -84,7 +84,7 @@ void GamePlayRadar::OnUpdate() {
   UpdatePoliceStars();
 }
 
-/// A shield is grey until its bike chases.
+/// A shield is grey until its bike chases. The van does from the start.
 void GamePlayRadar::UpdatePoliceStars() {
   int chasing = 0;
   const auto& bikes = _run->police;
@@ -94,7 +94,7 @@ void GamePlayRadar::UpdatePoliceStars() {
     if (!isThere) continue;
     Place(police[i], bikes[i]);
     const auto mind = bikes[i]->Get<PoliceMind>();
-    const bool chases = mind && mind->Chases();
+    const bool chases = !mind || mind->Chases();
     police[i].shield->color = chases ? game::Danger : game::Inactive;
     chasing += chases;
   }

@@ -250,7 +250,7 @@ void DrawRadar(Rectangle& hud) {
   gate.cut = 3;
   gate.color = Neon;
   view.gate = gate;
-  constexpr int Rivals = 3, Police = 3;
+  constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last one is the van
   for (int i = 0; i < Rivals; ++i) {
     auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
     rival.cut = 16;
@@ -259,9 +259,10 @@ void DrawRadar(Rectangle& hud) {
   for (int i = 0; i < Police; ++i) {
     auto& shield = all.Draw(Icon::Police, {136, 1050, 50, 50}, game::Inactive);
     view.police.push_back({shield, shield});
+  }
+  for (int i = 0; i < Stars; ++i)
     view.stars.push_back(
         all.Draw(Icon::Star, {78 + 58 * static_cast<float>(i), 1724, 52, 52}, game::Inactive));
-  }
   auto& player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   view.player = player;
   auto& motion = all.Animate();
