@@ -58,6 +58,7 @@ class Rider {
   /// At once, also if it is still closed.
   bool RideAnyway(GameType type, std::optional<int> won) {
     if (!Until([&] { return IsInMenu(); })) return false;
+    _isPastLesson = true;
     auto& loader = _game.Get<classic::GameLoader>();
     loader.customProgress = won;
     loader.Play(type);
@@ -123,7 +124,7 @@ class Rider {
 
   void Frame() {
     const bool isRide = _game.levelMachine.IsIn<game::LevelStates::RaceLoop>();
-    if (!_isUntouched || !isRide) return _game.Frame();
+    if (!_isUntouched || !_isPastLesson || !isRide) return _game.Frame();
     const auto pilot = std::exchange(_game.pilot, std::nullopt);
     _game.input.Release();
     _game.Frame();
@@ -170,6 +171,7 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
+  bool _isPastLesson = false;  // the first ride waits for a finger
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // s
   std::string _falls;    // of this ride, m
