@@ -15,10 +15,11 @@ struct Returns {
   int inOncomingLane = 0;  // put back there
 };
 
-/// On a level (as files count, from 0) where a lane leads his way.
-inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner) {
-  constexpr float Soon = 4, Again = 7, Longest = 3000;  // s
-  constexpr float Fast = 25;                            // m/s
+/// One ride to the gate or so many revives, on a level (as files count, from 0) where a lane leads
+/// his way.
+inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner) {
+  constexpr float Soon = 4, Again = 7, Longest = 400;  // s
+  constexpr float Fast = 25;                           // m/s
   Returns result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true, .rules = [](BalanceStaticData& rules) {
@@ -38,7 +39,8 @@ inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner ma
   race.Crashed.Add(&game, [&](RaceState::Object bike) {
     result.crashes += bike == race.player && now - revived < Soon;
   });
-  for (; result.revives < count && now < Longest; now += engine::Time::FrameLength) {
+  const auto isWatched = [&] { return result.revives < most || now - revived < Soon; };
+  for (; isWatched() && now < Longest && !race.IsOver(); now += engine::Time::FrameLength) {
     game.Frame();
     const auto bike = race.player;
     const bool isDead = bike && bike->Get<MotoDeath>()->IsDied();
@@ -51,6 +53,18 @@ inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner ma
     if (bike->transform.Position().x < steer->clamp.x + 1.5f) bike->Get<MotoDeath>()->Die();
   }
   return result;
+}
+
+/// Race after race on the same level.
+inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner) {
+  Returns all;
+  for (int race = 0; all.revives < count && race < count; ++race) {
+    const Returns one = ReviveOnce(level, seed + race, count - all.revives, manner);
+    all.revives += one.revives;
+    all.crashes += one.crashes;
+    all.inOncomingLane += one.inOncomingLane;
+  }
+  return all;
 }
 
 }  // namespace game
