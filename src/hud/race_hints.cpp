@@ -71,15 +71,32 @@ engine::Routine SwipeHint::Teach() {
     held = _control->accelerate ? held + Time::Delta() : 0;
     _control->mind->SetBrakes(!_control->accelerate);
   }
-  text->Say("SWIPE TO CHANGE LANE");
-  hand.Play("Swipe");
-  const float lane = _control->transform.Position().x;
-  co_await Until([this, lane] {
-    return IsRiding() && std::abs(_control->transform.Position().x - lane) > HalfLane;
-  });
   hand.Play("End");
-  co_await Seconds(1);
+  co_await TeachLanes();
   object.Destroy();
+}
+
+/// Who has done it by himself is told nothing.
+engine::Routine SwipeHint::TeachLanes() {
+  constexpr double Fades = 0.5;  // s
+  const float lane = _control->transform.Position().x;
+  const auto hasSwiped = [this, lane] {
+    return IsRiding() && std::abs(_control->transform.Position().x - lane) > HalfLane;
+  };
+  while (!hasSwiped()) {
+    co_await Until([&] { return hasSwiped() || IsCarAhead(); });
+    if (hasSwiped()) co_return;
+    text->Say("SWIPE TO CHANGE LANE");
+    hand.Play("Swipe");
+    co_await Until([&] { return hasSwiped() || !IsCarAhead(); });
+    hand.Play("End");
+    co_await Seconds(Fades);
+  }
+}
+
+bool SwipeHint::IsCarAhead() const {
+  constexpr float Early = 6;  // safe distances: some 4 s
+  return IsRiding() && _control->steer->WayAhead() < Early * _control->steer->safe_distance;
 }
 
 void SwipeHint::OnDisabled() {

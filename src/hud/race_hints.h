@@ -46,7 +46,8 @@ class RaceHint : public engine::Component {
   bool _holdsTime = false;
 };
 
-/// The throttle, then the lanes. The bike stands until it is asked to ride.
+/// The throttle, then the lanes: when a car is ahead in his, and again with the next one until he
+/// has changed over. The bike stands until it is asked to ride.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -60,6 +61,8 @@ class SwipeHint : public RaceHint {
 
  private:
   engine::Routine Teach();
+  engine::Routine TeachLanes();
+  bool IsCarAhead() const;
   engine::Ref<CarControl> _control;
 };
 

@@ -147,7 +147,7 @@ TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
   }
 }
 
-TEST_F(RaceHud, the_bike_waits_for_the_finger_and_then_the_hand_teaches_the_lanes) {
+TEST_F(RaceHud, the_bike_waits_for_the_finger_and_a_car_ahead_teaches_the_lanes) {
   const Ref<game::SwipeHint> hint = hud->swipeHint;
   hint->Show();
   Pass(10);
@@ -156,6 +156,9 @@ TEST_F(RaceHud, the_bike_waits_for_the_finger_and_then_the_hand_teaches_the_lane
   input.Press({720, 600});
   Pass(2);
   EXPECT_GT(Speed(), 10);
+  EXPECT_EQ(hint->text->text, "HOLD TO RIDE");
+  PutCar(X(), bike->body->Position().z + 70, game::Direction::Forward);
+  Pass(0.5);
   EXPECT_EQ(hint->text->text, "SWIPE TO CHANGE LANE");
   input.Drag({420, 600});
   Pass(3);
