@@ -79,9 +79,10 @@ engine::Routine SwipeHint::Teach() {
 /// Who has done it by himself is told nothing.
 engine::Routine SwipeHint::TeachLanes() {
   constexpr double Fades = 0.5;  // s
-  const float lane = _control->transform.Position().x;
-  const auto hasSwiped = [this, lane] {
-    return IsRiding() && std::abs(_control->transform.Position().x - lane) > HalfLane;
+  constexpr float Enough = 1;    // m to the side: so one gets past a car
+  const auto& steer = *_control->steer;
+  const auto hasSwiped = [&steer, place = steer.TriggerPosition] {
+    return std::abs(steer.TriggerPosition - place) > Enough;
   };
   while (!hasSwiped()) {
     co_await Until([&] { return hasSwiped() || IsCarAhead(); });
