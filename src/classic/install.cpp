@@ -88,7 +88,7 @@ void ReplaceStates(engine::Container& services) {
   states.Substitute<LoadGarage, OpenMenu<LoadGarage>>();
   states.Substitute<CleanUpLevelWithGarage, OpenMenu<CleanUpLevelWithGarage>>();
   states.Add<LoadRun>();
-  states.Add<RestartRun>();
+  states.Substitute<CleanUpLevelWithRace, RestartRun>();
   auto& levelStates = services.Get<game::LevelStateFactory>();
   levelStates.Substitute<game::LevelStates::Death, Fall>();
   levelStates.Add<SetUpRun>();

@@ -233,6 +233,26 @@ TEST(ClassicRun, goes_on_though_the_pause_was_pressed_in_the_moment_of_a_fall) {
   EXPECT_TRUE(ride.levelMachine.IsIn<game::LevelStates::RaceLoop>());
 }
 
+TEST(ClassicRun, begun_anew_from_its_pause_forgets_the_bike_of_before) {
+  for (const char* mode : {"/Race", "/Normal"}) {
+    Ride ride(mode);
+    ASSERT_TRUE(ride.RideUntilStarted());
+    ride.Run(3);
+    const auto pilot = std::exchange(ride.pilot, std::nullopt);
+    ride.input.Release();
+    ASSERT_TRUE(ride.Press("/Pause")) << ride.Buttons();
+    ASSERT_TRUE(ride.Press("/RESTART")) << ride.Buttons();
+    ride.pilot.emplace(*pilot);
+    ride.Run(1);
+    ASSERT_TRUE(ride.RideUntilStarted()) << mode;
+    ride.Run(2);
+    const auto death = ride.Get<game::Race>().player->Get<game::MotoDeath>();
+    death->Die();
+    ASSERT_TRUE(ride.RunUntil([&] { return !death->IsDied(); }, 10)) << mode;
+    EXPECT_EQ(ride.log.Errors(), "") << mode;
+  }
+}
+
 TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   Ride ride("/Cyber");
   ASSERT_TRUE(ride.RideUntilStarted());

@@ -2,6 +2,7 @@
 
 #include "classic/run/load_run.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/level_description_service.h"
 
 namespace classic {
@@ -10,7 +11,7 @@ void RunConductor::Load(int) {
   _machine.Enter<LoadRun>(game::GuestLevel);
 }
 void RunConductor::Reload(int) {
-  _machine.Enter<RestartRun>(game::GuestLevel);
+  _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);  // RestartRun
 }
 
 }  // namespace classic
