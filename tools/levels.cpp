@@ -11,7 +11,9 @@
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/level_book.h"
+#include "data/campaign_lists.h"
 #include "engine/content/content_error.h"
+#include "engine/content/resources.h"
 
 namespace {
 
@@ -74,6 +76,14 @@ void Print(const std::vector<LevelRow>& levels) {
   }
 }
 
+/// What the campaign leaves to lists of their own.
+void FillIn(LevelRows& campaign) {
+  engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+  const auto* lengths = resources.Load<game::legacy::LevelLengths>("LevelLengths");
+  const auto* rewards = resources.Load<game::legacy::BonusRewards>("BonusRewards");
+  if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
+}
+
 /// False if the levels lie at once in the list.
 bool PrintParts(const std::string& text, const std::string& path) {
   for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
@@ -111,6 +121,7 @@ int main(int count, char** arguments) {
     else if (!command.empty())
       throw engine::ContentError("there is no command " + command);
     if (!command.empty()) Write(path, list);
+    if (!list.Zones.empty()) FillIn(list);
     Print(list.Levels);
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

@@ -6,6 +6,7 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/list_check.h"
 #include "classic_purse/player.h"
+#include "data/campaign_lists.h"
 #include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
 #include "support/folder.h"
@@ -16,7 +17,9 @@ namespace {
 struct ClassicLevels : Player {
   engine::Resources resources{engine::Resources::FindFolder()};
   game::StaticDataService staticData{resources};
-  game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
+  game::legacy::FirebaseParameters parameters{
+      {resources.Load<game::legacy::LevelLengths>("LevelLengths")->Lenghts,
+       resources.Load<game::legacy::BonusRewards>("BonusRewards")->Rewards}};
   LevelBook book{resources, staticData};
   PlayedLevel played;
 
@@ -188,6 +191,23 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
         "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20",
         "StaticData/Classic/Campaign.json is missing"})
     EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
+}
+
+TEST_F(ClassicLevels, of_the_campaign_are_as_long_as_their_list_says) {
+  parameters.LevelSettings._settings[2]._length = 4321;
+  parameters.BonusLevelSettings._settings[1]._reward = 765;
+  const JobManager campaign = Campaign();
+  EXPECT_EQ(campaign.GetLevel(2).LevelLength, 4321);
+  EXPECT_EQ(campaign.GetLevel(9).Reward, 765) << "the second bonus level";
+  LevelRows list{.Levels = {{.LevelLength = 900, .Reward = 5}, {}, {}}};
+  try {
+    list.FillIn({100, 200}, {});
+    ADD_FAILURE() << "the third one has no length";
+  } catch (const engine::ContentError& error) {
+    EXPECT_NE(std::string_view(error.what()).find("Campaign.json: Levels[2] has no LevelLength"),
+              std::string_view::npos);
+  }
+  EXPECT_EQ(list.Levels[0].LevelLength, 900) << "its own";
 }
 
 TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {

@@ -1,5 +1,6 @@
 #include "app/install/core_legacy.h"
 
+#include "data/campaign_lists.h"
 #include "data/firebase_parameters.h"
 #include "engine/container/container.h"
 #include "engine/content/resources.h"
@@ -7,15 +8,6 @@
 namespace game::legacy {
 
 namespace {
-
-struct LevelLengths {
-  RECORD(LevelLengths);
-  FIELD(std::vector<float>, Lenghts);  // m
-};
-struct BonusRewards {
-  RECORD(BonusRewards);
-  FIELD(std::vector<int>, Rewards);
-};
 
 template <class Record>
 const Record& Load(engine::Resources& resources) {

@@ -51,7 +51,7 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
       _archive(archive),
       _purse(purse),
       _parameters(parameters),
-      _levels(book.Read("Campaign")) {
+      _levels(book.ReadCampaign(parameters)) {
   Reorder(_levels, parameters);
   NumberWithinTypes(_levels);
   int first = 0;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "classic/rules/scene_list.h"
+#include "data/firebase_parameters.h"
 #include "data/i_static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -32,6 +33,22 @@ void LevelRow::Convert() {
   Type = LevelType::Bonus;
 }
 
+void LevelRows::FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards) {
+  size_t bonus = 0;
+  for (size_t i = 0; i < Levels.size(); ++i) {
+    LevelRow& row = Levels[i];
+    if (row.LevelLength == 0 && i < lengths.size()) row.LevelLength = lengths[i];
+    if (row.LevelLength == 0)
+      throw engine::ContentError(fmt::format(
+          "StaticData/Classic/Campaign.json: Levels[{}] has no LevelLength, and LevelLengths.json "
+          "has {} Lenghts",
+          i, lengths.size()));
+    if (row.Type != LevelType::Bonus && row.ID >= 0) continue;
+    if (row.Reward == 0 && bonus < bonusRewards.size()) row.Reward = bonusRewards[bonus];
+    ++bonus;
+  }
+}
+
 void LevelRows::SetPoliceLevelsID() {
   constexpr int First = -1000;
   int next = First;
@@ -51,6 +68,19 @@ const LevelRows& LevelBook::Load(std::string_view mode) const {
 
 std::vector<Accident> LevelBook::Read(std::string_view mode) const {
   return Make(Load(mode).Levels);
+}
+
+std::vector<Accident> LevelBook::ReadCampaign(
+    const game::legacy::FirebaseParameters& parameters) const {
+  std::vector<float> lengths;
+  for (const auto& settings : parameters.LevelSettings._settings)
+    lengths.push_back(settings.Length());
+  std::vector<int> rewards;
+  for (const auto& settings : parameters.BonusLevelSettings._settings)
+    rewards.push_back(settings.Reward());
+  LevelRows rows = Load("Campaign");
+  rows.FillIn(lengths, rewards);
+  return Make(rows.Levels);
 }
 
 std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows) const {

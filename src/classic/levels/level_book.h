@@ -8,7 +8,10 @@
 
 namespace game {
 class IStaticDataService;
+namespace legacy {
+struct FirebaseParameters;
 }
+}  // namespace game
 namespace engine {
 class Resources;
 }
@@ -44,6 +47,10 @@ struct LevelRows {
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
 
+  /// What a row leaves out: the length of each level, and the reward of each bonus level. Throws if
+  /// a level has no length at all.
+  void FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards);
+
   // --- for its author: tools/levels.cpp
   /// Tells levels against the police from all others: -1000, -1001 and so on.
   void SetPoliceLevelsID();
@@ -69,7 +76,7 @@ class LevelBook {
   /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
   std::vector<Accident> Read(std::string_view mode) const;
   std::vector<Accident> Make(const std::vector<LevelRow>& rows) const;
-  /// Of the campaign.
+  std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }
 
  private:

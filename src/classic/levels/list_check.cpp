@@ -4,7 +4,9 @@
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/level_book.h"
+#include "data/campaign_lists.h"
 #include "data/i_static_data_service.h"
+#include "engine/content/content_error.h"
 #include "engine/content/resources.h"
 
 namespace classic {
@@ -20,8 +22,17 @@ class Checker {
 
   void Campaign() {
     const auto* list = Load<LevelRows>("Campaign");
-    if (!list) return;
-    Rows(list->Levels, "Campaign: Levels");
+    const auto* lengths = _resources.Load<game::legacy::LevelLengths>("LevelLengths");
+    const auto* rewards = _resources.Load<game::legacy::BonusRewards>("BonusRewards");
+    Need(lengths && rewards, "LevelLengths.json or BonusRewards.json is missing");
+    if (!list || !lengths || !rewards) return;
+    LevelRows whole = *list;
+    try {
+      whole.FillIn(lengths->Lenghts, rewards->Rewards);
+    } catch (const engine::ContentError& error) {
+      problems.emplace_back(error.what());
+    }
+    Rows(whole.Levels, "Campaign: Levels");
     int inZones = 0;
     for (const ZoneRow& zone : list->Zones) {
       Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
