@@ -48,6 +48,8 @@ void InGamePatientListRenderer::Constructor(game::Race& race, Run& run) {
 
 void InGamePatientListRenderer::Begin() {
   _patients.resize(patientsRenderers.size());
+  const auto leaning = _race->player->Find("RotationPoint/Model");
+  (leaning ? leaning : _race->player)->Child("Patients", drawBench);
   const auto health = _race->player->Get<game::Health>();
   health->Damaged.Add(this, &InGamePatientListRenderer::Hurt);
   health->Healed.Add(this, [this](float left) { _bikeHealth = left; });

@@ -55,6 +55,7 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
   // --- set by the template
   std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one for each who rides along
   float knocksHurt = 4;                                         // times as much as the bike
+  void (*drawBench)(engine::SceneObject&) = nullptr;            // on which they are seen
 
   void Constructor(game::Race& race, Run& run);
 

@@ -1,14 +1,31 @@
 // Who rides along against the clock, below it.
 #include "classic/rescue/patients.h"
 #include "classic/scenes/scenes.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/model.h"
 #include "ui/kit/kit.h"
 
 namespace classic {
+
+namespace {
+
+/// Behind the rider, where others have their luggage.
+void DrawBench(engine::SceneObject& bench) {
+  constexpr const char* Model = "rescue/patients";
+  bench.transform.SetLocalPosition({0, 0.93f, -0.74f});
+  auto& models = bench.world.Services()->Get<engine::ModelLibrary>();
+  const auto simple = models.GetFar(Model);
+  engine::AddModel(bench, *models.Get(Model),
+                   {.simple = simple.get(), .shade = engine::Shade::CastOnly, .isSharp = true});
+}
+
+}  // namespace
 
 void DrawPatients(engine::SceneObject& run) {
   constexpr int Count = 2;
   auto& hud = engine::Screen(run.Child("Patients"));
   auto& list = hud.object.Add<InGamePatientListRenderer>();
+  list.drawBench = DrawBench;
   for (int i = 0; i < Count; ++i) {
     constexpr float Y = 1930;
     const float x = 72 + 262 * static_cast<float>(i);
