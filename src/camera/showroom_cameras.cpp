@@ -41,18 +41,22 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 place = _target->transform.Position();
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the others stand beyond him
   const engine::Vector3 seen = place + looksAt * side, way = place + offset * side - seen;
+  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, s
+  _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
   const auto camera = Get<engine::Camera>();
+  const float angle = _angle + Wider * std::max(_raised, 0.f);
   const FittedView fitted =
-      camera ? FitToFreePart(covered, _angle, *camera) : FittedView{.fieldOfView = _angle};
+      camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
   Position = seen + way * (fitted.farther * (1 + farther / engine::Length(way)));
-  Rotation =
-      engine::LookRotation(seen - Position) * engine::AngleAxis(-fitted.lifted, engine::Right);
+  Rotation = engine::LookRotation(seen - Position) *
+             engine::AngleAxis(Lower * _raised - fitted.lifted, engine::Right);
   FieldOfView = fitted.fieldOfView;
 }
 
 void DragRaceCameraCalculator::OnExit() {
+  _raised = raised = 0;
   if (_target) _target->Destroy();
   _target = nullptr;
 }

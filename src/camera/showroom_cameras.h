@@ -48,6 +48,10 @@ class DragRaceCameraCalculator : public engine::Component,
   float narrowing = 0.75f;                            // degrees a second
   CoveredParts covered;
 
+  /// How high the bikes stand in the picture. 1: above a window that covers the lower half; below 0
+  /// there is room over them.
+  float raised = 0;
+
   /// The target is this view's own: it goes when the view is left.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;
@@ -55,7 +59,8 @@ class DragRaceCameraCalculator : public engine::Component,
 
  private:
   engine::Ref<engine::SceneObject> _target;
-  float _angle = 0;  // degrees, before it is fitted to the picture
+  float _angle = 0;   // degrees, before it is fitted to the picture
+  float _raised = 0;  // by now
 };
 
 }  // namespace game

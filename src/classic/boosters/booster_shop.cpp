@@ -1,6 +1,7 @@
 #include "classic/boosters/booster_shop.h"
 
 #include "ads_analytics/ads_service.h"
+#include "camera/showroom_cameras.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
 #include "content/game_factory.h"
@@ -129,8 +130,11 @@ void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel&
 engine::Task<> BoosterShopOpener::BeforeStart() {
   const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
   if (!hasOne || _played->isBegunAnew || !BoosterShop::CanShow(*_archive)) co_return;
+  const auto view = world.Find<game::DragRaceCameraCalculator>();
+  if (view) view->raised = 1;
   const auto shop = co_await _factory->Create(Address, object);
   co_await engine::Until([&] { return !shop; });
+  if (view) view->raised = 0;
 }
 
 }  // namespace classic

@@ -1,11 +1,14 @@
 #include "classic/gates/waiter.h"
 
+#include "camera/showroom_cameras.h"
 #include "engine/async/wait.h"
 
 namespace classic {
 
 engine::Task<> Waiter::BeforeStart() {
   screen->SetActive(true);
+  // The moon rises over them.
+  if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
   for (int left = seconds; left > 0; --left) {
     Show(std::to_string(left), tick);
     co_await engine::Seconds(1);

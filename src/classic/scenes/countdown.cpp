@@ -1,15 +1,18 @@
 #include "classic/gates/waiter.h"
+#include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
-#include "ui/kit/kit.h"
 
 namespace classic {
 
 void DrawCountdown(engine::SceneObject& run) {
+  constexpr Vector2 Middle{720, 1500};
+  constexpr float Radius = 410;
   auto& object = run.Child("Countdown");
   auto& screen = engine::Screen(object);
   auto& waiter = run.Add<Waiter>();
-  auto& figure =
-      screen.Write("3", {220, 1500, 1000, 420}, {.size = 560, .outline = 8}, engine::Hold::Share);
+  const MoonParts sky = Moonrise(screen, Middle, Radius, engine::Hold::Share);
+  auto& figure = sky.sun.Write("3", {Middle.x - Radius, Middle.y + 10, 2 * Radius, Radius - 60},
+                               {.size = 420, .outline = 8});
   waiter.screen = object;
   waiter.figure = figure;
   waiter.sound = run.Add<engine::AudioSource>();
