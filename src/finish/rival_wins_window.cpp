@@ -10,6 +10,10 @@ void RivalWinsWindow::Initialize() {
     label->text = opponent->Name;
   else
     label->Say("Computer");
+  othersButton->Clicked.Add(this, [this] {
+    OthersWanted();
+    CloseWindow();
+  });
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // A rival was faster: says who.
 #pragma once
+#include "engine/async/event.h"
 #include "ui/window_base.h"
 
 namespace game {
@@ -10,6 +11,10 @@ class RivalWinsWindow : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Text> label;
+  engine::Ref<engine::Button> othersButton;
+
+  /// He would rather ride against somebody else.
+  engine::Event<> OthersWanted;
 
   void Constructor(IMatchMakingService& opponents) { _matchMakingService = &opponents; }
 

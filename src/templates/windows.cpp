@@ -327,6 +327,9 @@ void RivalWin(SceneObject& object) {
   next.answersBack = true;
   view.closeButton = next;
   opening.Row(next);
+  auto& others = game::DarkButton(window, "NEW RIVAL", {72, 140, 636, 190}, Icon::Versus);
+  view.othersButton = others;
+  opening.Row(others);
   AddSounds(object);
 }
 

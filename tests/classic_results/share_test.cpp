@@ -15,7 +15,7 @@
 namespace classic {
 namespace {
 
-TEST(ShareButton, keeps_a_picture_of_the_result_and_says_where) {
+TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied) {
   engine::log::Capture log;
   const test::Folder place;
   setenv("XDG_CACHE_HOME", place.path.c_str(), 1);
@@ -30,7 +30,8 @@ TEST(ShareButton, keeps_a_picture_of_the_result_and_says_where) {
   result.Get<ResultWindow>()->shareButton->Act();
   window.Swap();
   EXPECT_TRUE(std::filesystem::exists(place.path / "corvanta3d" / "shared img.png"));
-  EXPECT_NE(result.Get<ResultWindow>()->hint->text.find(place.path.string()), std::string::npos);
+  const std::string& notice = result.Get<ResultWindow>()->shareButton->notice->text;
+  EXPECT_TRUE(notice.starts_with("Copied!")) << notice;
   unsetenv("XDG_CACHE_HOME");
 }
 

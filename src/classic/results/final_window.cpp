@@ -17,10 +17,23 @@ void FinalWindow::OfferAgain(std::string_view words, engine::Sprite sign, bool i
   name(*againButton, words, sign);
 }
 
+void FinalWindow::OfferOthers(std::string_view words) {
+  _canMeetOthers = true;
+  othersButton->object.name = words;
+  othersButton->label->Say(words);
+}
+
 void FinalWindow::Initialize() {
   nextButton->object.SetActive(false);
   nextButton->answersBack = true;
   nextButton->Clicked.Add(this, &FinalWindow::GoOn);
+  if (othersButton) {
+    othersButton->object.SetActive(false);
+    othersButton->Clicked.Add(this, [this] {
+      _wantsOthers = true;
+      GoOn();
+    });
+  }
   if (!againButton) return;
   againButton->object.SetActive(false);
   againButton->Clicked.Add(this, &FinalWindow::RideAgain);
@@ -35,6 +48,7 @@ void FinalWindow::PointAppeared() {
 void FinalWindow::ShowNextButton() {
   nextButton->object.SetActive(true);
   if (againButton) againButton->object.SetActive(_canRideAgain);
+  if (othersButton) othersButton->object.SetActive(_canMeetOthers);
 }
 
 void FinalWindow::GoOn() {

@@ -2,7 +2,7 @@
 // the button on comes last. All that they show is the player's already.
 //
 // Two buttons lead on: the large one and a small one beside it. After a lost run the large one
-// rides again; else it is the way on.
+// rides again; else it is the way on. A third may lead to other rivals.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/sprite.h"
@@ -20,14 +20,18 @@ namespace classic {
 class FinalWindow : public game::WindowBase {
  public:
   // --- set by the template
-  engine::Ref<game::LabelButton> nextButton;   // the large one
-  engine::Ref<game::LabelButton> againButton;  // beside it; none: one can only go on
+  engine::Ref<game::LabelButton> nextButton;    // the large one
+  engine::Ref<game::LabelButton> againButton;   // beside it; none: one can only go on
+  engine::Ref<game::LabelButton> othersButton;  // none: there are no others
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
   /// Before it opens: he may ride once more. `isMain`: that is what he will want now.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
+  /// The same against somebody else.
+  void OfferOthers(std::string_view words);
   bool WantsAgain() const { return _wantsAgain; }
+  bool WantsOthers() const { return _wantsOthers; }
 
   /// The player has seen it.
   engine::Event<> Next;
@@ -47,6 +51,7 @@ class FinalWindow : public game::WindowBase {
 
   game::legacy::UISound* _sound = nullptr;
   bool _canRideAgain = false, _wantsAgain = false;
+  bool _canMeetOthers = false, _wantsOthers = false;
   bool _isDone = false;
 };
 

@@ -16,6 +16,7 @@
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
+#include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
 #include "ui/kit/kit.h"
 #include "ui/window_service.h"
@@ -107,31 +108,30 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 engine::Routine RunResults::Show(GameResult result) {
   co_await engine::Seconds(wait);
   shade->SetActive(true);
-  if (result == GameResult::RivalWin) {
-    co_await ShowWinner();
-  } else if (co_await ShowRun(result)) {
-    _conductor->Reload(game::GuestLevel);
-    co_return;
-  }
-  if (result == GameResult::Win && _played->manager && _played->manager->LeadsOn()) {
+  Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
+  if (way == Way::On && result == GameResult::Win && _played->manager &&
+      _played->manager->LeadsOn()) {
     _played->manager->RunLevel(_played->manager->GetLevel());
     _conductor->Load(game::GuestLevel);
     co_return;
   }
-  bool wantsAgain = false;
-  if (_isFirstWin)
+  if (way == Way::On && _isFirstWin)
     co_await ShowFirstWin();
-  else
-    wantsAgain = co_await ShowReward();
-  if (wantsAgain && _played->IsRace)
+  else if (way == Way::On)
+    way = co_await ShowReward();
+  if (way == Way::Others)
     Rematch();
-  else if (wantsAgain)
+  else if (way == Way::Again)
     _conductor->Reload(game::GuestLevel);
   else
     _machine->Enter<game::GameStates::LoadGarage>(game::GuestLevel);
 }
 
-engine::Task<bool> RunResults::ShowRun(GameResult result) {
+std::string_view RunResults::OtherRivals() const {
+  return _played->GameType == GameType::RaceKnockout ? "NEW RIVALS" : "NEW RIVAL";
+}
+
+engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
   _report.gems = _reward->Gems();
   window->Initialize(_report);
@@ -139,20 +139,27 @@ engine::Task<bool> RunResults::ShowRun(GameResult result) {
     window->hint->Say(HintAfter(result, *_played, _cars->HasChoice()));
     // In a heist it goes on with what is left in the safe.
     window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart, true);
+    if (_played->IsRace) window->OfferOthers(OtherRivals());
   }
-  bool wantsAgain = false;
-  window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
+  Way way = Way::On;
+  window->Next.Add(this, [&way, window] {
+    way = window->WantsOthers() ? Way::Others : window->WantsAgain() ? Way::Again : Way::On;
+  });
   co_await engine::Until([&] { return !window; });
-  co_return wantsAgain;
+  co_return way;
 }
 
 /// He can ride the same race again from there.
-engine::Task<> RunResults::ShowWinner() {
+engine::Task<RunResults::Way> RunResults::ShowWinner() {
   const auto window = co_await _windows->OpenWindow(game::WindowTypeId::RivalWin);
+  Way way = Way::On;
+  window->Get<game::RivalWinsWindow>()->OthersWanted.Add(this, [&way] { way = Way::Others; });
   co_await engine::Until([&] { return !window; });
+  co_return way;
 }
 
-engine::Task<bool> RunResults::ShowReward() {
+/// Whoever has lost was asked before whether he rides again.
+engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
   window->SetRescued(_run->rescued, DistanceReward(_report.metres));
@@ -163,15 +170,12 @@ engine::Task<bool> RunResults::ShowReward() {
                       {"Win", earned.level},
                       {"Not a scratch", earned.perfect}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
-  if (_played->IsRace)
-    window->OfferAgain(_played->GameType == GameType::RaceKnockout ? "NEW RIVALS" : "NEW RIVAL",
-                       game::Icon::Versus, !_report.isFinish);
-  else if (!_report.isFinish)
-    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart, true);
-  bool wantsAgain = false;
-  window->Next.Add(this, [&wantsAgain, window] { wantsAgain = window->WantsAgain(); });
+  if (_played->IsRace && _report.isFinish)
+    window->OfferAgain(OtherRivals(), game::Icon::Versus, false);
+  Way way = Way::On;
+  window->Next.Add(this, [&way, window] { way = window->WantsAgain() ? Way::Others : Way::On; });
   co_await engine::Until([&] { return !window; });
-  co_return wantsAgain;
+  co_return way;
 }
 
 engine::Task<> RunResults::ShowFirstWin() {

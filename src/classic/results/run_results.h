@@ -45,12 +45,14 @@ class RunResults final : public engine::Component, public IRunPart {
  private:
   int Metres() const;
   RunReport MakeReport(GameResult result) const;
+  std::string_view OtherRivals() const;
   void Ended(GameResult result) { _showing = Show(result); }
   engine::Routine Show(GameResult result);
-  /// These answer whether he wants to ride again.
-  engine::Task<bool> ShowRun(GameResult result);
-  engine::Task<bool> ShowReward();
-  engine::Task<> ShowWinner();
+  /// What he wants after it.
+  enum class Way { On, Again, Others };
+  engine::Task<Way> ShowRun(GameResult result);
+  engine::Task<Way> ShowWinner();
+  engine::Task<Way> ShowReward();
   engine::Task<> ShowFirstWin();
   template <class Window>
   engine::Task<engine::Ref<Window>> Open(std::string address);

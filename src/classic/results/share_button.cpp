@@ -19,7 +19,7 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   engine::CopyText(shareMessage);
-  if (notice) notice->Say("Copied! The picture is in {0}", Picture().parent_path().string());
+  if (notice) notice->Say("Copied! Paste it where your friends are");
 }
 
 std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) {

@@ -126,11 +126,12 @@ void DrawResultWindow(engine::SceneObject& object) {
   view.shareButton = sharing;
 
   DrawWays(page, view);
-  auto& hint = page.Write("", {72, 140, 630, 190},
-                          {.size = 60, .font = engine::Font::Sentence, .wraps = true});
-  hint.color = game::Second;
-  view.hint = sharing.notice = hint;
-  reveal.Row(hint);
+  view.othersButton = Heard(game::DarkButton(page, "", {72, 140, 636, 190}, Icon::Versus));
+  sharing.notice = page.Write("", {72, 140, 630, 190},
+                              {.size = 68, .font = engine::Font::Sentence, .wraps = true});
+  view.hint = page.Write("", {72, 2262, 1296, 178},
+                         {.size = 76, .font = engine::Font::Sentence, .wraps = true});
+  reveal.Row(*view.hint);
   reveal.Then(*view.conditions, &ConditionListRenderer::Show);
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
