@@ -1,4 +1,5 @@
 #include "classic/missions/mission_displays.h"
+#include "classic/levels/played_level.h"
 
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
@@ -57,17 +58,20 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 }
 
 void DrawMissionToast(engine::SceneObject& object) {
-  const Box box{296, 1520, 872, 140};
+  const auto& played = object.world.Services()->Get<PlayedLevel>();
+  // As high as those leave room who ride against him: then the rider's head is free.
+  const float y = played.GameType == GameType::RaceKnockout ? 1520 : 1650;
+  const Box box{296, y, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
   templates::ShrinkOnTablets(line, box, {box.Center().x, box.High().y});
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
-      line.Write("", {330, 1576, 610, 74},
+      line.Write("", {330, y + 56, 610, 74},
                  {.size = 50, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
-  view.progress = line.Write("", {944, 1572, 190, 82}, {.size = 80, .align = Align::Right});
-  view.tick = line.Draw(Icon::Check, {1056, 1574, 78, 78}, game::Accent);
-  view.bar = game::Bar(line, "Counted", {330, 1538, 804, 26}, 10);
+  view.progress = line.Write("", {944, y + 52, 190, 82}, {.size = 80, .align = Align::Right});
+  view.tick = line.Draw(Icon::Check, {1056, y + 54, 78, 78}, game::Accent);
+  view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);
   auto& motion = screen.Animate();
   motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
   view.motion = motion;
