@@ -1,5 +1,6 @@
 #include "bike/bounce_impulse_corrector.h"
 
+#include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "traffic/traffic_car.h"
 
@@ -15,10 +16,12 @@ void BounceImpulseCorrector::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
 }
 
-/// A bumper presses the bike into the road, which throws it out again, over trucks and lamps.
+/// A bumper or another bike presses it into the road, which throws it out again, over trucks and
+/// lamps.
 void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
   const auto car = collision.object.GetInParents<ITrafficCar>();
-  if (car && !car->IsRampCar()) _touchedUntil = Time::Now() + afterTouch;
+  if ((car && !car->IsRampCar()) || collision.object.GetInParents<CarControl>())
+    _touchedUntil = Time::Now() + afterTouch;
 }
 
 void BounceImpulseCorrector::OnPhysicsStep() {

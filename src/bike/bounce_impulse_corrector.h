@@ -1,6 +1,6 @@
 // Takes out sudden leaps: a contact that throws a bike up within one frame is none that a player
-// understands, and who brushes a car stays on the road. Landings and ramps are left alone. Under a
-// ceiling nobody rises farther than to it.
+// understands, and who brushes a car or a rival stays on the road. Landings and ramps are left
+// alone. Under a ceiling nobody rises farther than to it.
 #pragma once
 #include "bike/touch_observers.h"
 #include "engine/physics/physics.h"
@@ -17,7 +17,7 @@ class BounceImpulseCorrector : public engine::Component {
   engine::Ref<CollisionObserver> collisionObserver;
   engine::Ref<MotoDeath> death;  // an empty bike may fly
   float bounceLimit = 25;        // m/s that the vertical speed may grow in a frame
-  float afterTouch = 0.6f;       // s after a car was touched; until then
+  float afterTouch = 0.6f;       // s after a touch; until then
   float touchLimit = 2;          // m/s that it may grow in all
   float headroom = 1.8f;         // m from the wheels to over his helmet
 

@@ -2,24 +2,30 @@
 
 #include "bike/moto_death.h"
 #include "bike/skier.h"
+#include "bike/steer_target_setter.h"
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "race/race.h"
+#include "road/lanes.h"
+#include "road/layers.h"
 
 namespace game {
 
 using engine::Time;
 
 void RespawnAfterFall::Constructor(ILevelDescriptionService& levels, Race& race,
-                                   ILevelRoadService& road) {
+                                   ILevelRoadService& road, engine::Physics& physics) {
+  _physics = &physics;
   _levels = &levels;
   _race = &race;
   _road = &road;
 }
 
 void RespawnAfterFall::OnStart() {
-  _bridge = _levels->ForLevel(_race->level).RangeElevatedSection;
+  const auto& level = _levels->ForLevel(_race->level);
+  _bridge = level.RangeElevatedSection;
+  _rampLane = RampLane(level.LineCount);
   if (_bridge.y == 0 || !_road->HasRoad()) SetEnabled(false);
 }
 
@@ -30,7 +36,8 @@ void RespawnAfterFall::OnUpdate() {
   if (z < _bridge.x || z > _bridge.y) return;
   if (revive->playerDeath->IsDied()) return;  // an empty bike may lie down there
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
-  if (_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) {
+  if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
+      MeetsEdge()) {
     _timeBelow = 0;
     PutBack();
   }
@@ -47,6 +54,22 @@ void RespawnAfterFall::PutBack() {
     body->SetPose({{fell.x, height, _bridge.x}, engine::NoRotation});
   }
   revive->odometer->Reduce(std::max(0.f, fell.z - body->Position().z));
+  if (!_rampLane) return;
+  // Beside the ramp he would only fall again.
+  body->SetPosition({*_rampLane, body->Position().y, body->Position().z});
+  revive->steerTarget->Set(*_rampLane);
+}
+
+/// Whoever is fast has hardly begun to fall when he gets to the far side of a hole, and it would
+/// throw him into the sky.
+bool RespawnAfterFall::MeetsEdge() const {
+  constexpr float Lost = 0.1f, Soon = 0.05f;  // m below the road, s
+  const engine::Vector3 place = body->Position();
+  if (revive->control->wheelGrounded || _road->ClosestPointOnRoad(place).y - place.y < Lost)
+    return false;
+  const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);
+  return _physics->Raycast(next + engine::Up, -engine::Up, 1, engine::LayerBit(Layer::Level))
+      .has_value();
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {

@@ -1,5 +1,6 @@
 // Some levels lead over a bridge, or over broken planks. Whoever falls there is put back on the
-// road at once, without a crash: where the stretch begins, so that he has a run-up.
+// road at once, without a crash: where the stretch begins, before the ramp, so that he has a
+// run-up.
 #pragma once
 #include <cmath>
 
@@ -19,7 +20,8 @@ class RespawnAfterFall : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<MotoRevive> revive;
 
-  void Constructor(ILevelDescriptionService& levels, Race& race, ILevelRoadService& road);
+  void Constructor(ILevelDescriptionService& levels, Race& race, ILevelRoadService& road,
+                   engine::Physics& physics);
 
   /// Nobody is put back beyond this place, z.
   float LastPlace() const { return _isFalling ? _bridge.x : INFINITY; }
@@ -31,13 +33,16 @@ class RespawnAfterFall : public engine::Component {
 
  private:
   bool IsBelowRoad() const;
+  bool MeetsEdge() const;
   void PutBack();
 
   ILevelDescriptionService* _levels = nullptr;
   Race* _race = nullptr;
   ILevelRoadService* _road = nullptr;
-  engine::Vector2 _bridge{0, 0};  // z from and to
-  float _timeBelow = 0;           // s
+  engine::Physics* _physics = nullptr;
+  engine::Vector2 _bridge{0, 0};   // z from and to
+  std::optional<float> _rampLane;  // x
+  float _timeBelow = 0;            // s
   bool _isFalling = false;
 };
 

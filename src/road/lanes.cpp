@@ -43,6 +43,12 @@ float LeftSteerBorder(LineCount lines) {
       fmt::format("lineCount: there is no road of kind {}", static_cast<int>(lines)));
 }
 
+std::optional<float> RampLane(LineCount lines) {
+  if (lines == LineCount::FourAndTrafficRight) return MiddleOfLane(LanesOfHalf);
+  if (lines == LineCount::FourAndTrafficLeft) return MiddleOfLane(LanesOfHalf - 1);
+  return {};
+}
+
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x) {
   int lane = std::clamp(static_cast<int>(1 - x / LaneWidth), 0, LaneCount(lines) - 1);
   bool isFarHalf = lane >= LanesOfHalf;

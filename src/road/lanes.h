@@ -1,5 +1,7 @@
 // How a road is divided. All roads are four lanes wide; a level uses some of them.
 #pragma once
+#include <optional>
+
 #include "data/traffic_settings.h"
 
 namespace game {
@@ -17,6 +19,10 @@ inline float MiddleLine(TrafficType traffic) {
 float LeftEdge(LineCount lines);
 /// How far left a bike may steer, m. Throws for a road that does not exist.
 float LeftSteerBorder(LineCount lines);
+
+/// The middle of the lane with the ramps, m: beside the middle line, in the half that cars leave
+/// free. Elsewhere there are none.
+std::optional<float> RampLane(LineCount lines);
 
 /// Do cars come toward whoever rides at x?
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x);

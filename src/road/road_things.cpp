@@ -193,9 +193,9 @@ engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
 
 engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   constexpr float Apart = 4, Above = 0.2f;  // m
-  const bool isFreeLeft = lines == LineCount::FourAndTrafficRight;
-  if (!isFreeLeft && lines != LineCount::FourAndTrafficLeft) co_return;
-  const float x = isFreeLeft ? -1.5f * LaneWidth : -0.5f * LaneWidth;
+  const auto lane = RampLane(lines);
+  if (!lane) co_return;
+  const float x = *lane;
   const Object ramp = co_await Put("JumpRamp", x, plan.At);
   const auto onRoad = [&](float way) {
     return engine::Vector3{x, road->Height(plan.At + way), plan.At + way};

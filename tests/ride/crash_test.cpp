@@ -143,6 +143,11 @@ TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings
     WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
     spawner->RemoveNearPlayer(1000);
   }
+  RideUpTo(90);
+  auto& rival = *PutRival();
+  moto->Get<game::CollisionObserver>()->ColliderEnter({.object = rival});
+  bike->body->velocity.y = 8;  // so the road throws out whoever was pressed into it
+  WaitFor(1, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
   EXPECT_LT(highest, 1.5f);
 
   constexpr float Height = 6;

@@ -268,17 +268,22 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
        {Case{LineCount::FourAndTrafficRight, -6, 30, true},
         Case{LineCount::FourAndTrafficRight, -6, 60, false},
         Case{LineCount::FourAndTrafficRight, -2, 30, false},  // whole planks
-        Case{LineCount::FourAndTrafficLeft, -2, 30, true}, Case{LineCount::Two, -2, 30, false}}) {
+        Case{LineCount::FourAndTrafficLeft, -2, 30, true},
+        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // past the ramp
+        Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride(12, false, lines);
     const auto bike = game->factory.Player;
     const auto& road = game->Get<ILevelRoadService>();
+    float highest = 0;
     const auto rideOn = [&](float seconds) {
       float deepest = 0;
       for (float time = 0; time < seconds && PlayerZ() < Beyond + 20; time += 1 / 60.f) {
         game->Frame();
         const Vector3 place = bike->transform.Position();
-        deepest = std::min(deepest, place.y - road.PointOnDistance(place.z).y);
+        const float height = place.y - road.PointOnDistance(place.z).y;
+        deepest = std::min(deepest, height);
+        highest = std::max(highest, height);
       }
       return deepest;
     };
@@ -290,7 +295,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
     }
     const float ridden = bike->Get<Odometr>()->Distance;
     const float deepest = rideOn(1.2f);
-    EXPECT_EQ(deepest < -0.8f, falls) << deepest;
+    EXPECT_EQ(deepest < (speed < 50 ? -0.8f : -0.2f), falls) << deepest;
     if (falls) {
       EXPECT_LT(PlayerZ(), Before);
       EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50) << "the way back is none";
@@ -298,6 +303,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
     game->input.Press(engine::Vector2{700, 1500});
     rideOn(10);
     EXPECT_GT(PlayerZ(), Beyond) << "his run-up is long enough";
+    EXPECT_LT(highest, 6);
     EXPECT_EQ(bike->Get<MotoDeath>()->DeathCount(), 0);
   }
 }
