@@ -4,7 +4,8 @@
 //
 //   build/tool_fights [FROM [TO [SEEDS]]]
 //
-// swipes   at a rival within reach; who only steers lands some of the blows "fist" to "bat" as well
+// swipes   at a rival within reach, who does not rush past; who only steers lands some of the
+//          blows "fist" to "bat" as well
 // skulls   riders knocked out; "races" has those with one beside all with rivals
 // falls    of these riders, and for how long both bike and rider were in the picture, s: the
 //          shortest, and on average
@@ -37,8 +38,10 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   FightWatch fights(game);
   bool wasDead = false;
   int swipes = 0, blows = 0;
+  const auto bike = game.factory.Player;  // a race that he begins again does not count
   for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
+    if (game.factory.Player != bike) break;
     fights.Look();
     if (game.pilot->Swipes() > swipes) {
       swipes = game.pilot->Swipes();

@@ -15,6 +15,7 @@
 #include "engine/ui/interface.h"
 #include "engine/ui/text.h"
 #include "race/game_service.h"
+#include "riders/fighting_target.h"
 #include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
 #include "traffic/car_enemy_spawner.h"
@@ -175,9 +176,13 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // the start comes first
   constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
+  constexpr float TooFast = 50;                            // m/s: gone before anybody lifts a hand
   for (const auto& rival : _factory.Rivals) {
-    if (!rival || rival->Get<game::MotoDeath>()->IsDied()) continue;
+    if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
     const engine::Vector3 way = rival->transform.Position() - bike.transform.Position();
+    const float passes =
+        rival->Get<game::CarControl>()->speed - bike.Get<game::CarControl>()->speed;
+    if (std::abs(passes) > TooFast) continue;
     if (std::abs(way.x) < Reach && -Behind < way.z && way.z < Ahead) return way.x;
   }
   return 0;

@@ -11,15 +11,18 @@ void FightAnimation::Constructor(IStaticDataService& staticData) {
   _staticData = &staticData;
 }
 
-void FightAnimation::LeftAttack(AttackTypeId typeId) {
-  Attack(typeId, true);
+void FightAnimation::LeftAttack(AttackTypeId typeId, float within) {
+  Attack(typeId, true, within);
 }
-void FightAnimation::RightAttack(AttackTypeId typeId) {
-  Attack(typeId, false);
+void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
+  Attack(typeId, false, within);
 }
 
-void FightAnimation::Attack(AttackTypeId typeId, bool isLeft) {
-  const float delay = KickTime(typeId);
+void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
+  constexpr float Fastest = 6;  // times as fast as usual
+  const float usual = KickTime(typeId);
+  const float delay = engine::Clamp(within, usual / Fastest, usual);
+  animator.SetSpeed(usual / delay);
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);
   switch (typeId) {
@@ -39,16 +42,19 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft) {
 
 engine::Routine FightAnimation::Kick(AttackTypeId typeId, float delay, Kicked kicked) {
   co_await engine::Seconds(delay);
+  animator.SetSpeed(1);
   kicked(typeId);
 }
 
 void FightAnimation::Damage() {
+  animator.SetSpeed(1);
   animator.SetBool("ForceStop", false);
   animator.Play("Damage");
 }
 
 void FightAnimation::ForceStop() {
   _currentDelayCall.Stop();
+  animator.SetSpeed(1);
   animator.SetBool("ForceStop", true);
 }
 

@@ -4,6 +4,7 @@
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftHit);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
 #pragma once
+#include <cmath>
 
 #include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
@@ -24,9 +25,10 @@ class FightAnimation : public engine::Component {
 
   void Constructor(IStaticDataService& staticData);
 
-  /// A push has no blow of its own: it is an error to ask for one.
-  void LeftAttack(AttackTypeId typeId);
-  void RightAttack(AttackTypeId typeId);
+  /// A push has no blow of its own: it is an error to ask for one. The other is `within` reach, s:
+  /// against somebody who rushes past he strikes faster.
+  void LeftAttack(AttackTypeId typeId, float within = INFINITY);
+  void RightAttack(AttackTypeId typeId, float within = INFINITY);
   /// He was hit.
   void Damage();
   /// Back to the bars; the blow no longer lands.
@@ -39,7 +41,7 @@ class FightAnimation : public engine::Component {
 
  private:
   using Kicked = engine::Event<AttackTypeId>;
-  void Attack(AttackTypeId typeId, bool isLeft);
+  void Attack(AttackTypeId typeId, bool isLeft, float within);
   engine::Routine Kick(AttackTypeId typeId, float delay, Kicked kicked);
 
   IStaticDataService* _staticData = nullptr;

@@ -33,6 +33,10 @@ void FightingTarget::OnStart() {
   _fighting = Get<RivalFightingBehaviour>();
 }
 
+bool FightingTarget::CanBeStruck() const {
+  return IsAlive() && !_behaviour->IsFalling();
+}
+
 void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   const auto& reaction = ReactionOn(*_staticData, typeId);
   _animation->Damage();

@@ -30,6 +30,8 @@ class FightingTarget : public engine::Component {
   void ApplyBackKick(engine::Vector3 impulse);
 
   bool IsAlive() const { return !_control->IsDead(); }
+  /// Nobody strikes a man who falls already.
+  bool CanBeStruck() const;
   const engine::RigidBody& Body() const { return *_control->body; }
   CarSteer& Steer() const { return *_control->steer; }
 

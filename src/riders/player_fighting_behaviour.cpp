@@ -51,8 +51,11 @@ const balance::SideKick& PlayerFightingBehaviour::Rules() const {
 void PlayerFightingBehaviour::OnUpdate() {
   _isPrepareToKick = false;
   if (!_isOn || _player->IsDead()) return;
+  RememberSwipe();
+  if (IsRested())
+    if (const Target target = Nearest(Swipe())) Prepare(target);
   for (Opponent& opponent : _opponents)
-    if (opponent.target) TryKick(opponent);
+    if (opponent.target) Follow(opponent);
 }
 
 // --- who is in reach
@@ -77,11 +80,20 @@ bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
   return !IsIn(Rules().ZPositionRange, WayFrom(target).z, Rules().ZPositionThreshold);
 }
 
-void PlayerFightingBehaviour::TryKick(Opponent& opponent) {
+/// s until he is out of reach, as fast as he comes or goes.
+float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
+  const auto& rules = Rules();
+  const float speed = _player->body->velocity.z - target.Body().velocity.z;
+  const float end = speed > 0 ? rules.ZPositionRange.Max + rules.ZPositionThreshold / 2
+                              : rules.ZPositionRange.Min - rules.ZPositionThreshold / 2;
+  return speed == 0 ? INFINITY : (end - WayFrom(target).z) / speed;
+}
+
+void PlayerFightingBehaviour::Follow(Opponent& opponent) {
   const Target target = opponent.target;
   if (IsInReach(*target)) {
     opponent.closeContactTime += Time::Delta();
-    FollowDrag(target, WayFrom(*target).x);
+    if (target == _currentTarget && !IsRested()) CallOffIfGone();
   } else if ((target == _currentTarget || target == _togetherTarget) && HasLeft(*target)) {
     opponent.closeContactTime = 0;
     if (target == _currentTarget) Reset();
@@ -90,34 +102,65 @@ void PlayerFightingBehaviour::TryKick(Opponent& opponent) {
   StayTogether(opponent);
 }
 
-// --- the drag
+// --- the swipe
 
-/// `aside`: how far right of the rival he rides, m.
-void PlayerFightingBehaviour::FollowDrag(Target target, float aside) {
+float PlayerFightingBehaviour::DragNow() const {
   const float drag = _finger->Drag();
-  const bool isLeft = drag<-dragSensitive, isRight = drag> dragSensitive;
-  if (Time::Now() - _lastKick > Rules().Timeout) {
-    if (aside > 0 && isLeft) return Prepare(target, FightSide::Left, aside);
-    if (aside < 0 && isRight) return Prepare(target, FightSide::Right, -aside);
-    return;
-  }
-  // A blow is on its way. Dragging back, or riding off, calls it off.
-  if (target != _currentTarget) return;
-  const bool isBack = _side == FightSide::Left ? isRight : isLeft;
-  const bool isOn = _side == FightSide::Left ? isLeft : isRight;
-  const bool isTooFar =
-      _attackTypeId && std::abs(aside) >= ReactionOn(*_staticData, *_attackTypeId).ValidDistance;
-  if (isBack || (!isOn && isTooFar)) Reset();
+  return std::abs(drag) > dragSensitive ? drag : 0;
 }
 
-void PlayerFightingBehaviour::Prepare(Target target, FightSide side, float distance) {
+/// Whoever swipes again before he is rested strikes as soon as he is. What is left of a swipe when
+/// its blow lands is no other one.
+void PlayerFightingBehaviour::RememberSwipe() {
+  constexpr float Remembered = 0.75f;  // s
+  const float drag = DragNow();
+  if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + Remembered)
+    _earlySwipe = 0;
+  if (drag == 0 || _isKick || IsRested()) return;
+  _earlySwipe += drag;
+  _earlySwipeAt = Time::Now();
+}
+
+float PlayerFightingBehaviour::Swipe() const {
+  constexpr float Meant = 0.03f;  // of the screen's width
+  const float drag = DragNow();
+  return drag != 0 ? drag : std::abs(_earlySwipe) >= Meant ? _earlySwipe : 0;
+}
+
+bool PlayerFightingBehaviour::IsRested() const {
+  return Time::Now() - _lastKick > Rules().Timeout;
+}
+
+PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) const {
+  Target nearest;
+  for (const auto& [target, time] : _opponents) {
+    if (!target || !target->CanBeStruck() || !IsInReach(*target)) continue;
+    if (WayFrom(*target).x * side >= 0) continue;
+    if (!nearest || std::abs(WayFrom(*target).x) < std::abs(WayFrom(*nearest).x)) nearest = target;
+  }
+  return nearest;
+}
+
+/// A blow is on its way. Riding off calls it off, and so does dragging back before he has swung.
+void PlayerFightingBehaviour::CallOffIfGone() {
+  const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
+  const float distance = std::abs(WayFrom(*_currentTarget).x);
+  const bool isTooFar =
+      _attackTypeId && distance >= ReactionOn(*_staticData, *_attackTypeId).ValidDistance;
+  const bool hasSwung =
+      _attackTypeId && Time::Now() - _lastKick > _animation->KickTime(*_attackTypeId) / 2;
+  if ((toward < 0 && !hasSwung) || (toward == 0 && isTooFar)) Reset();
+}
+
+void PlayerFightingBehaviour::Prepare(Target target) {
   StopTogether();
-  _side = side;
+  const float aside = WayFrom(*target).x;
+  _side = aside > 0 ? FightSide::Left : FightSide::Right;
   _isPrepareToKick = true;
-  _currentTarget = target;
+  if (std::exchange(_currentTarget, target) != target) _attackTypeId.reset();
+  const float distance = std::abs(aside);
   if (!_attackTypeId) _attackTypeId = ChooseAttack(distance);
-  if (distance < ReactionOn(*_staticData, *_attackTypeId).ActivationDistance)
-    Start(*_attackTypeId, side);
+  if (distance < ReactionOn(*_staticData, *_attackTypeId).ActivationDistance) Start(*_attackTypeId);
 }
 
 AttackTypeId PlayerFightingBehaviour::ChooseAttack(float distance) const {
@@ -127,17 +170,20 @@ AttackTypeId PlayerFightingBehaviour::ChooseAttack(float distance) const {
   return AttackTypeId::WeaponFar;
 }
 
-void PlayerFightingBehaviour::Start(AttackTypeId typeId, FightSide side) {
+void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
   _isKick = true;
   _lastKick = Time::Now();
-  if (side == FightSide::Left)
-    _animation->LeftAttack(typeId);
+  const float within = TimeBeside(*_currentTarget);
+  if (_side == FightSide::Left)
+    _animation->LeftAttack(typeId, within);
   else
-    _animation->RightAttack(typeId);
+    _animation->RightAttack(typeId, within);
 }
 
+/// A blow that was called off tires nobody.
 void PlayerFightingBehaviour::Reset() {
   if (_attackTypeId) _animation->ForceStop();
+  if (_isKick) _lastKick = -100;
   _attackTypeId.reset();
   _currentTarget = nullptr;
   _isKick = false;

@@ -51,12 +51,20 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Vector3 WayFrom(const FightingTarget& target) const;
   bool IsInReach(const FightingTarget& target) const;
   bool HasLeft(const FightingTarget& target) const;
+  float TimeBeside(const FightingTarget& target) const;
 
-  void TryKick(Opponent& opponent);
-  void FollowDrag(Target target, float aside);
-  void Prepare(Target target, FightSide side, float distance);
+  // The swipe: to the left below 0, 0 for none.
+  float DragNow() const;
+  void RememberSwipe();
+  float Swipe() const;
+
+  bool IsRested() const;
+  Target Nearest(float side) const;
+  void Follow(Opponent& opponent);
+  void CallOffIfGone();
+  void Prepare(Target target);
   AttackTypeId ChooseAttack(float distance) const;
-  void Start(AttackTypeId typeId, FightSide side);
+  void Start(AttackTypeId typeId);
   void Reset();
   void StayTogether(Opponent& opponent);
   void StopTogether();
@@ -78,7 +86,9 @@ class PlayerFightingBehaviour : public engine::Component {
   Target _currentTarget, _togetherTarget;
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;
-  double _lastKick = -100;  // game time
+  double _lastKick = -100;      // game time
+  float _earlySwipe = 0;        // of the screen's width, while he was not rested
+  double _earlySwipeAt = -100;  // game time
   bool _isOn = false;
   bool _isPrepareToKick = false;
   bool _isKick = false;

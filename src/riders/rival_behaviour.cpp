@@ -9,6 +9,7 @@
 #include "riders/ride_together.h"
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_mind.h"
+#include "road/layers.h"
 
 namespace game {
 
@@ -190,6 +191,11 @@ void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarCo
   _ridingAlongPlayer = ridingAlongPlayer;
   _rage = rage;
   _fighting = Get<RivalFightingBehaviour>();
+  _mind = Get<RivalMind>();
+}
+
+bool RivalBehaviour::IsFalling() const {
+  return _mind->isFalling;
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
@@ -214,7 +220,7 @@ void RivalBehaviour::OnUpdate() {
   if (_alongCooldown <= 0) DecideAlong();
   if (_fightCooldown <= 0) DecideFight();
   _ridingAlongPlayer->comesToStrike = _fighting && _fighting->IsReady();
-  _ridingAlongPlayer->SetEnabled(!_isFalling && RideAlongPlayer());
+  _ridingAlongPlayer->SetEnabled(!IsFalling() && RideAlongPlayer());
   _rage->SetEnabled(AttackPlayer());
 }
 
@@ -270,30 +276,46 @@ void RivalBehaviour::StayOnSide(float side) {
   steer.DrawAside(*this, isFree ? 0 : missing);
 }
 
-/// Ahead of the player, who wants to see what his blow did; and before he runs into a car.
+/// Ahead of the player, who wants to see what his blow did; and not into a car.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;      // s that he flies and his bike slides
-  constexpr float Sideways = 2;  // m/s: swaying as he did he would fly out of the picture
-  const auto mind = Get<RivalMind>();
-  _isFalling = true;
+  constexpr float Seen = 1;       // s that he flies and his bike slides
+  constexpr float Sideways = 3;   // m/s: swaying as he did he would fly out of the picture
+  constexpr float Inward = 1;     // m/s for each metre that he is aside
+  constexpr float Forward = 4;    // m/s faster than the player, at least
+  constexpr float Upward = 1.5f;  // m/s: over the cars
+  constexpr float Longer = 1;     // s that he has to get there, if need be
+  _mind->isFalling = true;
   _ridingAlongPlayer->SetEnabled(false);
   if (_player)
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
-  for (float left = time; left > 0 && _player && !_rival->IsDead(); left -= Time::PhysicsStep) {
-    if (mind->FreeTime() < 1.2f * Seen && Lead(*_rival, *_player) > 2) break;
+  for (float left = time; _player && !_rival->IsDead(); left -= Time::PhysicsStep) {
+    const bool isFree = IsInView() && _mind->FreeTime() > Seen;
+    if (left <= (isFree ? 0 : -Longer)) break;
     StayInView(-distance);
     co_await engine::NextPhysicsStep();
   }
-  float& aside = _rival->body->velocity.x;
-  aside = Clamp(aside, -Sideways, Sideways);
+  Vector3& own = _rival->body->velocity;
+  if (_player) {
+    const Vector3 players = _player->body->velocity;
+    own.x = Clamp(players.x - Inward * Aside(*_rival, *_player), -Sideways, Sideways);
+    own.z = std::max(own.z, players.z + Forward);
+  }
+  own.y = Upward;
   Get<MotoDeath>()->TryDieFromKick(engine::Zero);
-  _rival->steer->SetEnabled(
-      false);  // an empty bike's front wheel turns in, and off the road it goes
+  // An empty bike's front wheel turns in, and off the road it goes. A car that stopped it would
+  // take it out of the picture.
+  _rival->steer->SetEnabled(false);
   _rival->wheels[2]->steerAngle = _rival->wheels[3]->steerAngle = 0;
+  _rival->SetLayer(Layer::PassedObstacles);
   for (float left = Seen; left > 0 && _player && SlideInView(left); left -= Time::PhysicsStep)
     co_await engine::NextPhysicsStep();
   _rival->steer->SetEnabled(true);
-  _isFalling = false;
+  _mind->isFalling = false;
+}
+
+bool RivalBehaviour::IsInView() const {
+  constexpr float Ahead = 2.5f, Beside = 2;  // m from the player
+  return Lead(*_rival, *_player) > Ahead && std::abs(Aside(*_rival, *_player)) < Beside;
 }
 
 /// He gets that far ahead, m, however fast the player is.
@@ -308,18 +330,15 @@ void RivalBehaviour::StayInView(float wanted) {
 }
 
 /// The empty bike stops within a second: from the saddle of a fast one it would be gone at once. So
-/// at first it slides along before the player, a little aside and past the cars, until it meets one
-/// all the same.
+/// at first it slides along before the player, a little aside and past the cars.
 bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float Before = 3;                 // m from the player
   constexpr float Eagerness = 3;              // m/s for each metre that is missing
   constexpr float Slower = 3, Faster = 10;    // m/s than he, at most
   constexpr float Quickly = 8, Sideways = 9;  // the same to the side, and m/s at most
-  constexpr float Stopped = 12;               // m/s that it has lost in one step
   if (!_rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = _rival->body->velocity;
   const Vector3 players = _player->body->velocity;
-  if (own.z < players.z - Slower - Stopped) return false;
   const float aside = FreePlaceBesidePlayer(seconds) - _rival->body->Position().x;
   own.x = Clamp(players.x + aside * Quickly, -Sideways, Sideways);
   own.z = players.z + Clamp((Before - Lead(*_rival, *_player)) * Eagerness, -Slower, Faster);
@@ -329,13 +348,12 @@ bool RivalBehaviour::SlideInView(float seconds) {
 /// x. In the picture, and where he meets no car for so long; the way there is a danger as well.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   constexpr float Effort = 0.15f;  // s that a metre to the side has to win
-  const auto mind = Get<RivalMind>();
   const float own = _rival->body->Position().x, player = _player->body->Position().x;
   float best = own, most = -INFINITY;
   for (const float aside : {1.3f, 1.f, 1.6f, 1.9f, 2.2f})
     for (const float side : {-1.f, 1.f}) {
       const float x = player + side * aside;
-      const float worth = std::min(mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
+      const float worth = std::min(_mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
       if (worth <= most) continue;
       most = worth;
       best = x;

@@ -118,6 +118,8 @@ class RivalBehaviour : public engine::Component {
   void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
   /// He is drawn along once more, and falls.
   void Kill(float time, float distance) { FallOff(time, distance); }
+  /// From the blow on until he and his bike lie on the road.
+  bool IsFalling() const;
 
  protected:
   void OnUpdate() override;
@@ -129,6 +131,7 @@ class RivalBehaviour : public engine::Component {
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
   void StayOnSide(float side);
+  bool IsInView() const;
   void StayInView(float wanted);
   bool SlideInView(float seconds);
   float FreePlaceBesidePlayer(float seconds) const;
@@ -138,8 +141,8 @@ class RivalBehaviour : public engine::Component {
   engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
   engine::Ref<RivalRage> _rage;
   engine::Ref<RivalFightingBehaviour> _fighting;
+  engine::Ref<RivalMind> _mind;
   bool _wantBeAlong = false, _wantFight = false;
-  bool _isFalling = false;                       // he has been knocked out
   float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };
 

@@ -60,7 +60,9 @@ void RivalMind::BeforeDrive() {
   if (const float most = MostSpeed(); speed > most)
     speed = std::max(most, speed - LiftsOff * Time::PhysicsStep);
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
-  control->SetLayer(behindPlayer > OutOfTheWay ? Layer::DamageToPlayer : Layer::Vehicle);
+  control->SetLayer(isFalling                    ? Layer::PassedObstacles
+                    : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
+                                                 : Layer::Vehicle);
 }
 
 bool RivalMind::IsLastStretch() const {

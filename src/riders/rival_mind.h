@@ -28,6 +28,9 @@ class RivalMind : public Mind {
   /// where he rides.
   std::optional<float> line;
 
+  /// He has been knocked out, and falls where the player sees it: until then no car stops him.
+  bool isFalling = false;
+
   /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
   float MostSpeed() const;
   /// Until he meets a car if he rides straight on, or over to x; s.

@@ -29,8 +29,10 @@ void RivalSpacing::OnCreated() {
 }
 
 void RivalSpacing::PassAtADistance() {
+  _isRaceOver = true;
   besidePlayer = 2;
-  nearby = 35;
+  nearby = 90;  // they come at twice his speed
+  beside = 60;
   mostAside = 8;  // his own lane may lie on the other side
 }
 
@@ -39,24 +41,26 @@ void RivalSpacing::OnUpdate() {
   if (!player) return;
   const bool isFirst = HasRightOfWay(*_rival);
   _mind->Neighbours.clear();
+  const float awayFromPlayer =
+      engine::Sign(_rival->body->Position().x - player->body->Position().x);
   float way = WayFor(*player, besidePlayer);
   for (const auto& rival : _factory->Rivals) {
     if (!rival || rival.Get() == &object) continue;
     const auto other = rival->Get<CarControl>();
     const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
-    way += WayFor(*other, room) * share;
+    const float more = WayFor(*other, room) * share;
+    if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
   }
   _rival->steer->GiveWay = Clamp(way, -mostAside, mostAside);
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
   constexpr float SameRoad = 1.5f;  // m of height
-  constexpr float Beside = 3;       // m along the road
   const Vector3 between = _rival->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
   const float closing = std::abs(_rival->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
-  const float share = Clamp01((from - std::abs(between.z)) / (from - Beside));
+  const float share = Clamp01((from - std::abs(between.z)) / (from - beside));
   if (share > 0.5f) _mind->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);
   const float missing = room - std::min(side * (Wish(*_rival) - Wish(other)), std::abs(between.x));

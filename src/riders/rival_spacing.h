@@ -15,7 +15,8 @@ class RivalSpacing : public engine::Component {
   // --- set by the template; m
   float room = 1.3f;          // from rival to rival, across the road
   float besidePlayer = 0.8f;  // who makes no way; near enough to push him
-  float nearby = 9;           // along the road; from there on he makes way
+  float nearby = 9;           // along the road; from there on he makes way,
+  float beside = 3;           // and here he has made it
   float lookAhead = 0.5f;     // s more, of the speed by which they close
   float mostAside = 1.5f;
 
@@ -35,6 +36,7 @@ class RivalSpacing : public engine::Component {
   IGameFactory* _factory = nullptr;
   engine::Ref<CarControl> _rival;
   engine::Ref<RivalMind> _mind;
+  bool _isRaceOver = false;
 };
 
 }  // namespace game

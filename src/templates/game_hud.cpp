@@ -128,8 +128,8 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   counter.sky = hud;
   counter.text =
       skulls.Write("0", {158, 1915, 80, 90}, {.size = 100, .outline = 4, .align = Align::Left});
-  counter.meaning = skulls.Write("KNOCKED OUT", {324, 1915, 250, 90},
-                              {.size = 58, .outline = 4, .align = Align::Left}, Hold::Top);
+  counter.meaning = skulls.Write("KNOCKED OUT", {76, 1856, 300, 60},
+                                 {.size = 58, .outline = 4, .align = Align::Left}, Hold::Top);
   counter.meaning->object.SetActive(false);
   auto& won = skulls.Animate();
   won.State("Add").From(skulls, {.scale = 1.4f}, 0.25f);

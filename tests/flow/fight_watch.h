@@ -73,6 +73,7 @@ class FightWatch {
     constexpr float Watched = 1.5f;  // s
     if (!fall.rival) return true;
     if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
+    if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;  // he looks at himself
     const auto isIn = [&](engine::Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;

@@ -190,6 +190,26 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
+TEST(Fights, whoever_rushes_past_is_struck_and_a_second_swipe_waits_until_he_is_rested) {
+  Fight fight(-1.2f);
+  fight.input.Press({720, 600});
+  fight.Run(1.2);
+  int blows = 0;
+  fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(&fight, [&](AttackTypeId) { ++blows; });
+  fight.Put(-1.2f, 1.5f);
+  fight.Rival().Get<engine::RigidBody>()->velocity.z -= 30;
+  fight.Swipe(-90);
+  fight.Run(0.2);
+  EXPECT_EQ(blows, 1);
+  fight.Swipe(-90);
+  EXPECT_EQ(blows, 1);
+  for (int frame = 0; frame < 60; ++frame) {
+    fight.Put(-1.2f);
+    fight.Frame();
+  }
+  EXPECT_EQ(blows, 2);
+}
+
 TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});

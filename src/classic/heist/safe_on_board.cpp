@@ -8,16 +8,19 @@
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 void SafeOnBoard::Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
-                              game::Race& race, game::legacy::FirebaseParameters& parameters) {
+                              game::Race& race, game::legacy::FirebaseParameters& parameters,
+                              game::legacy::UISound& sound) {
   _heist = &heist;
   _reward = &reward;
   _factory = &factory;
   _race = &race;
   _parameters = &parameters;
+  _sound = &sound;
 }
 
 void SafeOnBoard::Begin() {
@@ -41,6 +44,15 @@ void SafeOnBoard::Show(int loss) {
   if (loss == 0) return;
   lost->text = "-" + std::to_string(loss);
   animator.Play("Lost");
+  Sound();
+}
+
+/// The last that it can lose breaks it.
+void SafeOnBoard::Sound() const {
+  if (_safe->CurrentGems > static_cast<int>(_parameters->HeistMinGems))
+    _sound->Hit();
+  else
+    _sound->PiggyBankBrokes();
 }
 
 /// What a lost stage has left rides again.

@@ -10,7 +10,8 @@ class IGameFactory;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
-}
+class UISound;
+}  // namespace legacy
 }  // namespace game
 
 namespace classic {
@@ -26,7 +27,8 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   engine::Animation<"Lost"> animator;
 
   void Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
-                   game::Race& race, game::legacy::FirebaseParameters& parameters);
+                   game::Race& race, game::legacy::FirebaseParameters& parameters,
+                   game::legacy::UISound& sound);
 
   void Begin() override;
   engine::Task<> BeforeStart() override { return _loading; }
@@ -35,12 +37,14 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
  private:
   engine::Task<> Load();
   void Show(int loss);
+  void Sound() const;
 
   HeistManager* _heist = nullptr;
   RunReward* _reward = nullptr;
   game::IGameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::legacy::UISound* _sound = nullptr;
   engine::Ref<Safe> _safe;
   engine::Task<> _loading = engine::Task<>::Finished();
 };

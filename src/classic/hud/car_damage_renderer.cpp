@@ -29,7 +29,8 @@ void CarDamageRenderer::Repaired() {
 
 void CarDamageRenderer::OnUpdate() {
   _left = std::max(0.f, _left - engine::Time::Delta());
-  animator.SetBool("Away", _left == 0 && _highest < alwaysShowDamageStage);
+  const bool isSeen = _left > 0 || _highest >= alwaysShowDamageStage;
+  panel->TargetPositionX(panel->target_default.x + (isSeen ? 0 : away));
 }
 
 }  // namespace classic

@@ -6,6 +6,7 @@
 #include "classic/bikes/car_damage.h"
 #include "engine/animation/animation.h"
 #include "engine/ui/ui.h"
+#include "ui/element_motions.h"
 
 namespace classic {
 
@@ -14,7 +15,9 @@ class CarDamageRenderer final : public engine::Component {
   // --- set by the template
   std::array<engine::Ref<engine::Rectangle>, 3> parts;  // in the order of BikePart
   std::array<engine::Color, 4> colors;                  // by stage, from 1
-  engine::Animation<"Away", "Repaired"> animator;
+  engine::Animation<"Repaired"> animator;
+  engine::Ref<game::UIPositionLerp> panel;
+  float away = -440;              // x, from where it is seen
   float showTime = 3.5f;          // s
   int alwaysShowDamageStage = 3;  // from this one on it stays
 

@@ -5,14 +5,17 @@
 #include "classic/run/load_run.h"
 #include "core/game_state_machine.h"
 #include "data/level_description_service.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
 using engine::Time;
 
-void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machine) {
+void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machine,
+                              game::legacy::UISound& sound) {
   _played = &played;
   _machine = &machine;
+  _sound = &sound;
 }
 
 void LevelLoader::OnCreated() {
@@ -101,6 +104,7 @@ void LevelLoader::Warn(engine::Ref<engine::SceneObject> text,
 
 /// The next try may fail at once, and then the warning comes back.
 void LevelLoader::TryAgain() {
+  _sound->Click();
   warning->SetActive(false);
   if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
 }

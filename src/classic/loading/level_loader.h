@@ -12,7 +12,10 @@
 
 namespace game {
 class GameStateMachine;
+namespace legacy {
+class UISound;
 }
+}  // namespace game
 
 namespace classic {
 
@@ -33,7 +36,8 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   float fadeTime = 0.3f;  // s
   float rest = 0.35f;     // s before it goes: the scene behind settles
 
-  void Constructor(PlayedLevel& played, game::GameStateMachine& machine);
+  void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
+                   game::legacy::UISound& sound);
 
   /// A second call while it loads changes nothing.
   void Load();
@@ -63,6 +67,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
 
   PlayedLevel* _played = nullptr;
   game::GameStateMachine* _machine = nullptr;
+  game::legacy::UISound* _sound = nullptr;
   engine::Ref<UILoadingScreen> _loader;  // the one in use; none: hidden
   engine::Routine _loading, _fading;
   std::function<void()> _onContinueClick;

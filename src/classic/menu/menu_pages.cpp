@@ -5,6 +5,7 @@
 #include "classic/journal/analytics_events.h"
 #include "engine/animation/animator.h"
 #include "engine/device/network.h"
+#include "sound/ui_sound.h"
 
 namespace classic {
 
@@ -44,6 +45,7 @@ void PageButton::Act() {
   if (page == MenuPage::Tourney)
     journal::Send(
         journal::TourneyClickEvent(engine::NameOf(pages->Current()), _network->IsReachable()));
+  _sound->Swipe();
   pages->Open(page);
 }
 

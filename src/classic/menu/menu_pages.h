@@ -17,6 +17,9 @@
 namespace engine {
 class Network;
 }
+namespace game::legacy {
+class UISound;
+}
 
 namespace classic {
 
@@ -66,11 +69,15 @@ class PageButton final : public game::ButtonAction {
  public:
   MenuPage page = MenuPage::Main;
 
-  void Constructor(const engine::Network& network) { _network = &network; }
+  void Constructor(const engine::Network& network, game::legacy::UISound& sound) {
+    _network = &network;
+    _sound = &sound;
+  }
   void Act() override;
 
  private:
   const engine::Network* _network = nullptr;
+  game::legacy::UISound* _sound = nullptr;
 };
 
 }  // namespace classic

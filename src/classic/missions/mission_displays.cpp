@@ -9,6 +9,7 @@
 #include "classic/missions/win_conditions.h"
 #include "classic/run/run.h"
 #include "engine/content/resources.h"
+#include "engine/device/input.h"
 #include "ui/kit/style.h"
 
 namespace classic {
@@ -150,6 +151,10 @@ engine::Routine ConditionListRenderer::ShowOneByOne() {
   }
 }
 
+void MissionProgressShower::OnCreated() {
+  _home = infoObject->Get<engine::Rectangle>()->place.position;
+}
+
 engine::Routine MissionProgressShower::Show() {
   co_await engine::RealSeconds(0.8);  // the menu stands by then
   for (const auto& moved : _missions->TakeMoved())
@@ -162,8 +167,10 @@ engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int 
   name->Say(mission->Description, condition.Target);
   name->color = progress->color = game::White;
   progress->text = CountOf(condition, oldValue);
+  constexpr engine::Vector2 Aside{engine::Input::ScreenWidth, 0};
+  infoObject->Get<engine::Rectangle>()->place.position = _home - Aside;
   infoObject->object.SetActive(true);
-  motion.Play("Show");
+  infoObject->Move(_home, 0.25f, 0);
   co_await engine::RealSeconds(0.25);
   const int step = std::max((newValue - oldValue) / 15, 1);
   for (int shown = oldValue; shown < newValue;) {
@@ -173,7 +180,7 @@ engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int 
   }
   if (condition.IsReached()) name->color = progress->color = game::Accent;
   co_await engine::RealSeconds(1.2);
-  motion.Play("Hide");
+  infoObject->Move(_home + Aside, 0.15f, 0);
   co_await engine::RealSeconds(0.3);
   infoObject->object.SetActive(false);
 }

@@ -9,6 +9,7 @@
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "ui/element_motions.h"
 
 namespace engine {
 class Resources;
@@ -113,19 +114,22 @@ class ConditionListRenderer : public engine::Component {
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> infoObject;
+  engine::Ref<game::TimedMover> infoObject;  // hidden at first, where it will be seen
   engine::Ref<engine::Text> name, progress;
-  engine::Animation<"Show", "Hide"> motion;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
 
   /// All that have moved since the run began; then none until the next one.
   engine::Routine Show();
 
+ protected:
+  void OnCreated() override;
+
  private:
   engine::Routine ShowProgress(const Mission* mission, int oldValue);
 
   MissionManager* _missions = nullptr;
+  engine::Vector2 _home{0, 0};
 };
 
 }  // namespace classic

@@ -16,6 +16,7 @@ namespace classic {
 void RewardWindowCell::Show(std::string_view words, int value) {
   description->Say(words);
   valueForIcon->text = std::to_string(_value = value);
+  appearance->Show();
 }
 
 void RewardWindowCell::UpdateValue(int value) {

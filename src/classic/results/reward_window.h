@@ -8,6 +8,7 @@
 #include "engine/async/task.h"
 
 namespace game {
+class ElementAppearance;
 class IAdsService;
 class InfoPopups;
 }  // namespace game
@@ -25,7 +26,9 @@ class RewardWindowCell final : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Text> description, valueForIcon;
   engine::Ref<engine::Image> icon;
+  engine::Ref<game::ElementAppearance> appearance;
 
+  /// It slides in from the left.
   void Show(std::string_view words, int value);
   void UpdateValue(int value);
   int CurrentValue() const { return _value; }

@@ -65,9 +65,9 @@ void DrawDamagePanel(game::Rectangle& hud, CarDamage& damage) {
                 panel.Draw(Icon::Gear, {195, 1814, 84, 84}, White),
                 panel.Draw(Icon::Tire, {98, 1814, 84, 84}, White)};
   auto& motion = panel.Animate();
-  motion.State("Gone").When("Away", true).To(panel, {.x = -440}, 0.25f);
   motion.State("Repaired").To(panel, {.color = game::Accent}, 0.9f, engine::Ease::Blink3);
   view.animator = motion;
+  view.panel = panel.object.Add<game::UIPositionLerp>();
   view.Follow(damage);
 }
 

@@ -83,17 +83,12 @@ MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);
   line.touch = true;  // nobody presses what it hides
-  view.infoObject = line;
+  view.infoObject = line.object.Add<game::TimedMover>();
   view.name = line.Write(
       "", {112, 1840, 920, 190},
       {.size = 64, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
   view.progress = line.Write("", {1040, 1840, 288, 190}, {.size = 130, .align = Align::Right});
   line.object.SetActive(false);
-  auto& motion = all.Animate();
-  motion.realTime = true;
-  motion.State("Show").From(line, {.x = -1440}, 0.25f);
-  motion.State("Hide").To(line, {.x = 1440}, 0.15f);
-  view.motion = motion;
   return view;
 }
 

@@ -142,17 +142,23 @@ namespace {
 
 RewardWindowCell& DrawCell(Rectangle& page, Sprite icon, float y) {
   constexpr float Height = 116;
-  auto& row = page.Put<engine::Slab>("Cell", {72, y, 1296, Height});
+  const Box box{72, y, 1296, Height};
+  auto& place = page.Group("Cell", box);
+  auto& row = place.Put<engine::Slab>("Row", box);
   row.cut = 24;
   row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
-  auto& cell = row.object.Add<RewardWindowCell>();
+  auto& appearance = place.object.Add<game::ElementAppearance>();
+  appearance.element = row.object.Add<game::UIPositionLerp>();
+  appearance.offset = 100;
+  auto& cell = place.object.Add<RewardWindowCell>();
+  cell.appearance = appearance;
   cell.description =
       row.Write("", {112, y, 700, Height}, {.size = 88, .align = engine::Align::Left});
   cell.description->color = game::Second;
   cell.icon = row.Draw(icon, {1240, y + 16, 84, 84});
   cell.valueForIcon =
       row.Write("", {800, y, 412, Height}, {.size = 104, .align = engine::Align::Right});
-  row.object.SetActive(false);
+  place.object.SetActive(false);
   return cell;
 }
 
