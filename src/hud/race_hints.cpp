@@ -201,10 +201,11 @@ void BlowHint::Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror
   _steer = factory.Player->Get<CarSteer>();
 }
 
-/// He is seen, and no car is near where the swipe leads.
+/// He is seen, and no car is near where the swipe leads. At the start nobody leaves his lane.
 float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m: from there a blow reaches him in a moment
   constexpr float Aside = 5;       // m
+  if (_steer->IsKeepLine()) return 0;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
     const engine::Vector3 at = rival->transform.Position();

@@ -49,7 +49,7 @@ engine::Routine PauseWindow::CountIn() {
   for (const auto& part : menu) part->SetActive(false);
   countdown->object.SetActive(true);
   for (int left = 3; left > 0; --left) {
-    countdown->text = std::to_string(left);
+    figure->text = std::to_string(left);
     figures.Play("Fall");
     _sounds->Click();
     co_await engine::RealSeconds(secondsEach);

@@ -16,7 +16,8 @@ class PauseWindow : public WindowBase {
   // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
   std::vector<engine::Ref<engine::SceneObject>> menu;  // lies over the race
-  engine::Ref<engine::Text> countdown;
+  engine::Ref<engine::Rectangle> countdown;
+  engine::Ref<engine::Text> figure;  // in it
   engine::Animation<"Fall"> figures;
   engine::Ref<ChangeLevelStateButton> race;  // on an object without a button
   float secondsEach = 0.5f;                  // of the three figures

@@ -17,6 +17,7 @@
 #include "templates/publisher_panels.h"
 #include "ui/button_actions.h"
 #include "ui/info_popup_window.h"
+#include "ui/kit/glow.h"
 #include "ui/kit/window_order.h"
 
 namespace templates {
@@ -84,12 +85,14 @@ void LeadsToRideAlone(game::Rectangle& button) {
   way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
 }
 
-/// In the sky, where the duel has it: the road is seen.
+/// In the sky, where the duel has it: the road is seen. What the race says there steps back.
 void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
-  auto& figure = window.Write("3", {420, 1500, 600, 336}, {.size = 470, .outline = 8}, Hold::Share);
-  figure.object.name = "Countdown";
-  figure.object.SetActive(false);
-  view.countdown = figure;
+  auto& all = window.Group("Countdown", game::WholeScreen, Hold::Fill);
+  all.object.SetActive(false);
+  view.countdown = all;
+  all.Put<game::Glow>("Ground", {-200, 1300, 1840, 736}, Hold::Share).color = game::Night;
+  auto& figure = all.Write("3", {420, 1500, 600, 336}, {.size = 470, .outline = 8}, Hold::Share);
+  view.figure = figure;
   auto& motion = figure.Animate();
   motion.realTime = true;
   motion.State("Fall").From(figure, {.scale = 1.6f, .alpha = 0}, 0.15f);
