@@ -33,6 +33,7 @@ void ClickButtonTutorial::Complete() {
 
 void BuyMotoTutorial::StartTutorialPart() {
   ClickButtonTutorial::StartTutorialPart();
+  clubs->ChangeViewingMoto(moto);
   clubs->EnableOnlyOneMotoToChoose(moto);
 }
 void BuyMotoTutorial::Complete() {

@@ -343,7 +343,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     return lesson;
   };
 
-  auto& second = add(GarageBuyMoto, "YOUR SECOND BIKE", "Green shows what it adds",
+  auto& second = add(GarageBuyMoto, "YOUR SECOND BIKE", "You have the coins for it",
                      {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
   auto& buy = second.object.Add<game::BuyMotoTutorial>();
   buy.clubs = view.clubsViewer;
@@ -387,7 +387,7 @@ void DrawGarageWindow(SceneObject& object) {
   auto& view = object.Add<game::GarageWindow>();
   Opening opening(window, view);
   DrawNight(window);
-  auto& page = game::AddPage(window, "Page", 2440);
+  auto& page = game::AddPage(window, "Page", 2520);
   view.garageMotoViewer = DrawMoto(page, opening);
   DrawMoney(page);
   auto& title = DrawTitle(page);
@@ -449,7 +449,7 @@ void DrawUpgradesWindow(SceneObject& object) {
   auto& view = object.Add<game::UpgradesWindow>();
   Opening opening(window, view);
   DrawNight(window);
-  auto& page = game::AddPage(window, "Page", 2440);
+  auto& page = game::AddPage(window, "Page", 2520);
   view.garageMotoViewer = DrawMoto(page, opening);
   DrawMoney(page);
   DrawPromo(page, opening);
