@@ -6,6 +6,10 @@
 //                                 it: as good ones do
 //   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
+//
+// The name of a ride after any of these ("build/bench_cost same city") leaves out the others.
+// Where the time goes, on a busy machine too, with counted instructions:
+//   valgrind --tool=callgrind --toggle-collect='*RideOn*' build/bench_cost once city
 #include <fmt/core.h>
 
 #include <chrono>
@@ -74,13 +78,18 @@ class Ridden : public game::WholeGame {
   }
 };
 
-void Simulate(const Ride& ride) {
+/// What is measured.
+[[gnu::noinline]] void RideOn(Ridden& game) {
+  game.Run(RideSeconds);
+}
+
+void Simulate(const Ride& ride, int times) {
   double least = 1e9;
-  for (int i = 0; i < 3; ++i) {
+  for (int i = 0; i < times; ++i) {
     random::Seed(3);
     Ridden game(ride);
     const double before = ProcessorSeconds();
-    game.Run(RideSeconds);
+    RideOn(game);
     least = std::min(least, ProcessorSeconds() - before);
   }
   fmt::print("{:<14}{:5.2f} ms\n", ride.name, least / RideSeconds * 1000);
@@ -129,14 +138,16 @@ void Draw(const Ride& ride, const Quality& quality) {
 }  // namespace
 
 int main(int count, char** words) {
-  const std::string_view what = count > 1 ? words[1] : "";
-  const bool isFull = count > 2 && std::string_view(words[2]) == "full";
+  const std::vector<std::string_view> wishes(words + 1, words + count);
+  const auto has = [&](std::string_view word) { return std::ranges::count(wishes, word) > 0; };
+  const bool hasChosen = std::ranges::any_of(Rides, has, &Ride::name);
   for (const Ride& ride : Rides) {
-    if (what == "same")
+    if (hasChosen && !has(ride.name)) continue;
+    if (has("same"))
       Compare(ride);
-    else if (what == "pictures")
-      Draw(ride, isFull ? Quality::Full() : Quality::Lightest());
+    else if (has("pictures"))
+      Draw(ride, has("full") ? Quality::Full() : Quality::Lightest());
     else
-      Simulate(ride);
+      Simulate(ride, has("once") ? 1 : 3);
   }
 }

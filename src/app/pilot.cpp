@@ -258,40 +258,54 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
   const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
 
-  // Where somebody is, step by step.
-  std::vector<bool> isTaken(static_cast<size_t>(Steps * places));
-  for (const Obstacle& obstacle : road)
-    for (int step = 0; step < Steps; ++step) {
+  // Where nobody is, step by step: 1, else 0.
+  const auto count = static_cast<size_t>(places);
+  std::vector<float> isFree(Steps * count, 1);
+  for (const Obstacle& obstacle : road) {
+    const auto isBeside = [&](int place) {
+      return std::abs(obstacle.x - xOf(place)) < obstacle.halfWidth;
+    };
+    int first = 0, end = places;
+    while (first < places && !isBeside(first)) ++first;
+    while (end > first && !isBeside(end - 1)) --end;
+    for (size_t step = 0; step < Steps; ++step) {
       const float time = Step * static_cast<float>(step);
       if (obstacle.from > time + Step || time > obstacle.to) continue;
-      for (int place = 0; place < places; ++place)
-        if (std::abs(obstacle.x - xOf(place)) < obstacle.halfWidth)
-          isTaken[static_cast<size_t>(step * places + place)] = true;
-    }
-
-  // From the last step back to now: how long each place is good for, and where to go from it.
-  std::vector<float> worth(static_cast<size_t>(places), 0), later;
-  std::vector<std::vector<int>> next(Steps, std::vector<int>(static_cast<size_t>(places)));
-  for (int step = Steps; step-- > 0;) {
-    later = worth;
-    for (int place = 0; place < places; ++place) {
-      float best = -1;
-      for (int to = std::max(0, place - Reach); to <= std::min(places - 1, place + Reach); ++to) {
-        const float value =
-            later[static_cast<size_t>(to)] - Effort * static_cast<float>(std::abs(to - place));
-        const bool isBetter = value > best || (value == best && to == place);
-        if (!isBetter) continue;
-        best = value;
-        next[static_cast<size_t>(step)][static_cast<size_t>(place)] = to;
-      }
-      worth[static_cast<size_t>(place)] =
-          isTaken[static_cast<size_t>(step * places + place)] ? 0 : best + 1;
+      const auto row = isFree.begin() + static_cast<std::ptrdiff_t>(step * count);
+      std::fill(row + first, row + end, 0.f);
     }
   }
+
+  // From the last step back to now: how long each place is good for, whole rows at a time. Beyond
+  // the borders nothing is.
+  constexpr float Never = -2;
+  std::vector<float> later(count + 2 * Reach, Never), best(count);
+  std::vector<std::vector<float>> worths(Reaction + 1);  // of the first steps
+  std::fill_n(later.begin() + Reach, count, 0.f);
+  for (size_t step = Steps; step-- > 0;) {
+    if (step < Reaction) worths[step + 1] = later;
+    std::fill(best.begin(), best.end(), Never);
+    for (int aside = -Reach; aside <= Reach; ++aside) {
+      const float effort = Effort * static_cast<float>(std::abs(aside));
+      const float* to = later.data() + Reach + aside;
+      for (size_t i = 0; i < count; ++i) best[i] = std::max(best[i], to[i] - effort);
+    }
+    const float* free = isFree.data() + step * count;
+    for (size_t i = 0; i < count; ++i) later[Reach + i] = free[i] * (best[i] + 1);
+  }
+
   int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
-  const float lasts = worth[static_cast<size_t>(place)] * Step;
-  for (int step = 0; step < Reaction; ++step)
-    place = next[static_cast<size_t>(step)][static_cast<size_t>(place)];
+  const float lasts = later[static_cast<size_t>(Reach + place)] * Step;
+  // Straight on if nothing is better.
+  for (size_t step = 0; step < Reaction; ++step) {
+    const float* to = worths[step + 1].data() + Reach + place;
+    int way = 0;
+    for (int aside = -Reach; aside <= Reach; ++aside)
+      if (to[aside] - Effort * static_cast<float>(std::abs(aside)) >
+          to[way] - Effort * static_cast<float>(std::abs(way)))
+        way = aside;
+    place += way;
+  }
   return {xOf(place), lasts};
 }
 

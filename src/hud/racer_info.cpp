@@ -95,10 +95,9 @@ bool RacerInfoUI::IsBehindAnotherName() const {
   constexpr float Readable = 0.3f;
   const engine::Box own = Seen();
   const float place = transform.Position().z;
-  for (const auto& rival : _race->rivals) {
-    const auto other = rival ? rival->GetInChildren<RacerInfoUI>() : nullptr;
-    if (!other || other.Get() == this || !other->_camera || other->name->opacity < Readable ||
-        other->transform.Position().z >= place)
+  for (const auto& other : world.FindAll<RacerInfoUI>()) {
+    if (other.Get() == this || other->_player || !other->_camera ||
+        other->name->opacity < Readable || other->transform.Position().z >= place)
       continue;
     const engine::Box box = other->Seen();
     if (own.x < box.x + box.width && box.x < own.x + own.width && own.y < box.y + box.height &&

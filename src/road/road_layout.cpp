@@ -190,6 +190,7 @@ RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
 }
 
 RoadLayout::Paved RoadLayout::PavedAt(float distance) const {
+  if (_plan.Drifts.empty()) return DriftsAt(0);
   const float steps = InRound(distance) / DriftStep, before = std::floor(steps);
   const Paved a = DriftsAt(int(before)), b = DriftsAt(int(before) + 1);
   return {Lerp(a.left, b.left, steps - before), Lerp(a.right, b.right, steps - before)};

@@ -8,15 +8,13 @@
 
 namespace game {
 
-class CarRenderer : public engine::SceneRenderer {
+class CarRenderer : public engine::WatchedRenderer {  // out of the picture it leaves the road
  public:
   struct Wheel {
     engine::Vector3 hub{0, 0, 0};  // as the model stands on level ground, from the car's origin
     float radius = 0.3f;           // m
     bool isSteered = false;
   };
-
-  CarRenderer() { isWatched = true; }  // who has left the picture is taken off the road
 
   /// How this one is painted and which of its lights are on.
   engine::Material material;

@@ -29,7 +29,6 @@ class SeenScene : public testing::Test {
     SceneObject& object = world.Create(
         "Box", [&](SceneObject& box) { box.Add<MeshRenderer>().mesh = mesh; }, nullptr,
         Pose{place});
-    object.Get<MeshRenderer>()->isWatched = true;
     return *object.Get<MeshRenderer>();
   }
 
@@ -39,6 +38,14 @@ class SeenScene : public testing::Test {
   std::shared_ptr<const Mesh> mesh;
 };
 
+/// As large as the box, and somebody wants to know whether it is seen.
+struct WatchedBox : WatchedRenderer {
+  Bounds WorldBounds() const override {
+    return {transform.Position() - One, transform.Position() + One};
+  }
+  void Gather(Shot&) override {}
+};
+
 struct Watcher : Component {
   std::string seen;
   void Came() { seen += "+"; }
@@ -46,7 +53,7 @@ struct Watcher : Component {
 };
 
 TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) {
-  MeshRenderer& box = AddBox({0, 1, 50});
+  auto& box = AddBox({0, 1, 50}).object.Add<WatchedBox>();
   auto& watcher = box.object.Add<Watcher>();
   box.BecameVisible.Add(&watcher, &Watcher::Came);
   box.BecameInvisible.Add(&watcher, &Watcher::Left);
@@ -69,9 +76,10 @@ TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) 
 }
 
 TEST_F(SeenScene, sees_what_only_partly_stands_in_the_picture_and_along_a_bending_road) {
-  MeshRenderer& edge = AddBox({7.5f, 1, 20});  // 20 m ahead an upright picture is 14.6 m wide
-  MeshRenderer& beside = AddBox({9.5f, 1, 20});
-  MeshRenderer& bent = AddBox({190, 1, 400});
+  const auto& edge = AddBox({7.5f, 1, 20})
+                         .object.Add<WatchedBox>();  // 20 m ahead an upright picture is 14.6 m wide
+  const auto& beside = AddBox({9.5f, 1, 20}).object.Add<WatchedBox>();
+  const auto& bent = AddBox({190, 1, 400}).object.Add<WatchedBox>();
   world.Frame();
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());

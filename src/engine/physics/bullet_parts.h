@@ -81,7 +81,7 @@ struct PhysicsCollider::Parts {
   bool CanMeet(const Parts& other, const Layers& layers) const;
   /// Something about it is different: its body or the world has to take notice.
   void Changed();
-  /// Only its place is: on a body that is read anew in every step.
+  /// Only its place or size is: on a body that is read anew in every step.
   void Moved();
   void PlaceStill();
 };
@@ -126,6 +126,14 @@ struct PhysicsBody::Parts {
 
   /// Brings the library up to date with the members and colliders.
   void Refresh();
+  /// Nothing to refresh: asked of every body before every question to the world.
+  bool IsFresh() const {
+    const bool staysAwake = body.isKinematic || !wheels.empty();
+    return !areCollidersChanged && !isPlaceChanged && toldKinematic == body.isKinematic &&
+           toldCollisions == body.detectCollisions && toldMass == body.mass &&
+           toldInertia == inertia && toldConstraints == body.constraints && joints.empty() &&
+           staysAwake == (rigid.getActivationState() == DISABLE_DEACTIVATION);
+  }
   void UpdateMassProperties();
   Vector3 InertiaOfSolids(float density) const;
   void RebuildShape();

@@ -46,10 +46,14 @@ void Collider::Place() {
 }
 
 void Collider::TakeChanges() {
-  ColliderShape shape = Shape();
   const Vector3 scale = transform.WorldScale();
-  if (scale != One) shape.ScaleBy(scale);
-  if (shape != _collider.Shape()) _collider.SetShape(shape);
+  if (scale != One) {
+    ColliderShape shape = Shape();
+    shape.ScaleBy(scale);
+    if (shape != _collider.Shape()) _collider.SetShape(shape);
+  } else if (!Makes(_collider.Shape())) {
+    _collider.SetShape(Shape());
+  }
   _collider.SetTrigger(isTrigger);
   _collider.SetLayer(object.layer);
   _collider.SetMaterial(material);

@@ -32,6 +32,8 @@ class Collider : public Component {
  protected:
   Collider() = default;
   virtual ColliderShape Shape() const = 0;
+  /// That its members still make this one: asked in every step, when a new form would cost more.
+  virtual bool Makes(const ColliderShape& shape) const { return shape == Shape(); }
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -58,6 +60,9 @@ class BoxCollider : public Collider {
 
  protected:
   ColliderShape Shape() const override { return ColliderShape::Box(size, center); }
+  bool Makes(const ColliderShape& shape) const override {
+    return shape.kind == ColliderShape::Kind::Box && shape.size == size && shape.center == center;
+  }
 };
 
 class SphereCollider : public Collider {
@@ -67,6 +72,10 @@ class SphereCollider : public Collider {
 
  protected:
   ColliderShape Shape() const override { return ColliderShape::Sphere(radius, center); }
+  bool Makes(const ColliderShape& shape) const override {
+    return shape.kind == ColliderShape::Kind::Sphere && shape.radius == radius &&
+           shape.center == center;
+  }
 };
 
 class CapsuleCollider : public Collider {

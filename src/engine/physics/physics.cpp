@@ -93,7 +93,9 @@ void Physics::AfterPhysics(float fraction) {
 
 void Physics::TakeWrites() {
   FindBodies();
+  if (_moves == Transform::Moves()) return;
   for (RigidBody* body : _bodies) body->TakeWrites(_isStepping);
+  _moves = Transform::Moves();
 }
 
 void Physics::FindBodies() {

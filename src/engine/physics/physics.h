@@ -74,6 +74,7 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
   int _parentChanges = 0;
+  uint32_t _moves = 0;  // of all transforms, when their writes were taken last
 };
 
 }  // namespace engine

@@ -107,7 +107,7 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
   auto old = std::move(_parts->bullet);  // in use until the change is through
   _parts->shape = shape;
   _parts->bullet = MakeTouchable(shape, *this);
-  _parts->Changed();
+  _parts->Moved();
   if (_parts->body) _parts->body->GetParts().Refresh();
 }
 

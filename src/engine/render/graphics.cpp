@@ -52,8 +52,8 @@ void Graphics::Look() {
     if (camera) eyes.push_back({Frustum(ViewOf(*camera), WidthToHeight(*camera)), camera->layers});
   }
   // Also those switched off: they are not in view.
-  for (const auto& thing : _world->FindAll<SceneRenderer>(true)) {
-    if (!thing || !thing->isWatched) continue;  // an earlier one's listener destroyed it
+  for (const auto& thing : _world->FindAll<WatchedRenderer>(true)) {
+    if (!thing) continue;  // an earlier one's listener destroyed it
     if (!thing->IsActive()) {
       thing->_isVisible = false;
       continue;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-void SceneRenderer::Look(bool isSeen) {
+void WatchedRenderer::Look(bool isSeen) {
   if (isSeen == _isVisible) return;
   _isVisible = isSeen;
   (isSeen ? BecameVisible : BecameInvisible)();

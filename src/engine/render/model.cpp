@@ -4,8 +4,9 @@
 
 #include <cstring>
 #include <fstream>
-#include <iterator>
 #include <nlohmann/json.hpp>
+
+#include "engine/device/files.h"
 
 namespace engine {
 
@@ -363,10 +364,9 @@ Model ReadModel(std::string_view bytes, const std::string& file) {
 }
 
 Model LoadModel(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw ContentError(fmt::format("{}: there is no such model", file));
-  const std::string bytes{std::istreambuf_iterator<char>(stream), {}};
-  return ReadModel(bytes, file);
+  const auto bytes = ReadWholeFile(file);
+  if (!bytes) throw ContentError(fmt::format("{}: there is no such model", file));
+  return ReadModel(*bytes, file);
 }
 
 std::shared_ptr<const Model> ModelLibrary::Get(const std::string& address) {

@@ -48,6 +48,7 @@ void ParticleSystem::Rewind(bool withChildren) {
 void ParticleSystem::Simulate(float seconds, bool withChildren) {
   constexpr float Step = 1 / 30.f;  // s
   ForAll(withChildren, [&](ParticleSystem& system) {
+    if (!system._isPlaying) system._lastPlace = system.transform.Position();
     system._isPlaying = true;
     for (float left = seconds; left > 0; left -= Step) system.Advance(std::min(left, Step));
     system._isPaused = true;
@@ -63,11 +64,10 @@ void ParticleSystem::OnEnabled() {
 }
 
 void ParticleSystem::OnUpdate() {
-  if (_isPaused || (!_isPlaying && _particles.empty())) {
+  if (_isPaused)
     _lastPlace = transform.Position();
-    return;
-  }
-  Advance(Time::Delta());
+  else if (_isPlaying || !_particles.empty())
+    Advance(Time::Delta());
 }
 
 void ParticleSystem::Advance(float seconds) {

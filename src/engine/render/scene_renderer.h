@@ -1,6 +1,4 @@
-// The base of everything in the scene that can be seen: it knows where it is, and tells when it
-// comes into view of a camera and when it leaves. That is computed from the cameras' poses, so it
-// also happens when nobody draws.
+// The base of everything in the scene that can be seen: it knows where it is.
 #pragma once
 #include "engine/bounds.h"
 #include "engine/render/shot.h"
@@ -10,16 +8,19 @@ namespace engine {
 
 class SceneRenderer : public Component {
  public:
-  /// Somebody wants to know whether this is seen. Nobody looks for the others: there are hundreds.
-  bool isWatched = false;
+  virtual Bounds WorldBounds() const = 0;
+  /// Adds what it shows to a picture. `shot` is used up before the next frame.
+  virtual void Gather(Shot& shot) = 0;
+};
+
+/// Tells when it comes into view of a camera and when it leaves. That is computed from the cameras'
+/// poses, so it also happens when nobody draws. Nobody looks for the others: there are hundreds.
+class WatchedRenderer : public SceneRenderer {
+ public:
   /// Told once a frame at most. What is switched off while it is seen leaves silently, and comes
   /// into view anew when it is back.
   Event<> BecameVisible, BecameInvisible;
   bool IsVisible() const { return _isVisible; }
-
-  virtual Bounds WorldBounds() const = 0;
-  /// Adds what it shows to a picture. `shot` is used up before the next frame.
-  virtual void Gather(Shot& shot) = 0;
 
  private:
   friend class Graphics;

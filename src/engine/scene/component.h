@@ -28,6 +28,7 @@ struct ComponentType {
   std::string_view name;
   void (*inject)(Container&, Component&);
   int number;
+  mutable uint16_t missingSteps = 0;  // that it does not override, as far as known
   ComponentType(std::string_view name, void (*inject)(Container&, Component&));
 };
 

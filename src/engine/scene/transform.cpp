@@ -18,6 +18,7 @@ const Transform* Transform::Parent() const {
 void Transform::MarkStale() {
   if (_isStale) return;
   _isStale = true;
+  ++_moves;
   for (SceneObject* child : object.Children()) child->transform.MarkStale();
 }
 

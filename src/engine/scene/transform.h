@@ -57,6 +57,10 @@ class Transform {
   /// Turns about a point and an axis of the world, moving along.
   void RotateAround(Vector3 point, Vector3 axis, float degrees);
 
+  /// Grows when anything moves whose place was asked for since it moved last: as long as it stays,
+  /// all that was read stands where it stood.
+  static uint32_t Moves() { return _moves; }
+
  private:
   friend class SceneObject;
   void Refresh() const;
@@ -68,6 +72,7 @@ class Transform {
   mutable Pose _world;
   mutable Vector3 _worldScale{1, 1, 1};
   mutable bool _isStale = true;  // if it is, so is everything below
+  static inline uint32_t _moves = 0;
 };
 
 }  // namespace engine

@@ -189,11 +189,14 @@ void World::StepAll(Steps& steps) {
     Component& component = *steps.components[i];
     if ((component._flags & wanted) != wanted) continue;
     Call(component, steps.callback, steps.name);
-    hasEnded |= !(component._flags & steps.wanted);
+    if (component._flags & steps.wanted) continue;
+    component._type.missingSteps |= steps.wanted;
+    hasEnded = true;
   }
   if (hasEnded)
-    std::erase_if(steps.components,
-                  [&](const Component* component) { return !(component->_flags & steps.wanted); });
+    std::erase_if(steps.components, [&](const Component* component) {
+      return component->_type.missingSteps & steps.wanted;
+    });
 }
 
 template <class Function>
@@ -273,9 +276,9 @@ void World::Bury(SceneObject& object, std::vector<SceneObject*>& objects,
 }
 
 void World::List(Component& component) {
-  for (auto* list :
-       {&_components, &_physicsSteps.components, &_updates.components, &_lateUpdates.components})
-    list->push_back(&component);
+  _components.push_back(&component);
+  for (Steps* steps : {&_physicsSteps, &_updates, &_lateUpdates})
+    if (!(component._type.missingSteps & steps->wanted)) steps->components.push_back(&component);
 }
 
 void World::CatchUp(Kind& kind) const {

@@ -112,7 +112,8 @@ class World {
   friend class Component;
 
   using Callback = void (Component::*)();
-  /// Who still has a step of this kind: one that was never overridden ends with its first call.
+  /// Who has a step of this kind. That a class never overrode it shows at the first call to one of
+  /// its components; from then on none of them is asked.
   struct Steps {
     uint16_t wanted;  // a flag of Component
     Callback callback;
@@ -204,8 +205,10 @@ Ref<T> World::Find() const {
 
 template <class T>
 std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
+  const auto& members = AllOf<T>();
   std::vector<Ref<T>> all;
-  for (const auto& [component, found] : AllOf<T>())
+  all.reserve(members.size());
+  for (const auto& [component, found] : members)
     if (alsoInactive ? !component->IsDying() : component->IsActive())
       all.emplace_back(static_cast<T*>(found), component->GetHandle());
   return all;

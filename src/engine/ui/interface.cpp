@@ -10,6 +10,12 @@ namespace {
 constexpr float SmallestTouch = 180;  // units: a fingertip
 constexpr float DragBegins = 24;      // units: less is a trembling finger
 constexpr float LeastAlpha = 0.004f;  // nobody sees less
+
+/// How far a finger may miss it.
+Box TouchedBox(const Rectangle& element, const Box& box) {
+  const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
+  return box.Inside(-std::max(element.reach, missing));
+}
 }  // namespace
 
 const Texts& Interface::Language() const {
@@ -112,11 +118,10 @@ void Interface::ListAreas(Rectangle& element, const Surroundings& around,
   const bool counts = isTouched || element.clips || element.horizon;
   if (counts) {
     const Box box = element.LocalBox();
-    const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
     areas.push_back({.element = &element,
                      .frame = inside.frame,
                      .box = box,
-                     .around = box.Inside(-std::max(element.reach, missing)),
+                     .around = TouchedBox(element, box),
                      .isTouched = isTouched,
                      .isInteractable = inside.isInteractable});
   }
@@ -128,6 +133,16 @@ std::vector<Interface::Area> Interface::Areas() {
   std::vector<Area> areas;
   for (Rectangle* root : Roots()) ListAreas(*root, Outside(), areas);
   return areas;
+}
+
+/// Over a race there are hundreds of elements and two buttons: mostly no finger is near one, and
+/// the tree need not be walked.
+bool Interface::IsAnythingNear(Vector2 point) const {
+  constexpr float Air = 10;  // units: the walk may round otherwise
+  return std::ranges::any_of(_elements, [&](const Rectangle* element) {
+    if (!element->touch || !element->object.IsActive()) return false;
+    return TouchedBox(*element, element->LocalBox()).Inside(-Air).Has(element->ToLocal(point));
+  });
 }
 
 Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {

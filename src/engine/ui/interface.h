@@ -100,7 +100,8 @@ class Interface final : public FrameSystem {
   void ListAreas(Rectangle& element, const Surroundings& around, std::vector<Area>& areas);
   std::vector<Area> Areas();
   static Hit HitAt(Vector2 point, const std::vector<Area>& areas);
-  Hit HitAt(Vector2 point) { return HitAt(point, Areas()); }
+  Hit HitAt(Vector2 point) { return IsAnythingNear(point) ? HitAt(point, Areas()) : Hit{}; }
+  bool IsAnythingNear(Vector2 point) const;
 
   template <class Call>
   static bool Tell(Ref<Rectangle> element, const Call& call);

@@ -1,0 +1,42 @@
+// Whether memory stays flat: plays both games for hours without a picture, and tells what the
+// program holds meanwhile. In the menus it presses any button.
+//
+//   bench_memory                 25,000 s of each game
+//   bench_memory --seconds 3000
+#include <fmt/core.h>
+
+#include <fstream>
+
+#include "../tests/flow/whole_game.h"
+#include "options.h"
+
+namespace {
+
+double Megabytes() {
+  long all = 0, present = 0;  // pages
+  std::ifstream("/proc/self/statm") >> all >> present;
+  constexpr double Page = 4096, Megabyte = 1 << 20;
+  return static_cast<double>(present) * Page / Megabyte;
+}
+
+void Play(const char* name, const std::string& scene, float seconds) {
+  constexpr int Looks = 10;
+  engine::random::Seed(3);
+  game::WholeGame game({.hasPilot = true, .scene = scene, .hasLobby = true});
+  game.pilot->manner = app::Pilot::Manner::Curious;
+  fmt::print("{:<14}", name);
+  for (int i = 0; i < Looks; ++i) {
+    game.Run(seconds / Looks);
+    fmt::print("{:6.0f}", Megabytes());
+    std::fflush(stdout);
+  }
+  fmt::print("  MB\n");
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const float seconds = Options(count, words).Number("seconds", 25000);
+  Play("live game", "", seconds);
+  Play("classic game", "ClassicSplash", seconds);
+}
