@@ -84,6 +84,7 @@ struct PhysicsCollider::Parts {
   /// Only its place or size is: on a body that is read anew in every step.
   void Moved();
   void PlaceStill();
+  void TakeAwayStill();
 };
 
 struct PhysicsBody::Parts {
@@ -186,6 +187,11 @@ struct PhysicsWorld::Parts {
 
   std::vector<PhysicsBody*> bodies;
   std::vector<PhysicsCollider*> still;  // colliders without a body
+  struct StillSolid {
+    Bounds bounds;
+    PhysicsCollider* collider;
+  };
+  std::vector<StillSolid> stillSolids;  // those that can be touched
   std::vector<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;

@@ -79,9 +79,7 @@ void PhysicsCollider::Detach() {
     body.Refresh();  // the library must let go of the shape at once
   }
   if (_parts->world) {
-    if (_parts->object)
-      _parts->world->GetParts().bullet.removeCollisionObject(_parts->object.get());
-    _parts->object.reset();
+    _parts->TakeAwayStill();
     std::erase(_parts->world->GetParts().still, this);
   }
   if (world) {
@@ -225,9 +223,7 @@ void PhysicsCollider::Parts::Moved() {
 }
 
 void PhysicsCollider::Parts::PlaceStill() {
-  BulletWorld& bulletWorld = world->GetParts().bullet;
-  if (object) bulletWorld.removeCollisionObject(object.get());
-  object.reset();
+  TakeAwayStill();
   if (!isEnabled || isTrigger) return;
   object = std::make_unique<btCollisionObject>();
   object->setCollisionShape(bullet.get());
@@ -236,8 +232,20 @@ void PhysicsCollider::Parts::PlaceStill() {
   object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT |
                             btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
   object->setActivationState(ISLAND_SLEEPING);  // its bounds need no look each step
-  bulletWorld.addCollisionObject(object.get(), int(LayerBit(layer)),
-                                 int(world->layers.MetBy(layer)));
+  PhysicsWorld::Parts& parts = world->GetParts();
+  parts.bullet.addCollisionObject(object.get(), int(LayerBit(layer)),
+                                  int(world->layers.MetBy(layer)));
+  parts.stillSolids.push_back({BoundsAt(ShapePose()), &collider});
+}
+
+void PhysicsCollider::Parts::TakeAwayStill() {
+  if (!object) return;
+  PhysicsWorld::Parts& parts = world->GetParts();
+  parts.bullet.removeCollisionObject(object.get());
+  object.reset();
+  std::erase_if(parts.stillSolids, [this](const PhysicsWorld::Parts::StillSolid& solid) {
+    return solid.collider == &collider;
+  });
 }
 
 }  // namespace engine

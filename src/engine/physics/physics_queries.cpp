@@ -5,43 +5,31 @@ namespace engine {
 
 namespace {
 
-// All colliders whose bounds a line or a box meets, solid ones through the library's tree.
-template <class Visit>
-struct SolidVisitor : btBroadphaseRayCallback {
-  SolidVisitor(Vector3 from, Vector3 way, Visit& visit) : visit(visit) {
-    for (int i = 0; i < 3; ++i) {
-      m_rayDirectionInverse[i] = way[i] == 0 ? btScalar(BT_LARGE_FLOAT) : 1 / way[i];
-      m_signs[i] = m_rayDirectionInverse[i] < 0;
-    }
-    m_lambda_max = 1;  // the direction is the whole way
-  }
-
-  bool process(const btBroadphaseProxy* proxy) override {
-    const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-    if (const PhysicsBody* body = BodyOf(object)) {
-      for (PhysicsCollider* collider : body->GetParts().solids) visit(*collider);
-    } else {
-      visit(*ColliderOf(object, 0));
-    }
-    return true;
-  }
-
-  Visit& visit;
-};
-
-template <class Visit>
-void VisitAlongRay(const PhysicsWorld::Parts& world, Vector3 from, Vector3 way, Visit visit) {
-  SolidVisitor<Visit> visitor(from, way, visit);
-  // Asking changes nothing but the library's scratch memory.
-  auto& broadphase = const_cast<btDbvtBroadphase&>(world.broadphase);
-  broadphase.rayTest(ToBullet(from), ToBullet(from + way), visitor);
+bool Overlap(const btBroadphaseProxy& thing, const Bounds& bounds) {
+  const btVector3 &low = thing.m_aabbMin, &high = thing.m_aabbMax;
+  return low.z() <= bounds.max.z && high.z() >= bounds.min.z && low.x() <= bounds.max.x &&
+         high.x() >= bounds.min.x && low.y() <= bounds.max.y && high.y() >= bounds.min.y;
 }
 
+// All solid colliders without a body whose bounds meet these. A road has a hundred of them, and a
+// look at each along the road is quicker than the library's tree.
+template <class Visit>
+void VisitStill(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
+  for (const PhysicsWorld::Parts::StillSolid& solid : world.stillSolids)
+    if (solid.bounds.min.z <= bounds.max.z && solid.bounds.max.z >= bounds.min.z &&
+        solid.bounds.Touches(bounds))
+      visit(*solid.collider);
+}
+
+// And those with one.
 template <class Visit>
 void VisitInBounds(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
-  SolidVisitor<Visit> visitor(Zero, Zero, visit);
-  auto& broadphase = const_cast<btDbvtBroadphase&>(world.broadphase);
-  broadphase.aabbTest(ToBullet(bounds.min), ToBullet(bounds.max), visitor);
+  for (const PhysicsBody* body : world.bodies) {
+    const PhysicsBody::Parts& parts = body->GetParts();
+    if (parts.solids.empty() || !Overlap(*parts.rigid.getBroadphaseHandle(), bounds)) continue;
+    for (PhysicsCollider* collider : parts.solids) visit(*collider);
+  }
+  VisitStill(world, bounds, visit);
 }
 
 template <class Visit>
@@ -100,8 +88,9 @@ std::optional<RayHit> PhysicsWorld::Raycast(Vector3 from, Vector3 direction, flo
     farthest = hit->fraction;
     nearest = MakeHit(collider, *hit, from, way);
   };
-  VisitAlongRay(*_parts, from, way, look);
-  if (triggers == Triggers::Include) VisitTriggers(*_parts, AlongWay({from, from}, way), look);
+  const Bounds bounds = AlongWay({from, from}, way);
+  VisitInBounds(*_parts, bounds, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, bounds, look);
   return nearest;
 }
 
@@ -116,8 +105,9 @@ std::vector<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, fl
     const auto hit = RayAgainst(*parts.bullet, parts.ShapePose(), from, from + way, 1);
     if (hit) hits.push_back(MakeHit(collider, *hit, from, way));
   };
-  VisitAlongRay(*_parts, from, way, look);
-  if (triggers == Triggers::Include) VisitTriggers(*_parts, AlongWay({from, from}, way), look);
+  const Bounds bounds = AlongWay({from, from}, way);
+  VisitInBounds(*_parts, bounds, look);
+  if (triggers == Triggers::Include) VisitTriggers(*_parts, bounds, look);
   std::ranges::sort(hits, {}, [](const RayHit& hit) {
     return std::pair(hit.distance, hit.collider->GetParts().id);
   });
@@ -166,9 +156,7 @@ std::vector<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, 
 
 std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds) {
   std::vector<PhysicsCollider*> found;
-  VisitInBounds(world, bounds, [&](PhysicsCollider& collider) {
-    if (!collider.Body()) found.push_back(&collider);
-  });
+  VisitStill(world, bounds, [&](PhysicsCollider& collider) { found.push_back(&collider); });
   return found;
 }
 
@@ -179,7 +167,7 @@ std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBo
   const Vector3 way = down * length;
   std::optional<RayHit> nearest;
   float farthest = 1;
-  VisitAlongRay(world, from, way, [&](PhysicsCollider& collider) {
+  VisitInBounds(world, AlongWay({from, from}, way), [&](PhysicsCollider& collider) {
     if (!IsIn(collider, mask) || collider.Body() == &body) return;
     const PhysicsCollider::Parts& parts = collider.GetParts();
     const auto hit =
