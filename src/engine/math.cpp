@@ -9,7 +9,9 @@ float MoveTowards(float current, float target, float maxDelta) {
                                                 : current + Sign(target - current) * maxDelta;
 }
 
-int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+int RoundToInt(float value) {
+  return static_cast<int>(std::nearbyint(value));
+}
 
 float Repeat(float value, float length) {
   return Clamp(value - std::floor(value / length) * length, 0, length);
@@ -29,7 +31,9 @@ float DeltaAngle(float from, float to) {
   return delta > 180 ? delta - 360 : delta;
 }
 
-float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }
+float LerpAngle(float from, float to, float t) {
+  return from + DeltaAngle(from, to) * Clamp01(t);
+}
 
 float MoveTowardsAngle(float current, float target, float maxDelta) {
   const float delta = DeltaAngle(current, target);
@@ -60,7 +64,9 @@ Value Spring(Value current, Value target, Value& velocity, float smoothTime, flo
   return result;
 }
 
-float ClampSize(float value, float size) { return Clamp(value, -size, size); }
+float ClampSize(float value, float size) {
+  return Clamp(value, -size, size);
+}
 
 }  // namespace
 
@@ -83,8 +89,12 @@ Vector3 Normalized(Vector3 v) {
   return length > 1e-5f ? v / length : Zero;
 }
 
-Vector3 Lerp(Vector3 from, Vector3 to, float t) { return from + (to - from) * Clamp01(t); }
-Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * Clamp01(t); }
+Vector3 Lerp(Vector3 from, Vector3 to, float t) {
+  return from + (to - from) * Clamp01(t);
+}
+Vector2 Lerp(Vector2 from, Vector2 to, float t) {
+  return from + (to - from) * Clamp01(t);
+}
 Color Lerp(Color from, Color to, float t) {
   return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t),
           Lerp(from.a, to.a, t)};
@@ -121,6 +131,10 @@ Quaternion AngleAxis(float degrees, Vector3 axis) {
 }
 
 Quaternion FromEuler(float x, float y, float z) {
+  if (x == 0 && z == 0) {  // most things only turn about the vertical
+    const float half = y * DegreesToRadians * 0.5f;
+    return {std::cos(half), 0, std::sin(half), 0};
+  }
   return AngleAxis(y, Up) * AngleAxis(x, Right) * AngleAxis(z, Forward);
 }
 
@@ -202,9 +216,15 @@ std::mt19937_64& Source() {
 }
 }  // namespace
 
-void Seed(uint64_t seed) { Source().seed(seed); }
-float Value() { return static_cast<float>(Source()() >> 40) / static_cast<float>((1 << 24) - 1); }
-float Range(float low, float high) { return low + (high - low) * Value(); }
+void Seed(uint64_t seed) {
+  Source().seed(seed);
+}
+float Value() {
+  return static_cast<float>(Source()() >> 40) / static_cast<float>((1 << 24) - 1);
+}
+float Range(float low, float high) {
+  return low + (high - low) * Value();
+}
 int Range(int low, int high) {
   if (high <= low) return low;
   return low + static_cast<int>(Source()() % static_cast<uint64_t>(int64_t{high} - low));

@@ -9,23 +9,48 @@
 
 namespace engine {
 
+namespace {
+
+/// What stays the same for all spectra of one length.
+struct Plan {
+  std::vector<size_t> places;              // in the order in which the transform wants its input
+  std::vector<float> window;               // of Hann
+  std::vector<std::complex<float>> turns;  // round after round
+
+  explicit Plan(size_t count) {
+    const int bits = std::countr_zero(count);
+    for (size_t i = 0; i < count; ++i) {
+      size_t mirrored = 0;
+      for (int bit = 0; bit < bits; ++bit) mirrored |= ((i >> bit) & 1) << (bits - 1 - bit);
+      places.push_back(mirrored);
+      window.push_back(0.5f - 0.5f * std::cos(2 * Pi * i / count));
+    }
+    for (size_t half = 1; half < count; half *= 2)
+      for (size_t k = 0; k < half; ++k) turns.push_back(std::polar(1.f, -Pi * k / half));
+  }
+};
+
+const Plan& PlanFor(size_t count) {
+  thread_local Plan plan(count);
+  if (plan.window.size() != count) plan = Plan(count);
+  return plan;
+}
+
+}  // namespace
+
 void SpectrumOf(std::span<const float> samples, std::span<float> steps) {
   const size_t count = samples.size();
   if (!std::has_single_bit(count) || steps.size() * 2 != count)
     throw std::invalid_argument(
         fmt::format("a spectrum has a power of two of steps, not {}", steps.size()));
 
-  // Hann window, in the order in which the transform wants its input.
+  const Plan& plan = PlanFor(count);
   std::vector<std::complex<float>> waves(count);
-  const int bits = std::countr_zero(count);
-  for (size_t i = 0; i < count; ++i) {
-    size_t mirrored = 0;
-    for (int bit = 0; bit < bits; ++bit) mirrored |= ((i >> bit) & 1) << (bits - 1 - bit);
-    waves[mirrored] = samples[i] * (0.5f - 0.5f * std::cos(2 * Pi * i / count));
-  }
+  for (size_t i = 0; i < count; ++i) waves[plan.places[i]] = samples[i] * plan.window[i];
+  auto next = plan.turns.begin();
   for (size_t half = 1; half < count; half *= 2) {
     for (size_t k = 0; k < half; ++k) {
-      const auto turn = std::polar(1.f, -Pi * k / half);
+      const auto turn = *next++;
       for (size_t i = k; i < count; i += 2 * half) {
         const auto odd = turn * waves[i + half];
         waves[i + half] = waves[i] - odd;

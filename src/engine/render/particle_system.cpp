@@ -75,12 +75,15 @@ void ParticleSystem::Advance(float seconds) {
   const Vector3 place = transform.Position();
   _velocity = (place - _lastPlace) / seconds;
   constexpr float Gravity = 9.81f, Rebound = 0.45f;
+  const float fall = look.gravity * Gravity * seconds;
+  const float slow = std::max(0.f, 1 - look.drag * seconds);
+  const bool bounces = look.bounces;
   for (Particle& particle : _particles) {
     particle.age += seconds;
-    particle.velocity.y -= look.gravity * Gravity * seconds;
-    particle.velocity *= std::max(0.f, 1 - look.drag * seconds);
+    particle.velocity.y -= fall;
+    particle.velocity *= slow;
     particle.place += particle.velocity * seconds;
-    if (look.bounces && particle.place.y < 0.01f && particle.velocity.y < 0) {
+    if (bounces && particle.place.y < 0.01f && particle.velocity.y < 0) {
       particle.place.y = 0.01f;
       particle.velocity.y *= -Rebound;
     }
