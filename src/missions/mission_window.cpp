@@ -25,7 +25,8 @@ void MissionView::Show(const Mission& mission) {
   const int target = mission.data->Target;
   const bool isDone = mission.IsCompleted();
   description->Say(mission.data->Description, target);
-  progress->text = fmt::format("{}/{}", mission.current, target);
+  const char* unit = mission.data->Kind == MissionKind::TimedMission ? "s" : "";
+  progress->text = fmt::format("{0}{2}/{1}{2}", mission.current, target, unit);
   progress->color = isDone ? White : Second;
   dashes->count = std::min(target, MostDashes);
   dashes->fill = static_cast<float>(mission.current) / static_cast<float>(target);

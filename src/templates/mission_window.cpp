@@ -31,7 +31,9 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   view.description =
       row.Write("", {108, y + 105, 600, 90},
                 {.size = 60, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
-  view.progress = row.Write("", {684, y + 105, 200, 90}, {.size = 76, .align = Align::Right});
+  // In capitals seconds would read as fives.
+  view.progress = row.Write("", {604, y + 105, 280, 90},
+                            {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
 
   auto& collect = game::MainButton(row, "0", {924, y + 24, 420, 160}, Icon::Coin, 110);
