@@ -43,7 +43,9 @@ void RivalSpacing::OnUpdate() {
   _mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(_rival->body->Position().x - player->body->Position().x);
-  float way = WayFor(*player, besidePlayer);
+  constexpr float AtHisTail = 0.8f;  // m
+  const bool isBehind = _rival->body->Position().z < player->body->Position().z - AtHisTail;
+  float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _factory->Rivals) {
     if (!rival || rival.Get() == &object) continue;
     const auto other = rival->Get<CarControl>();

@@ -15,6 +15,7 @@ class RivalSpacing : public engine::Component {
   // --- set by the template; m
   float room = 1.3f;          // from rival to rival, across the road
   float besidePlayer = 0.8f;  // who makes no way; near enough to push him
+  float behindPlayer = 1.6f;  // there he would hide him from the eye
   float nearby = 9;           // along the road; from there on he makes way,
   float beside = 3;           // and here he has made it
   float lookAhead = 0.5f;     // s more, of the speed by which they close
