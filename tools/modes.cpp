@@ -52,7 +52,7 @@ class Rider {
       if (tries == MostTries) return GiveUp();
       if (!PressOn(type)) Frame();
     }
-    return Until([&] { return _rides > before && IsInMenu(); });
+    return Until([&] { return _rides > before && IsHome(); });
   }
 
   /// At once, also if it is still closed.
@@ -63,7 +63,7 @@ class Rider {
     loader.customProgress = won;
     loader.Play(type);
     const int before = _rides;
-    return Until([&] { return _rides > before && IsInMenu(); });
+    return Until([&] { return _rides > before && IsHome(); });
   }
 
   int Rides() const { return _rides; }
@@ -74,6 +74,9 @@ class Rider {
 
  private:
   bool IsInMenu() { return _game.game.world.ActiveScene().name == "ClassicMenu"; }
+
+  /// He does not ride again first, though the largest button would have him do it.
+  bool IsHome() { return IsInMenu() || (Press("/NEXT") && IsInMenu()); }
 
   static const char* ButtonOf(GameType type) {
     switch (type) {

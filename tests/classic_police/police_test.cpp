@@ -1,5 +1,6 @@
 // The police wait ahead, chase, stay near whoever rides on, and arrest whoever does not.
 #include "bike/car_control.h"
+#include "bike/moto_death.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police_mind.h"
 #include "classic/run/run.h"
@@ -65,6 +66,19 @@ TEST(Police, wait_on_both_sides_of_the_road_and_come_onto_it_unhurt) {
     EXPECT_TRUE(ride.RunUntil([&] { return std::abs(xOf(i)) < 3.5f; }, 6));
     EXPECT_FALSE(mind->control->IsDead());
   }
+}
+
+TEST(Police, leave_no_wreck_in_the_picture_of_the_winner) {
+  Chase ride(LastWithPolice);
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
+  const auto wreck = ride.run.police[0], other = ride.run.police[1];
+  wreck->Get<game::MotoDeath>()->Die();
+  ride.run.End(GameResult::Win);
+  ride.Run(0.1);
+  EXPECT_FALSE(wreck);
+  const auto death = other->Get<game::MotoDeath>();
+  death->TryDie(engine::Forward * 1e6f);
+  EXPECT_FALSE(death->IsDied()) << "nobody falls after the end";
 }
 
 TEST(Police, arrest_who_does_not_ride_on) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "bike/mind.h"
+#include "bike/moto_death.h"
 #include "bike/upgrades.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police.h"
@@ -54,10 +55,23 @@ void PoliceChase::OnUpdate() {
 void PoliceChase::End(GameResult result) {
   if (_arrest) _arrest->SetEnabled(false);
   arrestView->Hide();
+  ClearWrecks();
   if (result == GameResult::Arrested)
     StopAll();
   else
     _police->ReleasePlayer();
+}
+
+/// The picture at the end is the player's: no empty bike tumbles through it.
+void PoliceChase::ClearWrecks() {
+  for (const auto& bike : _run->police) {
+    const auto death = bike ? bike->Get<game::MotoDeath>() : nullptr;
+    if (!death) continue;
+    if (death->IsDied())
+      bike->Destroy();
+    else
+      death->SetEnabled(false);
+  }
 }
 
 /// He pulls up, and they roll out a little ahead of him.

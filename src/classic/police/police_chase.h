@@ -35,6 +35,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   engine::Task<> Create();
   void WatchPlayer();
   void StopAll();
+  void ClearWrecks();
 
   PoliceFactory* _police = nullptr;
   game::IGameFactory* _factory = nullptr;
