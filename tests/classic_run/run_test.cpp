@@ -4,6 +4,7 @@
 #include "bike/car_control.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
+#include "bike/nitro.h"
 #include "camera/camera_script.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
@@ -164,7 +165,7 @@ TEST(ClassicRun, finds_a_crate_worth_something) {
   ASSERT_TRUE(ride.RunUntil([&] { return !!run.object; }, 60));
   const auto start = ride.Get<game::Race>().player->transform.Position();
   const engine::Pose ahead{start + engine::Forward * 60.f};
-  const auto crate = ride.factory.Create("Loose/crate", run.object, ahead).Result();
+  ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.pilot.reset();  // he would ride round it
   ASSERT_TRUE(ride.RunUntil([&] { return run.Way() > 80; }, 10));
@@ -377,6 +378,22 @@ TEST(ClassicRun, pays_overtakes_in_a_row_ever_more_and_after_the_tenth_begins_an
     paid.push_back(counter.TotalReward - before);
   }
   EXPECT_EQ(paid, (std::vector{5, 10, 15, 20, 25, 30, 35, 40, 45, 50, 5, 5, 10, 15}));
+}
+
+TEST(ClassicRun, is_ridden_with_the_steps_of_its_own_garage_alone) {
+  game::WholeGame ride({.level = {},
+                        .hasPilot = true,
+                        .scene = "ClassicSplash/Heist",
+                        .settings = [](auto& settings) { settings.SetInt("LaunchCount", 1); },
+                        .player =
+                            [](game::PlayerData& player) {
+                              for (game::CarData& bike : player.Moto.Bought)
+                                bike.Upgrades = {.Speed = 5, .Handle = 5, .Nitro = 5};
+                            }});
+  ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(90));
+  const auto control = ride.factory.Player->Get<game::CarControl>();
+  EXPECT_EQ(control->nitro->Strength, 0);
+  EXPECT_NEAR(control->MaxSpeed, 110, 3);
 }
 
 TEST(ClassicRun, its_camera_knows_races_and_heists) {

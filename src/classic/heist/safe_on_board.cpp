@@ -1,5 +1,6 @@
 #include "classic/heist/safe_on_board.h"
 
+#include "bike/car_control.h"
 #include "bike/health.h"
 #include "bike/touch_observers.h"
 #include "classic/heist/heist_manager.h"
@@ -34,6 +35,7 @@ engine::Task<> SafeOnBoard::Load() {
   _safe = object->Get<Safe>();
   _safe->Construct(bike->Get<game::Health>(), bike->Get<game::CollisionObserver>(),
                    _heist->SavedGems.value_or(_parameters->HeistSafeGems));
+  bike->Get<game::CarControl>()->Push(*this, pulls);
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
   stage->Say("STAGE {0} OF {1}", _heist->CurrentStage + 1, _heist->TotalStage());
   Show(0);

@@ -25,6 +25,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   // --- set by the template: what is seen of it over the run
   engine::Ref<engine::Text> stage, left, lost;
   engine::Animation<"Lost"> animator;
+  float pulls = 0.75f;  // times as hard as without it: it is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,

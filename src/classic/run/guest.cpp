@@ -40,7 +40,8 @@ void Guest::Publish() {
 
   // Only in memory: nothing of it is kept.
   game::PlayerData& player = _progress.Player();
-  player.Moto.Rivals.clear();  // drawn for another level
+  player.Moto.Rivals.clear();                                         // drawn for another level
+  for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};  // steps of the live garage
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)
     _ownBike = std::exchange(player.Moto.Selected, *bike);
