@@ -17,6 +17,7 @@ struct Quality {
   float sharpSimpleFrom = 45;   // m, the same for what is sharp: bikes
   float outlineFrom = 40;       // times a thing's size, from here on only its outline
   int mostTriangles = 100'000;  // of meshes; more in sight: simple models sooner
+  int mostCalls = 185;          // in all passes; more in the last picture: the same
   int samples = 1;  // for each pixel; 4 is best by far, and cheap on graphics chips only
 
   static Quality Full() { return {}; }

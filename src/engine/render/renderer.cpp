@@ -218,6 +218,7 @@ class Renderer::Work {
   Vector2 _shadowBox{ShadowBoxWidth, ShadowBoxHeight};  // m
   Matrix4 _turnedProjection;
   bool _isViewMirrored = false;  // by a projection that exchanges left and right
+  int _lastCalls = 0;            // of the last picture
   float _detail = 1;             // of the distances from which simple models do
   int64_t _frameNumber = 0;
   std::chrono::steady_clock::time_point _passStart;
@@ -647,9 +648,12 @@ int Renderer::Work::TrianglesInSight() const {
 /// models.
 void Renderer::Work::SortWithinBudget(const Shot& shot, const Canvases& canvases) {
   constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
-  constexpr float Room = 0.93f;  // of the budget: below this detail may come back
+  constexpr float LeastForCalls = 0.6f;  // what is near makes most of them
+  constexpr float Room = 0.93f;          // of the budget: below this detail may come back
+  if (_lastCalls > quality.mostCalls && _detail > LeastForCalls) _detail *= Step;
   Sort(shot, canvases);
-  if (TrianglesInSight() < Room * float(quality.mostTriangles))
+  if (TrianglesInSight() < Room * float(quality.mostTriangles) &&
+      float(_lastCalls) < Room * float(quality.mostCalls))
     _detail = std::min(_detail * Back, 1.f);
   while (TrianglesInSight() > quality.mostTriangles && _detail > Least) {
     _detail *= Step;
@@ -671,7 +675,8 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     const Material::Kind kind = KindOf(thing);
     const float size = SizeInShadows(thing, bounds);
     if (quality.hasShadowMap && thing.shade >= Shade::Cast && kind == Material::Kind::Solid &&
-        distance < CasterDistance && size > std::max(LeastCaster, distance * LeastCasterShare) &&
+        distance < CasterDistance &&
+        size > std::max(LeastCaster, distance * LeastCasterShare / _detail) &&
         IsOnShadowMap(bounds))
       _casters.push_back(
           {&thing, distance > plainCaster ? &_distant.Get(*simple) : simple, distance});
@@ -696,7 +701,7 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
     if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) continue;
     // The mirrored picture is small and smeared: a few of its pixels are nothing.
     constexpr float LeastMirrored = 1 / 12.f;  // of the distance
-    if (size < distance * LeastMirrored) continue;
+    if (size < distance * LeastMirrored / _detail) continue;
     // What is too high to be seen may still be seen in the road.
     std::swap(bounds.min.y, bounds.max.y);
     bounds.min.y = 2 * ground - bounds.min.y;
@@ -860,6 +865,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   ++_frameNumber;
   _meshes.NextFrame();
   _distant.NextFrame();
+  _lastCalls = statistics.calls;
   statistics = {};
   _passStart = std::chrono::steady_clock::now();
   Canvases& canvases = CanvasesFor(target, shot.isCutOut);
