@@ -330,7 +330,9 @@ TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {
   engine::Text& text = all.Write("", {72, words, 1296, 110},
                                  {.size = 112, .outline = 8, .outlineColor = Outline}, hold);
   text.object.name = "Words";
-  Rectangle& hand = all.Group("Hand", {590, 480, 260, 260});
+  // Below the rider, on any screen; words at the bottom want it over them.
+  Rectangle& hand =
+      all.Group("Hand", {590, 480, 260, 260}, hold == Hold::Bottom ? Hold::Bottom : Hold::Share);
   engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);
   touch.pieces = 12;
   touch.gap = 10;
