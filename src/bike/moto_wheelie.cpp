@@ -19,12 +19,6 @@ void MotoWheelie::OnStart() {
   nitro->UseNitroStopped.Add(this, &MotoWheelie::DisableBackWheelie);
 }
 
-void MotoWheelie::OnDestroyed() {
-  if (!nitro) return;
-  nitro->UseNitroStarted.RemoveAll(this);
-  nitro->UseNitroStopped.RemoveAll(this);
-}
-
 bool MotoWheelie::IsRaised() const {
   return _isActive || (_isDragWheelieActive && _game->IsKeepLine && _finger->IsHeld());
 }

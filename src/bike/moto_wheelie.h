@@ -36,7 +36,6 @@ class MotoWheelie : public engine::Component {
  protected:
   void OnStart() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void Tilt(float degrees, float speed);

@@ -6,10 +6,6 @@ void PlayerNitroInitor::OnStart() {
   doubleTap->Happend.Add(this, &PlayerNitroInitor::TryInitNitro);
 }
 
-void PlayerNitroInitor::OnDestroyed() {
-  if (doubleTap) doubleTap->Happend.RemoveAll(this);
-}
-
 void PlayerNitroInitor::TryInitNitro() {
   if (!nitro->CanBegin()) return NitroEmpty();
   nitro->Begin();

@@ -18,7 +18,6 @@ class PlayerNitroInitor : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnDestroyed() override;
 };
 
 }  // namespace game

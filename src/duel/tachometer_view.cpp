@@ -36,13 +36,6 @@ void TachometerView::OnStart() {
   dial.Play("Show");
 }
 
-void TachometerView::OnDestroyed() {
-  if (!duel) return;
-  duel->TimeToStartChanged.RemoveAll(this);
-  duel->DragRaceStopped.RemoveAll(this);
-  if (duel->playerEngine) duel->playerEngine->HoldEvent.RemoveAll(this);
-}
-
 void TachometerView::OnUpdate() {
   constexpr float IdleRevs = 1000, Range = 8000;
   constexpr float ColorSpeed = 10;  // share a second

@@ -38,7 +38,6 @@ class TachometerView : public engine::Component {
  protected:
   void OnStart() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void ShowZones();

@@ -81,13 +81,6 @@ void BikeSound::TuneToUpgrades() {
   settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
 }
 
-void BikeSound::OnDestroyed() {
-  if (carControl) carControl->SpeedZoneEntered.RemoveAll(this);
-  if (!nitro) return;
-  nitro->UseNitroStarted.RemoveAll(this);
-  nitro->UseNitroStopped.RemoveAll(this);
-}
-
 void BikeSound::OnUpdate() {
   if (!realisticEngine->IsOff()) EngineCurve();
   ShiftState();

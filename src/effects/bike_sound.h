@@ -80,7 +80,6 @@ class BikeSound : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnDestroyed() override;
   void OnUpdate() override;
 
  private:

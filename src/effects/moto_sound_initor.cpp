@@ -29,11 +29,6 @@ void MotoSoundInitor::OnStart() {
   _race->Ended.Add(this, &MotoSoundInitor::OnGate);
 }
 
-void MotoSoundInitor::OnDestroyed() {
-  _race->CoinTaken.RemoveAll(this);
-  _race->Ended.RemoveAll(this);
-}
-
 void MotoSoundInitor::OnGate() {
   if (_race->result != RaceResult::Lost) sound->OnGate();
 }

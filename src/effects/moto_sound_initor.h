@@ -29,7 +29,6 @@ class MotoSoundInitor : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnDestroyed() override;
 
  private:
   void OnOvertakeRegister();

@@ -54,7 +54,6 @@ void GarageMotoViewer::Init(MotoTypeId moto) {
 }
 
 void GarageMotoViewer::OnDestroyed() {
-  _upgrades->CharacteristicUpgraded.RemoveAll(this);
   if (_stage) _stage->object.Destroy();
 }
 

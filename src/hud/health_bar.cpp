@@ -11,12 +11,6 @@ void HealthBar::OnStart() {
   if (!_health && _factory->Player) SetHealth(_factory->Player->Get<Health>());
 }
 
-void HealthBar::OnDestroyed() {
-  if (!_health) return;
-  _health->Damaged.RemoveAll(this);
-  _health->Healed.RemoveAll(this);
-}
-
 void HealthBar::SetHealth(engine::Ref<Health> health) {
   _health = health;
   health->Damaged.Add(this, &HealthBar::Hurt);

@@ -25,7 +25,6 @@ class HealthBar : public engine::Component {
  protected:
   void OnStart() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void Display(float value);

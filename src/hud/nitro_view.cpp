@@ -20,13 +20,6 @@ void NitroView::OnEnabled() {
   fullLabel->object.SetActive(_isFull);
 }
 
-void NitroView::OnDestroyed() {
-  if (!PlayerNitro) return;
-  for (auto* event : {&PlayerNitro->NitroAdded, &PlayerNitro->PickableItemGeted,
-                      &PlayerNitro->UseNitroStarted, &PlayerNitro->UseNitroStopped})
-    event->RemoveAll(this);
-}
-
 void NitroView::DrawInstant() {
   _shownFill = PlayerNitro ? PlayerNitro->NormalizedCount() : 0;
 }

@@ -33,7 +33,6 @@ class NitroView : public engine::Component {
  protected:
   void OnEnabled() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void Pulse();

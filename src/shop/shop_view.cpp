@@ -43,14 +43,6 @@ Task<> ShopView::Init() {
   SelectedMotoChanged();
 }
 
-void ShopView::OnDestroyed() {
-  _garageService->SelectedChanged.RemoveAll(this);
-  _garageService->MotoBought.RemoveAll(this);
-  _upgradeService->CharacteristicUpgraded.RemoveAll(this);
-  _helmetService->SelectionChanged.RemoveAll(this);
-  _clothService->SelectionChanged.RemoveAll(this);
-}
-
 Task<> ShopView::Ready() {
   while (_showing.WasStarted() && !_showing.IsDone()) co_await _showing;
 }

@@ -51,8 +51,6 @@ class ShopView : public engine::Component {
   engine::Ref<GarageMotoSpawner> MotoSpawner;
 
  protected:
-  void OnDestroyed() override;
-
  private:
   void SelectedMotoChanged();
   engine::Task<> ShowMoto(MotoTypeId type);

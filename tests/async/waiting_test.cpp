@@ -299,6 +299,18 @@ TEST_F(Waiting, subscribers_are_called_in_order_and_may_leave_or_fail_while_they
   EXPECT_EQ(second.lines.size(), 3u);
 }
 
+TEST_F(Waiting, subscribers_that_died_leave_the_list_when_another_comes) {
+  Event<> event;
+  const auto held = std::make_shared<int>();
+  for (int i = 0; i < 5; ++i) {
+    auto& listener = world.Create("Listener").Add<Actor>();
+    event.Add(&listener, [held] {});
+    EXPECT_EQ(held.use_count(), 2);
+    listener.object.Destroy();
+    world.Frame();
+  }
+}
+
 // Random births, deaths, waits and errors, from inside and outside of running coroutines. It finds
 // what no single case does; run it under the sanitizers.
 TEST_F(Waiting, survives_a_storm_of_births_deaths_waits_and_errors) {

@@ -72,10 +72,6 @@ void UIConditionProgressShower::OnStart() {
     _known[mission] = mission->Condition().Current;
   _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
 }
-void UIConditionProgressShower::OnDestroyed() {
-  _conditions->TrackedMissionChanged.RemoveAll(this);
-}
-
 /// Tells what has come nearer to its end by a block of its bar, not what begins anew.
 void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
   for (const Mission* mission : _missions->List().TrackingMissions()) {

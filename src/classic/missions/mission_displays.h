@@ -67,7 +67,6 @@ class UIConditionProgressShower : public engine::Component {
  protected:
   void OnStart() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void TrackedMissionChanged(const ConditionsProgress::Results& changed);

@@ -88,13 +88,6 @@ void MissionEvents::End(GameResult result) {
   _missions->Save();
 }
 
-void MissionEvents::OnDestroyed() {
-  _race->Started.RemoveAll(this);
-  _race->Overtaken.RemoveAll(this);
-  _race->NearMissed.RemoveAll(this);
-  _race->Crashed.RemoveAll(this);
-}
-
 // --- what the race tells
 
 void MissionEvents::Overtook(Object bike) {

@@ -38,7 +38,6 @@ class MissionEvents : public engine::Component, public IRunPart {
 
  protected:
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   using Object = engine::Ref<engine::SceneObject>;

@@ -20,12 +20,6 @@ void NitroCollector::Begin() {
   _race->NearMissed.Add(this, &NitroCollector::NearMissed);
   _race->TouchedDown.Add(this, &NitroCollector::TouchedDown);
 }
-void NitroCollector::OnDestroyed() {
-  _race->Overtaken.RemoveAll(this);
-  _race->NearMissed.RemoveAll(this);
-  _race->TouchedDown.RemoveAll(this);
-}
-
 void NitroCollector::Collect(Object bike, float points) {
   if (bike != _race->player || points <= 0) return;
   const auto nitro = bike->Get<game::Nitro>();

@@ -17,8 +17,6 @@ class NitroCollector final : public engine::Component, public IRunPart {
   void Begin() override;
 
  protected:
-  void OnDestroyed() override;
-
  private:
   using Object = engine::Ref<engine::SceneObject>;
   void Overtaken(Object bike) { Collect(bike, _perOvertake); }

@@ -83,13 +83,6 @@ void RunJournal::Begin() {
   touches->ColliderEnter.Add(this, &RunJournal::Touched);
 }
 
-void RunJournal::OnDestroyed() {
-  _race->Crashed.RemoveAll(this);
-  _race->Revived.RemoveAll(this);
-  _run->Ended.RemoveAll(this);
-  _stats->TicketRemove.RemoveAll(this);
-}
-
 /// A car or a bike as a whole, not its part that was hit.
 void RunJournal::Touched(const engine::Collision& collision) {
   if (const auto police = collision.object.GetInParents<PoliceMind>())

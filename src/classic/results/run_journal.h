@@ -37,8 +37,6 @@ class RunJournal final : public engine::Component, public IRunPart {
   static int GelLevelUniqleID(const PlayedLevel& played);
 
  protected:
-  void OnDestroyed() override;
-
  private:
   using Object = engine::Ref<engine::SceneObject>;
   std::string CarName() const;

@@ -151,10 +151,6 @@ void TourneyPage::OnCreated() {
   list->colorOf = [this](int rank) { return ColorOfPlace(rank); };
 }
 
-void TourneyPage::OnDestroyed() {
-  _player->NameChanged.RemoveAll(this);
-}
-
 void TourneyPage::NameChanged() {
   if (list->IsActive()) _loading = LoadBoard();
 }

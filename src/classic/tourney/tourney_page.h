@@ -126,7 +126,6 @@ class TourneyPage : public engine::Component {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnEnabled() override { Begin(); }
   void OnUpdate() override;
 

@@ -5,8 +5,9 @@
 //   wallet.Changed.Remove(this, &GameCoinsViewer::CoinsChanged);
 //   Changed(CurrencyTypeId::Money);
 //
-// Subscribers may come, leave and die while they are called. One that died is skipped; an error in
-// one is logged, and the next is called.
+// Subscribers may come, leave and die while they are called. Whoever lives in the scene need not
+// leave before he dies: the dead are skipped, and struck from the list when somebody new comes. An
+// error in one subscriber is logged, and the next is called.
 #pragma once
 #include <cstring>
 #include <memory>
@@ -28,7 +29,7 @@ template <class... Values>
 class Event {
  public:
   template <class Subscriber, class Method>
-    requires std::is_member_function_pointer_v<Method>
+  requires std::is_member_function_pointer_v<Method>
   void Add(Subscriber* subscriber, Method method) {
     Slot slot = Describe(subscriber, method);
     slot.call = [](const Slot& slot, Values... values) {
@@ -36,19 +37,19 @@ class Event {
       std::memcpy(&method, slot.method, sizeof method);
       (static_cast<Subscriber*>(slot.subscriber)->*method)(values...);
     };
-    Change().push_back(std::move(slot));
+    Append(std::move(slot));
   }
 
   /// Any function; it is called as long as `owner` lives. RemoveAll takes it back.
   template <class Subscriber, class Function>
-    requires(!std::is_member_function_pointer_v<Function>)
-  void Add(Subscriber* owner, Function function) {
+  requires(!std::is_member_function_pointer_v<Function>) void Add(Subscriber* owner,
+                                                                  Function function) {
     Slot slot = Describe(owner);
     slot.function = std::make_shared<Function>(std::move(function));
     slot.call = [](const Slot& slot, Values... values) {
       (*static_cast<Function*>(slot.function.get()))(values...);
     };
-    Change().push_back(std::move(slot));
+    Append(std::move(slot));
   }
 
   /// Takes back one subscription, the newest if there are several. None is no error.
@@ -77,7 +78,7 @@ class Event {
     const auto slots = _slots;  // while this lives, changes go to a copy
     if (!slots) return;
     for (const Slot& slot : *slots) {
-      if (slot.canDie && !slot.handle.IsAlive()) continue;
+      if (slot.IsDead()) continue;
       try {
         slot.call(slot, values...);
       } catch (...) {
@@ -94,6 +95,8 @@ class Event {
     void (*call)(const Slot&, Values...) = nullptr;
     bool canDie = false;  // it lives in the scene
     Handle handle;
+
+    bool IsDead() const { return canDie && !handle.IsAlive(); }
   };
 
   template <class Subscriber>
@@ -115,6 +118,11 @@ class Event {
     return slot;
   }
 
+  void Append(Slot slot) {
+    auto& slots = Change();
+    std::erase_if(slots, [](const Slot& old) { return old.IsDead(); });
+    slots.push_back(std::move(slot));
+  }
   std::vector<Slot>& Change() {
     if (!_slots)
       _slots = std::make_shared<std::vector<Slot>>();
