@@ -72,7 +72,7 @@ class LoadMetaPortal;
 class RaceLoop;  // the race itself; entered with its streams of traffic
 class Death;
 class Revive;
-class End;  // entered with the player's place
+class End;
 class Idle;
 
 }  // namespace game::LevelStates

@@ -3,18 +3,13 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
-#include "data/level_description_service.h"
 #include "effects/bike_sound.h"
 #include "engine/physics/physics.h"
-#include "money/price_service.h"
-#include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "race/race.h"
 #include "riders/rival_behaviour.h"
 #include "riders/rival_spacing.h"
 #include "road/layers.h"
-#include "save/i_persistence_progress_service.h"
-#include "save/player_data.h"
 #include "traffic/traffic_streams.h"
 
 namespace game::LevelStates {
@@ -30,7 +25,7 @@ void Stop(engine::SceneObject& bike) {
 
 }  // namespace
 
-void End::Enter(int place) {
+void End::Enter() {
   _game.EndGame();
   _traffic.KeepLanes();
   _race.player->Get<SteerTargetSetter>()->SetEnabled(false);
@@ -44,8 +39,6 @@ void End::Enter(int place) {
     if (const auto spacing = rival->Get<RivalSpacing>()) spacing->PassAtADistance();
   }
   if (_race.hud) _race.hud->Destroy();
-  const int level = CountsAs(_race.level, _progress.Player().Progress.Level) + 1;
-  _reward.AddMoney(place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level));
 }
 
 }  // namespace game::LevelStates

@@ -1,5 +1,4 @@
-// The race is decided: the bikes roll out, and the money for the player's place is put to what he
-// earned on the way. Entered with his place.
+// The race is decided, and the bikes roll out.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"
@@ -11,34 +10,22 @@ class SceneObject;
 namespace game {
 
 class IGameService;
-class IPersistenceProgressService;
-class IPriceService;
-class IRaceRewardService;
 class ITrafficFactory;
 class Race;
 
 namespace LevelStates {
 
-class End final : public IPayloadedState<int> {
+class End final : public IState {
  public:
-  End(IGameService& game, Race& race, IRaceRewardService& reward, IPriceService& prices,
-      ITrafficFactory& traffic, IPersistenceProgressService& progress)
-      : _game(game),
-        _race(race),
-        _reward(reward),
-        _prices(prices),
-        _traffic(traffic),
-        _progress(progress) {}
+  End(IGameService& game, Race& race, ITrafficFactory& traffic)
+      : _game(game), _race(race), _traffic(traffic) {}
 
-  void Enter(int place) override;
+  void Enter() override;
 
  private:
   IGameService& _game;
   Race& _race;
-  IRaceRewardService& _reward;
-  IPriceService& _prices;
   ITrafficFactory& _traffic;
-  IPersistenceProgressService& _progress;
 };
 
 }  // namespace LevelStates

@@ -72,7 +72,7 @@ bool Finish::HasRivalWon() const {
 
 void Finish::PlayerArrived() {
   _race->End(_wasSoftLose ? RaceResult::LostByANose : RaceResult::Won, PlayerPlace());
-  _machine->Enter<LevelStates::End>(PlayerPlace());
+  _machine->Enter<LevelStates::End>();
   if (_race->result == RaceResult::Won) Celebrate();
   ShowEndGameWindow(_results->Arrived()).Forget();
 }
@@ -87,7 +87,7 @@ void Finish::Celebrate() {
 
 void Finish::Lose() {
   _race->End(RaceResult::Lost, PlayerPlace());
-  _machine->Enter<LevelStates::End>(PlayerPlace());
+  _machine->Enter<LevelStates::End>();
   _results->Lost();
   ShowLoseWindow().Forget();
 }

@@ -25,6 +25,7 @@ RaceResults::Reports RaceResults::Arrived() {
   const bool isWon = _race.result == RaceResult::Won;
   Report(isWon ? GameResult::Win : GameResult::SoftLose, _race.place);
   const bool hasCup = _levels.ForLevel(_race.level).LevelTypeId != LevelTypeId::Bonus;
+  _reward.AddMoney(MoneyForPlace());
   if (isWon && _race.place == 1 && hasCup) _reward.AddCups(CupsForWin);
   _reward.Pay();
   CountForRivals(isWon);
@@ -41,6 +42,11 @@ void RaceResults::Lost() {
 
 void RaceResults::Report(GameResult result, int place) const {
   _analytics.FinishLevel(result, _race.player->Get<Odometr>()->Distance, place);
+}
+
+int RaceResults::MoneyForPlace() const {
+  const int level = CountsAs(_race.level, _progress.Player().Progress.Level) + 1;
+  return _race.place == 1 ? _prices.WinRewardFor(level) : _prices.LoseRewardFor(level);
 }
 
 void RaceResults::CountForRivals(bool isWon) {

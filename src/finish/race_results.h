@@ -56,6 +56,7 @@ class RaceResults {
 
  private:
   void Report(GameResult result, int place) const;
+  int MoneyForPlace() const;
   void CountForRivals(bool isWon);
   Reports MoveOn();
   ClubReport AddClubPoints();

@@ -4,7 +4,6 @@
 #include "bike/nitro.h"
 #include "bike/overtake_register.h"
 #include "crash/moto_revive.h"
-#include "money/pickable_collector.h"
 #include "riders/fighting_target.h"
 
 namespace game {
@@ -25,8 +24,6 @@ void RaceReporter::OnStart() {
   if (const auto jumps = GetInChildren<MotoJumpCollider>())
     PassOn(jumps->TouchDown, _race->TouchedDown);
   if (const auto target = Get<FightingTarget>()) PassOn(target->KnockedOut, _race->KnockedOut);
-  if (const auto collector = Get<PickableCollector>())
-    collector->CoinTaken.Add(this, [this](int money) { _race->CoinTaken(money); });
 }
 
 }  // namespace game

@@ -15,6 +15,7 @@ void PickableCollector::Constructor(IRaceRewardService& reward, IVibrationServic
                                     ILevelDescriptionService& levels, Race& race) {
   _reward = &reward;
   _vibration = &vibration;
+  _race = &race;
   _nitroPerCollect = staticData.Balance().Gameplay.NitroPerCollect;
   const auto& level = levels.ForLevel(race.level);
   _coinsAddCount = level.CoinsAddCount;
@@ -46,7 +47,7 @@ void PickableCollector::Take(PickableTypeId type) {
       return shield->Activate();
     case PickableTypeId::Coins:
       _reward->AddMoney(_coinsAddCount);
-      CoinTaken(_coinsAddCount);
+      _race->CoinTaken(_coinsAddCount);
       return DrawInfo(_coinsViewer, coinsInfo, _coinsAddCount);
     case PickableTypeId::CoinsGroup:
       return TakePrestige(_coinsGroupAddCount);

@@ -26,8 +26,6 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   void Constructor(IRaceRewardService& reward, IVibrationService& vibration,
                    IStaticDataService& staticData, ILevelDescriptionService& levels, Race& race);
 
-  engine::Event<int> CoinTaken;  // its money
-
   void OnTriggerEnter(engine::Collider& other) override;
 
  protected:
@@ -40,6 +38,7 @@ class PickableCollector : public engine::Component, public engine::TouchListener
                 int amount);
 
   IRaceRewardService* _reward = nullptr;
+  Race* _race = nullptr;
   IVibrationService* _vibration = nullptr;
   float _nitroPerCollect = 0;  // points
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;

@@ -26,7 +26,7 @@ struct Result : WholeGame {
                   const std::optional<MotoProgressionViewer::Report>& moto = {})
       : WholeGame({.level = 0}) {
     EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
-    levelMachine.Enter<LevelStates::End>(place);
+    levelMachine.Enter<LevelStates::End>();
     Run(1);  // the curtain goes
     auto& reward = Get<IRaceRewardService>();
     reward.CleanUp();

@@ -77,7 +77,7 @@ void Run::End(GameResult how, int place) {
   if (IsOver() || !object) return;
   result = how;
   _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);
-  _machine.Enter<game::LevelStates::End>(place);
+  _machine.Enter<game::LevelStates::End>();
   {
     const auto together = _archive.SaveTogether();
     for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
