@@ -46,6 +46,8 @@ void ClubProgressViewer::DrawBar(float points) {
 
 // --- the cup
 
+// "The cup is on its way already." It and its like keep their language, as they have always stood
+// in reports.
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
     throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");

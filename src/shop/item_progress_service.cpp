@@ -14,6 +14,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
+#include "shop/purchase_errors.h"
 
 namespace game {
 
@@ -75,10 +76,8 @@ void ItemProgressService::BuyItem(const Item& item) {
 
 template <class Type>
 void ItemProgressService::Pay(Type type, const std::vector<Price>& prices, const char* place) {
-  if (IsBought(type)) throw std::logic_error(fmt::format("{} уже куплен", engine::NameOf(type)));
-  if (const auto currency = _wallet.LacksFor(prices))
-    throw std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(*currency),
-                                       engine::NameOf(type)));
+  if (IsBought(type)) throw AlreadyBought(type);
+  if (const auto currency = _wallet.LacksFor(prices)) throw CannotPay(*currency, type);
   _wallet.Pay(prices, place);
 }
 

@@ -1,9 +1,6 @@
 #include "shop/item_service.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
-#include <stdexcept>
 
 #include "ads_analytics/send_analytic_service.h"
 #include "data/static_data.h"
@@ -11,6 +8,7 @@
 #include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/player_data.h"
+#include "shop/purchase_errors.h"
 
 namespace game {
 
@@ -23,16 +21,14 @@ bool ItemService<Service, Item>::IsBought(Item item) const {
 
 template <class Service, class Item>
 void ItemService<Service, Item>::ThrowIfBought(Item item) const {
-  if (IsBought(item)) throw std::logic_error(fmt::format("{} уже куплен", engine::NameOf(item)));
+  if (IsBought(item)) throw AlreadyBought(item);
 }
 
 template <class Service, class Item>
 void ItemService<Service, Item>::Buy(Item item) {
   ThrowIfBought(item);
   const auto& prices = PricesOf(item);
-  if (const auto currency = _wallet.LacksFor(prices))
-    throw std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(*currency),
-                                       engine::NameOf(item)));
+  if (const auto currency = _wallet.LacksFor(prices)) throw CannotPay(*currency, item);
   _wallet.Pay(prices, PurchasePlace());
   Add(item);
   _analytics.ItemIncome(std::string(engine::NameOf(item)));

@@ -1,0 +1,23 @@
+// What whoever sells a thing throws. These texts keep their language, as they have always stood in
+// reports: a search finds the same error in all versions.
+#pragma once
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "engine/enum_names.h"
+
+namespace game {
+
+template <class Item>
+std::logic_error AlreadyBought(Item item) {
+  return std::logic_error(fmt::format("{} уже куплен", engine::NameOf(item)));
+}
+
+template <class Currency, class Item>
+std::logic_error CannotPay(Currency currency, Item item) {
+  return std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(currency),
+                                      engine::NameOf(item)));
+}
+
+}  // namespace game
