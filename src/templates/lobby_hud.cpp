@@ -297,14 +297,17 @@ void DrawQuietRow(Rectangle& hud, Rectangle& rows, game::LobbyHud& view) {
   constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
                           {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking},
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
-  auto& row = rows.Group("Quiet", {72, 160, 1296, 180});
-  row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
+  constexpr float Space = 16, Width = 1296, Widest = 420;
+  auto& row = rows.Group("Quiet", {72, 160, Width, 180});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = Space};
+  const auto count = float(
+      std::ranges::count_if(Ways, [&](const Way& way) { return Exists(hud.object, way.window); }));
+  const Box place{72, 160, std::min((Width - Space * (count - 1)) / count, Widest), 180};
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
-    constexpr Box Place{72, 160, 420, 180};
-    auto& button = game::QuietButton(row, way.words, Place, way.icon);
+    auto& button = game::QuietButton(row, way.words, place, way.icon);
     if (way.window == game::WindowTypeId::Mission)
-      view.missionsButtonIndicator = DrawIndicator(button, Place);
+      view.missionsButtonIndicator = DrawIndicator(button, place);
     if (way.window == game::WindowTypeId::MatchMaking) {
       button.object.Add<game::PlaySoundButton>();
       button.object.Add<game::StartMatchMakingButton>().lobby = hud.object;
