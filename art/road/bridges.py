@@ -81,7 +81,7 @@ def overpass(exits=False):
     return model(*made, reach=4)
 
 
-# Between its walls: x from and to. world/slip_road.h leads cars along it.
+# Between its walls: x from and to. road/slip_road.h leads cars along it.
 SLIP_ROAD = (6.45, 10.75)
 
 

@@ -148,7 +148,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   /// After the finish the bike rolls out.
   void DisableAccelerateSound() { _isRollingOut = true; }
   bool IsRollingOut() const { return _isRollingOut; }
-  /// Whom it can touch: see world/layers.h.
+  /// Whom it can touch: see road/layers.h.
   void SetLayer(int layer);
   /// Death takes control, a revive gives it back.
   void Die();

@@ -1,6 +1,7 @@
-// Library headers that nearly every file includes anyway. Ours stay out, so that the compiler cache
-// can share what it holds between folders. Keep heavy ones (JSON, physics, GL) out too.
+// Library headers that nearly every file includes anyway. Ours stay out: whoever changes one would
+// build everything anew. So do heavy ones (JSON, physics, GL).
 #pragma once
+#include <fmt/format.h>
 #include <algorithm>
 #include <array>
 #include <chrono>
@@ -10,6 +11,12 @@
 #include <exception>
 #include <filesystem>
 #include <functional>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
 #include <map>
 #include <memory>
 #include <optional>
@@ -25,10 +32,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-#include <fmt/format.h>
-#include <glm/geometric.hpp>
-#include <glm/gtc/quaternion.hpp>
-#include <glm/mat4x4.hpp>
-#include <glm/vec2.hpp>
-#include <glm/vec3.hpp>
-#include <glm/vec4.hpp>

@@ -24,8 +24,6 @@ class IGameService : public RaceFlags {
  public:
   virtual ~IGameService() = default;
 
-  /// Always: whether a bike lives, its MotoDeath knows.
-  static constexpr bool PlayerAlive = true;
   static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
 
   /// Its pause offers what developers need.

@@ -2,7 +2,7 @@
 // lit arrow. The traffic changes lanes in good time. Whoever rides into the barrier falls; cones
 // only fly.
 //
-// A level says where its works are (TrafficSettings of core/static_data/level_static_data.h);
+// A level says where its works are (TrafficSettings of data/level_static_data.h);
 // the traffic's spawner sets them up.
 #pragma once
 #include "engine/physics/physics.h"

@@ -1,5 +1,5 @@
 // A stretch of a level's road with a traffic of its own, or with road works. It is older than the
-// pattern of the same name (traffic/traffic_settings.h), and changes how dense that one is.
+// pattern of the same name (data/traffic_settings.h), and changes how dense that one is.
 #pragma once
 #include "engine/content/record.h"
 

@@ -34,7 +34,6 @@ class AnimationBase {
   bool IsPlaying() const { return AsksPlaying({}); }
   void Stop();
   void SetSpeed(float speed);
-  Ref<Animator> GetAnimator() const { return _animator; }
 
  protected:
   void Connect(Ref<Animator> animator, std::span<const std::string_view> names);

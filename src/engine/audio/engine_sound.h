@@ -33,7 +33,6 @@ class EngineSound : public Component {
   MixerGroup& Mixer() const;
   /// For rivals: in or out of the player's mixer.
   void SetInMixer(bool isInMixer) { _isInMixer = isInMixer; }
-  bool IsInMixer() const { return _isInMixer; }
   void ReadSpectrum(std::span<float> steps) const { _exhaust.ReadSpectrum(steps); }
 
  protected:

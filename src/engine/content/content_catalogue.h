@@ -49,7 +49,6 @@ class ContentHandle {
   bool IsValid() const { return _work && !_work->isReleased; }
   bool IsDone() const { return _work && _work->status != ContentStatus::None; }
   ContentStatus Status() const { return _work ? _work->status : ContentStatus::None; }
-  int64_t TotalBytes() const { return _work ? _work->totalBytes : 0; }
   int64_t LoadedBytes() const { return _work ? static_cast<int64_t>(_work->loadedBytes) : 0; }
   /// 0 to 1.
   float Progress() const;

@@ -137,14 +137,6 @@ Vector2 Window::VirtualSize() const {
           Input::ScreenWidth * static_cast<float>(_area.height) / static_cast<float>(_area.width)};
 }
 
-int Window::RefreshRate() const {
-  SDL_DisplayMode mode;
-  const bool isKnown =
-      _settings.mode == WindowMode::Screen &&
-      SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_system->window), &mode) == 0;
-  return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
-}
-
 /// From a part of the window, 0 to 1 from its top left.
 Vector2 Window::ToVirtual(float x, float y) const {
   const auto all = static_cast<float>(_area.width + 2 * _area.x);

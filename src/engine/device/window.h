@@ -50,8 +50,6 @@ class Window {
   PixelArea Area() const { return _area; }
   /// The size of the virtual screen: always 1440 wide.
   Vector2 VirtualSize() const;
-  /// Pictures a second of the screen it stands on; 60 without one.
-  int RefreshRate() const;
 
   /// Takes what happened since the last call and hands it on. Does not begin the input's next
   /// frame.

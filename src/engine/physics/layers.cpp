@@ -15,12 +15,6 @@ int Layers::Number(std::string_view name) const {
   throw std::out_of_range("No layer is named \"" + std::string(name) + "\"");
 }
 
-LayerMask Layers::Mask(std::initializer_list<std::string_view> names) const {
-  LayerMask mask = 0;
-  for (std::string_view name : names) mask |= LayerBit(Number(name));
-  return mask;
-}
-
 void Layers::SetMeeting(int a, int b, bool meet) {
   if (Meet(a, b) == meet) return;
   _meets[a] ^= LayerBit(b);

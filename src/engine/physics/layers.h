@@ -26,7 +26,6 @@ class Layers {
   const std::string& Name(int layer) const { return _names.at(layer); }
   /// Throws when no layer has this name.
   int Number(std::string_view name) const;
-  LayerMask Mask(std::initializer_list<std::string_view> names) const;
 
   void SetMeeting(int a, int b, bool meet);
   /// The layer meets these and no others.

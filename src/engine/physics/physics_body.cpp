@@ -155,12 +155,6 @@ void PhysicsBody::SetInertia(Vector3 inertia, Quaternion axes) {
   }
 }
 
-void PhysicsBody::ResetMassProperties() {
-  _parts->hasOwnCenter = _parts->hasOwnInertia = false;
-  _parts->frame = {};
-  _parts->areCollidersChanged = true;
-}
-
 void PhysicsBody::AddForce(Vector3 force, ForceMode mode) {
   switch (mode) {
     case ForceMode::Force:

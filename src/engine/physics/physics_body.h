@@ -96,8 +96,6 @@ class PhysicsBody {
   /// the colliders and the mass.
   Vector3 Inertia() const;
   void SetInertia(Vector3 inertia, Quaternion axes = NoRotation);
-  /// Both from the colliders again.
-  void ResetMassProperties();
 
   void AddForce(Vector3 force, ForceMode mode = ForceMode::Force);
   void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode::Force);

@@ -109,16 +109,6 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
   if (_parts->body) _parts->body->GetParts().Refresh();
 }
 
-void PhysicsCollider::SetCenter(Vector3 center) {
-  if (center == _parts->shape.center) return;
-  _parts->shape.center = center;
-  _parts->Moved();
-}
-
-const Pose& PhysicsCollider::LocalPose() const {
-  return _parts->local;
-}
-
 void PhysicsCollider::SetLocalPose(const Pose& pose) {
   if (pose.position == _parts->local.position && pose.rotation == _parts->local.rotation) return;
   _parts->local = pose;

@@ -44,9 +44,7 @@ class PhysicsCollider {
 
   const ColliderShape& Shape() const;
   void SetShape(const ColliderShape& shape);
-  void SetCenter(Vector3 center);
   /// In the body's frame, or in the world's for what stands still.
-  const Pose& LocalPose() const;
   void SetLocalPose(const Pose& pose);
 
   bool IsEnabled() const;

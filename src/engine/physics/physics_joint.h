@@ -53,7 +53,6 @@ class PhysicsJoint {
 
   void Connect(PhysicsBody& body, PhysicsBody* other, const JointSettings& settings);
   void Disconnect();
-  bool IsConnected() const { return _parts != nullptr; }
 
   PhysicsBody* Body() const;
   PhysicsBody* Other() const;

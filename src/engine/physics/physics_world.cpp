@@ -86,9 +86,6 @@ PhysicsWorld::Parts::~Parts() {
 PhysicsWorld::PhysicsWorld() : _parts(new Parts(*this)) {}
 PhysicsWorld::~PhysicsWorld() = default;
 
-int PhysicsWorld::StepCount() const {
-  return _parts->stepCount;
-}
 const std::vector<Contact>& PhysicsWorld::Contacts() const {
   return _parts->contacts.contacts;
 }

@@ -72,7 +72,6 @@ class PhysicsWorld {
 
   /// Forces, wheels, hits, movement; then Contacts() and TriggerTouches() tell what happened.
   void Step();
-  int StepCount() const;
 
   /// Of the last step, in an order that is the same in every run.
   const std::vector<Contact>& Contacts() const;

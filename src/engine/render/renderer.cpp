@@ -959,9 +959,6 @@ void Renderer::SetQuality(const Quality& quality) {
   _work = std::make_unique<Work>(quality);
   _work->isMeasuring = isMeasuring;
 }
-const Quality& Renderer::GetQuality() const {
-  return _work->quality;
-}
 void Renderer::Draw(const Shot& shot, DrawTarget target) {
   _work->Draw(shot, target);
 }

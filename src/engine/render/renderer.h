@@ -62,7 +62,6 @@ class Renderer {
   Renderer(const Renderer&) = delete;
 
   void SetQuality(const Quality& quality);
-  const Quality& GetQuality() const;
 
   void Draw(const Shot& shot, DrawTarget target);
 

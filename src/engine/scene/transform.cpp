@@ -77,9 +77,4 @@ void Transform::LookAt(Vector3 point, Vector3 up) {
   if (Distance(point, Position()) > 1e-6f) SetRotation(LookRotation(point - Position(), up));
 }
 
-void Transform::RotateAround(Vector3 point, Vector3 axis, float degrees) {
-  const Quaternion turn = AngleAxis(degrees, axis);
-  SetPose({point + turn * (Position() - point), turn * Rotation()});
-}
-
 }  // namespace engine

@@ -54,8 +54,6 @@ class Transform {
 
   void Translate(Vector3 worldWay) { SetPosition(Position() + worldWay); }
   void LookAt(Vector3 point, Vector3 up = engine::Up);
-  /// Turns about a point and an axis of the world, moving along.
-  void RotateAround(Vector3 point, Vector3 axis, float degrees);
 
   /// Grows when anything moves whose place was asked for since it moved last: as long as it stays,
   /// all that was read stands where it stood.

@@ -82,7 +82,6 @@ class World {
   const std::vector<std::unique_ptr<Scene>>& Scenes() const { return _scenes; }
   /// A new, empty one.
   Scene& OpenScene(std::string name, bool becomesActive = true);
-  void SetActiveScene(Scene& scene) { _active = &scene; }
   /// Its objects go at the end of the frame.
   void CloseScene(Scene& scene);
   /// Closes all others.

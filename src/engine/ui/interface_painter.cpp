@@ -96,10 +96,6 @@ InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
 
 InterfacePainter::~InterfacePainter() = default;
 
-unsigned InterfacePainter::LetterTexture() const {
-  return _parts->letters->Id();
-}
-
 unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
   if (photo.image) return photo.image->Texture();
   auto [found, isNew] = _parts->photos.try_emplace(photo.file);

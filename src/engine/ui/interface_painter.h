@@ -20,9 +20,6 @@ class InterfacePainter {
   /// So many drawings did the last one take.
   int DrawCalls() const { return _drawCalls; }
 
-  /// The letters' distance field, for whoever writes in the world: one channel, rows from the top.
-  unsigned LetterTexture() const;
-
  private:
   struct Parts;
   unsigned PhotoTexture(const Photo& photo);

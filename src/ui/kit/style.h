@@ -28,11 +28,6 @@ inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 /// Around letters before the bright horizon.
 inline constexpr Color Outline = Color::Hex(0x060A16, 0.8f);
 
-/// Clubs, an evening from ember to moonlight: grey card pictures are multiplied with these.
-inline constexpr Color Clubs[]{Color::Hex(0xB5603C), Color::Hex(0xA34A58), Color::Hex(0x84477A),
-                               Color::Hex(0x64509A), Color::Hex(0x4656B4), Color::Hex(0x3478A6),
-                               Color::Hex(0x2E8A8F), Color::Hex(0xB9BFCE)};
-
 // Space, in units of the 1440 x 2560 board.
 inline constexpr float Margin = 72, Gap = 24;
 
