@@ -6,6 +6,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/purse/gifts.h"
+#include "classic/scenes/bike_signs.h"
 #include "classic_purse/player.h"
 #include "engine/content/resources.h"
 
@@ -177,6 +178,28 @@ TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
   }
   Wear wear;
   EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a car from ahead meets a wheel, too";
+}
+
+TEST(DamagePanel, comes_with_a_knock_and_leaves_the_road_free_afterwards) {
+  app::Game game({.assets = "assets", .scene = "ClassicSplash"});
+  engine::Input input;
+  game.services.AddInstance(input);
+  engine::Ref<CarDamage> damage;
+  auto& run = game.world.Create("Run", [&](engine::SceneObject& object) {
+    damage = DrawCarDamage(object);
+    DrawDamagePanel(engine::Screen(object.Child("Hud")), *damage);
+  });
+  const auto panel = run.Find("Hud/Damage")->Get<engine::Rectangle>();
+  const float home = panel->place.position.x;
+  const auto placeAfter = [&](double seconds) {
+    for (double left = seconds; left > 0; left -= engine::Time::FrameLength)
+      game.world.Frame(false);
+    return panel->place.position.x;
+  };
+  EXPECT_LT(placeAfter(1), home - 400);
+  damage->DamageRecived(BikePart::Engine, 1);
+  EXPECT_NEAR(placeAfter(1), home, 1);
+  EXPECT_LT(placeAfter(4), home - 400);
 }
 
 }  // namespace
