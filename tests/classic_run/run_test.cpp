@@ -254,6 +254,29 @@ TEST(ClassicRun, begun_anew_from_its_pause_forgets_the_bike_of_before) {
   }
 }
 
+TEST(ClassicRun, lost_to_a_rival_asks_once_how_it_goes_on) {
+  Ride ride("/Race");
+  const auto lose = [&] {
+    ASSERT_TRUE(ride.RideUntilStarted());
+    ride.pilot.reset();
+    ride.input.Release();
+    ride.CurrentRun().End(GameResult::RivalWin, 2);
+  };
+  lose();
+  ASSERT_TRUE(ride.Press("/NEW RIVAL")) << ride.Buttons();
+  ASSERT_TRUE(ride.RunUntil([&] { return !ride.CurrentRun().IsOver(); }, 30));
+  ride.pilot.emplace(ride.game.services);
+  lose();
+  ASSERT_TRUE(ride.Press("/NEXT")) << ride.Buttons();
+  ASSERT_TRUE(ride.RunUntil([&] { return !!ride.Find("RewardWindow/Page/NEXT"); }))
+      << "what it paid";
+  EXPECT_FALSE(ride.Find("/RESTART") || ride.Find("/NEW RIVAL")) << ride.Buttons();
+  ASSERT_TRUE(ride.Press("RewardWindow/Page/NEXT"));
+  EXPECT_TRUE(
+      ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));
+  EXPECT_EQ(ride.log.Errors(), "");
+}
+
 TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   Ride ride("/Cyber");
   ASSERT_TRUE(ride.RideUntilStarted());
