@@ -349,10 +349,12 @@ bool RivalBehaviour::SlideInView(float seconds) {
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   constexpr float Effort = 0.15f;  // s that a metre to the side has to win
   const float own = _rival->body->Position().x, player = _player->body->Position().x;
+  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
   float best = own, most = -INFINITY;
   for (const float aside : {1.3f, 1.f, 1.6f, 1.9f, 2.2f})
     for (const float side : {-1.f, 1.f}) {
       const float x = player + side * aside;
+      if (x < borders.x || x > borders.y) continue;
       const float worth = std::min(_mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
       if (worth <= most) continue;
       most = worth;
