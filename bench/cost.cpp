@@ -2,8 +2,8 @@
 //
 //   build/bench_cost              ms of processor a simulated second, the least of three rides
 //   build/bench_cost pictures     drawn as weak machines do, 720 x 1280: ms of all processors a
-//                                 picture, ms between two and the longest of these; "full" after
-//                                 it: as good ones do
+//                                 picture, of the game's own thread, between two, and the longest
+//                                 of these; "full" after it: as good ones do
 //   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
 //
@@ -106,33 +106,61 @@ void Compare(const Ride& ride) {
   fmt::print("{:<14}{:016x}\n", ride.name, sum);
 }
 
+double ThreadSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+/// ms
+struct PictureCost {
+  double all = 1e9;      // of all processors
+  double own = 1e9;      // of the game's own thread, while the driver's wait
+  double between = 1e9;  // two pictures
+};
+
 void Draw(const Ride& ride, const Quality& quality) {
-  constexpr int Width = 720, Height = 1280, Pictures = 300;
-  random::Seed(3);
-  Window window({.title = "cost", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
-  Ridden game(ride);
-  InterfacePainter painter;
-  auto& graphics = game.Get<Graphics>();
-  graphics.quality = quality;
-  graphics.SetTarget({.width = Width, .height = Height});
-  const auto now = [] { return std::chrono::steady_clock::now(); };
-  std::vector<double> lengths;  // ms
-  double before = 0;
-  for (int i = -30; i < Pictures; ++i) {  // the first ones make ready what all need
-    if (i == 0) {
-      before = ProcessorSeconds();
-      lengths.clear();
+  constexpr int Width = 720, Height = 1280, Pictures = 100, Rounds = 4;
+  // Each picture comes in every round: the least of them is what it costs when nobody disturbs.
+  std::vector<PictureCost> least(Pictures);
+  for (int round = 0; round < Rounds; ++round) {
+    random::Seed(3);
+    Window window(
+        {.title = "cost", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
+    Ridden game(ride);
+    InterfacePainter painter;
+    auto& graphics = game.Get<Graphics>();
+    graphics.quality = quality;
+    graphics.SetTarget({.width = Width, .height = Height});
+    const auto now = [] {
+      const auto time = std::chrono::steady_clock::now().time_since_epoch();
+      return std::chrono::duration<double>(time).count();
+    };
+    for (int i = -30; i < Pictures; ++i) {  // the first ones make ready what all need
+      const double start = now(), all = ProcessorSeconds(), own = ThreadSeconds();
+      game.Frame(true);
+      painter.Draw(game.Interface().Paint(Width), window.Area());
+      window.Swap();
+      if (i < 0) continue;
+      PictureCost& cost = least[size_t(i)];
+      cost.all = std::min(cost.all, (ProcessorSeconds() - all) * 1000);
+      cost.own = std::min(cost.own, (ThreadSeconds() - own) * 1000);
+      cost.between = std::min(cost.between, (now() - start) * 1000);
     }
-    const auto start = now();
-    game.Frame(true);
-    painter.Draw(game.Interface().Paint(Width), window.Area());
-    window.Swap();
-    lengths.push_back(std::chrono::duration<double>(now() - start).count() * 1000);
   }
-  const double all = (ProcessorSeconds() - before) / Pictures * 1000;
-  std::ranges::sort(lengths);
-  fmt::print("{:<14}{:6.1f} ms of all, {:5.1f} between two, {:5.1f} at most\n", ride.name, all,
-             lengths[lengths.size() / 2], lengths.back());
+  PictureCost sum{0, 0, 0};
+  double longest = 0;
+  for (const PictureCost& cost : least) {
+    sum.all += cost.all / Pictures;
+    sum.own += cost.own / Pictures;
+    sum.between += cost.between / Pictures;
+    longest = std::max(longest, cost.between);
+  }
+  fmt::print(
+      "{:<14}{:6.1f} ms of all, {:5.1f} of the game's own thread, {:5.1f} between two, {:5.1f} at "
+      "most\n",
+      ride.name, sum.all, sum.own, sum.between, longest);
+  std::fflush(stdout);
 }
 
 }  // namespace
