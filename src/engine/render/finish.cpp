@@ -41,7 +41,9 @@ Finish::Bloom& Finish::BloomFor(int width, int height) {
     bloom.down.emplace_back(w, h, gl::Texture::Look{});
     if (i + 1 < _bloomSizes) bloom.up.emplace_back(w, h, gl::Texture::Look{});
   }
-  for (gl::Canvas& rays : bloom.rays) rays = gl::Canvas(width, height, {});
+  // Drawn out as they are, rays need no fine picture.
+  for (gl::Canvas& rays : bloom.rays)
+    rays = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
   return bloom;
 }
 

@@ -265,6 +265,11 @@ void Texture::Write(int x, int y, int width, int height, const void* pixels) {
   glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, type, pixels);
 }
 
+void Texture::PickOneSize() {
+  glBindTexture(GL_TEXTURE_2D, _id);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
+
 void Texture::Bind(int unit) const {
   glActiveTexture(GL_TEXTURE0 + unit);
   glBindTexture(GL_TEXTURE_2D, _id);

@@ -125,6 +125,8 @@ class Texture {
   /// Replaces a part.
   void Write(int x, int y, int width, int height, const void* pixels);
   void Bind(int unit) const;
+  /// Of the smaller ones the nearest, where two would be mixed: half the work.
+  void PickOneSize();
 
   int Width() const { return _width; }
   int Height() const { return _height; }

@@ -64,6 +64,8 @@ std::vector<View> Rehearsal::Views(const View& view) {
       next.vignette.chromaticAberration = hasFringe ? 1 : 0;
       next.vignette.axialAberration = 0;
       next.curves = {};
+      // The road looks different at speed.
+      next.travel = hasCurves ? next.eye.rotation * Forward : Zero;
       if (hasCurves) next.curves.red.front() = 0.01f;
     }
   return views;

@@ -88,6 +88,7 @@ enum Variant : unsigned {
   DepthOnly = 64,
   Windows = 128,
   Fading = 256,
+  AtSpeed = 512,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -470,6 +471,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Added, "ADDED");
   add(variant & Windows, "WINDOWS");
   add(variant & Fading, "FADING");
+  add(variant & AtSpeed, "AT_SPEED");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -497,7 +499,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     if (!batch.thing->bones.empty()) wanted |= Bones;
     const Material::Kind kind = KindOf(*batch.thing);
     if (!(variant & (Mirrored | DepthOnly))) {
-      if (kind == Material::Kind::Road) wanted |= Road;
+      if (kind == Material::Kind::Road) wanted |= _frame.screen.z < 1 ? Road : Road | AtSpeed;
       if (kind == Material::Kind::Water) wanted |= Water;
       if (kind == Material::Kind::SeeThrough) wanted |= SeeThrough;
       if (kind == Material::Kind::Light) wanted |= Added;
@@ -597,6 +599,7 @@ Renderer::Work::Work(const Quality& quality)
   _smear = gl::Program("smear", gl::FullScreen, Frame_ + SmearFragment);
   _turnOver = gl::Program("turned over", gl::FullScreen, Frame_ + SmearFragment, "TURNED_OVER");
   _copy = gl::Program("copy", gl::FullScreen, CopyFragment);
+  if (!quality.hasLightPerPixel) _grain.PickOneSize();
 }
 
 void Renderer::Work::EndPass(const char* name) {

@@ -402,9 +402,11 @@ void main() {
   vec3 view = -place / far;
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
-  vec2 fine = texture(grain, ground / 4.0).gb;
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  fine = mix(fine, texture(grain, ground / vec2(3.0, 60.0)).gb, max(screen.z, 0.8 * air.w));
+  vec2 fine = texture(grain, ground / vec2(3.0, 60.0)).gb;
+#ifndef AT_SPEED
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w));
+#endif
   float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
   vec3 c = color.rgb;
@@ -418,7 +420,9 @@ void main() {
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.75, air.w) * (1.0 - paint));
+#ifndef AT_SPEED
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
+#endif
 
   float sunlit = Sunlit(place) * color.a * color.a;
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
@@ -857,23 +861,32 @@ uniform sampler2D source;
 uniform vec2 pixel;
 void main() {
   const vec3 Light = vec3(0.3, 0.59, 0.11);
-  vec3 c = texture(source, uv).rgb;
+  // Nine pixels as they are cost less than five looks between them.
+  ivec2 at = ivec2(gl_FragCoord.xy);
+  ivec2 before = max(at - 1, 0), after = min(at + 1, textureSize(source, 0) - 1);
+  vec3 c = texelFetch(source, at, 0).rgb;
   float m = dot(c, Light);
-  float a = dot(texture(source, uv + vec2(-0.5, 0.5) * pixel).rgb, Light);
-  float b = dot(texture(source, uv + vec2(0.5, 0.5) * pixel).rgb, Light);
-  float d = dot(texture(source, uv + vec2(-0.5, -0.5) * pixel).rgb, Light);
-  float e = dot(texture(source, uv + vec2(0.5, -0.5) * pixel).rgb, Light);
+  float left = dot(texelFetch(source, ivec2(before.x, at.y), 0).rgb, Light);
+  float right = dot(texelFetch(source, ivec2(after.x, at.y), 0).rgb, Light);
+  float below = dot(texelFetch(source, ivec2(at.x, before.y), 0).rgb, Light);
+  float above = dot(texelFetch(source, ivec2(at.x, after.y), 0).rgb, Light);
+  float a = (m + left + above + dot(texelFetch(source, ivec2(before.x, after.y), 0).rgb, Light)) * 0.25;
+  float b = (m + right + above + dot(texelFetch(source, after, 0).rgb, Light)) * 0.25;
+  float d = (m + left + below + dot(texelFetch(source, before, 0).rgb, Light)) * 0.25;
+  float e = (m + right + below + dot(texelFetch(source, ivec2(after.x, before.y), 0).rgb, Light)) * 0.25;
   float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
   vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
   way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
-  // A processor works on both sides of an "if", but leaves a loop that nobody needs.
+  // A processor works on both sides of an "if", but goes only once through a loop that nobody needs.
   bool isEdge = high - low >= max(0.04, high * 0.12);
   vec3 near = vec3(0.0), far = vec3(0.0);
-  for (int i = 0; i < 2 && isEdge; ++i) {
-    vec2 to = way * (float(i) - 0.5);
-    near += 0.5 * texture(source, uv + to * 0.3333).rgb;
-    far += 0.5 * texture(source, uv + to).rgb;
+  for (int i = 0; i < 4 && isEdge; ++i) {
+    float isFar = float(i >> 1);
+    vec2 to = way * (float(i & 1) - 0.5) * mix(0.3333, 1.0, isFar);
+    vec3 seen = 0.5 * textureLod(source, uv + to, 0.0).rgb;
+    near += seen * (1.0 - isFar);
+    far += seen * isFar;
   }
   vec3 wide = (near + far) * 0.5;
   float w = dot(wide, Light);

@@ -124,6 +124,7 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
     corner.edge = ink.edge;
     corner.softness = ink.softness;
     corner.grey = Byte(grey);
+    corner.isPlain = ink.isPlain;
   }
   for (int i = 2; i < count; ++i)
     _list.indices.insert(_list.indices.end(), {first, first + static_cast<uint32_t>(i) - 1,
@@ -189,7 +190,7 @@ void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 
     inner[i] = point(places[i] - aside[i], 1);
     outer[i] = point(places[i] + aside[i], 0);
   }
-  const Ink ink{&tones};
+  const Ink ink{.tones = &tones, .isPlain = !isGlass};
   if (!isBand) Put(inner, count, ink);
   for (int i = 0; isBand && i + 1 < count / 2; ++i) {
     const Point piece[4]{inner[i], inner[i + 1], inner[count - 2 - i], inner[count - 1 - i]};
@@ -266,7 +267,7 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
   const Vector2 start = frame.ToScreen(from), end = frame.ToScreen(to),
                 middle = (start + end) / 2.f;
   const Tones tones(color);
-  const Ink ink{&tones, glow};
+  const Ink ink{.tones = &tones, .glow = glow, .isPlain = true};
   for (const Vector2& tip : {start, end})
     for (const float up : {1.f, -1.f}) {
       const Point points[4]{{tip, white, 0, 0},

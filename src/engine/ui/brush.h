@@ -70,8 +70,8 @@ struct DrawList {
     uint8_t color[4];  // premultiplied
     uint8_t edge = 0;  // of a letter's field; 0: not a letter
     uint8_t softness = 0;
-    uint8_t grey = 0;  // how much colour is lost
-    uint8_t unused = 0;
+    uint8_t grey = 0;     // how much colour is lost
+    uint8_t isPlain = 0;  // colour alone, no picture
   };
   struct Batch {
     enum class Kind : uint8_t { Atlas, Photo, Glass } kind;
@@ -155,6 +155,7 @@ class Brush {
     const Tones* tones;
     float glow = 0;
     uint8_t edge = 0, softness = 0;
+    bool isPlain = false;
   };
 
   void Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 span, bool isBand);

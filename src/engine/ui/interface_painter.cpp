@@ -34,10 +34,13 @@ uniform sampler2D pictures;
 uniform sampler2D letters;
 out vec4 result;
 void main() {
+  vec4 color = ink;
+#ifndef PLAIN
   vec4 picture = texture(pictures, atlasUv);
   float field = texture(letters, atlasUv).r;
   float cover = clamp((field - letter.x) / (letter.y * 0.25) + 0.5, 0.0, 1.0);
-  vec4 color = ink * (letter.x > 0.0 ? vec4(cover) : picture);
+  color *= letter.x > 0.0 ? vec4(cover) : picture;
+#endif
   color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), letter.z);
   result = color;
 })";
@@ -70,10 +73,31 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
       1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
+/// How many indices from here on one program draws. A few plain triangles between letters are no
+/// reason to change it: for them the atlas has a white spot.
+std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
+  constexpr uint32_t Worthwhile = 3 * 24;
+  const auto plainUntil = [&](uint32_t from) {
+    while (from < end && list.corners[list.indices[from]].isPlain) from += 3;
+    return from;
+  };
+  const uint32_t plain = plainUntil(first) - first;
+  if (plain >= Worthwhile || first + plain == end) return {plain, true};
+  uint32_t at = first + plain;
+  while (at < end) {
+    const uint32_t next = plainUntil(at);
+    if (next - at >= Worthwhile) break;
+    at = std::max(next, at + 3);
+  }
+  return {at - first, false};
+}
+
 }  // namespace
 
 struct InterfacePainter::Parts {
   gl::Program program{"interface", VertexShader, FragmentShader};
+  /// Most of what is seen is colour alone, and looks at no picture.
+  gl::Program plain{"plain interface", VertexShader, FragmentShader, "PLAIN"};
   gl::Program blur{"blurred glass", gl::FullScreen, BlurShader};
   gl::VertexArray corners;
   gl::Buffer cornerBuffer, indexBuffer;
@@ -156,6 +180,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glViewport(area.x, area.y, area.width, area.height);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  parts.plain.Use();
+  parts.plain.Set("screen", list.screen);
   parts.program.Use();
   parts.program.Set("screen", list.screen);
   parts.program.SetTexture("letters", 1, parts.letters->Id());
@@ -165,10 +191,16 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
                            : batch.kind == Kind::Glass ? parts.blurred[1].Picture().Id()
                                                        : parts.sprites->Id();
     if (!picture) continue;
+    parts.program.Use();
     parts.program.SetTexture("pictures", 0, picture);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
-    ++_drawCalls;
+    for (uint32_t first = batch.first; first < batch.first + batch.count;) {
+      const auto [count, isPlain] = NextRun(list, first, batch.first + batch.count);
+      (isPlain ? parts.plain : parts.program).Use();
+      glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                     reinterpret_cast<const void*>(size_t(first) * sizeof(uint32_t)));
+      ++_drawCalls;
+      first += count;
+    }
   }
   glDisable(GL_BLEND);
 }
