@@ -1,17 +1,19 @@
-// Says what bikes and bought steps do to the ride: the way that a careful rider makes in the 25 s
-// after GO, club by club and level by level. Each ride is an ordinary race with its cars and
-// rivals.
+// Says what bikes and bought steps do to the ride: the way made in the 25 s after GO, bike by bike.
 //
-//   build/tool_bikes [RIDES [FIRST [LAST]]]     the bikes from FIRST to LAST, in this order
+//   build/tool_bikes                         on an empty road: exact, and done in seconds
+//   build/tool_bikes RIDES [FIRST [LAST]]    by a careful rider in ordinary races with their cars
+//                                            and rivals: the bikes from FIRST to LAST, in this
+//                                            order
 //
 // bars     the three that the garage shows, added up, as it is bought
 // way      as it is bought, m
-// half     with half its steps, m
+// half     with half its steps, rounded up, m
 // full     with all of them, m
 // gain     of all of them, %
 // speed, power, nitro    what the first step of it brings, %
 // crashes  for each ride, of all these
 #include "../tests/flow/whole_game.h"
+#include "../tests/ride/free_ride.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
@@ -20,7 +22,8 @@ namespace {
 
 using game::items::Upgrades;
 
-constexpr int Levels[] = {5, 8, 13};
+/// Of each kind: one way, both ways, dense and not.
+constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
 constexpr double Watched = 25;  // s
 
 struct Rides {
@@ -30,7 +33,12 @@ struct Rides {
 
 void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rides) {
   engine::random::Seed(static_cast<uint64_t>(seed));
-  game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
+  // The best bikes would be through the gate before the time is over.
+  const auto lengthen = [](game::ScriptableAccident& road) { road.LevelLength += 1800; };
+  game::WholeGame game({.level = level,
+                        .hasPilot = true,
+                        .change = lengthen,
+                        .player = [&](game::PlayerData& player) {
                           player.Moto = game::CarsProgressData::StartingWith(moto);
                           player.Moto.Bought.front().Upgrades = steps;
                         }});
@@ -54,7 +62,7 @@ int main(int count, char** arguments) {
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  const int rides = number(1, 24), first = number(2, 0), last = number(3, 1000);
+  const int rides = number(1, 0), first = number(2, 0), last = number(3, 1000);
   game::WholeGame shop;
   shop.RunUntil([&] { return shop.Get<game::IPersistenceProgressService>().IsLoaded(); });
   auto& clubs = shop.Get<game::IClubService>();
@@ -67,35 +75,37 @@ int main(int count, char** arguments) {
       "place  bike                 bars   way  half  full  gain  speed  power  nitro  crashes\n");
   for (const auto& [serial, moto] : bikes) {
     if (serial < first || serial > last) continue;
-    int bars = 0;
-    std::array<int, 3> given{}, most{};
-    for (size_t i = 0; i < most.size(); ++i) {
+    int bars = 0, steps = 0;
+    std::array<int, 3> given{}, left{}, some{};
+    for (size_t i = 0; i < left.size(); ++i) {
       const auto& upgrade = upgrades.Of(static_cast<game::Characteristic>(i));
       given[i] = upgrade.Brings(moto) - upgrade.Base(moto);
-      most[i] = upgrade.Limit(moto) - upgrade.Base(moto);
+      left[i] = upgrade.Limit(moto) - upgrade.Brings(moto);
       bars += upgrade.Brings(moto);
+      steps += left[i];
     }
-    int crashes = 0, ridden = 0;
-    const auto wayWith = [&](int speed, int power, int nitro) {
-      Rides all;
+    for (size_t i = 0, more = static_cast<size_t>(steps + 1) / 2; more > 0; i = (i + 1) % 3)
+      if (some[i] < left[i]) ++some[i], --more;
+    Rides all;
+    const auto wayWith = [&](std::array<int, 3> bought) -> double {
+      const Upgrades on{given[0] + bought[0], given[1] + bought[1], given[2] + bought[2]};
+      if (rides == 0) return ride::FreeWay(moto, on);
+      Rides these;
       for (int ride = 0; ride < rides; ++ride)
-        Ride(moto, {given[0] + speed, given[1] + power, given[2] + nitro},
-             Levels[static_cast<size_t>(ride) % std::size(Levels)], 1 + ride, all);
-      crashes += all.crashes;
-      ridden += all.count;
-      return all.way / std::max(1, all.count);
+        Ride(moto, on, Levels[static_cast<size_t>(ride) % std::size(Levels)], 1 + ride, these);
+      all.crashes += these.crashes;
+      all.count += these.count;
+      return these.way / std::max(1, these.count);
     };
-    const std::array<int, 3> left{most[0] - given[0], most[1] - given[1], most[2] - given[2]};
-    const double bare = wayWith(0, 0, 0), half = wayWith(left[0] / 2, left[1] / 2, left[2] / 2),
-                 full = wayWith(left[0], left[1], left[2]);
+    const double bare = wayWith({}), half = wayWith(some), full = wayWith(left);
     const auto gain = [&](double way) { return 100 * (way / bare - 1); };
-    const double speed = gain(wayWith(1, 0, 0)), power = gain(wayWith(0, 1, 0)),
-                 nitro = gain(wayWith(0, 0, 1));
+    const double speed = gain(wayWith({1, 0, 0})), power = gain(wayWith({0, 1, 0})),
+                 nitro = gain(wayWith({0, 0, 1}));
     fmt::print(
         "{:5}  {:20} {:4}  {:4.0f}  {:4.0f}  {:4.0f}  {:4.1f}  {:5.1f}  {:5.1f}  {:5.1f}  "
         "{:7.2f}\n",
         serial, engine::NameOf(moto), bars, bare, half, full, gain(full), speed, power, nitro,
-        static_cast<double>(crashes) / std::max(1, ridden));
+        static_cast<double>(all.crashes) / std::max(1, all.count));
     std::fflush(stdout);
   }
 }

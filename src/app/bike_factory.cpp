@@ -101,8 +101,8 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// What this bike can do. Each bar that the garage shows of it beyond the first brings the same,
-/// whether the bike came with it or a step was bought.
+/// What this bike can do. A bar that the garage shows of it brings the same, whether the bike came
+/// with it or a step was bought.
 BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
   const game::MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
@@ -111,21 +111,23 @@ BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
     for (int bar = 1; bar < upgrade.Current(type); ++bar, next *= step.Next) sum += next;
     return sum;
   };
-  const float speed = worth(_bought.Speed()), power = worth(_bought.Power()),
-              nitro = worth(_bought.Nitro());
-  const float topSpeed = data.MaxSpeed + step.TopSpeed * speed;
-  const float carriesIt = topSpeed / data.MaxSpeed;
+  const float power = worth(_bought.Power()), nitro = worth(_bought.Nitro());
   game::items::Upgrades points = data.BaseCharacteristics;
   points.Handle += step.Handling * (_bought.Power().Current(type) - _bought.Power().Base(type));
   points.Nitro += engine::RoundToInt(step.Tank * nitro);
-  return {points, topSpeed, carriesIt * carriesIt * (1 + step.Push * power), step.StartPush * power,
-          step.NitroPush * nitro};
+  return {.points = points,
+          .usualSpeed = data.MaxSpeed,
+          .topSpeed = data.MaxSpeed + step.TopSpeed * worth(_bought.Speed()),
+          .push = step.Push * power,
+          .startPush = step.StartPush * power,
+          .nitroPush = step.NitroPush * nitro};
 }
 
 void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
   game::Upgrades& upgrades = *control.upgrades;
   upgrades.LoadCarData(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
-  upgrades.engine_power_mul *= ride.push;
+  const float carriesIt = ride.topSpeed / ride.usualSpeed;
+  upgrades.engine_power_mul *= carriesIt * carriesIt * (1 + ride.push);
   upgrades.start_push = ride.startPush;
   control.nitro->Strength = ride.nitroPush;
   control.SetMaxSpeed(ride.topSpeed);
@@ -230,14 +232,14 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
   const float topSpeed = first.MaxSpeed + share * (own.topSpeed - first.MaxSpeed) +
                          rules.Rival.TopSpeedPerPoint *
                              static_cast<float>(std::max(0, level.RivalSpeed - begun.Speed));
-  const float carriesIt = topSpeed / first.MaxSpeed;
-  return {{points(level.RivalSpeed, own.points.Speed, begun.Speed),
-           points(level.RivalHandling, own.points.Handle, begun.Handle),
-           points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
-          topSpeed,
-          carriesIt * carriesIt,
-          share * own.startPush,
-          share * own.nitroPush};
+  return {.points = {points(level.RivalSpeed, own.points.Speed, begun.Speed),
+                     points(level.RivalHandling, own.points.Handle, begun.Handle),
+                     points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
+          .usualSpeed = first.MaxSpeed,
+          .topSpeed = topSpeed,
+          .push = share * own.push,
+          .startPush = share * own.startPush,
+          .nitroPush = share * own.nitroPush};
 }
 
 /// A rider alone is as good as the player; of several some are better, some worse.

@@ -43,8 +43,9 @@ class BikeFactory final : public game::IBikeFactory {
   /// What a bike can do.
   struct Ride {
     game::items::Upgrades points;
-    float topSpeed;       // m/s
-    float push;           // times that of its engine
+    float usualSpeed;     // m/s: that its engine was made for
+    float topSpeed;       // m/s; a higher one comes with an engine that reaches it
+    float push = 0;       // share by which that engine pushes harder
     float startPush = 0;  // share by which it leaves the start line harder
     float nitroPush = 0;  // share by which its nitro pushes harder
   };

@@ -30,6 +30,13 @@ constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
 constexpr float DrivenOff = 100;           // m that a car has gained on the player since it came
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
+/// Whoever rides faster than the first bikes can finds more road between the cars: he would pass
+/// too many in a second to read them.
+float RoomAt(float speed) {
+  constexpr float Usual = 112, Growth = 3;  // m/s; a speed higher by 1 % wants 3 % more road
+  return 1 + Growth * std::max(0.f, speed / Usual - 1);
+}
+
 /// Up to half a metre to either side.
 float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
@@ -102,8 +109,8 @@ Vector3 TrafficStream::NextPosition() {
   const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
-  float z = *_lastPlace + _gap / _toggle.density + _accumulatedOffset;
   const BikeOnRoad& player = _spawner->Player();
+  float z = *_lastPlace + _gap * RoomAt(player.speed) / _toggle.density + _accumulatedOffset;
   if (player.isThere) z = std::max(z, player.position.z + Nearest);
   return {x, 0, z};
 }

@@ -1,5 +1,7 @@
 // What the player buys for his bike is felt on the road.
 #include "data/balance_static_data.h"
+#include "free_ride.h"
+#include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "race_fixture.h"
@@ -77,6 +79,53 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
     EXPECT_NEAR(burning.nitroTime - bare.nitroTime, nitroTime * worth, 0.1f) << steps;
     EXPECT_GT(burning.nitroSpeed - bare.nitroSpeed, 0.2f * worth) << steps;
   }
+}
+
+/// What is bought is worth its price: the garage's bars are the ride. `tool_bikes` shows all of it.
+TEST(BoughtBikes, ride_farther_the_more_bars_they_have) {
+  constexpr float Same = 0.985f;  // as good as equal
+  ride::GameStage stage;
+  auto& upgrades = stage.game.services.Get<game::IUpgradeService>();
+  const auto& clubs = stage.game.services.Get<game::IClubService>();
+  struct Bike {
+    int bars = 0;
+    float way = 0, withHalf = 0;  // m
+  };
+  std::map<game::MotoTypeId, Bike> bikes;
+  for (const auto moto : stage.game.services.Get<game::IGarageService>().AllMotoIds()) {
+    if (clubs.GetGlobalSerial(moto) < 0) continue;
+    game::items::Upgrades given;
+    int game::items::Upgrades::*const kinds[] = {&game::items::Upgrades::Speed,
+                                                 &game::items::Upgrades::Handle,
+                                                 &game::items::Upgrades::Nitro};
+    Bike& bike = bikes[moto];
+    int steps = 0;
+    for (size_t i = 0; i < std::size(kinds); ++i) {
+      const auto& upgrade = upgrades.Of(static_cast<game::Characteristic>(i));
+      bike.bars += upgrade.Brings(moto);
+      steps += upgrade.Limit(moto) - upgrade.Brings(moto);
+      given.*kinds[i] = upgrade.Brings(moto) - upgrade.Base(moto);
+    }
+    bike.way = ride::FreeWay(moto, given);
+    game::items::Upgrades half = given;
+    for (int step = 0; step < steps / 2; ++step) ++(half.*kinds[step % 3]);
+    bike.withHalf = ride::FreeWay(moto, half);
+    EXPECT_GT(bike.withHalf, bike.way * (1 + 0.01f * static_cast<float>(steps / 2)))
+        << engine::NameOf(moto) << ": its steps are not felt";
+  }
+  for (const auto& [moto, more] : bikes)
+    for (const auto& [other, less] : bikes)
+      if (more.bars > less.bars)
+        EXPECT_GT(more.way, less.way * Same)
+            << engine::NameOf(moto) << " is shown as better than " << engine::NameOf(other);
+
+  constexpr size_t InClub = 3;
+  const auto sold = clubs.GetAllMotos();
+  for (size_t next = InClub; next < sold.size(); next += InClub)
+    for (size_t before = next - InClub; before < next; ++before)
+      EXPECT_GT(bikes[sold[next]].way, bikes[sold[before]].withHalf * Same)
+          << engine::NameOf(sold[next]) << " is no gain for who rides "
+          << engine::NameOf(sold[before]);
 }
 
 }  // namespace

@@ -1,0 +1,36 @@
+// How far a bike gets in 25 s on an empty road, after a good start and with two full tanks of
+// nitro. The same each time: it compares bikes and bought steps by themselves, where in a race cars
+// and luck decide as well.
+#pragma once
+#include "bike/upgrades.h"
+#include "data/item_static_data.h"
+#include "garage/garage_service.h"
+#include "race_stage.h"
+
+namespace ride {
+
+/// `steps` are all that are on it, those that came with it too.
+inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
+  constexpr float GoodStart = 1.3f;         // times the push
+  constexpr double Push = 3, Watched = 25;  // s
+  RaceStage stage;
+  auto& garage = stage.game.services.Get<game::IGarageService>();
+  garage.TakeMotoForFree(moto, true);
+  garage.GetBoughtCar(moto).Upgrades = steps;
+  stage.PutAsItIs(moto);
+  const auto nitro = stage.moto->Get<game::Nitro>();
+  nitro->CanUseNitro = true;
+  stage.input.Press(engine::Vector2{720, 600});
+  stage.bike->StartSpeedBoost(GoodStart + stage.bike->upgrades->start_push, Push);
+  const float start = stage.bike->body->Position().z;
+  double time = 0;
+  for (const double lit : {8., 17., Watched}) {
+    stage.Pass(lit - time);
+    time = lit;
+    nitro->FillMax();
+    nitro->Begin();
+  }
+  return stage.bike->body->Position().z - start;
+}
+
+}  // namespace ride
