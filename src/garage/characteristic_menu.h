@@ -30,7 +30,7 @@ struct CharacteristicBar {
 
 class CharacteristicMenu : public engine::Component {
  public:
-  static constexpr int Scale = 8;  // steps that the best bike reaches
+  static constexpr int Scale = 9;  // steps that the best bike reaches
 
   // --- set by the template
   std::array<CharacteristicBar, 3> bars;

@@ -12,6 +12,7 @@
 #include "engine/ui/sprite.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
+#include "garage/moto_fake_values_viewer.h"
 #include "road/level_check.h"
 #include "templates/install.h"
 
@@ -47,6 +48,9 @@ TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
     EXPECT_LT(shown.Speed, clubs.GetSpeedUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
     EXPECT_LT(shown.Power, clubs.GetPowerUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
     EXPECT_LT(shown.Nitro, clubs.GetNitroUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
+    const auto& most = moto->FakeValuesUpgradeLimit;
+    EXPECT_LE(std::max({most.Speed, most.Power, most.Nitro}), MotoFakeValuesViewer::FullAt)
+        << moto->MotoName << " has more bars than the garage can show";
   }
 }
 

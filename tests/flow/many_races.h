@@ -110,8 +110,8 @@ class ManyRaces {
     if (_goesShopping) _game.pilot->manner = Buyer;
   }
 
-  /// The best bike that he can pay, if it beats his own with all its steps; then step after step,
-  /// the cheapest first.
+  /// The best bike that he can pay, by what it can become; then step after step, the cheapest
+  /// first.
   void Shop() {
     auto& garage = _game.Get<IGarageService>();
     auto& sales = _game.Get<MotoSales>();
@@ -121,7 +121,7 @@ class ManyRaces {
                                       Characteristic::Nitro};
     const auto bars = [&](MotoTypeId moto) {
       int sum = 0;
-      for (const auto kind : all) sum += upgrades.Of(kind).Brings(moto);
+      for (const auto kind : all) sum += upgrades.Of(kind).Limit(moto);
       return sum;
     };
     Purse& purse = _result.purses[player.Progress.Level];
