@@ -92,21 +92,37 @@ struct OldPlayer : testing::Test {
   OldPlayer() { fs::copy("tests/saves/player-1.10", folder.path, fs::copy_options::recursive); }
 };
 
-/// Files of a version that knew no checksums.
-TEST_F(OldPlayer, goes_on_where_he_was) {
-  {
-    app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});
-    auto& services = game.services;
-    const auto player = services.Get<game::ISaveLoadService>().LoadProgress();
-    ASSERT_TRUE(player);
-    EXPECT_EQ(player->Progress.Money, 5374);
-    EXPECT_EQ(player->Progress.Level, 12);
-    EXPECT_EQ(player->Moto.Bought.size(), 3u);
-    EXPECT_EQ(services.Get<classic::PlayerStats>().RegularCurrency(), 16790);
-    EXPECT_EQ(services.Get<classic::PlayerStats>().GoldCurrency(), 12);
-    EXPECT_EQ(services.Get<classic::JobManager>().Progress(), 5);
+/// Each was written by the game itself, on its way from version to version.
+TEST(SavedPlayers, go_on_where_they_were) {
+  struct Player {
+    const char* folder;
+    int money, level;
+    size_t bikes, missions;
+    int gems, tickets, progress;  // of the classic game
+  };
+  constexpr Player Players[] = {{"player-1.10", 5374, 12, 3, 0, 16790, 12, 5},
+                                {"player-before-checksums", 15396, 22, 6, 10, 15315, 10, 1},
+                                {"player-with-checksums", 1826, 8, 3, 1, 9710, 23, 3}};
+  for (const Player& one : Players) {
+    SCOPED_TRACE(one.folder);
+    const test::Folder folder;
+    fs::copy(fs::path("tests/saves") / one.folder, folder.path, fs::copy_options::recursive);
+    engine::log::Capture log;
+    {
+      app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});
+      auto& services = game.services;
+      const auto player = services.Get<game::ISaveLoadService>().LoadProgress();
+      ASSERT_TRUE(player);
+      EXPECT_EQ(player->Progress.Money, one.money);
+      EXPECT_EQ(player->Progress.Level, one.level);
+      EXPECT_EQ(player->Moto.Bought.size(), one.bikes);
+      EXPECT_EQ(player->Mission.Passed.size(), one.missions);
+      EXPECT_EQ(services.Get<classic::PlayerStats>().RegularCurrency(), one.gems);
+      EXPECT_EQ(services.Get<classic::PlayerStats>().GoldCurrency(), one.tickets);
+      EXPECT_EQ(services.Get<classic::JobManager>().Progress(), one.progress);
+    }
+    EXPECT_EQ(log.Errors(), "");
   }
-  EXPECT_EQ(log.Errors(), "");
 }
 
 TEST_F(OldPlayer, finds_each_key_under_its_name) {
