@@ -1,4 +1,5 @@
-// "+5" above the bike: what was collected lately, all together. It rises, fades and is gone.
+// "+5" beside the rider, where it hides neither sun nor traffic: what was collected lately, all
+// together. It rises, fades and is gone.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/render/world_text.h"
@@ -14,10 +15,10 @@ class PickCoinsInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> countText;
-  float lifeTime = 1;                       // s
-  engine::Vector3 startOffset{0, 1.9f, 0};  // m from the bike
-  engine::Vector3 flyPower{0, 0.7f, 0};     // m at the curve's 1
-  bool isRandom = false;                    // it flies somewhere else each time
+  float lifeTime = 1;                           // s
+  engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
+  engine::Vector3 flyPower{0, 0.7f, 0};         // m at the curve's 1
+  bool isRandom = false;                        // it flies somewhere else each time
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};

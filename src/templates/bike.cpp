@@ -205,7 +205,7 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// "+5" above the rider.
+/// "+5" beside the rider.
 PickCoinsInfoViewer& DrawInfo(SceneObject& object, engine::Color color) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;

@@ -273,25 +273,26 @@ void DrawNitroReward(SceneObject& object) {
   flight.animator = motion;
 }
 
-/// One kind of trick comes from the right and leaves upward; what it just won swells for a moment.
+/// One kind of trick comes from the left edge and leaves there: sun and traffic stay free. What it
+/// just won swells for a moment.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
-  auto& trick = lines.Group(name, {262, y, 900, 132});
+  auto& trick = lines.Group(name, {56, y, 540, 84});
   auto& streak =
-      trick.Write("", {262, y, 146, 132},
-                  {.size = 146, .color = Accent, .outline = 8, .outlineColor = game::Outline});
-  trick.Write(name, {432, y + 26, 380, 106},
-              {.size = 112, .outline = 8, .outlineColor = game::Outline, .align = Align::Left});
-  auto& left = trick.Put<Dashes>("TimeLeft", {432, y + 8, 368, 14});
+      trick.Write("", {56, y, 92, 84},
+                  {.size = 84, .color = Accent, .outline = 6, .outlineColor = game::Outline});
+  trick.Write(name, {156, y + 12, 230, 72},
+              {.size = 72, .outline = 6, .outlineColor = game::Outline, .align = Align::Left});
+  auto& left = trick.Put<Dashes>("TimeLeft", {156, y + 4, 224, 9});
   left.count = 8;
-  left.gap = 12;
+  left.gap = 7;
   left.color = White;
   left.empty = White.WithAlpha(0.25f);
-  auto& money = trick.Group("Money", {858, y, 304, 132});
-  auto& coin = money.Draw(Icon::Coin, {858, y + 20, 96, 96});
-  auto& amount = money.Write("", {962, y, 250, 132},
-                             {.size = 126,
+  auto& money = trick.Group("Money", {402, y, 194, 84});
+  auto& coin = money.Draw(Icon::Coin, {402, y + 13, 58, 58});
+  auto& amount = money.Write("", {466, y, 140, 84},
+                             {.size = 78,
                               .color = game::Money,
-                              .outline = 8,
+                              .outline = 6,
                               .outlineColor = game::Outline,
                               .align = Align::Left});
 
@@ -299,7 +300,7 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   view.filler = left;
   view.rewardCount = amount;
   view.streakCount = streak;
-  view.nitroRewardField = trick.Group("Tokens", {1216, y + 24, 76, 84});
+  view.nitroRewardField = trick.Group("Tokens", {1216, y, 76, 84});
   view.nitroReward = DrawNitroReward;
 
   auto& coins = money.Animate();
@@ -309,27 +310,27 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   auto& motion = trick.Animate();
   motion.State("Show")
       .Call(view, &game::GameRewardViewer::CreateNitroReward)
-      .From(trick, {.x = 500, .alpha = 0}, 0.18f);
+      .From(trick, {.x = -400, .alpha = 0}, 0.18f);
   motion.State("Add")
       .Call(view, &game::GameRewardViewer::CreateNitroReward)
       .From(streak, {.scale = 1.25f}, 0.16f);
   motion.State("Signal").To(left, {.color = game::Danger}, 0.4f, Ease::Blink3);
   motion.State("Hide")
-      .To(trick, {.y = 132, .alpha = 0}, 0.2f)
+      .To(trick, {.x = -400, .alpha = 0}, 0.2f)
       .At(0.2f)
       .Call(view, &game::GameRewardViewer::Deactivate);
   view.animator = motion;
   return view;
 }
 
-void DrawTricks(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
+void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD& view) {
   auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
-  auto& lines = middle.Group("Tricks", {262, 1314, 900, 432}, Hold::Top);
+  auto& lines = left.Group("Tricks", {56, 1456, 540, 288}, Hold::Top);
   tricks.lines = lines;
-  tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1614);
-  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1464);
-  tricks.touchDownViewer = DrawTrick(lines, "TOUCHDOWN", 1314);
+  tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1660);
+  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1558);
+  tricks.touchDownViewer = DrawTrick(lines, "TOUCHDOWN", 1456);
 }
 
 // --- words
@@ -464,7 +465,7 @@ void DrawGameHud(SceneObject& object) {
   DrawDebugCamera(hud, view);
   DrawGains(hud, left, right, view);
   DrawNitro(hud, view);
-  DrawTricks(hud, middle, view);
+  DrawTricks(hud, left, view);
   DrawLevelLabel(middle);
   DrawWatermark(hud, view);
   DrawHints(hud, view);

@@ -49,7 +49,7 @@ std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");
   screens.Open("Window/Pause");
-  const auto trick = hud.Find("Middle/Tricks/OVERTAKE")->Get<game::GameRewardViewer>();
+  const auto trick = hud.Find("Left/Tricks/OVERTAKE")->Get<game::GameRewardViewer>();
   trick->object.SetActive(true);
   std::string diary;
   for (int frame = 0; frame < 90; ++frame) {
