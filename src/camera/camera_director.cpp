@@ -73,9 +73,11 @@ void CameraDirector::ShowNextView() {
 void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
-  services.Get<engine::Graphics>().hero = state == StateType::Death    ? FlyingRider()
-                                          : state == StateType::Garage ? _factory->ShopView
-                                                                       : _player;
+  auto& graphics = services.Get<engine::Graphics>();
+  graphics.isHeroThrown = state == StateType::Death;
+  graphics.hero = state == StateType::Death    ? FlyingRider()
+                  : state == StateType::Garage ? _factory->ShopView
+                                               : _player;
 }
 
 void CameraDirector::Meet(engine::SceneObject& player) {

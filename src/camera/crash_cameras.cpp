@@ -182,7 +182,8 @@ void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
   const bool isTogether = _time < together;
   const Vector3 toHip = engine::Normalized(hip - Position);
   const float road = Road(hip), height = hip.y - road;
-  Vector3 both = (hip + bike + engine::Up * 0.5f) * 0.5f;
+  const Vector3 onBike = bike + engine::Up * 0.5f;
+  Vector3 both = (hip + onBike) * 0.5f;
   both.y = std::max(both.y, road + looksOver);
   const float wantedTilt = tilt * Clamp01(height);
   // As long as he flies there is evening over the road, a third of the picture if he stays in it.
@@ -196,8 +197,17 @@ void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
   const float share = IsCut ? 1 : turnRate * Step;
   Rotation = Lerp(Rotation, wanted, share);
   const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
-  const float alone = fieldOfView * std::sqrt(near / std::max(far, near));
-  FieldOfView = Lerp(FieldOfView, isTogether ? fieldOfViewOfBoth : alone, share);
+  const float alone = fieldOfView * std::pow(near / std::max(far, near), keepsLarge);
+  // As near as both allow: he shall be large.
+  const auto reach = [&](Vector3 place) {
+    const Vector3 way = glm::conjugate(engine::LookRotation(both - Position)) * (place - Position);
+    constexpr float Narrow = 0.56f;  // a picture's width, as a share of its height
+    return std::max(std::abs(way.x) / Narrow, std::abs(way.y)) / std::max(way.z, 0.1f);
+  };
+  const float half = std::max({heightOfBoth / 2 / far, edge * reach(hip), edge * reach(onBike)});
+  const float closeUp =
+      Clamp(2 * std::atan(half) * engine::RadiansToDegrees, leastFieldOfView, fieldOfViewOfBoth);
+  FieldOfView = Lerp(FieldOfView, isTogether ? closeUp : alone, share);
 }
 
 void MotoDeathCamera::StepAside() {

@@ -29,11 +29,14 @@ class MotoDeathCamera : public engine::Component,
   float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
   float looksOver = 1.7f;     // m above the road at least
   float backForWidth = 1.7f;  // m for each metre that the two are apart to the side or in height
-  float fieldOfViewOfBoth = 55;
+  float fieldOfViewOfBoth = 55, leastFieldOfView = 24;
+  float heightOfBoth = 5;  // m of the picture where he is
+  float edge = 1.35f;      // times as wide as both need
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
   float fieldOfView = 50;      // from there; farther away it narrows, so that he stays large
+  float keepsLarge = 0.85f;    // 1: as large as from near
   float backForHeight = 0.6f;  // m for each metre that it rises over what stands in the way
   float sky = 0.33f, mostLift = 0.3f;  // of the picture's height; he is that far below its middle
   float restPitch = 3;                 // further down once he lies: windows cover the road

@@ -49,7 +49,7 @@ void ClearView::Look(const Shot& shot) {
     found.push_back({vehicle, body, thing.isSharp});
   }
   // His own bike is the nearest to him: it may rear up, and others ride side by side with it.
-  if (shot.hero) {
+  if (shot.hero && !shot.isHeroThrown) {
     constexpr float Off = 0.8f;  // m: then he has left it
     const auto away = [&](const Found& bike) {
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
@@ -75,12 +75,16 @@ void ClearView::Look(const Shot& shot) {
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, Distance(whole.ClosestPoint(from), from));
     if (isBike && shot.hero && (!_hero.empty() || isRidden(vehicle))) {
-      constexpr float Beside = 0.5f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
-      // Whoever races must see where others are; a crash is about him alone.
-      const float left = _hero.empty() ? 0 : BeforeHero;
-      vehicle.share = std::min(vehicle.share, Lerp(left, 1, InverseLerp(0, Beside, off)));
+      // Whoever races must see where others are. A crash is about him alone: whoever is in the way
+      // is gone, and nobody rides through the picture half dissolved.
+      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
+      const float away = Distance(whole.ClosestPoint(from), from);
+      const float share = _hero.empty() ? std::min(InverseLerp(Beside, Beside + Sudden, off),
+                                                   InverseLerp(Passing, Passing + Sudden, away))
+                                        : Lerp(BeforeHero, 1, InverseLerp(0, Beside, off));
+      vehicle.share = std::min(vehicle.share, share);
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }

@@ -103,6 +103,7 @@ void Graphics::Draw(Camera& camera) {
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
   if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
+    shot.isHeroThrown = isHeroThrown;
   } else {
     for (const DrawnMesh& mesh : shot.meshes)
       if (mesh.isSharp) {

@@ -32,6 +32,8 @@ class Graphics : public FrameSystem, public IDisposable {
   Quality quality;
   /// The rider whom a warm light accompanies; none: the first MeshRenderer that is sharp.
   Ref<SceneObject> hero;
+  /// He flies: nothing may ride before him.
+  bool isHeroThrown = false;
   /// Left and right are exchanged in all pictures.
   bool isMirrored = false;
 

@@ -64,8 +64,11 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   Shot shot;
   shot.view.eye.position = eye;
   Container* services = world.Services();
-  if (services && services->Has<Graphics>())
-    if (const auto hero = services->Get<Graphics>().hero) shot.hero = hero->transform.Position();
+  if (services && services->Has<Graphics>()) {
+    const auto& graphics = services->Get<Graphics>();
+    if (graphics.hero) shot.hero = graphics.hero->transform.Position();
+    shot.isHeroThrown = graphics.isHeroThrown;
+  }
   for (const auto& thing : world.FindAll<SceneRenderer>())
     if (isNear(thing->WorldBounds())) thing->Gather(shot);
   NearSurface nearest;

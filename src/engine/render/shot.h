@@ -139,6 +139,8 @@ struct Shot {
   std::vector<WorldLetters> texts;
   /// The rider, whom a warm light accompanies.
   std::optional<Vector3> hero;
+  /// He has lost his bike: see ClearView.
+  bool isHeroThrown = false;
   /// Only what is drawn, on nothing: for pictures in the interface.
   bool isCutOut = false;
   double time = 0;  // s, moves water and stars
