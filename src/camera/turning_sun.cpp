@@ -16,12 +16,18 @@ void TurningSun::OnLateUpdate() {
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
-  if (isSeenFromAside && !_isTurned) _side = _graphics->air.SunSide;
+  if (isSeenFromAside && !_isTurned) {
+    _side = _graphics->air.SunSide;
+    _radius = _graphics->air.SunRadius;
+  }
   if (!isSeenFromAside && !_isTurned) return;
   _isTurned = isSeenFromAside || follower->IsTransition();
   const engine::Vector3 ahead = transform.Forward();
   const float turn = _isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   _graphics->air.SunSide = (isInLobby ? BeforeTheBike : _side) + turn;
+  constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
+  _graphics->air.SunRadius =
+      _radius * engine::Lerp(1, Portrait, engine::Clamp01(std::abs(turn) / FullyAside));
 }
 
 }  // namespace game
