@@ -115,11 +115,11 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
-  const float half = way.z * std::min(0.3f, 0.8f * share);
+  const float half = way.z * std::min(isCars ? 0.38f : 0.3f, 0.8f * share);
+  const float wide = (isCars ? 1.7f : 1) * (0.16f + 0.012f * distance);
   const Vector3 far = below(middle + half), near = below(middle - half);
-  Add(Layer::GroundLight, (far + near) * 0.5f,
-      OnGround(Vector3(ahead.z, 0, -ahead.x) * (0.16f + 0.012f * distance)), (far - near) * 0.5f,
-      Seen(color), strength * wetness);
+  Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * wide),
+      (far - near) * 0.5f, Seen(color), strength * wetness);
 }
 
 void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight) {

@@ -403,7 +403,7 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  vec2 fine = texture(grain, ground / vec2(3.0, 60.0)).gb;
+  vec2 fine = texture(grain, ground / vec2(1.7, 60.0)).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w));
 #endif
