@@ -10,7 +10,8 @@
 // The last line but one takes those of the classic game's loading screens: by night, without the
 // interface, from eyes of their own. The line before takes moments of any race instead: level 3
 // after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
-// before it. The big moments have names, and any picture may have another size.
+// before it. The big moments have names, any picture may have another size, and `clean` leaves out
+// the interface.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
@@ -26,6 +27,7 @@
 #include "app/pilot.h"
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
+#include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
 #include "classic/scenery/moonlight.h"
 #include "content/game_factory.h"
@@ -78,6 +80,7 @@ class Ride {
       Frame(false);
     }
   }
+  void LeaveOutInterface() { _hasInterface = false; }
   Picture Take() {
     for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
     return _window.ReadPicture();
@@ -351,7 +354,22 @@ struct BigMoment {
   std::string_view name;
   void (*wait)(Ride&, int level);
 };
-constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.Lobby(level); }},
+/// A car rides beside him, cut by the picture's edge, at full speed.
+void WaitForNearCar(Ride& ride, int) {
+  ride.Race(6);
+  ride.Until([&] { return ride.Speed() > 65 && ride.HasCar({9, 13}, {3, 5}); });
+}
+
+void WaitForNitro(Ride& ride, int) {
+  ride.Race(6);
+  ride.Until([&] {
+    return ride.Player().Get<game::Nitro>()->IsActive() && ride.HasCar({9, 16}, {2.8f, 5});
+  });
+}
+
+constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
+                                    {"@nitro", WaitForNitro},
+                                    {"@lobby", [](Ride& ride, int level) { ride.Lobby(level); }},
                                     {"@garage",
                                      [](Ride& ride, int level) {
                                        ride.Lobby(level);
@@ -386,6 +404,10 @@ constexpr BigMoment BigMoments[] = {{"@lobby", [](Ride& ride, int level) { ride.
                                      }},
                                     {"@finish", [](Ride& ride, int) { ride.Win(); }}};
 
+bool IsAsked(std::span<const std::string_view> words, std::string_view word) {
+  return std::ranges::find(words, word) != words.end();
+}
+
 /// Written 900x1200.
 Size ReadSize(std::span<const std::string_view> words) {
   for (const std::string_view word : words) {
@@ -408,6 +430,7 @@ void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesys
         continue;
       Ride ride(level, 1, quality, ReadSize(wanted));
       moment.wait(ride, level);
+      if (IsAsked(wanted, "clean")) ride.LeaveOutInterface();
       ride.Take().SaveJpg(folder / fmt::format("{}.jpg", word));
       fmt::print("{}: {} triangles, {} in all passes\n", word, ride.Drawn().triangles,
                  ride.Drawn().allTriangles);
@@ -415,8 +438,8 @@ void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesys
 }
 
 void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder) {
-  const bool isLightest = std::ranges::find(wanted, "lightest") != wanted.end();
-  const Quality quality = isLightest ? Quality::Lightest() : Quality::FullAndSmooth();
+  const Quality quality =
+      IsAsked(wanted, "lightest") ? Quality::Lightest() : Quality::FullAndSmooth();
   TakeBigMoments(wanted, folder, quality);
   std::optional<Ride> ride;
   Moment last{-1, 0};
@@ -426,6 +449,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     if (moment->level != last.level || moment->seconds < last.seconds) {
       ride.reset();
       ride.emplace(moment->level, 1, quality, ReadSize(wanted));
+      if (IsAsked(wanted, "clean")) ride->LeaveOutInterface();
       if (moment->seconds < 0)
         ride->Until(ride->IsIn<game::LevelStates::DragRace>());
       else
