@@ -1,6 +1,6 @@
 // Rides many races and says whether a picture was taken from inside a car:
 //
-//   build/tool_views [RACES [SECONDS [SEED]]]
+//   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
 // `met`: pictures with a car where the eye is. `inside`: those that still show one of its faces
 // right before the eye. It ends with an error if there is one.
@@ -41,8 +41,8 @@ Views Ride(int level, int seed, float seconds) {
     const auto near = engine::FindNearSurface(game.game.world, eye, Near);
     if (near.distance >= Near) continue;
     if (views.inside++ == 0)
-      fmt::print("level {}, seed {}, {:.2f} s: a face {:.2f} m from the eye\n", level, seed, time,
-                 near.distance);
+      fmt::print("level {}, seed {}, {:.2f} s: a face {:.2f} m from the eye, in {}\n", level, seed,
+                 time, near.distance, game.levelMachine.ActiveStateName());
   }
   return views;
 }
@@ -54,10 +54,11 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   constexpr int Levels = 60;
-  const int races = number(1, 200), seed = number(3, 1);
+  const int races = number(1, 200), seed = number(3, 1), first = number(4, 0);
   Views all;
   for (int i = 0; i < races; ++i) {
-    const Views views = Ride(i % Levels, seed + i / Levels, static_cast<float>(number(2, 36)));
+    const Views views =
+        Ride((first + i) % Levels, seed + i / Levels, static_cast<float>(number(2, 36)));
     all.pictures += views.pictures;
     all.met += views.met;
     all.inside += views.inside;
