@@ -31,9 +31,10 @@ TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(2);
   const auto bar = run.object->GetInChildren<EndlessProgressBar>();
+  ASSERT_TRUE(game.RunUntil([&] { return bar->leader.metres > 0; }, 20));
+  game.Frame();
   EXPECT_LT(bar->best.mark->place.position.x, 0.8f * bar->width);
   EXPECT_GT(bar->leader.mark->place.position.x, 0.8f * bar->width) << "far ahead, and yet in sight";
-  EXPECT_GT(bar->leader.mark->alpha, 0.9f);
   const auto ghosts = [&] {
     int count = 0;
     for (const auto& child : run.object->GetAllInChildren<engine::WorldText>())

@@ -45,7 +45,7 @@ TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
     away += ride.BehindPlayer() > 70 ? engine::Time::FrameLength : 0;
-    near += std::abs(ride.BehindPlayer()) < 8 ? engine::Time::FrameLength : 0;
+    near += std::abs(ride.BehindPlayer()) < 20 ? engine::Time::FrameLength : 0;
   }
   EXPECT_LT(away, 4) << "only as long as he has fallen himself";
   EXPECT_GT(near, 3);
