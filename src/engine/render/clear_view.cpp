@@ -73,14 +73,16 @@ void ClearView::Look(const Shot& shot) {
   for (auto& [vehicle, body, isBike] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
-    vehicle.share = InverseLerp(GoneFrom, FadesFrom, Distance(whole.ClosestPoint(from), from));
+    // A bike's front wheel stands far out of its frame, and meets an eye that looks back first.
+    const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
+    const float away = Distance(withWheel.ClosestPoint(from), from);
+    vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
     if (isBike && shot.hero && (!_hero.empty() || isRidden(vehicle))) {
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
       // Whoever races must see where others are. A crash is about him alone: whoever is in the way
       // is gone, and nobody rides through the picture half dissolved.
       constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
-      const float away = Distance(whole.ClosestPoint(from), from);
       const float share = _hero.empty() ? std::min(InverseLerp(Beside, Beside + Sudden, off),
                                                    InverseLerp(Passing, Passing + Sudden, away))
                                         : Lerp(BeforeHero, 1, InverseLerp(0, Beside, off));

@@ -58,8 +58,8 @@ void Measure(const DrawnMesh& thing, Vector3 eye, NearSurface& nearest) {
 }  // namespace
 
 NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
-  const auto isNear = [&](const Bounds& bounds) {
-    return Distance(bounds.ClosestPoint(eye), eye) <= reach;
+  const auto isWithin = [&](const Bounds& bounds, float way) {
+    return Distance(bounds.ClosestPoint(eye), eye) <= way;
   };
   Shot shot;
   shot.view.eye.position = eye;
@@ -69,8 +69,10 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
     if (graphics.hero) shot.hero = graphics.hero->transform.Position();
     shot.isHeroThrown = graphics.isHeroThrown;
   }
+  // A wheel goes with its vehicle, whose body may begin farther away.
+  constexpr float Vehicle = 8;  // m
   for (const auto& thing : world.FindAll<SceneRenderer>())
-    if (isNear(thing->WorldBounds())) thing->Gather(shot);
+    if (isWithin(thing->WorldBounds(), reach + Vehicle)) thing->Gather(shot);
   NearSurface nearest;
   ClearView clearView;
   clearView.Look(shot);
@@ -78,7 +80,7 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
     if (!thing.mesh || (thing.material && thing.material->kind == Material::Kind::Light)) continue;
     const Bounds resting = thing.mesh->GetBounds();
     const Bounds bounds = thing.reach.IsEmpty() ? resting.Moved(thing.pose) : thing.reach;
-    if (!isNear(bounds) || clearView.Share(thing, bounds) == 0) continue;
+    if (!isWithin(bounds, reach) || clearView.Share(thing, bounds) == 0) continue;
     Measure(thing, eye, nearest);
   }
   return nearest;
