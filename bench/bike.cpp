@@ -54,7 +54,7 @@ void Draw(const Options& options) {
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
   graphics.SetTarget({.width = Width, .height = Height});
-  stage.game.services.Get<game::IGameFactory>().Create("coast_sunset", nullptr, {}).Forget();
+  stage.game.services.Get<game::GameFactory>().Create("coast_sunset", nullptr, {}).Forget();
   const auto type = TableOf<game::MotoTypeId>().ValueOf(options.Text("type"));
   stage.Put({15, 11, 15}, 105, static_cast<game::MotoTypeId>(type.value_or(1)));
   stage.Seat();

@@ -3,7 +3,7 @@
 
 #include "app/game.h"
 #include "engine/device/input.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
 
@@ -13,7 +13,7 @@ static void RaceHud(benchmark::State& state) {
   Input input;
   app::Game game{{}};  // its services; the game itself does not start
   game.services.AddInstance(input);
-  game.services.Get<game::IPersistenceProgressService>().SetPlayer(
+  game.services.Get<game::PersistenceProgressService>().SetPlayer(
       std::make_unique<game::PlayerData>());
   game.catalogue.Load("GameHud").Result<Template>()->Create(game.world);
   Interface& interface = game.world.System<Interface>();

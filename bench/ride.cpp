@@ -141,7 +141,7 @@ int main(int count, char** words) {
                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
   stage.scene.FindByName("Road")->Destroy();  // the level has its own
-  stage.game.services.Get<game::IGameFactory>()
+  stage.game.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
       .Result();
   auto camera = stage.scene.Find<game::CameraFollower>();
@@ -160,7 +160,7 @@ int main(int count, char** words) {
     target.transform.SetPosition({0, at.y, at.z + 0.5f});
     camera->DragRaceView(target);
   } else if (!options.Text("lobby").empty()) {
-    const auto orbit = stage.game.services.Get<game::IGameFactory>().CreateCameraOrbit().Result();
+    const auto orbit = stage.game.services.Get<game::GameFactory>().CreateCameraOrbit().Result();
     bike->body->constraints = FreezePositionX | FreezePositionZ;
     stage.Frames(30);
     orbit->transform.SetPosition(bike->transform.Position() + Up * 0.35f);

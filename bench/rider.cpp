@@ -74,7 +74,7 @@ void Measure(int frames) {
 
 void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& riders,
            const Options& options) {
-  const auto& data = stage.services.Get<game::IStaticDataService>();
+  const auto& data = stage.services.Get<game::StaticDataService>();
   if (!options.Text("helmet").empty()) {
     for (const game::HelmetStaticData* helmet : data.AllHelmsStaticData())
       if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
@@ -121,7 +121,7 @@ int main(int count, char** words) {
   auto& graphics = stage.services.Get<Graphics>();
   graphics.SetTarget({.width = width, .height = height});
   templates::AddLevelScenes(stage.catalogue);
-  stage.services.Get<game::IGameFactory>()
+  stage.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_overcast"), nullptr, {})
       .Forget();
 

@@ -124,7 +124,7 @@ void RideOn(double minutes) {
     passed += frames / 60.;
     mostOut = std::max(mostOut, out);
     int again = 0;
-    for (const auto& stream : stage.game.services.Get<ITrafficFactory>().Traffic())
+    for (const auto& stream : stage.game.services.Get<TrafficFactory>().Traffic())
       again += static_cast<TrafficStream&>(*stream).TimesThrough();
     fmt::print(
         "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} in sight, {:4.1f} s without, "

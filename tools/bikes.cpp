@@ -64,11 +64,11 @@ int main(int count, char** arguments) {
   };
   const int rides = number(1, 0), first = number(2, 0), last = number(3, 1000);
   game::WholeGame shop;
-  shop.RunUntil([&] { return shop.Get<game::IPersistenceProgressService>().IsLoaded(); });
-  auto& clubs = shop.Get<game::IClubService>();
-  auto& upgrades = shop.Get<game::IUpgradeService>();
+  shop.RunUntil([&] { return shop.Get<game::PersistenceProgressService>().IsLoaded(); });
+  auto& clubs = shop.Get<game::ClubService>();
+  auto& upgrades = shop.Get<game::UpgradeService>();
   std::map<int, game::MotoTypeId> bikes;
-  for (const game::MotoTypeId moto : shop.Get<game::IGarageService>().AllMotoIds())
+  for (const game::MotoTypeId moto : shop.Get<game::GarageService>().AllMotoIds())
     if (const int serial = clubs.GetGlobalSerial(moto); serial >= 0) bikes[serial] = moto;
 
   fmt::print(

@@ -29,9 +29,9 @@
 #include "engine/render/graphics.h"
 #include "engine/ui/interface_painter.h"
 #include "kit_board.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 using namespace engine;
@@ -66,7 +66,7 @@ class Moments {
       player->Progress.Level = 20;
       player->Progress.Money = 2000;
     }
-    _game.services.Get<game::IPersistenceProgressService>().SetPlayer(std::move(player));
+    _game.services.Get<game::PersistenceProgressService>().SetPlayer(std::move(player));
     if (name == "kit")
       _world.Create("Template", &KitBoard);
     else if (const auto own = staged::Templates.find(name); own != staged::Templates.end())

@@ -10,6 +10,7 @@
 #include <iostream>
 
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/content/resources.h"
 
 namespace {

@@ -34,6 +34,7 @@
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
@@ -43,7 +44,7 @@
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
 #include "flow/level_loader.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "traffic/car_enemy.h"
 #include "ui/window_service.h"
@@ -124,7 +125,7 @@ class Ride {
   }
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *Factory().Player; }
-  game::IGameFactory& Factory() { return _game.services.Get<game::IGameFactory>(); }
+  game::GameFactory& Factory() { return _game.services.Get<game::GameFactory>(); }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
   /// A car so far ahead (m) and so far aside.
   bool HasCar(Vector2 ahead, Vector2 aside) {
@@ -152,14 +153,13 @@ class Ride {
   void Lobby(int level) {
     Until(IsIn<game::LevelStates::DragRace>());
     LetGo();
-    auto& shown = _game.services.Get<game::IPersistenceProgressService>()
+    auto& shown = _game.services.Get<game::PersistenceProgressService>()
                       .Player()
                       .TutorialsProgress.ShowedTutorials;
     for (const auto& [lesson, name] : TableOf<game::TutorialTypeId>().Entries())
       shown.push_back(static_cast<game::TutorialTypeId>(lesson));
-    _game.services.Get<game::IPersistenceProgressService>()
-        .Player()
-        .OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
+    _game.services.Get<game::PersistenceProgressService>().Player().OnceShowedWindowsData.push_back(
+        game::OnceShowedWindowTypeId::GarageTutorial);
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
     Press("/GREAT");  // his first bike

@@ -45,20 +45,20 @@ struct Tally {
 /// The best that a player has who wins each race and spends what he earns.
 game::CarData BestBikeOn(int level) {
   game::WholeGame shop;
-  shop.RunUntil([&] { return shop.Get<game::IPersistenceProgressService>().IsLoaded(); });
-  auto& clubs = shop.Get<game::IClubService>();
+  shop.RunUntil([&] { return shop.Get<game::PersistenceProgressService>().IsLoaded(); });
+  auto& clubs = shop.Get<game::ClubService>();
   for (int won = 0; won < level; ++won)
-    clubs.AddClubPoints(shop.Get<game::IPriceService>().ClubPointsForWin(won));
+    clubs.AddClubPoints(shop.Get<game::PriceService>().ClubPointsForWin(won));
   game::CarData best{.TypeId = shop.Player().Moto.Selected};
   for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
     constexpr size_t Dearest = 1;  // the third of a club is not for money
     best.TypeId = clubs.GetClub(club).Motos[Dearest];
     if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
   }
-  const auto steps = [&](const game::ICharacteristicUpgrade& upgrade) {
+  const auto steps = [&](const game::CharacteristicUpgrade& upgrade) {
     return upgrade.Limit(best.TypeId) - upgrade.Base(best.TypeId);
   };
-  auto& upgrades = shop.Get<game::IUpgradeService>();
+  auto& upgrades = shop.Get<game::UpgradeService>();
   best.Upgrades = {steps(upgrades.Speed()), steps(upgrades.Power()), steps(upgrades.Nitro())};
   return best;
 }

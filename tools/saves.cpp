@@ -26,6 +26,7 @@
 #include "classic/purse/player_stats.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "data/string_compressor.h"
 #include "engine/device/files.h"
 #include "engine/log.h"

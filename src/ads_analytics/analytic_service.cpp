@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "core/i_device_data_service.h"
+#include "core/device_data_service.h"
 #include "data/level_description_service.h"
 #include "data/static_data.h"
 #include "engine/device/clock.h"
@@ -14,7 +14,7 @@
 #include "race/race.h"
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
@@ -50,8 +50,8 @@ double TimeZoneOffset() {  // s
 }  // namespace
 
 AnalyticEnrichService::AnalyticEnrichService(IAnalyticService& next,
-                                             IPersistenceProgressService& progress,
-                                             IDeviceDataService& device)
+                                             PersistenceProgressService& progress,
+                                             DeviceDataService& device)
     : _next(next), _analytics(progress.Analytics()), _device(device) {}
 
 void AnalyticEnrichService::Send(const AnalyticEvent& event) {

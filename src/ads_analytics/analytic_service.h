@@ -11,11 +11,11 @@ class World;
 
 namespace game {
 
-class IDeviceDataService;
-class IGameService;
-class ILevelDescriptionService;
-class IPersistenceProgressService;
+class DeviceDataService;
+class GameService;
 class ITimerService;
+class LevelDescriptionService;
+class PersistenceProgressService;
 class Race;
 struct AnalyticsData;
 
@@ -52,28 +52,28 @@ class MultiAnalyticService final : public IAnalyticService {
 
 class AnalyticEnrichService final : public IAnalyticService {
  public:
-  AnalyticEnrichService(IAnalyticService& next, IPersistenceProgressService& progress,
-                        IDeviceDataService& device);
+  AnalyticEnrichService(IAnalyticService& next, PersistenceProgressService& progress,
+                        DeviceDataService& device);
   void Send(const AnalyticEvent& event) override;
 
  private:
   IAnalyticService& _next;
   AnalyticsData& _analytics;
-  IDeviceDataService& _device;
+  DeviceDataService& _device;
 };
 
 /// To the log, with those facts, while a tester plays; else nowhere.
 class AnalyticServiceForTesters final : public IAnalyticService {
  public:
-  AnalyticServiceForTesters(IGameService& game, IPersistenceProgressService& progress,
-                            IDeviceDataService& device)
+  AnalyticServiceForTesters(GameService& game, PersistenceProgressService& progress,
+                            DeviceDataService& device)
       : _game(game), _progress(progress), _device(device) {}
   void Send(const AnalyticEvent& event) override;
 
  private:
-  IGameService& _game;
-  IPersistenceProgressService& _progress;
-  IDeviceDataService& _device;
+  GameService& _game;
+  PersistenceProgressService& _progress;
+  DeviceDataService& _device;
   NullableAnalyticService _nowhere;
   AnalyticService _log;
 };
@@ -81,8 +81,8 @@ class AnalyticServiceForTesters final : public IAnalyticService {
 /// Tells of levels by named events, and refuses everything else that ISendAnalyticService knows.
 class SendCustomAnalyticService final : public ISendAnalyticService {
  public:
-  SendCustomAnalyticService(IAnalyticService& analytics, IPersistenceProgressService& progress,
-                            Race& race, ILevelDescriptionService& levels, ITimerService& timer,
+  SendCustomAnalyticService(IAnalyticService& analytics, PersistenceProgressService& progress,
+                            Race& race, LevelDescriptionService& levels, ITimerService& timer,
                             engine::World& world)
       : _analytics(analytics),
         _progress(progress),
@@ -119,9 +119,9 @@ class SendCustomAnalyticService final : public ISendAnalyticService {
   LevelFacts DescribeLevel() const;
 
   IAnalyticService& _analytics;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   Race& _race;
-  ILevelDescriptionService& _levels;
+  LevelDescriptionService& _levels;
   ITimerService& _timer;
   engine::World& _world;
 };

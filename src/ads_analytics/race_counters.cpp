@@ -2,7 +2,7 @@
 
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 
 namespace game {
 

@@ -6,12 +6,12 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class ITimerService;
+class PersistenceProgressService;
 
 class RaceCounters final : public engine::IInitializable {
  public:
-  RaceCounters(Race& race, ITimerService& clock, IPersistenceProgressService& progress)
+  RaceCounters(Race& race, ITimerService& clock, PersistenceProgressService& progress)
       : _race(race), _clock(clock), _progress(progress) {}
 
   void Initialize() override;
@@ -28,7 +28,7 @@ class RaceCounters final : public engine::IInitializable {
 
   Race& _race;
   ITimerService& _clock;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   bool _isDown = false;  // a revive follows; after a mere fall off a bridge there is none to count
 };
 

@@ -1,7 +1,7 @@
 #include "ads_analytics/real_time_clock_updater.h"
 
 #include "engine/scene/time.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -5,16 +5,16 @@
 
 namespace game {
 
-class IPersistenceProgressService;
+class PersistenceProgressService;
 
 class RealTimeClockUpdater final : public engine::ITickable {
  public:
-  explicit RealTimeClockUpdater(IPersistenceProgressService& progress) : _progress(progress) {}
+  explicit RealTimeClockUpdater(PersistenceProgressService& progress) : _progress(progress) {}
 
   void Tick() override;
 
  private:
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
 };
 
 }  // namespace game

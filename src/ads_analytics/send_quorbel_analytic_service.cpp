@@ -6,13 +6,13 @@
 #include <stdexcept>
 
 #include "ads_analytics/event_data.h"
-#include "core/i_log_service.h"
+#include "core/log_service.h"
 #include "data/static_data.h"
 #include "engine/sdk/analytics.h"
 #include "race/race.h"
 #include "race/timer_service.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

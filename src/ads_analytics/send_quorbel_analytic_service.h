@@ -8,18 +8,17 @@ class Analytics;
 
 namespace game {
 
-class ILogService;
-class IPersistenceProgressService;
-class IStaticDataService;
 class ITimerService;
+class LogService;
+class PersistenceProgressService;
 class Race;
+class StaticDataService;
 struct LevelCompleteEventData;
 
 class SendQuorbelAnalyticService final : public ISendAnalyticService {
  public:
-  SendQuorbelAnalyticService(IPersistenceProgressService& progress, Race& race,
-                             ITimerService& timer, IStaticDataService& staticData, ILogService& log,
-                             engine::Analytics& sdk)
+  SendQuorbelAnalyticService(PersistenceProgressService& progress, Race& race, ITimerService& timer,
+                             StaticDataService& staticData, LogService& log, engine::Analytics& sdk)
       : _progress(progress),
         _race(race),
         _timer(timer),
@@ -58,11 +57,11 @@ class SendQuorbelAnalyticService final : public ISendAnalyticService {
   void FinishScreen(const char* name);
   void Log(const std::string& line) const;
 
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   Race& _race;
   ITimerService& _timer;
-  IStaticDataService& _staticData;
-  ILogService& _log;
+  StaticDataService& _staticData;
+  LogService& _log;
   engine::Analytics& _sdk;
 };
 

@@ -7,7 +7,7 @@
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -12,8 +12,8 @@ class Ads;
 
 namespace game {
 
-class IPersistenceProgressService;
 class ISendAnalyticService;
+class PersistenceProgressService;
 class Race;
 
 /// By the publisher.
@@ -59,7 +59,7 @@ class AdsServiceDummy final : public IAdsService {
 class SwitchableAdsDecorator final : public IAdsService, public engine::IInitializable {
  public:
   SwitchableAdsDecorator(AdsServiceQuorbel& main, AdsServiceDummy& alternative, Race& race,
-                         IPersistenceProgressService& progress)
+                         PersistenceProgressService& progress)
       : _main(main), _alternative(alternative), _race(race), _progress(progress) {}
 
   void Initialize() override;
@@ -82,7 +82,7 @@ class SwitchableAdsDecorator final : public IAdsService, public engine::IInitial
   AdsServiceQuorbel& _main;
   AdsServiceDummy& _alternative;
   Race& _race;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   bool _isAlternative = false;
 };
 

@@ -8,10 +8,10 @@
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
@@ -27,7 +27,7 @@
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_mind.h"
 #include "road/level_player_path_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "templates/bike.h"
 
 namespace app {
@@ -106,7 +106,7 @@ game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
 BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
   const game::MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const auto worth = [&](const game::ICharacteristicUpgrade& upgrade) {
+  const auto worth = [&](const game::CharacteristicUpgrade& upgrade) {
     float sum = 0, next = 1;
     for (int bar = 1; bar < upgrade.Current(type); ++bar, next *= step.Next) sum += next;
     return sum;

@@ -5,14 +5,14 @@
 namespace game {
 
 class CarControl;
-class IGameFactory;
-class ILevelDescriptionService;
-class ILevelPlayerPathService;
-class IPersistenceProgressService;
-class IPlayerSkillService;
-class IStaticDataService;
-class IUpgradeService;
+class GameFactory;
+class LevelDescriptionService;
+class LevelPlayerPathService;
+class PersistenceProgressService;
+class PlayerSkillService;
 class Race;
+class StaticDataService;
+class UpgradeService;
 struct MotoStaticData;
 
 }  // namespace game
@@ -21,10 +21,10 @@ namespace app {
 
 class BikeFactory final : public game::IBikeFactory {
  public:
-  BikeFactory(game::IGameFactory& factory, game::IStaticDataService& staticData,
-              game::IPersistenceProgressService& progress, game::ILevelDescriptionService& levels,
-              game::IUpgradeService& bought, game::ILevelPlayerPathService& lines, game::Race& race,
-              game::IPlayerSkillService& skill)
+  BikeFactory(game::GameFactory& factory, game::StaticDataService& staticData,
+              game::PersistenceProgressService& progress, game::LevelDescriptionService& levels,
+              game::UpgradeService& bought, game::LevelPlayerPathService& lines, game::Race& race,
+              game::PlayerSkillService& skill)
       : _factory(factory),
         _staticData(staticData),
         _progress(progress),
@@ -58,14 +58,14 @@ class BikeFactory final : public game::IBikeFactory {
   /// By how much one rival rides better or worse than the player.
   float SkillOffset() const;
 
-  game::IGameFactory& _factory;
-  game::IStaticDataService& _staticData;
-  game::IPersistenceProgressService& _progress;
-  game::ILevelDescriptionService& _levels;
-  game::IUpgradeService& _bought;
-  game::ILevelPlayerPathService& _lines;
+  game::GameFactory& _factory;
+  game::StaticDataService& _staticData;
+  game::PersistenceProgressService& _progress;
+  game::LevelDescriptionService& _levels;
+  game::UpgradeService& _bought;
+  game::LevelPlayerPathService& _lines;
   game::Race& _race;
-  game::IPlayerSkillService& _skill;
+  game::PlayerSkillService& _skill;
 };
 
 }  // namespace app

@@ -7,6 +7,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
@@ -73,9 +74,8 @@ Game::Game(const GameSetup& setup)
   services.Add<engine::Graphics>();
   services.AddFrom(MakeLasting<game::LoadingCurtain, templates::LoadingCurtain>)
       .As<game::ILoadingCurtain>();
-  services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>)
-      .As<game::ISoundEffectService>();
-  services.AddFrom(MakeLasting<game::MusicService, templates::Music>).As<game::IMusicService>();
+  services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>);
+  services.AddFrom(MakeLasting<game::MusicService, templates::Music>);
   services.AddFrom(MakeLasting<game::legacy::UISound, templates::OlderInterfaceSounds>);
   world.System<engine::Interface>().SetLanguage(texts);
   templates::Install(catalogue);
@@ -100,7 +100,7 @@ void Game::BeginIn(const std::string& scene) {
 void Game::AskForTrial(const std::string& name) {
   const auto* level = resources.Load<game::ScriptableAccident>("levels/trials/" + name);
   if (!level) throw engine::ContentError("there is no levels/trials/" + name + ".json");
-  services.Get<game::ILevelDescriptionService>().SetGuest(*level);
+  services.Get<game::LevelDescriptionService>().SetGuest(*level);
   askedRace.level = game::GuestLevel;
 }
 

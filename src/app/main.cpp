@@ -57,7 +57,7 @@ int Run(const Options& options) {
     watch.Add<RaceWatch>();
     if (game.services.Has<classic::Run>()) watch.Add<ClassicWatch>();
   }));
-  game.services.Get<game::IGameService>().IsDebug = options.isDebugMode;
+  game.services.Get<game::GameService>().IsDebug = options.isDebugMode;
   std::optional<RiddenLines> lines;
   if (!options.lines.empty()) lines.emplace(game.services, options.lines);
   game.Start();

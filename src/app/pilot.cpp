@@ -8,7 +8,7 @@
 #include "bike/steer_target_setter.h"
 #include "content/game_factory.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "duel/drag_race.h"
 #include "engine/device/input.h"
 #include "engine/ui/button.h"
@@ -42,9 +42,9 @@ bool LeadsOn(const std::string& button) {
 }  // namespace
 
 Pilot::Pilot(engine::Container& services)
-    : _factory(services.Get<game::IGameFactory>()),
+    : _factory(services.Get<game::GameFactory>()),
       _hazards(services.Get<game::RoadHazards>()),
-      _game(services.Get<game::IGameService>()),
+      _game(services.Get<game::GameService>()),
       _mirror(services.Get<game::RHDFlipper>()),
       _world(services.Get<engine::World>()),
       _input(services.Get<engine::Input>()) {}
@@ -159,7 +159,7 @@ Pilot::Road Pilot::Remember(Road road) {
 /// From where the thumb went down, each metre of road is so many units of the screen.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
   constexpr float Fastest = 60;  // units a frame: a quick thumb
-  const auto& balance = _world.Services()->Get<game::IStaticDataService>().Balance();
+  const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
   const float missing = (way - steer.TriggerPosition) * unitsPerMetre * _mirror.Hand();

@@ -21,8 +21,8 @@ namespace game {
 
 class CarSteer;
 class DragRace;
-class IGameFactory;
-class IGameService;
+class GameFactory;
+class GameService;
 class RHDFlipper;
 class RoadHazards;
 
@@ -90,9 +90,9 @@ class Pilot {
   /// Where a rival is within reach: so far to the right, m. 0: nobody is.
   float RivalAside(const engine::SceneObject& bike) const;
 
-  game::IGameFactory& _factory;
+  game::GameFactory& _factory;
   game::RoadHazards& _hazards;
-  game::IGameService& _game;
+  game::GameService& _game;
   game::RHDFlipper& _mirror;
   engine::World& _world;
   engine::Input& _input;

@@ -4,12 +4,12 @@
 
 #include "bike/car_control.h"
 #include "bike/skier.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace app {
 
-void RaceWatch::Constructor(game::Race& race, game::IPersistenceProgressService& progress,
+void RaceWatch::Constructor(game::Race& race, game::PersistenceProgressService& progress,
                             RunReport& report) {
   _race = &race;
   _progress = &progress;

@@ -7,8 +7,8 @@
 namespace game {
 
 class CarControl;
-class IPersistenceProgressService;
 class Odometr;
+class PersistenceProgressService;
 
 }  // namespace game
 
@@ -16,8 +16,7 @@ namespace app {
 
 class RaceWatch : public engine::Component {
  public:
-  void Constructor(game::Race& race, game::IPersistenceProgressService& progress,
-                   RunReport& report);
+  void Constructor(game::Race& race, game::PersistenceProgressService& progress, RunReport& report);
 
  protected:
   void OnUpdate() override;
@@ -30,7 +29,7 @@ class RaceWatch : public engine::Component {
   void Ended();
 
   game::Race* _race = nullptr;
-  game::IPersistenceProgressService* _progress = nullptr;
+  game::PersistenceProgressService* _progress = nullptr;
   Report* _report = nullptr;
 
   engine::Ref<engine::SceneObject> _player;

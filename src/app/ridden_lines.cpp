@@ -29,7 +29,7 @@ void RiddenLines::Keep() {
   }
   all.LevelPlayerPath.push_back({.Id = race.level, .Path = path});
   std::ofstream(_file) << engine::ToJson(all, engine::JsonStyle::Pretty) << "\n";
-  _services.Get<game::ILevelPlayerPathService>().AddPath(race.level, path);
+  _services.Get<game::LevelPlayerPathService>().AddPath(race.level, path);
   engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());
 }
 

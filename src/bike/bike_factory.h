@@ -4,7 +4,7 @@
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
 //   _factory->Rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// The player's comes first; IGameFactory::Player holds it. Nobody
+// The player's comes first; GameFactory::Player holds it. Nobody
 // sits on them yet: see game::PersonageOnGameMotoSpawner.
 #pragma once
 #include "data/traffic_settings.h"
@@ -35,7 +35,7 @@ class IBikeFactory {
   virtual ~IBikeFactory() = default;
 
   virtual Making CreatePlayer(BikeOrder order) = 0;
-  /// Needs the player's bike, and knows its number from those in IGameFactory::Rivals: add each
+  /// Needs the player's bike, and knows its number from those in GameFactory::Rivals: add each
   /// before the next is made.
   virtual Making CreateOpponent(BikeOrder order) = 0;
   /// Without mind, name and rewards, and no part of the race.

@@ -5,7 +5,7 @@
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "road/layers.h"
 
 namespace game {
@@ -27,7 +27,7 @@ Vector3 SignedAngles(Vector3 euler) {
 
 }  // namespace
 
-void CarControl::Constructor(IGameService& game, IStaticDataService& staticData,
+void CarControl::Constructor(GameService& game, StaticDataService& staticData,
                              legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
   _game = &game;
   _staticData = &staticData;

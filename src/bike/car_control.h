@@ -18,9 +18,9 @@
 namespace game {
 
 class CarSteer;
-class IStaticDataService;
 class Mind;
 class Nitro;
+class StaticDataService;
 class Upgrades;
 
 /// How a bike rides. Forces are those of a bike of 1250 kg, speeds in m/s, angles in degrees.
@@ -111,7 +111,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   /// Steered by drags or along a recorded line, not by the rules of lanes.
   bool manualHandling = false;
 
-  void Constructor(IGameService& game, IStaticDataService& staticData,
+  void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
   // --- what it does now; everybody may read it, and nobody else writes it
@@ -191,8 +191,8 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   engine::Routine SpeedBoost(float boostFactor, float duration);
 
-  IGameService* _game = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameService* _game = nullptr;
+  StaticDataService* _staticData = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
 

@@ -17,7 +17,7 @@ constexpr float HeightRange = 2.5f;    // m: what is higher or lower is on anoth
 constexpr float ReferenceMass = 1250;  // kg
 }  // namespace
 
-void CarSteer::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+void CarSteer::Constructor(GameService& game, legacy::FirebaseParameters& parameters,
                            IRoadTraffic& traffic) {
   _game = &game;
   _parameters = &parameters;

@@ -45,7 +45,7 @@ class CarSteer : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
 
-  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
+  void Constructor(GameService& game, legacy::FirebaseParameters& parameters,
                    IRoadTraffic& traffic);
 
   // --- set by the factory
@@ -120,7 +120,7 @@ class CarSteer : public engine::Component {
   float ChooseSafeLane(const Dangers& dangers, float target);
   float PlayerLaneX() const;
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
 

@@ -8,7 +8,7 @@ namespace game {
 
 using engine::Vector3;
 
-engine::Task<> CarTrailer::HangOn(engine::Ref<engine::SceneObject> towing, IGameFactory& factory) {
+engine::Task<> CarTrailer::HangOn(engine::Ref<engine::SceneObject> towing, GameFactory& factory) {
   const auto trailer = co_await factory.Create("Trailer");
   trailer->Get<CarTrailer>()->Construct(*towing);
 }

@@ -6,8 +6,8 @@
 
 namespace game {
 
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 
 class CarTrailer : public engine::Component {
  public:
@@ -16,9 +16,9 @@ class CarTrailer : public engine::Component {
   float hitchHeight = 0.45f;                // m, on the trailer
 
   /// A new one behind this bike; it goes with it.
-  static engine::Task<> HangOn(engine::Ref<engine::SceneObject> towing, IGameFactory& factory);
+  static engine::Task<> HangOn(engine::Ref<engine::SceneObject> towing, GameFactory& factory);
 
-  void Constructor(const ILevelRoadService& road) { _road = &road; }
+  void Constructor(const LevelRoadService& road) { _road = &road; }
   /// It stands straight behind this one.
   void Construct(engine::SceneObject& towing);
 
@@ -33,7 +33,7 @@ class CarTrailer : public engine::Component {
   /// With its axle there.
   void Place(engine::Vector3 axle);
 
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   engine::Ref<engine::SceneObject> _towing;
 };
 

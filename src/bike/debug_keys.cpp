@@ -15,8 +15,8 @@ namespace game {
 using engine::Key;
 using engine::Time;
 
-void DebugKeys::Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic,
-                            IGameFactory& factory) {
+void DebugKeys::Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
+                            GameFactory& factory) {
   _factory = &factory;
   _traffic = &traffic;
   _input = &input;

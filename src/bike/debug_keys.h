@@ -10,13 +10,13 @@ class Input;
 namespace game {
 
 class CarControl;
-class IGameFactory;
-class IGameService;
+class GameFactory;
+class GameService;
 
 class DebugKeys : public engine::Component {
  public:
-  void Constructor(engine::Input& input, IGameService& game, ITrafficFactory& traffic,
-                   IGameFactory& factory);
+  void Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
+                   GameFactory& factory);
   void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
@@ -38,9 +38,9 @@ class DebugKeys : public engine::Component {
   void ChangeTrafficSpeed();
 
   engine::Input* _input = nullptr;
-  IGameService* _game = nullptr;
-  ITrafficFactory* _traffic = nullptr;
-  IGameFactory* _factory = nullptr;
+  GameService* _game = nullptr;
+  TrafficFactory* _traffic = nullptr;
+  GameFactory* _factory = nullptr;
   TrafficToggle _toggle;
   engine::Ref<CarControl> _control;
 };

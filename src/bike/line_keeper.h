@@ -7,7 +7,7 @@ namespace game {
 
 class CarControl;
 class CarSteer;
-class IGameService;
+class GameService;
 class Odometr;
 class SteerTargetSetter;
 
@@ -19,7 +19,7 @@ class LineKeeper : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Odometr> odometer;
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
 
   /// Until the bike has come so far since it was made, m.
   void Keep(float distance);
@@ -34,7 +34,7 @@ class LineKeeper : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   bool _isKeeping = false;
   bool _isLineCrossed = false;
   float _keepDistance = 0;  // m

@@ -8,7 +8,7 @@
 
 namespace game {
 
-void MotoJumpPad::Constructor(Race& race, ILevelDescriptionService& levels) {
+void MotoJumpPad::Constructor(Race& race, LevelDescriptionService& levels) {
   _race = &race;
   _levels = &levels;
 }

@@ -7,7 +7,7 @@
 namespace game {
 
 class CarEnemy;
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class Race;
 
 /// On a car of the traffic.
@@ -20,7 +20,7 @@ class MotoJumpPad : public engine::Component {
   engine::Ref<engine::SceneObject> light;  // shows where the way up is
   float jumpPadDisableDelay = 0.5f;        // s; nobody falls through a roof as nitro ends
 
-  void Constructor(Race& race, ILevelDescriptionService& levels);
+  void Constructor(Race& race, LevelDescriptionService& levels);
 
  protected:
   void OnEnabled() override;
@@ -30,7 +30,7 @@ class MotoJumpPad : public engine::Component {
   void Switch(bool isPad);
 
   Race* _race = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   double _lastNitro = -10;
 };
 

@@ -8,7 +8,7 @@ namespace game {
 
 using engine::Time;
 
-void MotoWheelie::Constructor(IGameService& game, Finger& finger) {
+void MotoWheelie::Constructor(GameService& game, Finger& finger) {
   _game = &game;
   _finger = &finger;
 }

@@ -23,7 +23,7 @@ class MotoWheelie : public engine::Component {
   float dropSpeed = 10;
   void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // what the rear tyre throws up
 
-  void Constructor(IGameService& game, Finger& finger);
+  void Constructor(GameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
   /// Allowed once, after an excellent start.
@@ -41,7 +41,7 @@ class MotoWheelie : public engine::Component {
   void Tilt(float degrees, float speed);
   engine::Routine Spray(float seconds);
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   Finger* _finger = nullptr;
   engine::Vector3 _capsuleCenter{0, 0, 0};
   bool _isActive = false;

@@ -29,8 +29,7 @@ float NitroStateControl::StatePercent(NitroState state, float fill) {
   return 0;
 }
 
-void Nitro::Constructor(IGameService& game, legacy::FirebaseParameters& parameters,
-                        Finger& finger) {
+void Nitro::Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger) {
   _game = &game;
   _parameters = &parameters;
   _finger = &finger;

@@ -43,7 +43,7 @@ class Nitro : public engine::Component {
   engine::Event<> NitroAdded;
   engine::Event<> PickableItemGeted;  // taken from the road, also by a full tank
 
-  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
+  void Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
   void Enable();
   void Disable();
@@ -75,7 +75,7 @@ class Nitro : public engine::Component {
   void Use();
   float CountToStart() const;
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   Finger* _finger = nullptr;
   float _maxCount = 0;

@@ -1,7 +1,7 @@
 #include "bike/overtake_register.h"
 
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "race/game_service.h"
 #include "traffic/traffic_car.h"
 

@@ -6,9 +6,9 @@
 
 namespace game {
 
-class IGameService;
-class IStaticDataService;
+class GameService;
 class ITrafficCar;
+class StaticDataService;
 
 /// Each car counts once, when it has left the trigger behind the bike.
 class OvertakeRegister : public engine::Component {
@@ -17,7 +17,7 @@ class OvertakeRegister : public engine::Component {
   engine::Ref<TriggerObserver> triggerObserver;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
 
   engine::Event<> Overtake;
 
@@ -27,7 +27,7 @@ class OvertakeRegister : public engine::Component {
  private:
   void TryRegister(engine::Collider& collider);
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
 };
 
 /// Oncoming cars. One begins when it enters the trigger ahead, close enough to the side, and counts
@@ -41,7 +41,7 @@ class NearMissRegistrar : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   engine::Event<> NearMissed;
   /// This car is coming close (true) or is no danger any more. None: no car at all is.
@@ -63,7 +63,7 @@ class NearMissRegistrar : public engine::Component {
   void Cancel(engine::Vector3 impulse);
   engine::Routine EndManeuverWaiter(Car car);
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   Car _nearMissing;
   double _beginTime = -100;
 };

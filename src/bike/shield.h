@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IVibrationService;
+class VibrationService;
 
 class Shield : public engine::Component {
  public:
@@ -12,7 +12,7 @@ class Shield : public engine::Component {
   engine::Ref<ImpactAbsorber> impactAbsorber;
   engine::Ref<MotoDeath> motoDeath;
 
-  void Constructor(IVibrationService& vibration) { _vibration = &vibration; }
+  void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
   void Activate() { SetActive(true); }
   /// On every critical impact.
@@ -26,7 +26,7 @@ class Shield : public engine::Component {
  private:
   void SetActive(bool isOn);
 
-  IVibrationService* _vibration = nullptr;
+  VibrationService* _vibration = nullptr;
   bool _isOn = false;
 };
 

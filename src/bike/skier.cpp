@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 #include "race/game_service.h"
 

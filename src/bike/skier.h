@@ -11,14 +11,14 @@ class Skier : public engine::Component {
   // Set by the template.
   engine::Ref<CarControl> control;
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   bool IsSkiing() const;
 
  protected:
   void OnPhysicsStep() override;
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   double _lastSkiingTime = -100;
 };
 
@@ -44,7 +44,7 @@ class SpeedChecker : public engine::Component {
   // Set by the template.
   engine::Ref<engine::RigidBody> body;
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
 
  protected:
   void OnUpdate() override;
@@ -52,7 +52,7 @@ class SpeedChecker : public engine::Component {
  private:
   static constexpr int Step = 100, Last = 1000;  // km/h
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   int _target = Step;
   float _timer = 0, _timerTotal = 0;  // s
 };

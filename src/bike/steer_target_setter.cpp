@@ -5,14 +5,14 @@
 #include <fmt/format.h>
 
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 
 namespace game {
 
 using engine::Clamp;
 using engine::Time;
 
-void SteerTargetSetter::Constructor(Finger& finger, IStaticDataService& staticData) {
+void SteerTargetSetter::Constructor(Finger& finger, StaticDataService& staticData) {
   _finger = &finger;
   _staticData = &staticData;
 }

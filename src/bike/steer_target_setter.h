@@ -15,7 +15,7 @@ class SteerTargetSetter : public engine::Component {
   engine::Vector2 clamp{-3, 3};  // m, how far left and right it may go
   float step = 0.05f;            // m; smaller changes are collected first
 
-  void Constructor(Finger& finger, IStaticDataService& staticData);
+  void Constructor(Finger& finger, StaticDataService& staticData);
 
   /// Puts the target there at once. Outside the bounds is an error.
   void Set(float value);
@@ -27,14 +27,14 @@ class SteerTargetSetter : public engine::Component {
 
  private:
   Finger* _finger = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   float _rawTriggerPosition = 0;
 };
 
 /// Pulls a bike toward its target with side forces, so that a lane change feels like a thought.
 class ArcadeControl : public engine::Component {
  public:
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> control, engine::Ref<CarSteer> steer,
                   engine::Ref<SteerTargetSetter> target);
 
@@ -42,7 +42,7 @@ class ArcadeControl : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _control;
   engine::Ref<CarSteer> _steer;
   engine::Ref<SteerTargetSetter> _target;

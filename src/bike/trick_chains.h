@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IVibrationService;
+class VibrationService;
 
 /// Counts and measures the time. Whoever adds to it says what a trick is.
 class TrickChain : public engine::Component {
@@ -38,7 +38,7 @@ class OvertakeChain : public TrickChain {
   engine::Ref<OvertakeRegister> registrar;
   engine::Event<> Overtake;  // and it is counted
 
-  void Constructor(IVibrationService& vibration) { _vibration = &vibration; }
+  void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
  protected:
   void OnEnabled() override;
@@ -47,7 +47,7 @@ class OvertakeChain : public TrickChain {
  private:
   void OnOvertake();
 
-  IVibrationService* _vibration = nullptr;
+  VibrationService* _vibration = nullptr;
 };
 
 /// Goes on without end: after the ninth the pay starts anew.

@@ -13,7 +13,7 @@
 
 namespace game {
 
-void CameraDirector::Constructor(IGameFactory& factory, IGameService& game, const Race& race) {
+void CameraDirector::Constructor(GameFactory& factory, GameService& game, const Race& race) {
   _factory = &factory;
   _game = &game;
   _race = &race;

@@ -11,8 +11,8 @@ class Input;
 
 namespace game {
 
-class IGameFactory;
-class IGameService;
+class GameFactory;
+class GameService;
 class MotoDeath;
 class PersonageOnGameMotoSpawner;
 class Race;
@@ -22,7 +22,7 @@ class CameraDirector : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  void Constructor(IGameFactory& factory, IGameService& game, const Race& race);
+  void Constructor(GameFactory& factory, GameService& game, const Race& race);
   /// Of a race, for testers: by key and by touch.
   void ShowNextView();
 
@@ -39,8 +39,8 @@ class CameraDirector : public engine::Component {
   /// His hip, as long as he is off the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 
-  IGameFactory* _factory = nullptr;
-  IGameService* _game = nullptr;
+  GameFactory* _factory = nullptr;
+  GameService* _game = nullptr;
   const Race* _race = nullptr;
   engine::Input* _input = nullptr;  // none where nobody plays
   engine::Ref<engine::SceneObject> _player;

@@ -18,7 +18,7 @@ namespace {
 constexpr float Step = engine::Time::PhysicsStep;
 }
 
-void CameraScript::Constructor(IGameService& game, IGameFactory& factory,
+void CameraScript::Constructor(GameService& game, GameFactory& factory,
                                legacy::FirebaseParameters& parameters) {
   _game = &game;
   _factory = &factory;

@@ -17,7 +17,7 @@
 namespace game {
 
 class CarControl;
-class IGameFactory;
+class GameFactory;
 
 }  // namespace game
 namespace game::legacy {
@@ -27,7 +27,7 @@ namespace game {
 
 class CameraIntersect;
 class CameraShaker;
-class IGameService;
+class GameService;
 
 /// Metres, degrees, seconds. Rates are shares a second.
 struct ChaseSettings {
@@ -76,8 +76,7 @@ class CameraScript : public engine::Component,
   engine::Ref<CameraIntersect> cameraIntersect;
   engine::Ref<CameraShaker> shaker;
 
-  void Constructor(IGameService& game, IGameFactory& factory,
-                   legacy::FirebaseParameters& parameters);
+  void Constructor(GameService& game, GameFactory& factory, legacy::FirebaseParameters& parameters);
 
   /// The bike to watch. Follow does the same, if its target is one.
   void Construct(engine::Ref<engine::SceneObject> bike);
@@ -110,8 +109,8 @@ class CameraScript : public engine::Component,
   void RefreshCollisionOffset(const engine::Vector3& bike);
   Place RoomForRival() const;
 
-  IGameService* _game = nullptr;
-  IGameFactory* _factory = nullptr;
+  GameService* _game = nullptr;
+  GameFactory* _factory = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
 
   engine::Ref<CarControl> _bike;

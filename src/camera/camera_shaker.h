@@ -13,7 +13,7 @@ class EngineSound;
 namespace game {
 
 class CarControl;
-class IGameService;
+class GameService;
 
 /// How loud the pitches of the player's engine are, read ten times a second.
 class AudioSpectrum : public engine::Component {
@@ -51,14 +51,14 @@ class CameraShaker : public engine::Component {
   float most = 0.006f;                  // m
   float calm = 7;                       // 1/s: quicker than this it never moves
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);
 
   /// Once a physics step: by how much the picture moves, m to the right and up.
   engine::Vector2 Shake();
 
  private:
-  const IGameService* _game = nullptr;
+  const GameService* _game = nullptr;
   engine::Ref<CarControl> _bike;
   engine::Ref<engine::EngineSound> _engine;
   std::minstd_rand _chance;  // of its own: the race draws the same numbers with and without it

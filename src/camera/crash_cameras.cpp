@@ -27,7 +27,7 @@ constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit
 }  // namespace
 
 void MotoDeathCamera::Constructor(engine::World& world, engine::Physics& physics,
-                                  const IGameFactory& factory) {
+                                  const GameFactory& factory) {
   _world = &world;
   _physics = &physics;
   _factory = &factory;

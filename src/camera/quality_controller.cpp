@@ -70,8 +70,8 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
 
 QualityController::QualityController(engine::World& world, engine::Graphics& graphics,
                                      engine::SettingsStore& settings, engine::Haptics& haptics,
-                                     const engine::DeviceFacts& device, const IGameFactory& factory,
-                                     const IGameService& game,
+                                     const engine::DeviceFacts& device, const GameFactory& factory,
+                                     const GameService& game,
                                      const legacy::FirebaseParameters& parameters)
     : _world(&world),
       _graphics(graphics),

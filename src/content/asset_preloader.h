@@ -9,25 +9,17 @@
 
 namespace game {
 
-class IAssetPreloader {
- public:
-  virtual ~IAssetPreloader() = default;
-  /// Content of this address still has to be downloaded.
-  virtual bool NeedLoadAssetsFor(const std::string& address) const = 0;
-  /// None if there was nothing to do. A download that fails is an answer, not an error.
-  virtual engine::Task<engine::ContentStatus> LoadAssetsFor(std::string address) = 0;
-  virtual bool IsLoading(const std::string& address) const = 0;
-  /// 0 to 1; 0 if nothing runs.
-  virtual float GetLoadingProgress(const std::string& address) const = 0;
-};
-
-class AssetPreloaderService final : public IAssetPreloader {
+class AssetPreloaderService {
  public:
   explicit AssetPreloaderService(engine::ContentCatalogue& catalogue) : _catalogue(catalogue) {}
-  bool NeedLoadAssetsFor(const std::string& address) const override;
-  engine::Task<engine::ContentStatus> LoadAssetsFor(std::string address) override;
-  bool IsLoading(const std::string& address) const override;
-  float GetLoadingProgress(const std::string& address) const override;
+
+  /// Content of this address still has to be downloaded.
+  bool NeedLoadAssetsFor(const std::string& address) const;
+  /// None if there was nothing to do. A download that fails is an answer, not an error.
+  engine::Task<engine::ContentStatus> LoadAssetsFor(std::string address);
+  bool IsLoading(const std::string& address) const;
+  /// 0 to 1; 0 if nothing runs.
+  float GetLoadingProgress(const std::string& address) const;
 
  private:
   engine::ContentCatalogue& _catalogue;

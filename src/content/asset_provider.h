@@ -15,9 +15,9 @@
 
 namespace game {
 
-class IAssetProvider {
+class AssetProviderService {
  public:
-  virtual ~IAssetProvider() = default;
+  explicit AssetProviderService(engine::ContentCatalogue& catalogue) : _catalogue(catalogue) {}
 
   template <class T>
   engine::Task<T*> Load(std::string address) {
@@ -30,22 +30,12 @@ class IAssetProvider {
     co_return handle.template Result<T>();
   }
   /// Lets go of what was held for the level.
-  virtual void CleanUp() = 0;
-
- protected:
-  enum class Holding { Level, Run };
-  virtual engine::Task<engine::ContentHandle> Hold(std::string address, Holding holding) = 0;
-};
-
-class AssetProviderService final : public IAssetProvider {
- public:
-  explicit AssetProviderService(engine::ContentCatalogue& catalogue) : _catalogue(catalogue) {}
-  void CleanUp() override;
-
- protected:
-  engine::Task<engine::ContentHandle> Hold(std::string address, Holding holding) override;
+  void CleanUp();
 
  private:
+  enum class Holding { Level, Run };
+  engine::Task<engine::ContentHandle> Hold(std::string address, Holding holding);
+
   using Handles = std::map<std::string, engine::ContentHandle>;
 
   engine::ContentCatalogue& _catalogue;

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "content/asset_provider.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "data/traffic_settings.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_error.h"
@@ -34,8 +34,8 @@ engine::Task<> GameFactory::WarmUp(MotoTypeId type) {
   co_await _assets.Load<Template>(_staticData.ForCar(type).Prefab);
 }
 
-IGameFactory::Making GameFactory::Create(std::string address, Object parent,
-                                         std::optional<Pose> pose) {
+GameFactory::Making GameFactory::Create(std::string address, Object parent,
+                                        std::optional<Pose> pose) {
   const bool hadParent = static_cast<bool>(parent);
   const Template* content = co_await _assets.Load<Template>(address);
   // While the content was on its way, the place for it may have gone.
@@ -43,49 +43,49 @@ IGameFactory::Making GameFactory::Create(std::string address, Object parent,
   co_return Build(content, address.c_str(), parent, pose);
 }
 
-IGameFactory::Object GameFactory::Build(const Template* content, const char* address, Object parent,
-                                        std::optional<Pose> pose) {
+GameFactory::Object GameFactory::Build(const Template* content, const char* address, Object parent,
+                                       std::optional<Pose> pose) {
   if (!content)
     throw engine::ContentError(fmt::format("there is no template '{}' to build from", address));
   return content->Create(_world, parent.Get(), pose);
 }
 
-IGameFactory::Making GameFactory::Keep(std::string address, Object* place, Object parent,
-                                       std::optional<Pose> pose) {
+GameFactory::Making GameFactory::Keep(std::string address, Object* place, Object parent,
+                                      std::optional<Pose> pose) {
   const Object made = co_await Create(std::move(address), parent, pose);
   *place = made;
   co_return made;
 }
 
-IGameFactory::Making GameFactory::CreateShop(engine::Vector3 position) {
+GameFactory::Making GameFactory::CreateShop(engine::Vector3 position) {
   return Keep("Shop", &ShopView, nullptr, Pose{position});
 }
-IGameFactory::Making GameFactory::CreateGarageMotoSpawner() {
+GameFactory::Making GameFactory::CreateGarageMotoSpawner() {
   return Keep("GarageMotoSpawner", &GarageMotoSpawner);
 }
-IGameFactory::Making GameFactory::CreateGarageMoto(MotoTypeId type, Object parent) {
+GameFactory::Making GameFactory::CreateGarageMoto(MotoTypeId type, Object parent) {
   return Create(fmt::format("GarageMoto/{}", engine::NameOf(type)), parent,
                 parent->transform.WorldPose());
 }
-IGameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
+GameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
   return Keep("EnemySpawner", &EnemySpawner, objectsPool);
 }
 
-IGameFactory::Object GameFactory::CreateDragRaceHud() {
+GameFactory::Object GameFactory::CreateDragRaceHud() {
   return DragRaceHud = Build(_dragRaceHud, DragRaceHudAddress, nullptr);
 }
-IGameFactory::Object GameFactory::CreateFinish(float finishPosition, Object parent) {
+GameFactory::Object GameFactory::CreateFinish(float finishPosition, Object parent) {
   return Finish = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
 }
 
-IGameFactory::Making GameFactory::CreateTraffic(TrafficTypeId type, Object population) {
+GameFactory::Making GameFactory::CreateTraffic(TrafficTypeId type, Object population) {
   return Create(_staticData.ForTraffic(type).AssetReference, population, {});
 }
-IGameFactory::Making GameFactory::CreatePickable(PickableTypeId type, engine::Vector3 position) {
+GameFactory::Making GameFactory::CreatePickable(PickableTypeId type, engine::Vector3 position) {
   return Create(_staticData.ForPickableItem(type).Prefab, nullptr, Pose{position});
 }
 
-IGameFactory::Making GameFactory::CreatePersonage(Object parent) {
+GameFactory::Making GameFactory::CreatePersonage(Object parent) {
   const auto& rider = _staticData.ForPersonage(PersonageID::CombinedSkin);
   const Object personage =
       co_await Create(rider.AssetReference, parent, Pose{parent->transform.Position()});
@@ -93,10 +93,10 @@ IGameFactory::Making GameFactory::CreatePersonage(Object parent) {
   personage->transform.SetLocalScale(engine::One * RiderScale);
   co_return personage;
 }
-IGameFactory::Making GameFactory::CreateHelmet(HelmetTypeId type, Object parent) {
+GameFactory::Making GameFactory::CreateHelmet(HelmetTypeId type, Object parent) {
   return Create(_staticData.ForHelmet(type).AssetReference, parent, {});
 }
-IGameFactory::Making GameFactory::CreateCloth(ClothTypeID type, Object parent) {
+GameFactory::Making GameFactory::CreateCloth(ClothTypeID type, Object parent) {
   return Create(_staticData.ForCloth(type).AssetReference, parent, {});
 }
 

@@ -19,56 +19,59 @@
 
 namespace engine {
 class SceneObject;
-struct Template;
 class World;
+struct Template;
 }  // namespace engine
 namespace game {
 
-class IAssetProvider;
-class IStaticDataService;
+class AssetProviderService;
+class StaticDataService;
 enum class TrafficTypeId : int;
 
-class IGameFactory {
+class GameFactory {
  public:
   using Object = engine::Ref<engine::SceneObject>;
   using Making = engine::Task<Object>;
 
-  explicit IGameFactory(Race& race)
+  GameFactory(Race& race, engine::World& world, AssetProviderService& assets,
+              StaticDataService& staticData)
       : Player(race.player),
         Rivals(race.rivals),
         Finish(race.gate),
         EnemySpawner(race.traffic),
         GameHud(race.hud),
-        DragRaceHud(race.duelHud) {}
-  virtual ~IGameFactory() = default;
+        DragRaceHud(race.duelHud),
+        _world(world),
+        _assets(assets),
+        _staticData(staticData) {}
 
   /// Before a level's scene is loaded: lets go of the last level's content, and fetches what a race
   /// needs at once.
-  virtual void CleanUp() = 0;
-  virtual engine::Task<> WarmUp() = 0;
+  void CleanUp();
+  engine::Task<> WarmUp();
   /// A bike that will be needed soon.
-  virtual engine::Task<> WarmUp(MotoTypeId type) = 0;
+  engine::Task<> WarmUp(MotoTypeId type);
 
   /// Whatever has an address. The pose is the world's.
-  virtual Making Create(std::string address, Object parent = nullptr,
-                        std::optional<engine::Pose> pose = {}) = 0;
+  Making Create(std::string address, Object parent = nullptr,
+                std::optional<engine::Pose> pose = {});
 
   // --- of the lobby and the garage
-  virtual Making CreateLobbyHud() = 0;
-  virtual Making CreateShop(engine::Vector3 position) = 0;
-  virtual Making CreateGarageMotoSpawner() = 0;
+  Making CreateLobbyHud() { return Keep("LobbyHud", &LobbyHud); }
+  Making CreateShop(engine::Vector3 position);
+  Making CreateGarageMotoSpawner();
   /// Only to look at: see garage/garage_moto_spawner.h.
-  virtual Making CreateGarageMoto(MotoTypeId type, Object parent) = 0;
-  virtual Making CreateCameraOrbit() = 0;
-  virtual Making CreateItemShopPersonage() = 0;
+  Making CreateGarageMoto(MotoTypeId type, Object parent);
+  Making CreateCameraOrbit() { return Keep("CameraOrbit", &CameraOrbit); }
+  Making CreateItemShopPersonage() { return Create("ItemShop_Personage", nullptr, {}); }
 
   // --- of the race; the two without a task need a WarmUp before
-  virtual Making CreateGameHud() = 0;
-  virtual Object CreateDragRaceHud() = 0;
-  virtual Object CreateFinish(float finishPosition, Object parent) = 0;
-  virtual Making CreateEnemySpawner(Object objectsPool) = 0;
-  virtual Making CreateTraffic(TrafficTypeId type, Object population) = 0;
-  virtual Making CreatePickable(PickableTypeId type, engine::Vector3 position) = 0;
+  Making CreateGameHud() { return Keep("GameHud", &GameHud); }
+  Object CreateDragRaceHud();
+  Object CreateFinish(float finishPosition, Object parent);
+  Making CreateEnemySpawner(Object objectsPool);
+  Making CreateTraffic(TrafficTypeId type, Object population);
+  Making CreatePickable(PickableTypeId type, engine::Vector3 position);
   Making CreateTrain(engine::Pose pose) { return Create("Train", nullptr, pose); }
   /// Of a level's own scenery.
   Making CreateDecor(std::string address, engine::Pose pose, Object parent) {
@@ -76,9 +79,9 @@ class IGameFactory {
   }
 
   // --- riders
-  virtual Making CreatePersonage(Object parent) = 0;
-  virtual Making CreateHelmet(HelmetTypeId type, Object parent) = 0;
-  virtual Making CreateCloth(ClothTypeID type, Object parent) = 0;
+  Making CreatePersonage(Object parent);
+  Making CreateHelmet(HelmetTypeId type, Object parent);
+  Making CreateCloth(ClothTypeID type, Object parent);
 
   // --- of the race that runs
   Object& Player;
@@ -93,36 +96,6 @@ class IGameFactory {
   Object ShopView;
   Object GarageMotoSpawner;
   Object CameraOrbit;
-};
-
-class GameFactory final : public IGameFactory {
- public:
-  GameFactory(Race& race, engine::World& world, IAssetProvider& assets,
-              IStaticDataService& staticData)
-      : IGameFactory(race), _world(world), _assets(assets), _staticData(staticData) {}
-
-  void CleanUp() override;
-  engine::Task<> WarmUp() override;
-  engine::Task<> WarmUp(MotoTypeId type) override;
-  Making Create(std::string address, Object parent, std::optional<engine::Pose> pose) override;
-
-  Making CreateLobbyHud() override { return Keep("LobbyHud", &LobbyHud); }
-  Making CreateShop(engine::Vector3 position) override;
-  Making CreateGarageMotoSpawner() override;
-  Making CreateGarageMoto(MotoTypeId type, Object parent) override;
-  Making CreateCameraOrbit() override { return Keep("CameraOrbit", &CameraOrbit); }
-  Making CreateItemShopPersonage() override { return Create("ItemShop_Personage", nullptr, {}); }
-
-  Making CreateGameHud() override { return Keep("GameHud", &GameHud); }
-  Object CreateDragRaceHud() override;
-  Object CreateFinish(float finishPosition, Object parent) override;
-  Making CreateEnemySpawner(Object objectsPool) override;
-  Making CreateTraffic(TrafficTypeId type, Object population) override;
-  Making CreatePickable(PickableTypeId type, engine::Vector3 position) override;
-
-  Making CreatePersonage(Object parent) override;
-  Making CreateHelmet(HelmetTypeId type, Object parent) override;
-  Making CreateCloth(ClothTypeID type, Object parent) override;
 
  private:
   /// And notes it there.
@@ -132,8 +105,8 @@ class GameFactory final : public IGameFactory {
                std::optional<engine::Pose> pose = {});
 
   engine::World& _world;
-  IAssetProvider& _assets;
-  IStaticDataService& _staticData;
+  AssetProviderService& _assets;
+  StaticDataService& _staticData;
   engine::Template* _dragRaceHud = nullptr;  // both are held for the whole run
   engine::Template* _finish = nullptr;
 };

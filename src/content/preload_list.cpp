@@ -4,11 +4,11 @@
 
 #include "ads_analytics/send_analytic_service.h"
 #include "content/asset_preloader.h"
-#include "core/i_app_info_service.h"
-#include "data/i_static_data_service.h"
+#include "core/app_info_service.h"
 #include "data/preload_static_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "data/static_data_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

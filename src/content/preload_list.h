@@ -8,18 +8,18 @@
 
 namespace game {
 
-class IAppInfoService;
-class IAssetPreloader;
-class IPersistenceProgressService;
+class AppInfoService;
+class AssetPreloaderService;
 class ISaveLoadService;
 class ISendAnalyticService;
-class IStaticDataService;
+class PersistenceProgressService;
+class StaticDataService;
 
 class PreloadList {
  public:
-  PreloadList(IStaticDataService& staticData, IAssetPreloader& preloader,
-              IPersistenceProgressService& progress, ISaveLoadService& saving,
-              IAppInfoService& appInfo, ISendAnalyticService& analytics)
+  PreloadList(StaticDataService& staticData, AssetPreloaderService& preloader,
+              PersistenceProgressService& progress, ISaveLoadService& saving,
+              AppInfoService& appInfo, ISendAnalyticService& analytics)
       : _staticData(staticData),
         _preloader(preloader),
         _progress(progress),
@@ -34,11 +34,11 @@ class PreloadList {
   engine::Task<> Preload(std::string address);
   bool IsDue(int startAt, const std::string& address, int level) const;
 
-  IStaticDataService& _staticData;
-  IAssetPreloader& _preloader;
-  IPersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  AssetPreloaderService& _preloader;
+  PersistenceProgressService& _progress;
   ISaveLoadService& _saving;
-  IAppInfoService& _appInfo;
+  AppInfoService& _appInfo;
   ISendAnalyticService& _analytics;
 };
 

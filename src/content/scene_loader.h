@@ -15,30 +15,23 @@ class World;
 
 namespace game {
 
-class IAssetPreloader;
+class AssetPreloaderService;
 class ILoadingCurtain;
 class ISendAnalyticService;
 
-class ISceneLoader {
- public:
-  virtual ~ISceneLoader() = default;
-  /// Replaces the open scenes, unless this one is open. Done when the scene stands.
-  virtual engine::Task<> Load(std::string name, ILoadingCurtain* curtain = nullptr) = 0;
-  /// Also if it is open already. Content that is not on the device is fetched first; if it does not
-  /// come, the curtain offers to try again. Without a curtain that is an error.
-  virtual engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain) = 0;
-};
-
-class SceneLoader final : public ISceneLoader {
+class SceneLoader {
  public:
   static constexpr float MinDisplayedProgress = 0.2f;
 
-  SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue, IAssetPreloader& preloader,
-              ISendAnalyticService& analytics)
+  SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue,
+              AssetPreloaderService& preloader, ISendAnalyticService& analytics)
       : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
-  engine::Task<> Load(std::string name, ILoadingCurtain* curtain) override;
-  engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain) override;
+  /// Replaces the open scenes, unless this one is open. Done when the scene stands.
+  engine::Task<> Load(std::string name, ILoadingCurtain* curtain = nullptr);
+  /// Also if it is open already. Content that is not on the device is fetched first; if it does not
+  /// come, the curtain offers to try again. Without a curtain that is an error.
+  engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain);
 
  private:
   engine::Task<> Fetch(std::string name, ILoadingCurtain* curtain);
@@ -46,7 +39,7 @@ class SceneLoader final : public ISceneLoader {
 
   engine::World& _world;
   engine::ContentCatalogue& _catalogue;
-  IAssetPreloader& _preloader;
+  AssetPreloaderService& _preloader;
   ISendAnalyticService& _analytics;
 };
 

@@ -5,7 +5,7 @@
 namespace game {
 
 class GameStateMachine;
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class LevelStateMachine;
 
 class ILoadConductorService {
@@ -22,7 +22,7 @@ class ILoadConductorService {
 class LoadConductorService final : public ILoadConductorService {
  public:
   LoadConductorService(GameStateMachine& gameMachine, LevelStateMachine& levelMachine,
-                       ILevelDescriptionService& levels)
+                       LevelDescriptionService& levels)
       : _gameMachine(gameMachine), _levelMachine(levelMachine), _levels(levels) {}
 
   void Load(int level) override;
@@ -35,7 +35,7 @@ class LoadConductorService final : public ILoadConductorService {
 
   GameStateMachine& _gameMachine;
   LevelStateMachine& _levelMachine;
-  ILevelDescriptionService& _levels;
+  LevelDescriptionService& _levels;
 };
 
 }  // namespace game

@@ -1,15 +1,19 @@
-// The texts that the engine layer has read for the device's language.
+// Texts in the player's language, by key, as the engine layer has read them.
 #pragma once
-#include "core/i_localization.h"
+#include <string>
+#include <string_view>
+
 #include "engine/sdk/texts.h"
 
 namespace game {
 
-class LocalizationService final : public ILocalization {
+class LocalizationService {
  public:
   explicit LocalizationService(engine::Texts& texts) : _texts(texts) {}
-  bool Has(std::string_view key) const override { return _texts.Has(key); }
-  std::string For(std::string_view key) const override { return _texts.Get(key); }
+
+  bool Has(std::string_view key) const { return _texts.Has(key); }
+  /// A key without a text answers itself.
+  std::string For(std::string_view key) const { return _texts.Get(key); }
 
  private:
   engine::Texts& _texts;

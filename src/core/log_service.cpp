@@ -1,7 +1,7 @@
 #include "core/log_service.h"
 
 #include "data/game_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 
 namespace game {

@@ -1,18 +1,23 @@
-// Writes the lines of the kinds that the build options switch on.
+// Log lines of a kind that can be switched on in the build options ("EditorLog"). Lines that always
+// matter go to engine/log.h directly.
 #pragma once
-#include "core/i_log_service.h"
+#include <string_view>
+
+#include "data/type_ids.h"
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
-class LogService final : public ILogService {
+class LogService {
  public:
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
-  void Log(LogCategory category, std::string_view text, std::string_view about) override;
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
+
+  /// `about`: the object concerned, if there is one. A line of category Unknown is always written.
+  void Log(LogCategory category, std::string_view text, std::string_view about = {});
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
 };
 
 }  // namespace game

@@ -4,22 +4,14 @@
 
 namespace game {
 
-class IRandomService {
+class RandomService {
  public:
-  virtual ~IRandomService() = default;
   /// Positive, and larger than all before it.
-  virtual int64_t GenerateId() = 0;
+  int64_t GenerateId();
   /// Both ends are possible.
-  virtual float Range(float min, float max) = 0;
+  float Range(float min, float max);
   /// Without the upper end.
-  virtual int Range(int min, int max) = 0;
-};
-
-class RandomService final : public IRandomService {
- public:
-  int64_t GenerateId() override;
-  float Range(float min, float max) override;
-  int Range(int min, int max) override;
+  int Range(int min, int max);
 
  private:
   int64_t _lastId = 0;

@@ -12,13 +12,13 @@ class SceneObject;
 
 namespace game {
 
-class IDeviceDataService;
-class IGameFactory;
-class IGameService;
+class DeviceDataService;
+class GameFactory;
+class GameService;
 class ISendAnalyticService;
-class IStaticDataService;
 class IWindowService;
 class LevelStateMachine;
+class StaticDataService;
 
 namespace LevelStates {
 
@@ -27,9 +27,9 @@ class Death : public IState {
   /// He lies still long before. A bike that crashed without a rider has nobody to wait for.
   static constexpr double LongestWait = 4;  // s
 
-  Death(LevelStateMachine& machine, IGameService& game, IGameFactory& factory,
-        IWindowService& windows, IStaticDataService& staticData, ISendAnalyticService& analytics,
-        IDeviceDataService& device)
+  Death(LevelStateMachine& machine, GameService& game, GameFactory& factory,
+        IWindowService& windows, StaticDataService& staticData, ISendAnalyticService& analytics,
+        DeviceDataService& device)
       : _machine(machine),
         _game(game),
         _factory(factory),
@@ -52,12 +52,12 @@ class Death : public IState {
   engine::Task<> Open(WindowTypeId window);
 
   LevelStateMachine& _machine;
-  IGameService& _game;
-  IGameFactory& _factory;
+  GameService& _game;
+  GameFactory& _factory;
   IWindowService& _windows;
-  IStaticDataService& _staticData;
+  StaticDataService& _staticData;
   ISendAnalyticService& _analytics;
-  IDeviceDataService& _device;
+  DeviceDataService& _device;
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;

@@ -14,8 +14,8 @@ namespace game {
 
 using engine::Time;
 
-void RespawnAfterFall::Constructor(ILevelDescriptionService& levels, Race& race,
-                                   ILevelRoadService& road, engine::Physics& physics) {
+void RespawnAfterFall::Constructor(LevelDescriptionService& levels, Race& race,
+                                   LevelRoadService& road, engine::Physics& physics) {
   _physics = &physics;
   _levels = &levels;
   _race = &race;

@@ -10,7 +10,7 @@
 
 namespace game {
 
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class MotoRevive;
 class Race;
 
@@ -20,7 +20,7 @@ class RespawnAfterFall : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<MotoRevive> revive;
 
-  void Constructor(ILevelDescriptionService& levels, Race& race, ILevelRoadService& road,
+  void Constructor(LevelDescriptionService& levels, Race& race, LevelRoadService& road,
                    engine::Physics& physics);
 
   /// Nobody is put back beyond this place, z.
@@ -36,9 +36,9 @@ class RespawnAfterFall : public engine::Component {
   bool MeetsEdge() const;
   void PutBack();
 
-  ILevelDescriptionService* _levels = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   Race* _race = nullptr;
-  ILevelRoadService* _road = nullptr;
+  LevelRoadService* _road = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Vector2 _bridge{0, 0};   // z from and to
   std::optional<float> _rampLane;  // x

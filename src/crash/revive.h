@@ -4,26 +4,26 @@
 
 namespace game {
 
-class IGameFactory;
-class IGameService;
-class ITrafficFactory;
+class GameFactory;
+class GameService;
 class LevelStateMachine;
+class TrafficFactory;
 
 namespace LevelStates {
 
 class Revive final : public IState {
  public:
-  Revive(IGameService& game, IGameFactory& factory, LevelStateMachine& machine,
-         ITrafficFactory& traffic)
+  Revive(GameService& game, GameFactory& factory, LevelStateMachine& machine,
+         TrafficFactory& traffic)
       : _game(game), _factory(factory), _machine(machine), _traffic(traffic) {}
 
   void Enter() override;
 
  private:
-  IGameService& _game;
-  IGameFactory& _factory;
+  GameService& _game;
+  GameFactory& _factory;
   LevelStateMachine& _machine;
-  ITrafficFactory& _traffic;
+  TrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates

@@ -1,8 +1,8 @@
 #include "crash/revive_window.h"
 
 #include "ads_analytics/ads_service.h"
+#include "core/device_data_service.h"
 #include "core/game_state_machine.h"
-#include "core/i_device_data_service.h"
 #include "core/states.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
@@ -13,7 +13,7 @@ using engine::Time;
 
 void ReviveWindow::Constructor(LevelStateMachine& machine, IAdsService& ads,
                                IWindowService& windows, InfoPopups& popups,
-                               IDeviceDataService& device) {
+                               DeviceDataService& device) {
   _stateMachine = &machine;
   _adsService = &ads;
   _windowService = &windows;

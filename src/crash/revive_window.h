@@ -5,8 +5,8 @@
 
 namespace game {
 
+class DeviceDataService;
 class IAdsService;
-class IDeviceDataService;
 class IWindowService;
 class InfoPopups;
 class LevelStateMachine;
@@ -20,7 +20,7 @@ class ReviveWindow : public WindowBase {
   float timeToLoose = 5;                   // s
 
   void Constructor(LevelStateMachine& machine, IAdsService& ads, IWindowService& windows,
-                   InfoPopups& popups, IDeviceDataService& device);
+                   InfoPopups& popups, DeviceDataService& device);
 
  protected:
   void Initialize() override;
@@ -38,7 +38,7 @@ class ReviveWindow : public WindowBase {
   IAdsService* _adsService = nullptr;
   IWindowService* _windowService = nullptr;
   InfoPopups* _infoPopups = nullptr;
-  IDeviceDataService* _device = nullptr;
+  DeviceDataService* _device = nullptr;
   engine::Routine _countdown;
   bool _isOver = false;
 };

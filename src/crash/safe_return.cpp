@@ -11,7 +11,7 @@ namespace game {
 
 using engine::Vector3;
 
-void SafeReturn::Constructor(Race& race, ILevelDescriptionService& levels,
+void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
                              engine::Physics& physics) {
   _race = &race;
   _levels = &levels;

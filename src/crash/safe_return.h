@@ -10,7 +10,7 @@ class SceneRenderer;
 
 namespace game {
 
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class MotoDeath;
 class Race;
 
@@ -21,7 +21,7 @@ class SafeReturn : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
 
-  void Constructor(Race& race, ILevelDescriptionService& levels, engine::Physics& physics);
+  void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
   /// On the ground of the nearest lane that leads his way.
   engine::Vector3 Beside(engine::Vector3 place) const;
@@ -37,7 +37,7 @@ class SafeReturn : public engine::Component {
   void Show();
 
   Race* _race = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Routine _flicker;
   std::vector<engine::Ref<engine::SceneRenderer>> _hidden;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 
 namespace game {
 

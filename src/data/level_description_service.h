@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 struct ScriptableAccident;
 
 /// The number of a level that ships with none of ours; see SetGuest.
@@ -16,28 +16,20 @@ constexpr int CountsAs(int level, int reached) {
   return level == GuestLevel ? reached : level;
 }
 
-class ILevelDescriptionService {
+class LevelDescriptionService {
  public:
-  virtual ~ILevelDescriptionService() = default;
-  /// After the last level the standard and bonus ones from 5 on come round again.
-  virtual const ScriptableAccident& ForLevel(int level) const = 0;
-  /// Whole percent.
-  virtual int GetProgressOnLevel(int level, float passedDistance) const = 0;
-  virtual int TotalLevel() const = 0;
-  /// From now on this is the level GuestLevel, until the next one.
-  virtual void SetGuest(const ScriptableAccident& level) = 0;
-};
+  explicit LevelDescriptionService(StaticDataService& staticData) : _staticData(staticData) {}
 
-class LevelDescriptionService final : public ILevelDescriptionService {
- public:
-  explicit LevelDescriptionService(IStaticDataService& staticData) : _staticData(staticData) {}
-  const ScriptableAccident& ForLevel(int level) const override;
-  int GetProgressOnLevel(int level, float passedDistance) const override;
-  int TotalLevel() const override;
-  void SetGuest(const ScriptableAccident& level) override;
+  /// After the last level the standard and bonus ones from 5 on come round again.
+  const ScriptableAccident& ForLevel(int level) const;
+  /// Whole percent.
+  int GetProgressOnLevel(int level, float passedDistance) const;
+  int TotalLevel() const;
+  /// From now on this is the level GuestLevel, until the next one.
+  void SetGuest(const ScriptableAccident& level);
 
  private:
-  IStaticDataService& _staticData;
+  StaticDataService& _staticData;
   std::shared_ptr<const ScriptableAccident> _guest;  // none: the number is like any other
 };
 

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "data/static_data_tables.h"
 #include "engine/enum_names.h"
 
 namespace game {
@@ -71,7 +72,8 @@ Record& Table<Key, Record>::Get(Key key) const {
 }
 
 StaticDataService::StaticDataService(engine::Resources& resources) {
-  auto& t = _tables;
+  _tables = std::make_unique<StaticDataTables>();
+  auto& t = *_tables;
   t.gameConfig = LoadOne<GameStaticData>(resources, "StaticData/Balance/GameConfig");
   t.balance = LoadOne<BalanceStaticData>(resources, "StaticData/Balance/Balance");
   t.rivalMotoPack = LoadOne<RivalMotoPack>(resources, "StaticData/Pack/RivalMotoPack");
@@ -126,114 +128,135 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
 
 const ScriptableAccident& StaticDataService::ForLevel(int level) const {
   if (level < 0) throw std::logic_error("Level index cannot be negative");
-  return _tables.levels.Get(level);
+  return _tables->levels.Get(level);
 }
 int StaticDataService::LevelDescriptorsCount() const {
-  return static_cast<int>(_tables.levels.All().size());
+  return static_cast<int>(_tables->levels.All().size());
 }
 const LevelPlayerPathStaticData& StaticDataService::GetLevelPlayerPathStaticData() const {
-  return *_tables.levelPlayerPath;
+  return *_tables->levelPlayerPath;
 }
 
 const MotoStaticData& StaticDataService::ForCar(MotoTypeId type) const {
-  return _tables.motos.Get(type);
+  return _tables->motos.Get(type);
 }
 bool StaticDataService::HaveStaticDataForMoto(MotoTypeId type) const {
-  return _tables.motos.Find(type) != nullptr;
+  return _tables->motos.Find(type) != nullptr;
 }
 std::vector<MotoTypeId> StaticDataService::AllMotoTypes() const {
   std::vector<MotoTypeId> types;
-  for (const MotoStaticData* moto : _tables.motos.All()) types.push_back(moto->MotoTypeId);
+  for (const MotoStaticData* moto : _tables->motos.All()) types.push_back(moto->MotoTypeId);
   return types;
 }
 std::vector<const MotoStaticData*> StaticDataService::AllMotoStaticData() const {
-  return ListOf(_tables.motos.All());
+  return ListOf(_tables->motos.All());
 }
 const MotoProgressStaticData& StaticDataService::GetMotoProgressStaticData() const {
-  return *_tables.motoProgress;
+  return *_tables->motoProgress;
 }
 
 const ClubPrices& StaticDataService::PriceForClub(int clubOrder) const {
-  const auto& prices = _tables.clubMotoPrices->Configs;
+  const auto& prices = _tables->clubMotoPrices->Configs;
   if (clubOrder < 0 || clubOrder >= static_cast<int>(prices.size()))
     throw MissingStaticData(
         fmt::format("there are prices for {} clubs, none for number {}", prices.size(), clubOrder));
   return prices[static_cast<size_t>(clubOrder)];
 }
 const ClubMotoPricesStaticData& StaticDataService::GetClubMotoPrices() const {
-  return *_tables.clubMotoPrices;
+  return *_tables->clubMotoPrices;
 }
 
 const HelmetStaticData& StaticDataService::ForHelmet(HelmetTypeId type) const {
-  return _tables.helmets.Get(type);
+  return _tables->helmets.Get(type);
 }
 const ClothStaticData& StaticDataService::ForCloth(ClothTypeID type) const {
-  return _tables.clothes.Get(type);
+  return _tables->clothes.Get(type);
 }
 const PersonageStaticData& StaticDataService::ForPersonage(PersonageID id) const {
-  return _tables.personages.Get(id);
+  return _tables->personages.Get(id);
 }
 std::vector<const HelmetStaticData*> StaticDataService::AllHelmsStaticData() const {
-  return ListOf(_tables.helmets.All());
+  return ListOf(_tables->helmets.All());
 }
 std::vector<const ClothStaticData*> StaticDataService::AllClothStaticData() const {
-  return ListOf(_tables.clothes.All());
+  return ListOf(_tables->clothes.All());
 }
 const ItemsPack& StaticDataService::ForPackId(PackTypeId type) const {
-  return _tables.packs.Get(type);
+  return _tables->packs.Get(type);
 }
 std::vector<PackTypeId> StaticDataService::AllPackTypes() const {
   std::vector<PackTypeId> types;
-  for (const ItemsPack* pack : _tables.packs.All()) types.push_back(pack->PackTypeId);
+  for (const ItemsPack* pack : _tables->packs.All()) types.push_back(pack->PackTypeId);
   return types;
 }
 std::vector<const ItemsPack*> StaticDataService::AllPacks() const {
-  return ListOf(_tables.packs.All());
+  return ListOf(_tables->packs.All());
 }
 const ItemPackProgressStaticData& StaticDataService::GetItemPackProgressStaticData() const {
-  return *_tables.itemPackProgress;
+  return *_tables->itemPackProgress;
 }
 
 const TrafficStaticData& StaticDataService::ForTraffic(TrafficTypeId type) const {
-  return _tables.traffic.Get(type);
+  return _tables->traffic.Get(type);
 }
 const TrafficAsset& StaticDataService::ForTrafficAsset(const std::string& name) const {
-  return _tables.trafficAssets.Get(name);
+  return _tables->trafficAssets.Get(name);
 }
 const PickableItemConfig& StaticDataService::ForPickableItem(PickableTypeId type) const {
-  return _tables.pickableItems.Get(type);
+  return _tables->pickableItems.Get(type);
 }
 const ActivityConfig& StaticDataService::ForActivity(LevelActivityTypeId type) const {
-  return _tables.activities.Get(type);
+  return _tables->activities.Get(type);
 }
 
 const std::vector<const MissionStaticData*>& StaticDataService::Missions() const {
-  return _tables.missions;
+  return _tables->missions;
 }
 const std::vector<const MissionCollectionRewardPack*>& StaticDataService::MissionPacks() const {
-  return _tables.missionPacks;
+  return _tables->missionPacks;
 }
 
 const WindowConfig& StaticDataService::ForWindow(WindowTypeId type) const {
-  return _tables.windows.Get(type);
+  return _tables->windows.Get(type);
 }
 const OnceShowedWindowConfig& StaticDataService::ForWindow(OnceShowedWindowTypeId type) const {
-  return _tables.onceShowedWindows.Get(type);
+  return _tables->onceShowedWindows.Get(type);
 }
 const CurrencySpriteConfig& StaticDataService::ForCurrencySprite(CurrencyTypeId type) const {
-  return _tables.currencySprites.Get(type);
+  return _tables->currencySprites.Get(type);
 }
 const FlagsProp& StaticDataService::ForCountry(Country country) const {
-  if (const FlagsProp* flag = _tables.flags.Find(country)) return *flag;
-  if (_tables.flags.All().empty()) throw MissingStaticData("there are no flags");
-  return *_tables.flags.All().front();
+  if (const FlagsProp* flag = _tables->flags.Find(country)) return *flag;
+  if (_tables->flags.All().empty()) throw MissingStaticData("there are no flags");
+  return *_tables->flags.All().front();
 }
 
 const std::vector<LevelPreloaderConfig>& StaticDataService::GetLevelPreloadingConfig() const {
-  return _tables.levelPreloading->Configs;
+  return _tables->levelPreloading->Configs;
 }
 const std::vector<AssetPreloaderConfig>& StaticDataService::GetAssetPreloadingConfig() const {
-  return _tables.assetPreloading->Configs;
+  return _tables->assetPreloading->Configs;
+}
+
+StaticDataService::~StaticDataService() = default;
+
+const BalanceStaticData& StaticDataService::Balance() const {
+  return *_tables->balance;
+}
+const GameStaticData& StaticDataService::GameConfig() const {
+  return *_tables->gameConfig;
+}
+const RivalMotoPack& StaticDataService::GetRivalMotoPack() const {
+  return *_tables->rivalMotoPack;
+}
+const std::vector<ClubConfig>& StaticDataService::AllClubs() const {
+  return _tables->clubs->Configs;
+}
+const WallStaticData& StaticDataService::Wall() const {
+  return *_tables->wall;
+}
+const std::vector<std::string>& StaticDataService::RawNames() const {
+  return _tables->names;
 }
 
 }  // namespace game

@@ -1,124 +1,125 @@
-// Reads all static data when it is made; see IStaticDataService. A file that is missing, damaged or
-// doubled is an error that stops the start and names the file.
+// All data that ships with the game, read once at the start. Look things up when you need them and
+// keep no copies: remote values may change them while the game starts, nothing does afterwards.
+//
+// A file that is missing, damaged or doubled stops the start with an error that names it. Asking
+// for something that has no data throws a MissingStaticData that names it.
 #pragma once
-#include <map>
+#include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
-#include "data/static_data.h"
-#include "data/traffic_settings.h"
-#include "engine/content/resources.h"
+#include "data/type_ids.h"
+
+namespace engine {
+class Resources;
+}
 
 namespace game {
 
-/// Records by their id, in the order in which they were loaded.
-template <class Key, class Record>
-class Table {
+enum class TrafficTypeId : int;
+struct ActivityConfig;
+struct AssetPreloaderConfig;
+struct BalanceStaticData;
+struct ClothStaticData;
+struct ClubConfig;
+struct ClubMotoPricesStaticData;
+struct ClubPrices;
+struct CurrencySpriteConfig;
+struct FlagsProp;
+struct GameStaticData;
+struct HelmetStaticData;
+struct ItemPackProgressStaticData;
+struct ItemsPack;
+struct LevelPlayerPathStaticData;
+struct LevelPreloaderConfig;
+struct MissionCollectionRewardPack;
+struct MissionStaticData;
+struct MotoProgressStaticData;
+struct MotoStaticData;
+struct OnceShowedWindowConfig;
+struct PersonageStaticData;
+struct PickableItemConfig;
+struct RivalMotoPack;
+struct ScriptableAccident;
+struct TrafficAsset;
+struct TrafficStaticData;
+struct WallStaticData;
+struct WindowConfig;
+
+class MissingStaticData : public std::runtime_error {
  public:
-  void Add(Key key, Record& record, std::string_view file);
-  Record* Find(Key key) const {
-    const auto found = _byKey.find(key);
-    return found == _byKey.end() ? nullptr : found->second;
-  }
-  /// Throws MissingStaticData.
-  Record& Get(Key key) const;
-  const std::vector<Record*>& All() const { return _all; }
-  const std::map<Key, Record*>& ByKey() const { return _byKey; }
-
- private:
-  std::vector<Record*> _all;
-  std::vector<std::string> _files;  // where each came from
-  std::map<Key, Record*> _byKey;
+  using std::runtime_error::runtime_error;
 };
 
-/// What the service looks things up in. The start writes remote values into the records.
-struct StaticDataTables {
-  BalanceStaticData* balance;
-  GameStaticData* gameConfig;
-  MotoProgressStaticData* motoProgress;
-  ItemPackProgressStaticData* itemPackProgress;
-  ClubsStaticData* clubs;
-  ClubMotoPricesStaticData* clubMotoPrices;
-  RivalMotoPack* rivalMotoPack;
-  WallStaticData* wall;
-  LevelPlayerPathStaticData* levelPlayerPath;
-  LevelPreloaderStaticData* levelPreloading;
-  AssetPreloaderStaticData* assetPreloading;
+struct StaticDataTables;
 
-  Table<int, ScriptableAccident> levels;
-  Table<MotoTypeId, MotoStaticData> motos;
-  Table<HelmetTypeId, HelmetStaticData> helmets;
-  Table<ClothTypeID, ClothStaticData> clothes;
-  Table<PersonageID, PersonageStaticData> personages;
-  Table<PackTypeId, ItemsPack> packs;
-  Table<TrafficTypeId, TrafficStaticData> traffic;
-  Table<std::string, TrafficAsset> trafficAssets;
-  Table<PickableTypeId, PickableItemConfig> pickableItems;
-  Table<LevelActivityTypeId, ActivityConfig> activities;
-  Table<WindowTypeId, WindowConfig> windows;
-  Table<OnceShowedWindowTypeId, OnceShowedWindowConfig> onceShowedWindows;
-  Table<CurrencyTypeId, CurrencySpriteConfig> currencySprites;
-  Table<Country, FlagsProp> flags;
-
-  std::vector<const MissionStaticData*> missions;
-  std::vector<const MissionCollectionRewardPack*> missionPacks;
-  std::vector<std::string> names;
-};
-
-class StaticDataService final : public IStaticDataService {
+class StaticDataService {
  public:
   explicit StaticDataService(engine::Resources& resources);
+  ~StaticDataService();
 
-  StaticDataTables& Tables() { return _tables; }
+  /// static_data_tables.h has them.
+  StaticDataTables& Tables() { return *_tables; }
 
-  const BalanceStaticData& Balance() const override { return *_tables.balance; }
-  const GameStaticData& GameConfig() const override { return *_tables.gameConfig; }
+  const BalanceStaticData& Balance() const;  // all tuning values
+  const GameStaticData& GameConfig() const;  // build options
 
-  const ScriptableAccident& ForLevel(int level) const override;
-  int LevelDescriptorsCount() const override;
-  const LevelPlayerPathStaticData& GetLevelPlayerPathStaticData() const override;
+  // --- levels: their ids are 0 to LevelDescriptorsCount - 1. LevelDescriptionService goes beyond.
+  const ScriptableAccident& ForLevel(int level) const;
+  int LevelDescriptorsCount() const;
+  const LevelPlayerPathStaticData& GetLevelPlayerPathStaticData() const;
 
-  const MotoStaticData& ForCar(MotoTypeId type) const override;
-  bool HaveStaticDataForMoto(MotoTypeId type) const override;
-  std::vector<MotoTypeId> AllMotoTypes() const override;
-  std::vector<const MotoStaticData*> AllMotoStaticData() const override;
-  const RivalMotoPack& GetRivalMotoPack() const override { return *_tables.rivalMotoPack; }
-  const MotoProgressStaticData& GetMotoProgressStaticData() const override;
+  // --- bikes, the cheapest first
+  const MotoStaticData& ForCar(MotoTypeId type) const;
+  bool HaveStaticDataForMoto(MotoTypeId type) const;
+  std::vector<MotoTypeId> AllMotoTypes() const;
+  std::vector<const MotoStaticData*> AllMotoStaticData() const;
+  const RivalMotoPack& GetRivalMotoPack() const;
+  const MotoProgressStaticData& GetMotoProgressStaticData() const;
 
-  const std::vector<ClubConfig>& AllClubs() const override { return _tables.clubs->Configs; }
-  const ClubPrices& PriceForClub(int clubOrder) const override;
-  const ClubMotoPricesStaticData& GetClubMotoPrices() const override;
+  // --- clubs, in the order in which they open
+  const std::vector<ClubConfig>& AllClubs() const;
+  const ClubPrices& PriceForClub(int clubOrder) const;
+  const ClubMotoPricesStaticData& GetClubMotoPrices() const;
 
-  const HelmetStaticData& ForHelmet(HelmetTypeId type) const override;
-  const ClothStaticData& ForCloth(ClothTypeID type) const override;
-  const PersonageStaticData& ForPersonage(PersonageID id) const override;
-  std::vector<const HelmetStaticData*> AllHelmsStaticData() const override;
-  std::vector<const ClothStaticData*> AllClothStaticData() const override;
-  const ItemsPack& ForPackId(PackTypeId type) const override;
-  std::vector<PackTypeId> AllPackTypes() const override;
-  std::vector<const ItemsPack*> AllPacks() const override;
-  const ItemPackProgressStaticData& GetItemPackProgressStaticData() const override;
+  // --- what the rider wears, and packs of it
+  const HelmetStaticData& ForHelmet(HelmetTypeId type) const;
+  const ClothStaticData& ForCloth(ClothTypeID type) const;
+  const PersonageStaticData& ForPersonage(PersonageID id) const;
+  std::vector<const HelmetStaticData*> AllHelmsStaticData() const;
+  std::vector<const ClothStaticData*> AllClothStaticData() const;
+  const ItemsPack& ForPackId(PackTypeId type) const;
+  std::vector<PackTypeId> AllPackTypes() const;
+  std::vector<const ItemsPack*> AllPacks() const;
+  const ItemPackProgressStaticData& GetItemPackProgressStaticData() const;
 
-  const TrafficStaticData& ForTraffic(TrafficTypeId type) const override;
-  const TrafficAsset& ForTrafficAsset(const std::string& name) const override;
-  const PickableItemConfig& ForPickableItem(PickableTypeId type) const override;
-  const ActivityConfig& ForActivity(LevelActivityTypeId type) const override;
-  const WallStaticData& Wall() const override { return *_tables.wall; }
+  // --- the road
+  const TrafficStaticData& ForTraffic(TrafficTypeId type) const;
+  const TrafficAsset& ForTrafficAsset(const std::string& name) const;
+  const PickableItemConfig& ForPickableItem(PickableTypeId type) const;
+  const ActivityConfig& ForActivity(LevelActivityTypeId type) const;
+  const WallStaticData& Wall() const;
 
-  const std::vector<const MissionStaticData*>& Missions() const override;
-  const std::vector<const MissionCollectionRewardPack*>& MissionPacks() const override;
+  // --- missions, by rising id
+  const std::vector<const MissionStaticData*>& Missions() const;
+  const std::vector<const MissionCollectionRewardPack*>& MissionPacks() const;
 
-  const WindowConfig& ForWindow(WindowTypeId type) const override;
-  const OnceShowedWindowConfig& ForWindow(OnceShowedWindowTypeId type) const override;
-  const CurrencySpriteConfig& ForCurrencySprite(CurrencyTypeId type) const override;
-  const FlagsProp& ForCountry(Country country) const override;
+  // --- windows and pictures
+  const WindowConfig& ForWindow(WindowTypeId type) const;
+  const OnceShowedWindowConfig& ForWindow(OnceShowedWindowTypeId type) const;
+  const CurrencySpriteConfig& ForCurrencySprite(CurrencyTypeId type) const;
+  /// A country without a flag gets the first one.
+  const FlagsProp& ForCountry(Country country) const;
 
-  const std::vector<LevelPreloaderConfig>& GetLevelPreloadingConfig() const override;
-  const std::vector<AssetPreloaderConfig>& GetAssetPreloadingConfig() const override;
-  const std::vector<std::string>& RawNames() const override { return _tables.names; }
+  // --- the rest
+  const std::vector<LevelPreloaderConfig>& GetLevelPreloadingConfig() const;
+  const std::vector<AssetPreloaderConfig>& GetAssetPreloadingConfig() const;
+  /// Names for racers nobody knows, one a line of the file.
+  const std::vector<std::string>& RawNames() const;
 
  private:
-  StaticDataTables _tables;
+  std::unique_ptr<StaticDataTables> _tables;
 };
 
 }  // namespace game

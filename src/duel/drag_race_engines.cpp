@@ -37,7 +37,7 @@ void HeldBike::LetGo() const {
 
 // --- the player
 
-void DragRacePlayerEngine::Constructor(IGameFactory& factory, Finger& finger) {
+void DragRacePlayerEngine::Constructor(GameFactory& factory, Finger& finger) {
   _factory = &factory;
   _finger = &finger;
 }

@@ -54,7 +54,7 @@ void Gearbox::Pass(float seconds, bool isThrottling) {
 
 // --- the bike
 
-void BikeSound::Constructor(IGameService& game, engine::Input& input) {
+void BikeSound::Constructor(GameService& game, engine::Input& input) {
   _game = &game;
   _input = &input;
 }

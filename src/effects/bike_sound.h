@@ -15,7 +15,7 @@ class Input;
 namespace game {
 
 class CarControl;
-class IGameService;
+class GameService;
 class Nitro;
 
 /// Revs are the game's: 1000 to 10,000 for every bike.
@@ -67,7 +67,7 @@ class BikeSound : public engine::Component {
   engine::Ref<engine::EngineSound> realisticEngine;
   engine::Ref<engine::AudioSource> nitroSource;
 
-  void Constructor(IGameService& game, engine::Input& input);
+  void Constructor(GameService& game, engine::Input& input);
 
   /// A pause is silent by itself.
   void EnableEngineVolume() { _hasVolume = true; }
@@ -99,7 +99,7 @@ class BikeSound : public engine::Component {
   void NitroLoop();
   bool IsPlayer() const;
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   engine::Input* _input = nullptr;
   Gearbox _gearbox{settings};
   float _pitch = 1;

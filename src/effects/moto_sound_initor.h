@@ -7,20 +7,20 @@
 
 namespace game {
 
-class IFeedbackService;
-class ISoundEffectService;
-class IVibrationService;
+class FeedbackService;
 class NearMissRegistrar;
 class OvertakeRegister;
 class Race;
+class SoundEffectService;
+class VibrationService;
 
 class MotoSoundInitor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarSound> sound;
 
-  void Constructor(IFeedbackService& feedback, ISoundEffectService& soundEffect,
-                   IVibrationService& vibration, Race& race) {
+  void Constructor(FeedbackService& feedback, SoundEffectService& soundEffect,
+                   VibrationService& vibration, Race& race) {
     _race = &race;
     _feedback = &feedback;
     _soundEffect = &soundEffect;
@@ -41,9 +41,9 @@ class MotoSoundInitor : public engine::Component {
   void OnBlow(AttackTypeId typeId);
   void OnRivalsBlow(bool hasHit);
 
-  IFeedbackService* _feedback = nullptr;
-  ISoundEffectService* _soundEffect = nullptr;
-  IVibrationService* _vibration = nullptr;
+  FeedbackService* _feedback = nullptr;
+  SoundEffectService* _soundEffect = nullptr;
+  VibrationService* _vibration = nullptr;
   Race* _race = nullptr;
   double _lastEmptyNitro = -10;  // game time
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IGameService;
+class GameService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -16,7 +16,7 @@ class SlowMotion : public engine::Component {
   // --- set by the template
   float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
 
-  void Constructor(IGameService& game, legacy::FirebaseParameters& parameters) {
+  void Constructor(GameService& game, legacy::FirebaseParameters& parameters) {
     _game = &game;
     _parameters = &parameters;
   }
@@ -30,7 +30,7 @@ class SlowMotion : public engine::Component {
   void OnDisabled() override;
 
  private:
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
   double _until = 0;  // real time

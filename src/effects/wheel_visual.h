@@ -15,7 +15,7 @@ class WheelCollider;
 namespace game {
 
 class CarControl;
-class ILevelRoadService;
+class LevelRoadService;
 class MotoWheelie;
 
 struct WheelLook {
@@ -40,7 +40,7 @@ class WheelVisual : public engine::Component {
 
   bool grinds = false;  // it is bent and rubs: it smokes
 
-  void Constructor(const ILevelRoadService& road) { _road = &road; }
+  void Constructor(const LevelRoadService& road) { _road = &road; }
 
   /// Where no asphalt is: on sand, or beside the road.
   bool IsOnGravel() const { return _isOnGravel; }
@@ -55,7 +55,7 @@ class WheelVisual : public engine::Component {
   void SkidSound(bool isSliding, bool isBurningOut);
   static void Switch(const engine::Ref<engine::ParticleSystem>& effect, bool isOn);
 
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
   float _skidSideValue = 0;  // how far it slides sideways, for each metre ahead

@@ -4,9 +4,9 @@
 
 #include <stdexcept>
 
-#include "core/i_localization.h"
-#include "data/i_static_data_service.h"
+#include "core/localization_service.h"
 #include "data/static_data.h"
+#include "data/static_data_service.h"
 #include "garage/club_service.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
@@ -17,8 +17,8 @@ namespace game {
 using engine::Time;
 using engine::Vector2;
 
-void ClubProgressViewer::Constructor(IClubService& clubs, IStaticDataService& staticData,
-                                     ILocalization& localization, IFeedbackService& feedback) {
+void ClubProgressViewer::Constructor(ClubService& clubs, StaticDataService& staticData,
+                                     LocalizationService& localization, FeedbackService& feedback) {
   _clubs = &clubs;
   _staticData = &staticData;
   _localization = &localization;

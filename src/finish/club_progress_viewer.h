@@ -13,11 +13,11 @@
 
 namespace game {
 
+class ClubService;
 class ConfityGenerator;
-class IClubService;
-class IFeedbackService;
-class ILocalization;
-class IStaticDataService;
+class FeedbackService;
+class LocalizationService;
+class StaticDataService;
 
 class ClubProgressViewer : public engine::Component {
  public:
@@ -35,8 +35,8 @@ class ClubProgressViewer : public engine::Component {
   engine::Animation<"Hide"> popupMotion;
   float cupSpeed = 500;  // units/s; more on the way
 
-  void Constructor(IClubService& clubs, IStaticDataService& staticData, ILocalization& localization,
-                   IFeedbackService& feedback);
+  void Constructor(ClubService& clubs, StaticDataService& staticData,
+                   LocalizationService& localization, FeedbackService& feedback);
 
   void Init(const Report& report, int place);
   engine::Routine ShowCupAnimation();
@@ -48,10 +48,10 @@ class ClubProgressViewer : public engine::Component {
   void DrawBar(float points);
   void ClosePopup() { _isPopupClosed = true; }
 
-  IClubService* _clubs = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  ILocalization* _localization = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  ClubService* _clubs = nullptr;
+  StaticDataService* _staticData = nullptr;
+  LocalizationService* _localization = nullptr;
+  FeedbackService* _feedback = nullptr;
   Report _report;
   engine::Routine _cupRoutine, _progressRoutine;
   bool _isPopupClosed = false;

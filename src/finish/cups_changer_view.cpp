@@ -4,15 +4,15 @@
 
 #include "garage/player_cup_service.h"
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/style.h"
 #include "ui/text_count_renderer.h"
 
 namespace game {
 
-void CupsChangerView::Constructor(Race& race, IPlayerCupService& cups,
-                                  IPersistenceProgressService& progress) {
+void CupsChangerView::Constructor(Race& race, PlayerCupService& cups,
+                                  PersistenceProgressService& progress) {
   _race = &race;
   _playerCupService = &cups;
   _progressService = &progress;

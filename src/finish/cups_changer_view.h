@@ -7,8 +7,8 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IPlayerCupService;
+class PersistenceProgressService;
+class PlayerCupService;
 class Race;
 class TextCountRenderer;
 
@@ -19,7 +19,7 @@ class CupsChangerView : public engine::Component {
   engine::Ref<engine::Text> changedValueText;
   engine::Animation<"Change"> animator;
 
-  void Constructor(Race& race, IPlayerCupService& cups, IPersistenceProgressService& progress);
+  void Constructor(Race& race, PlayerCupService& cups, PersistenceProgressService& progress);
 
  protected:
   void OnStart() override;
@@ -28,8 +28,8 @@ class CupsChangerView : public engine::Component {
   engine::Routine ShowChange();
 
   Race* _race = nullptr;
-  IPlayerCupService* _playerCupService = nullptr;
-  IPersistenceProgressService* _progressService = nullptr;
+  PlayerCupService* _playerCupService = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
 };
 
 }  // namespace game

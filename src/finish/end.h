@@ -9,23 +9,23 @@ class SceneObject;
 
 namespace game {
 
-class IGameService;
-class ITrafficFactory;
+class GameService;
 class Race;
+class TrafficFactory;
 
 namespace LevelStates {
 
 class End final : public IState {
  public:
-  End(IGameService& game, Race& race, ITrafficFactory& traffic)
+  End(GameService& game, Race& race, TrafficFactory& traffic)
       : _game(game), _race(race), _traffic(traffic) {}
 
   void Enter() override;
 
  private:
-  IGameService& _game;
+  GameService& _game;
   Race& _race;
-  ITrafficFactory& _traffic;
+  TrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates

@@ -4,7 +4,7 @@
 
 #include "engine/ui/ui.h"
 #include "money/race_reward_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/fly_currency_particle.h"
 #include "ui/text_count_renderer.h"
@@ -17,7 +17,7 @@ constexpr float PurseTime = 1.1f;  // s, while coins arrive
 }  // namespace
 
 void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
-                                      IPersistenceProgressService& progress) {
+                                      PersistenceProgressService& progress) {
   _rewardService = &reward;
   _progress = &progress;
 }

@@ -15,8 +15,8 @@ class Text;
 namespace game {
 
 class FlyCurrencyParticleGenerator;
-class IPersistenceProgressService;
 class IRaceRewardService;
+class PersistenceProgressService;
 class TextCountRenderer;
 
 class EndGameRewardViewer : public engine::Component {
@@ -38,7 +38,7 @@ class EndGameRewardViewer : public engine::Component {
   engine::Animation<"Paying", "Add"> motion;  // the purse is seen while the first is set
   std::vector<Prize> prizes;
 
-  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress);
+  void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress);
 
   /// From nothing to what was earned.
   void ShowMoney();
@@ -59,7 +59,7 @@ class EndGameRewardViewer : public engine::Component {
   int Owned(const Prize& prize) const;
 
   IRaceRewardService* _rewardService = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   bool _isShown = false;
 };
 

@@ -5,8 +5,8 @@
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
-#include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "finish/end_game_reward_viewer.h"
@@ -16,7 +16,7 @@
 #include "money/race_reward_service.h"
 #include "race/race.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
@@ -28,11 +28,11 @@ using engine::RealSeconds;
 using engine::Until;
 
 void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
-                                IPersistenceProgressService& progress, IGarageService& garage,
+                                PersistenceProgressService& progress, GarageService& garage,
                                 IAdsService& ads, GameStateMachine& machine,
                                 ILoadConductorService& conductor, ISendAnalyticService& analytics,
-                                IFeedbackService& feedback, engine::PublisherSdk& sdk,
-                                IStaticDataService& staticData) {
+                                FeedbackService& feedback, engine::PublisherSdk& sdk,
+                                StaticDataService& staticData) {
   _race = &race;
   _rewardService = &reward;
   _progressService = &progress;

@@ -18,19 +18,19 @@ class PublisherSdk;
 namespace game {
 
 class EndGameRewardViewer;
+class FeedbackService;
 class FirstPrizes;
 class GameStateMachine;
+class GarageService;
 class IAdsService;
-class IFeedbackService;
-class IGarageService;
 class ILoadConductorService;
-class IPersistenceProgressService;
 class IRaceRewardService;
 class ISendAnalyticService;
-class IStaticDataService;
+class PersistenceProgressService;
 class Plate;
 class Race;
 class RewardMultiplierViewer;
+class StaticDataService;
 
 class EndGameWindow : public WindowBase {
  public:
@@ -47,11 +47,11 @@ class EndGameWindow : public WindowBase {
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
   engine::Animation<"StepID"> steps;  // 2: the money's page leaves
 
-  void Constructor(Race& race, IRaceRewardService& reward, IPersistenceProgressService& progress,
-                   IGarageService& garage, IAdsService& ads, GameStateMachine& machine,
+  void Constructor(Race& race, IRaceRewardService& reward, PersistenceProgressService& progress,
+                   GarageService& garage, IAdsService& ads, GameStateMachine& machine,
                    ILoadConductorService& conductor, ISendAnalyticService& analytics,
-                   IFeedbackService& feedback, engine::PublisherSdk& sdk,
-                   IStaticDataService& staticData);
+                   FeedbackService& feedback, engine::PublisherSdk& sdk,
+                   StaticDataService& staticData);
 
   // --- told right after it opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
@@ -77,15 +77,15 @@ class EndGameWindow : public WindowBase {
 
   Race* _race = nullptr;
   IRaceRewardService* _rewardService = nullptr;
-  IPersistenceProgressService* _progressService = nullptr;
-  IGarageService* _garage = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
+  GarageService* _garage = nullptr;
   IAdsService* _adsService = nullptr;
   GameStateMachine* _stateMachine = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
   ISendAnalyticService* _send = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  FeedbackService* _feedback = nullptr;
   engine::PublisherSdk* _sdk = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;

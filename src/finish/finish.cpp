@@ -4,8 +4,8 @@
 
 #include "bike/moto_death.h"
 #include "core/game_state_machine.h"
-#include "data/i_static_data_service.h"
 #include "data/static_data.h"
+#include "data/static_data_service.h"
 #include "effects/slow_motion.h"
 #include "engine/animation/animator.h"
 #include "finish/end.h"
@@ -18,7 +18,7 @@
 
 namespace game {
 
-void Finish::Constructor(LevelStateMachine& machine, Race& race, IStaticDataService& staticData,
+void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                          RaceResults& results, IWindowService& windows) {
   _machine = &machine;
   _race = &race;

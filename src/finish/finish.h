@@ -12,10 +12,10 @@
 
 namespace game {
 
-class IStaticDataService;
 class IWindowService;
 class LevelStateMachine;
 class Race;
+class StaticDataService;
 
 class Finish : public engine::Component {
  public:
@@ -23,7 +23,7 @@ class Finish : public engine::Component {
   float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
   float defeatTime = 0.7f;   // s that he sees who has won
 
-  void Constructor(LevelStateMachine& machine, Race& race, IStaticDataService& staticData,
+  void Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                    RaceResults& results, IWindowService& windows);
 
   // --- how it went
@@ -49,7 +49,7 @@ class Finish : public engine::Component {
 
   LevelStateMachine* _machine = nullptr;
   Race* _race = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   RaceResults* _results = nullptr;
   IWindowService* _windows = nullptr;
 

@@ -8,7 +8,7 @@ namespace game {
 
 using engine::random::Range;
 
-void FinishGateFireworks::Constructor(ISettingsService& settings, Race& race) {
+void FinishGateFireworks::Constructor(SettingsService& settings, Race& race) {
   _race = &race;
   _canPlaySound = settings.IsVolume();
 }

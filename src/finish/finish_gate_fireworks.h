@@ -8,8 +8,8 @@
 
 namespace game {
 
-class ISettingsService;
 class Race;
+class SettingsService;
 
 class FinishGateFireworks : public engine::Component {
  public:
@@ -28,7 +28,7 @@ class FinishGateFireworks : public engine::Component {
   float spread = 9;                 // m to each side
   float hearing = 160;              // m; from there on a shot is a quarter as loud
 
-  void Constructor(ISettingsService& settings, Race& race);
+  void Constructor(SettingsService& settings, Race& race);
 
  protected:
   void OnEnabled() override;

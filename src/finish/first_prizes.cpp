@@ -4,12 +4,12 @@
 #include <array>
 
 #include "money/race_reward_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-void FirstPrizes::Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress) {
+void FirstPrizes::Constructor(IRaceRewardService& reward, PersistenceProgressService& progress) {
   _reward = &reward;
   _progress = &progress;
 }

@@ -6,8 +6,8 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class IRaceRewardService;
+class PersistenceProgressService;
 
 class FirstPrizes : public engine::Component {
  public:
@@ -15,7 +15,7 @@ class FirstPrizes : public engine::Component {
   engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // the lines
   engine::Ref<engine::Button> button;                     // he has read it
 
-  void Constructor(IRaceRewardService& reward, IPersistenceProgressService& progress);
+  void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress);
 
   /// Something was won for the first time. `points` are those for the next club.
   bool HasNews(int points);
@@ -26,7 +26,7 @@ class FirstPrizes : public engine::Component {
   engine::Routine WaitForReader();
 
   IRaceRewardService* _reward = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   bool _isRead = false;
 };
 

@@ -8,8 +8,8 @@
 
 namespace game {
 
-void LoseGameWindow::Constructor(ILevelDescriptionService& levels, IGarageService& garage,
-                                 Race& race, IUpgradeService& upgrades) {
+void LoseGameWindow::Constructor(LevelDescriptionService& levels, GarageService& garage, Race& race,
+                                 UpgradeService& upgrades) {
   _upgrades = &upgrades;
   _descriptionService = &levels;
   _garage = &garage;

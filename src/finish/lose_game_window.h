@@ -6,10 +6,10 @@
 
 namespace game {
 
-class IGarageService;
-class ILevelDescriptionService;
-class IUpgradeService;
+class GarageService;
+class LevelDescriptionService;
 class Race;
+class UpgradeService;
 
 class LoseGameWindow : public WindowBase {
  public:
@@ -23,8 +23,8 @@ class LoseGameWindow : public WindowBase {
     reason->Say("{0} was first. You were {1} m from the gate", name, wayLeft);
   }
 
-  void Constructor(ILevelDescriptionService& levels, IGarageService& garage, Race& race,
-                   IUpgradeService& upgrades);
+  void Constructor(LevelDescriptionService& levels, GarageService& garage, Race& race,
+                   UpgradeService& upgrades);
 
  protected:
   void Initialize() override;
@@ -35,10 +35,10 @@ class LoseGameWindow : public WindowBase {
   bool HasStepsLeft() const;
   void SayHowFar();
 
-  ILevelDescriptionService* _descriptionService = nullptr;
-  IGarageService* _garage = nullptr;
+  LevelDescriptionService* _descriptionService = nullptr;
+  GarageService* _garage = nullptr;
   Race* _race = nullptr;
-  IUpgradeService* _upgrades = nullptr;
+  UpgradeService* _upgrades = nullptr;
 };
 
 }  // namespace game

@@ -6,11 +6,11 @@
 
 #include "ads_analytics/ads_service.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/static_data.h"
+#include "data/static_data_service.h"
 #include "garage/moto_icon.h"
 #include "garage/moto_progression_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
@@ -22,10 +22,10 @@ using engine::RealSeconds;
 using engine::Time;
 using placements::TakeMoto;
 
-void MotoProgressionViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                                        IAdsService& ads, IMotoProgressionLevelService& progression,
-                                        IPersistenceProgressService& progress,
-                                        IFeedbackService& feedback, InfoPopups& popups) {
+void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService& staticData,
+                                        IAdsService& ads, MotoProgressionLevelService& progression,
+                                        PersistenceProgressService& progress,
+                                        FeedbackService& feedback, InfoPopups& popups) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;

@@ -11,13 +11,13 @@
 namespace game {
 
 class ConfityGenerator;
+class FeedbackService;
+class GameFactory;
 class IAdsService;
-class IFeedbackService;
-class IGameFactory;
-class IMotoProgressionLevelService;
-class IPersistenceProgressService;
-class IStaticDataService;
 class InfoPopups;
+class MotoProgressionLevelService;
+class PersistenceProgressService;
+class StaticDataService;
 
 class MotoProgressionViewer : public engine::Component {
  public:
@@ -32,9 +32,9 @@ class MotoProgressionViewer : public engine::Component {
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Show", "Collected"> motion;
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData, IAdsService& ads,
-                   IMotoProgressionLevelService& progression, IPersistenceProgressService& progress,
-                   IFeedbackService& feedback, InfoPopups& popups);
+  void Constructor(GameFactory& factory, StaticDataService& staticData, IAdsService& ads,
+                   MotoProgressionLevelService& progression, PersistenceProgressService& progress,
+                   FeedbackService& feedback, InfoPopups& popups);
 
   void Init(const Report& report);
   /// Runs until the player goes on.
@@ -54,12 +54,12 @@ class MotoProgressionViewer : public engine::Component {
   void MarkAsNew();
   void NoThanks() { _continueClicked = true; }
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
   IAdsService* _ads = nullptr;
-  IMotoProgressionLevelService* _motoProgression = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  MotoProgressionLevelService* _motoProgression = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  FeedbackService* _feedback = nullptr;
   InfoPopups* _infoPopups = nullptr;
   Report _report;
   bool _continueClicked = false;

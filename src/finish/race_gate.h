@@ -8,15 +8,15 @@ class World;
 
 namespace game {
 
-class IGameFactory;
-class ILevelDescriptionService;
-class ILevelRoadService;
+class GameFactory;
+class LevelDescriptionService;
+class LevelRoadService;
 class Race;
 
 class RaceGate final : public engine::IInitializable {
  public:
-  RaceGate(Race& race, IGameFactory& factory, ILevelDescriptionService& levels,
-           ILevelRoadService& road, engine::World& world)
+  RaceGate(Race& race, GameFactory& factory, LevelDescriptionService& levels,
+           LevelRoadService& road, engine::World& world)
       : _race(race), _factory(factory), _levels(levels), _road(road), _world(world) {}
 
   void Initialize() override;
@@ -25,9 +25,9 @@ class RaceGate final : public engine::IInitializable {
   void PutUp(bool);
 
   Race& _race;
-  IGameFactory& _factory;
-  ILevelDescriptionService& _levels;
-  ILevelRoadService& _road;
+  GameFactory& _factory;
+  LevelDescriptionService& _levels;
+  LevelRoadService& _road;
   engine::World& _world;
 };
 

@@ -12,8 +12,8 @@
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/item_progress_service.h"
 

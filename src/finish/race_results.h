@@ -8,16 +8,16 @@
 
 namespace game {
 
-class IGarageService;
-class IItemProgressService;
-class ILevelDescriptionService;
-class IMotoProgressionLevelService;
-class IPersistenceProgressService;
-class IPlayerSkillService;
-class IPriceService;
+class GarageService;
 class IRaceRewardService;
 class ISaveLoadService;
 class ISendAnalyticService;
+class ItemProgressService;
+class LevelDescriptionService;
+class MotoProgressionLevelService;
+class PersistenceProgressService;
+class PlayerSkillService;
+class PriceService;
 class Race;
 enum class GameResult : int;
 
@@ -31,10 +31,10 @@ class RaceResults {
     MotoReport moto;
   };
 
-  RaceResults(Race& race, IPersistenceProgressService& progress, ISaveLoadService& saving,
-              ILevelDescriptionService& levels, IRaceRewardService& reward, IGarageService& garage,
-              IClubService& clubs, IMotoProgressionLevelService& motos, IPriceService& prices,
-              IPlayerSkillService& skill, IItemProgressService& items,
+  RaceResults(Race& race, PersistenceProgressService& progress, ISaveLoadService& saving,
+              LevelDescriptionService& levels, IRaceRewardService& reward, GarageService& garage,
+              ClubService& clubs, MotoProgressionLevelService& motos, PriceService& prices,
+              PlayerSkillService& skill, ItemProgressService& items,
               ISendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
@@ -63,16 +63,16 @@ class RaceResults {
   MotoReport AddMotoPoint(const ClubReport& club);
 
   Race& _race;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   ISaveLoadService& _saving;
-  ILevelDescriptionService& _levels;
+  LevelDescriptionService& _levels;
   IRaceRewardService& _reward;
-  IGarageService& _garage;
-  IClubService& _clubs;
-  IMotoProgressionLevelService& _motos;
-  IPriceService& _prices;
-  IPlayerSkillService& _skill;
-  IItemProgressService& _items;
+  GarageService& _garage;
+  ClubService& _clubs;
+  MotoProgressionLevelService& _motos;
+  PriceService& _prices;
+  PlayerSkillService& _skill;
+  ItemProgressService& _items;
   ISendAnalyticService& _analytics;
 };
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "ads_analytics/ads_service.h"
-#include "core/i_localization.h"
+#include "core/localization_service.h"
 #include "money/race_reward_service.h"
 #include "ui/info_popup_window.h"
 
@@ -13,7 +13,7 @@ using engine::Time;
 using placements::Multiplier;
 
 void RewardMultiplierViewer::Constructor(IRaceRewardService& reward, IAdsService& ads,
-                                         ILocalization& localization, InfoPopups& popups) {
+                                         LocalizationService& localization, InfoPopups& popups) {
   _raceRewardService = &reward;
   _adsService = &ads;
   _localization = &localization;

@@ -9,9 +9,9 @@
 namespace game {
 
 class IAdsService;
-class ILocalization;
 class IRaceRewardService;
 class InfoPopups;
+class LocalizationService;
 
 class RewardMultiplierViewer : public engine::Component {
  public:
@@ -33,7 +33,7 @@ class RewardMultiplierViewer : public engine::Component {
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 
-  void Constructor(IRaceRewardService& reward, IAdsService& ads, ILocalization& localization,
+  void Constructor(IRaceRewardService& reward, IAdsService& ads, LocalizationService& localization,
                    InfoPopups& popups);
   /// Money of the race, as it stands.
   void Init(int rewardAmount);
@@ -63,7 +63,7 @@ class RewardMultiplierViewer : public engine::Component {
 
   IRaceRewardService* _raceRewardService = nullptr;
   IAdsService* _adsService = nullptr;
-  ILocalization* _localization = nullptr;
+  LocalizationService* _localization = nullptr;
   InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;

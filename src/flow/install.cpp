@@ -111,7 +111,7 @@ void AddRaceStates(LevelStateFactory& states) {
 }  // namespace
 
 void InstallFlow(engine::Container& services) {
-  services.Add<GameService>().As<IGameService>();
+  services.Add<GameService>();
   services.Add<TimerService>().As<ITimerService>();
   services.Add<Race>();
   services.Add<RaceGate>();
@@ -120,7 +120,7 @@ void InstallFlow(engine::Container& services) {
   services.Add<LoadConductorService>().As<ILoadConductorService>();
   services.Add<LevelLoader>();
   services.Add<LevelRestarter>();
-  services.Add<RunLevelService>().As<IRunLevelService>();
+  services.Add<RunLevelService>();
   services.Add<RaceBeginning>();
   services.Add<RaceResults>();
 

@@ -16,7 +16,7 @@
 #include "road/red_wall_service.h"
 #include "road/rhd_flipper.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -11,26 +11,26 @@ class World;
 
 namespace game {
 
+class GameFactory;
 class GameStateMachine;
-class IGameFactory;
-class ILevelDescriptionService;
-class ILevelRoadService;
 class ILoadingCurtain;
-class IPersistenceProgressService;
-class IRedWallService;
-class ISceneLoader;
 class ISendAnalyticService;
+class LevelDescriptionService;
+class LevelRoadService;
 class LevelStateMachine;
+class PersistenceProgressService;
 class PreloadList;
 class RHDFlipper;
 class Race;
+class RedWallService;
+class SceneLoader;
 
 class LevelLoader {
  public:
-  LevelLoader(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, IGameFactory& factory,
-              ISceneLoader& sceneLoader, ILoadingCurtain& curtain, ILevelDescriptionService& levels,
-              IPersistenceProgressService& progress, PreloadList& preloading,
-              ISendAnalyticService& analytics, ILevelRoadService& road, IRedWallService& walls,
+  LevelLoader(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, GameFactory& factory,
+              SceneLoader& sceneLoader, ILoadingCurtain& curtain, LevelDescriptionService& levels,
+              PersistenceProgressService& progress, PreloadList& preloading,
+              ISendAnalyticService& analytics, LevelRoadService& road, RedWallService& walls,
               RHDFlipper& mirror, Race& race, engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -59,15 +59,15 @@ class LevelLoader {
 
   GameStateMachine& _gameMachine;
   LevelStateMachine& _levelMachine;
-  IGameFactory& _factory;
-  ISceneLoader& _sceneLoader;
+  GameFactory& _factory;
+  SceneLoader& _sceneLoader;
   ILoadingCurtain& _curtain;
-  ILevelDescriptionService& _levels;
-  IPersistenceProgressService& _progress;
+  LevelDescriptionService& _levels;
+  PersistenceProgressService& _progress;
   PreloadList& _preloading;
   ISendAnalyticService& _analytics;
-  ILevelRoadService& _road;
-  IRedWallService& _walls;
+  LevelRoadService& _road;
+  RedWallService& _walls;
   RHDFlipper& _mirror;
   Race& _race;
   engine::World& _world;

@@ -9,19 +9,19 @@ class World;
 
 namespace game {
 
+class GameFactory;
 class GameStateMachine;
-class IGameFactory;
 class ILoadingCurtain;
-class IPersistenceProgressService;
 class IWindowService;
 class LevelStateMachine;
+class PersistenceProgressService;
 class Race;
 
 class LevelRestarter {
  public:
   LevelRestarter(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, Race& race,
-                 IGameFactory& factory, ILoadingCurtain& curtain,
-                 IPersistenceProgressService& progress, IWindowService& windows,
+                 GameFactory& factory, ILoadingCurtain& curtain,
+                 PersistenceProgressService& progress, IWindowService& windows,
                  engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -39,9 +39,9 @@ class LevelRestarter {
   GameStateMachine& _gameMachine;
   LevelStateMachine& _levelMachine;
   Race& _race;
-  IGameFactory& _factory;
+  GameFactory& _factory;
   ILoadingCurtain& _curtain;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   IWindowService& _windows;
   engine::World& _world;
 };

@@ -5,7 +5,7 @@
 #include "data/level_static_data.h"
 #include "race/race.h"
 #include "road/red_wall_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/music_service.h"
 

@@ -3,17 +3,17 @@
 
 namespace game {
 
-class ILevelDescriptionService;
-class IMusicService;
-class IPersistenceProgressService;
-class IRedWallService;
 class ISendAnalyticService;
+class LevelDescriptionService;
+class MusicService;
+class PersistenceProgressService;
 class Race;
+class RedWallService;
 
 class RaceBeginning {
  public:
-  RaceBeginning(Race& race, IPersistenceProgressService& progress, ILevelDescriptionService& levels,
-                IRedWallService& walls, IMusicService& music, ISendAnalyticService& analytics)
+  RaceBeginning(Race& race, PersistenceProgressService& progress, LevelDescriptionService& levels,
+                RedWallService& walls, MusicService& music, ISendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
         _levels(levels),
@@ -26,10 +26,10 @@ class RaceBeginning {
 
  private:
   Race& _race;
-  IPersistenceProgressService& _progress;
-  ILevelDescriptionService& _levels;
-  IRedWallService& _walls;
-  IMusicService& _music;
+  PersistenceProgressService& _progress;
+  LevelDescriptionService& _levels;
+  RedWallService& _walls;
+  MusicService& _music;
   ISendAnalyticService& _analytics;
 };
 

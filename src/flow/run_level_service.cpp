@@ -5,17 +5,17 @@
 #include "bike/bike_factory.h"
 #include "bike/car_trailer.h"
 #include "bike/nitro.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/garage_service.h"
 #include "hud/racer_info.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "social/match_making_service.h"
 
@@ -43,7 +43,7 @@ float RivalX(size_t number, float playerX) {
 
 }  // namespace
 
-IGameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
+GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const ScriptableAccident& description = _levels.ForLevel(level);
   _road.Describe(description);
   const Vector3 start = StartPosition(level);

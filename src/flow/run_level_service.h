@@ -7,12 +7,12 @@
 
 namespace game {
 
+class GarageService;
 class IBikeFactory;
-class IGarageService;
-class ILevelDescriptionService;
-class ILevelRoadService;
 class IMatchMakingService;
-class IPersistenceProgressService;
+class LevelDescriptionService;
+class LevelRoadService;
+class PersistenceProgressService;
 struct ClotheSet;
 struct ItemsPack;
 
@@ -21,27 +21,13 @@ inline constexpr float KeepLineDistance = 200;
 /// Paint on the road that shows how far that is.
 inline constexpr const char* StartMarksAddress = "StartMarks";
 
-class IRunLevelService {
- public:
-  virtual ~IRunLevelService() = default;
-
-  /// Yields the player's bike. His rivals are those that were drawn for this level in the lobby.
-  virtual IGameFactory::Making Run(int level, bool withOpponents) = 0;
-  /// Where the player's bike begins, and where it waits in the lobby.
-  virtual engine::Vector3 StartPosition(int level) const = 0;
-  /// New rivals for this level's next race; their bikes are fetched.
-  virtual engine::Task<> DrawRivals(int level) = 0;
-  /// A bike for one of them: one that the player could ride himself.
-  virtual engine::Task<MotoTypeId> GetRandomRivalMoto() = 0;
-};
-
-class RunLevelService final : public IRunLevelService {
+class RunLevelService {
  public:
   static constexpr int MostRivals = 3;  // there is no place on the line for more
 
-  RunLevelService(IGameFactory& factory, IBikeFactory& bikes, IPersistenceProgressService& progress,
-                  IStaticDataService& staticData, ILevelDescriptionService& levels,
-                  IMatchMakingService& matchMaking, IGarageService& garage, ILevelRoadService& road,
+  RunLevelService(GameFactory& factory, IBikeFactory& bikes, PersistenceProgressService& progress,
+                  StaticDataService& staticData, LevelDescriptionService& levels,
+                  IMatchMakingService& matchMaking, GarageService& garage, LevelRoadService& road,
                   engine::World& world)
       : _factory(factory),
         _bikes(bikes),
@@ -53,13 +39,17 @@ class RunLevelService final : public IRunLevelService {
         _road(road),
         _world(world) {}
 
-  IGameFactory::Making Run(int level, bool withOpponents) override;
-  engine::Vector3 StartPosition(int level) const override;
-  engine::Task<> DrawRivals(int level) override;
-  engine::Task<MotoTypeId> GetRandomRivalMoto() override;
+  /// Yields the player's bike. His rivals are those that were drawn for this level in the lobby.
+  GameFactory::Making Run(int level, bool withOpponents);
+  /// Where the player's bike begins, and where it waits in the lobby.
+  engine::Vector3 StartPosition(int level) const;
+  /// New rivals for this level's next race; their bikes are fetched.
+  engine::Task<> DrawRivals(int level);
+  /// A bike for one of them: one that the player could ride himself.
+  engine::Task<MotoTypeId> GetRandomRivalMoto();
 
  private:
-  using Object = IGameFactory::Object;
+  using Object = GameFactory::Object;
 
   size_t RivalCount(int level) const;
   /// Those of the last race go.
@@ -70,14 +60,14 @@ class RunLevelService final : public IRunLevelService {
   bool HasHair(int level);
   HelmetTypeId GetRivalHelmet(const ItemsPack& pack);
 
-  IGameFactory& _factory;
+  GameFactory& _factory;
   IBikeFactory& _bikes;
-  IPersistenceProgressService& _progress;
-  IStaticDataService& _staticData;
-  ILevelDescriptionService& _levels;
+  PersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  LevelDescriptionService& _levels;
   IMatchMakingService& _matchMaking;
-  IGarageService& _garage;
-  ILevelRoadService& _road;
+  GarageService& _garage;
+  LevelRoadService& _road;
   engine::World& _world;
   Object _startMarks;
   int _firstLook = 0;  // of this race's rivals: helmets and hair go on from there

@@ -5,7 +5,7 @@
 #include "ads_analytics/ads_service.h"
 #include "content/game_factory.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_icon.h"
 #include "garage/moto_progression_service.h"
@@ -15,10 +15,10 @@
 
 namespace game {
 
-void BuyPromoMotoButton::Constructor(IStaticDataService& staticData, IAdsService& ads,
-                                     IMotoProgressionPromoService& motos, MotoSales& sales,
-                                     IGameFactory& factory, IGarageService& garage,
-                                     InfoPopups& popups, IFeedbackService& feedback) {
+void BuyPromoMotoButton::Constructor(StaticDataService& staticData, IAdsService& ads,
+                                     MotoProgressionPromoService& motos, MotoSales& sales,
+                                     GameFactory& factory, GarageService& garage,
+                                     InfoPopups& popups, FeedbackService& feedback) {
   _staticData = &staticData;
   _ads = &ads;
   _motos = &motos;

@@ -9,14 +9,14 @@
 
 namespace game {
 
+class FeedbackService;
+class GameFactory;
+class GarageService;
 class IAdsService;
-class IFeedbackService;
-class IGameFactory;
-class IGarageService;
-class IMotoProgressionPromoService;
-class IStaticDataService;
 class InfoPopups;
+class MotoProgressionPromoService;
 class MotoSales;
+class StaticDataService;
 
 class BuyPromoMotoButton : public engine::Component {
  public:
@@ -26,9 +26,9 @@ class BuyPromoMotoButton : public engine::Component {
   engine::Ref<engine::Image> icoImage;
   engine::Ref<engine::Rectangle> all;  // seen only while there is an offer
 
-  void Constructor(IStaticDataService& staticData, IAdsService& ads,
-                   IMotoProgressionPromoService& motos, MotoSales& sales, IGameFactory& factory,
-                   IGarageService& garage, InfoPopups& popups, IFeedbackService& feedback);
+  void Constructor(StaticDataService& staticData, IAdsService& ads,
+                   MotoProgressionPromoService& motos, MotoSales& sales, GameFactory& factory,
+                   GarageService& garage, InfoPopups& popups, FeedbackService& feedback);
 
  protected:
   void OnStart() override;
@@ -42,14 +42,14 @@ class BuyPromoMotoButton : public engine::Component {
   void Buy();
   void AddCollectedAds(MotoTypeId moto);
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   IAdsService* _ads = nullptr;
-  IMotoProgressionPromoService* _motos = nullptr;
+  MotoProgressionPromoService* _motos = nullptr;
   MotoSales* _sales = nullptr;
-  IGameFactory* _factory = nullptr;
-  IGarageService* _garage = nullptr;
+  GameFactory* _factory = nullptr;
+  GarageService* _garage = nullptr;
   InfoPopups* _popups = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  FeedbackService* _feedback = nullptr;
   std::optional<MotoTypeId> _shown;
   engine::Ref<engine::SceneObject> _icon;
 };

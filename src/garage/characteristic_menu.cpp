@@ -5,7 +5,7 @@
 #include "ads_analytics/ads_service.h"
 #include "garage/garage_service.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
@@ -27,10 +27,10 @@ float OnScale(int steps) {
 
 }  // namespace
 
-void CharacteristicMenu::Constructor(IGarageService& garage, IUpgradeService& upgrades,
-                                     IPersistenceProgressService& progress, IAdsService& ads,
-                                     InfoPopups& popups, ISoundEffectService& sounds,
-                                     IFeedbackService& feedback, IWalletService& wallet) {
+void CharacteristicMenu::Constructor(GarageService& garage, UpgradeService& upgrades,
+                                     PersistenceProgressService& progress, IAdsService& ads,
+                                     InfoPopups& popups, SoundEffectService& sounds,
+                                     FeedbackService& feedback, WalletService& wallet) {
   _garage = &garage;
   _upgrades = &upgrades;
   _progress = &progress;

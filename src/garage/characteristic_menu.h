@@ -11,14 +11,14 @@
 
 namespace game {
 
+class FeedbackService;
+class GarageService;
 class IAdsService;
-class IFeedbackService;
-class IGarageService;
-class IPersistenceProgressService;
-class ISoundEffectService;
-class IWalletService;
 class InfoPopups;
 class LabelButton;
+class PersistenceProgressService;
+class SoundEffectService;
+class WalletService;
 
 /// One row.
 struct CharacteristicBar {
@@ -38,9 +38,9 @@ class CharacteristicMenu : public engine::Component {
   engine::Ref<engine::Button> closeButton;  // all that lies above the panel
   engine::Animation<"CharactersticMenu_Open", "CharactersticMenu_Hide"> animation;
 
-  void Constructor(IGarageService& garage, IUpgradeService& upgrades,
-                   IPersistenceProgressService& progress, IAdsService& ads, InfoPopups& popups,
-                   ISoundEffectService& sounds, IFeedbackService& feedback, IWalletService& wallet);
+  void Constructor(GarageService& garage, UpgradeService& upgrades,
+                   PersistenceProgressService& progress, IAdsService& ads, InfoPopups& popups,
+                   SoundEffectService& sounds, FeedbackService& feedback, WalletService& wallet);
 
   /// Only for an owned bike.
   void Open(MotoTypeId moto);
@@ -60,14 +60,14 @@ class CharacteristicMenu : public engine::Component {
   void UpdateForFree(Characteristic characteristic);
   void VideoWatched(MotoTypeId moto, Characteristic characteristic);
 
-  IGarageService* _garage = nullptr;
-  IUpgradeService* _upgrades = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  GarageService* _garage = nullptr;
+  UpgradeService* _upgrades = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   IAdsService* _ads = nullptr;
   InfoPopups* _popups = nullptr;
-  ISoundEffectService* _sounds = nullptr;
-  IFeedbackService* _feedback = nullptr;
-  IWalletService* _wallet = nullptr;
+  SoundEffectService* _sounds = nullptr;
+  FeedbackService* _feedback = nullptr;
+  WalletService* _wallet = nullptr;
   MotoTypeId _moto{};
   bool _isOpen = false;
   bool _hadOffer = false;

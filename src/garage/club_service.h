@@ -12,9 +12,9 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IPriceService;
-class IStaticDataService;
+class PersistenceProgressService;
+class PriceService;
+class StaticDataService;
 
 struct ClubProgression {
   int CurrentPoints = 0;
@@ -24,68 +24,44 @@ struct ClubProgression {
   std::string ToString() const;
 };
 
-class IClubService {
- public:
-  virtual ~IClubService() = default;
-
-  /// Its place among all, from 0; -1 for one that the data do not have.
-  virtual int GetClubSerial(ClubTypeId club) const = 0;
-  virtual bool IsClubUnlocked(ClubTypeId club) const = 0;
-  virtual const ClubConfig& GetClub(int serial) const = 0;
-  virtual const ClubConfig& GetClub(ClubTypeId club) const = 0;
-  /// The club that sells this bike.
-  virtual ClubTypeId GetClub(MotoTypeId moto) const = 0;
-  virtual bool HasClubFor(MotoTypeId moto) const = 0;
-
-  virtual ClubProgression GetClubProgression(ClubTypeId club) const = 0;
-  /// Not saved here.
-  virtual void AddClubPoints(int amount) = 0;
-  /// Some club is still locked.
-  virtual bool HasNextClub() const = 0;
-  /// The first locked one; an error if there is none.
-  virtual ClubTypeId GetNextClub() const = 0;
-
-  // --- the bikes of clubs
-  virtual bool IsAdsOnlyMoto(MotoTypeId moto) const = 0;
-  virtual int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const = 0;
-  virtual Price GetPriceFor(MotoTypeId moto) const = 0;
-  /// Club by club.
-  virtual std::vector<MotoTypeId> GetAllMotos() const = 0;
-
-  // --- all bikes that can be owned: the highest values that upgrades reach
-  virtual int GetSpeedUpgradeCount(MotoTypeId moto) const = 0;
-  virtual int GetPowerUpgradeCount(MotoTypeId moto) const = 0;
-  virtual int GetNitroUpgradeCount(MotoTypeId moto) const = 0;
-  /// Its place among all bikes, from 0: the later, the dearer its upgrades. -1 for others.
-  virtual int GetGlobalSerial(MotoTypeId moto) const = 0;
-};
-
-class ClubService final : public IClubService {
+class ClubService {
  public:
   static constexpr int AdsForMoto = 3;
 
-  ClubService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-              IPriceService& prices)
+  ClubService(StaticDataService& staticData, PersistenceProgressService& progress,
+              PriceService& prices)
       : _staticData(staticData), _progress(progress), _prices(prices) {}
 
-  int GetClubSerial(ClubTypeId club) const override;
-  bool IsClubUnlocked(ClubTypeId club) const override;
-  const ClubConfig& GetClub(int serial) const override;
-  const ClubConfig& GetClub(ClubTypeId club) const override;
-  ClubTypeId GetClub(MotoTypeId moto) const override;
-  bool HasClubFor(MotoTypeId moto) const override;
-  ClubProgression GetClubProgression(ClubTypeId club) const override;
-  void AddClubPoints(int amount) override;
-  bool HasNextClub() const override;
-  ClubTypeId GetNextClub() const override;
-  bool IsAdsOnlyMoto(MotoTypeId moto) const override;
-  int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const override;
-  Price GetPriceFor(MotoTypeId moto) const override;
-  std::vector<MotoTypeId> GetAllMotos() const override;
-  int GetSpeedUpgradeCount(MotoTypeId moto) const override;
-  int GetPowerUpgradeCount(MotoTypeId moto) const override;
-  int GetNitroUpgradeCount(MotoTypeId moto) const override;
-  int GetGlobalSerial(MotoTypeId moto) const override;
+  /// Its place among all, from 0; -1 for one that the data do not have.
+  int GetClubSerial(ClubTypeId club) const;
+  bool IsClubUnlocked(ClubTypeId club) const;
+  const ClubConfig& GetClub(int serial) const;
+  const ClubConfig& GetClub(ClubTypeId club) const;
+  /// The club that sells this bike.
+  ClubTypeId GetClub(MotoTypeId moto) const;
+  bool HasClubFor(MotoTypeId moto) const;
+
+  ClubProgression GetClubProgression(ClubTypeId club) const;
+  /// Not saved here.
+  void AddClubPoints(int amount);
+  /// Some club is still locked.
+  bool HasNextClub() const;
+  /// The first locked one; an error if there is none.
+  ClubTypeId GetNextClub() const;
+
+  // --- the bikes of clubs
+  bool IsAdsOnlyMoto(MotoTypeId moto) const;
+  int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const;
+  Price GetPriceFor(MotoTypeId moto) const;
+  /// Club by club.
+  std::vector<MotoTypeId> GetAllMotos() const;
+
+  // --- all bikes that can be owned: the highest values that upgrades reach
+  int GetSpeedUpgradeCount(MotoTypeId moto) const;
+  int GetPowerUpgradeCount(MotoTypeId moto) const;
+  int GetNitroUpgradeCount(MotoTypeId moto) const;
+  /// Its place among all bikes, from 0: the later, the dearer its upgrades. -1 for others.
+  int GetGlobalSerial(MotoTypeId moto) const;
 
  private:
   /// Where a bike stands: its club's serial, and its place beside that club's bikes.
@@ -100,9 +76,9 @@ class ClubService final : public IClubService {
   int SumOfPoints(int clubsBefore) const;
   const ClubConfig* FirstLocked() const;
 
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
-  IPriceService& _prices;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  PriceService& _prices;
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ class Material;
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 class MotoBikerSitPosition;
 
 /// On the model itself.
@@ -36,7 +36,7 @@ class GarageMotoSpawner : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
   using Moto = engine::Ref<GarageMotoVisual>;
 
-  void Constructor(IGameFactory& factory) { _gameFactory = &factory; }
+  void Constructor(GameFactory& factory) { _gameFactory = &factory; }
 
   /// In place of the one that stands there, in the same moment. If several are asked for at once,
   /// the last one remains, and the others yield none. So does one that cannot be loaded.
@@ -48,7 +48,7 @@ class GarageMotoSpawner : public engine::Component {
  private:
   engine::Task<Object> Load(MotoTypeId type, Object parent);
 
-  IGameFactory* _gameFactory = nullptr;
+  GameFactory* _gameFactory = nullptr;
   Moto _selectedGarageMoto;
   engine::Task<Object> _motoCreationTask;
   int _request = 0;

@@ -2,13 +2,13 @@
 
 #include "content/asset_preloader.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_fake_values_viewer.h"
 #include "garage/moto_preview_service.h"
 #include "garage/upgrade_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
@@ -33,10 +33,10 @@ void MotoViewRotator::OnUpdate() {
 
 // --- the bike
 
-void GarageMotoViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                                   IGarageService& garage, IUpgradeService& upgrades,
-                                   IAssetPreloader& preloader,
-                                   IPersistenceProgressService& progress) {
+void GarageMotoViewer::Constructor(GameFactory& factory, StaticDataService& staticData,
+                                   GarageService& garage, UpgradeService& upgrades,
+                                   AssetPreloaderService& preloader,
+                                   PersistenceProgressService& progress) {
   _factory = &factory;
   _staticData = &staticData;
   _garage = &garage;

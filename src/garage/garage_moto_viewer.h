@@ -11,14 +11,14 @@
 
 namespace game {
 
-class IAssetPreloader;
-class IGameFactory;
-class IGarageService;
-class IPersistenceProgressService;
-class IStaticDataService;
-class IUpgradeService;
+class AssetPreloaderService;
+class GameFactory;
+class GarageService;
 class MotoFakeValuesViewer;
 class MotoPreviewService;
+class PersistenceProgressService;
+class StaticDataService;
+class UpgradeService;
 
 /// Turns it by drags; it runs on for a moment when the finger leaves.
 class MotoViewRotator : public engine::Component, public engine::ITouched {
@@ -54,9 +54,9 @@ class GarageMotoViewer : public engine::Component {
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData, IGarageService& garage,
-                   IUpgradeService& upgrades, IAssetPreloader& preloader,
-                   IPersistenceProgressService& progress);
+  void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
+                   UpgradeService& upgrades, AssetPreloaderService& preloader,
+                   PersistenceProgressService& progress);
   void Init(MotoTypeId moto);
   void ShowMoto(MotoTypeId moto);
   /// It was bought, or won.
@@ -74,12 +74,12 @@ class GarageMotoViewer : public engine::Component {
   engine::Task<> Put(MotoTypeId moto);
   void SeatRider();
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IGarageService* _garage = nullptr;
-  IUpgradeService* _upgrades = nullptr;
-  IAssetPreloader* _preloader = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
+  GarageService* _garage = nullptr;
+  UpgradeService* _upgrades = nullptr;
+  AssetPreloaderService* _preloader = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   engine::Ref<MotoPreviewService> _stage;
   MotoTypeId _moto{};
   std::optional<MotoTypeId> _shown;  // on the stage

@@ -9,8 +9,8 @@
 #include "content/asset_preloader.h"
 #include "data/static_data.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 
 namespace game {
 
-class ISoundEffectService;
+class SoundEffectService;
 class Spotlight;
 
 class GarageTutor final : public WindowBase {
@@ -30,7 +30,7 @@ class GarageTutor final : public WindowBase {
   engine::Ref<engine::Button> nextButton;  // the whole screen
   float holdTime = 2.5f;                   // s for each of them
 
-  void Constructor(ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
   /// Does nothing while the light moves.
   void NextHint();
 
@@ -39,7 +39,7 @@ class GarageTutor final : public WindowBase {
   void OnUpdate() override;
 
  private:
-  ISoundEffectService* _sounds = nullptr;
+  SoundEffectService* _sounds = nullptr;
   int _currentHint = -1;
   float _speed = 0;  // of the light, grows on its way
   float _held = 0;   // s

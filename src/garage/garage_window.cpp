@@ -2,7 +2,7 @@
 
 #include "content/game_factory.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/async/wait.h"
 #include "engine/render/camera.h"
 #include "garage/characteristic_menu.h"
@@ -10,15 +10,15 @@
 #include "garage/garage_service.h"
 #include "garage/moto_clubs_viewer.h"
 #include "garage/tutorials.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
 #include "ui/window_service.h"
 
 namespace game {
 
-void GarageWindow::Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
-                               IGarageService& garage, IStaticDataService& staticData,
+void GarageWindow::Constructor(GameFactory& factory, PersistenceProgressService& progress,
+                               GarageService& garage, StaticDataService& staticData,
                                IWindowService& windows) {
   _staticData = &staticData;
   _windows = &windows;

@@ -11,14 +11,14 @@ namespace game {
 
 class CharacteristicMenu;
 class ClubInfoViewer;
+class GameFactory;
 class GarageMotoViewer;
-class IGameFactory;
-class IPersistenceProgressService;
-class IGarageService;
-class IStaticDataService;
+class GarageService;
 class IWindowService;
 class LabelButton;
 class MotoClubsViewer;
+class PersistenceProgressService;
+class StaticDataService;
 class TutorialsList;
 
 class GarageWindow final : public WindowBase {
@@ -32,8 +32,8 @@ class GarageWindow final : public WindowBase {
   engine::Ref<TutorialsList> tutorialsList;  // may be none
   std::vector<GarageTutor::TutorialPart> tour;
 
-  void Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
-                   IGarageService& garage, IStaticDataService& staticData, IWindowService& windows);
+  void Constructor(GameFactory& factory, PersistenceProgressService& progress,
+                   GarageService& garage, StaticDataService& staticData, IWindowService& windows);
 
  protected:
   void Initialize() override;
@@ -45,11 +45,11 @@ class GarageWindow final : public WindowBase {
   /// The lesson that is due, if there is one; else, once in a player's life, the tour.
   engine::Task<> Teach();
 
-  IGameFactory* _factory = nullptr;
-  IGarageService* _garage = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  GarageService* _garage = nullptr;
+  StaticDataService* _staticData = nullptr;
   IWindowService* _windows = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   engine::Ref<engine::Camera> _lobbyCamera;
   uint32_t _lobbySight = 0;  // the layers that it sees
   engine::Ref<engine::SceneObject> _lobbyHud;

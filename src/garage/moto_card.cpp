@@ -5,16 +5,16 @@
 #include <algorithm>
 
 #include "content/game_factory.h"
-#include "core/i_localization.h"
-#include "data/i_static_data_service.h"
+#include "core/localization_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_clubs_viewer.h"
 #include "garage/moto_icon.h"
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
 
@@ -36,10 +36,10 @@ void Offer(LabelButton& button, bool isViewed) {
 
 }  // namespace
 
-void MotoCard::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                           IGarageService& garage, IClubService& clubs, MotoSales& sales,
-                           IPersistenceProgressService& progress, ILocalization& texts,
-                           IMotoProgressionLevelService& progression) {
+void MotoCard::Constructor(GameFactory& factory, StaticDataService& staticData,
+                           GarageService& garage, ClubService& clubs, MotoSales& sales,
+                           PersistenceProgressService& progress, LocalizationService& texts,
+                           MotoProgressionLevelService& progression) {
   _progression = &progression;
   _factory = &factory;
   _staticData = &staticData;
@@ -141,7 +141,7 @@ void MotoCard::TryBuyMotoForAds() {
 
 // --- the club in front
 
-void ClubInfoViewer::Constructor(IClubService& clubs, ILocalization& texts) {
+void ClubInfoViewer::Constructor(ClubService& clubs, LocalizationService& texts) {
   _clubs = &clubs;
   _texts = &texts;
 }

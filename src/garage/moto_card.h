@@ -8,16 +8,16 @@
 
 namespace game {
 
-class MotoSales;
-class IClubService;
-class IGameFactory;
-class IGarageService;
-class ILocalization;
-class IMotoProgressionLevelService;
-class IPersistenceProgressService;
-class IStaticDataService;
+class ClubService;
+class GameFactory;
+class GarageService;
 class LabelButton;
+class LocalizationService;
 class MotoClubsViewer;
+class MotoProgressionLevelService;
+class MotoSales;
+class PersistenceProgressService;
+class StaticDataService;
 
 class MotoCard : public engine::Component {
  public:
@@ -34,9 +34,9 @@ class MotoCard : public engine::Component {
   engine::Ref<engine::SceneObject> equippedIco;
   engine::Animation<"Selected"> animator;
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData, IGarageService& garage,
-                   IClubService& clubs, MotoSales& sales, IPersistenceProgressService& progress,
-                   ILocalization& texts, IMotoProgressionLevelService& progression);
+  void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
+                   ClubService& clubs, MotoSales& sales, PersistenceProgressService& progress,
+                   LocalizationService& texts, MotoProgressionLevelService& progression);
   void Init(MotoClubsViewer& viewer);
 
  protected:
@@ -52,14 +52,14 @@ class MotoCard : public engine::Component {
   void TryBuyMotoForAds();
   engine::Task<> DrawIcon();
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IGarageService* _garage = nullptr;
-  IClubService* _clubs = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
+  GarageService* _garage = nullptr;
+  ClubService* _clubs = nullptr;
   MotoSales* _sales = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  ILocalization* _texts = nullptr;
-  IMotoProgressionLevelService* _progression = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  LocalizationService* _texts = nullptr;
+  MotoProgressionLevelService* _progression = nullptr;
   engine::Ref<MotoClubsViewer> _viewer;
   bool _isDrawing = false;
 };
@@ -71,14 +71,14 @@ class ClubInfoViewer : public engine::Component {
   engine::Ref<engine::Text> nameLabel, nameLabelProgress, progressText;
   engine::Ref<engine::Rectangle> filler, box;  // the bar, and all that is seen of a closed club
 
-  void Constructor(IClubService& clubs, ILocalization& texts);
+  void Constructor(ClubService& clubs, LocalizationService& texts);
   void Init(MotoClubsViewer& viewer);
 
  private:
   void UpdateInfo();
 
-  IClubService* _clubs = nullptr;
-  ILocalization* _texts = nullptr;
+  ClubService* _clubs = nullptr;
+  LocalizationService* _texts = nullptr;
   engine::Ref<MotoClubsViewer> _viewer;
 };
 

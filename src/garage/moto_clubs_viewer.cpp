@@ -1,14 +1,14 @@
 #include "garage/moto_clubs_viewer.h"
 
 #include "ads_analytics/ads_service.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
@@ -28,9 +28,9 @@ constexpr float Sight = 1500;       // units from the middle; what is farther is
 
 }  // namespace
 
-std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
-                                           const IMotoProgressionLevelService& progression,
-                                           const IGarageService& garage, const MotoSales& sales) {
+std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
+                                           const MotoProgressionLevelService& progression,
+                                           const GarageService& garage, const MotoSales& sales) {
   std::vector<ClubViewContainer> all;
   for (const ClubConfig& club : staticData.AllClubs())
     all.push_back({club.Name, club.NameKey, false, club.TypeId, club.Motos, club.CardColor});
@@ -57,10 +57,10 @@ std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
   return all;
 }
 
-void MotoClubsViewer::Constructor(IPersistenceProgressService& progress, IGarageService& garage,
-                                  IClubService& clubs, MotoSales& sales, IWalletService& wallet,
-                                  IAdsService& ads, IFeedbackService& feedback,
-                                  ISoundEffectService& sounds, InfoPopups& popups) {
+void MotoClubsViewer::Constructor(PersistenceProgressService& progress, GarageService& garage,
+                                  ClubService& clubs, MotoSales& sales, WalletService& wallet,
+                                  IAdsService& ads, FeedbackService& feedback,
+                                  SoundEffectService& sounds, InfoPopups& popups) {
   _popups = &popups;
   _progress = &progress;
   _garage = &garage;

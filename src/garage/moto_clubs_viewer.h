@@ -5,7 +5,7 @@
 // the buttons of the cards.
 //
 // Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
-// which cards mark as equipped (IGarageService::SelectedMoto), and whatever a card shows.
+// which cards mark as equipped (GarageService::SelectedMoto), and whatever a card shows.
 #pragma once
 #include <optional>
 #include <string>
@@ -17,18 +17,18 @@
 
 namespace game {
 
-class MotoSales;
+class ClubService;
+class FeedbackService;
+class GarageService;
 class IAdsService;
-class IClubService;
-class IFeedbackService;
-class IGarageService;
-class IMotoProgressionLevelService;
-class IPersistenceProgressService;
-class ISoundEffectService;
-class IStaticDataService;
-class IWalletService;
 class InfoPopups;
 class LabelButton;
+class MotoProgressionLevelService;
+class MotoSales;
+class PersistenceProgressService;
+class SoundEffectService;
+class StaticDataService;
+class WalletService;
 
 /// What one column holds.
 struct ClubViewContainer {
@@ -39,9 +39,9 @@ struct ClubViewContainer {
   engine::Color CardColor{};           // of a club
   std::optional<MotoTypeId> NextMoto;  // the last of Motos, if it is still to be won
 };
-std::vector<ClubViewContainer> ClubsToView(const IStaticDataService& staticData,
-                                           const IMotoProgressionLevelService& progression,
-                                           const IGarageService& garage, const MotoSales& sales);
+std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
+                                           const MotoProgressionLevelService& progression,
+                                           const GarageService& garage, const MotoSales& sales);
 
 class MotoClubsViewer : public engine::Component, public engine::ITouched {
  public:
@@ -58,9 +58,9 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // won bikes wait to be seen
   float contentMoveSpeed = 1000;                              // units a second, when far
 
-  void Constructor(IPersistenceProgressService& progress, IGarageService& garage,
-                   IClubService& clubs, MotoSales& sales, IWalletService& wallet, IAdsService& ads,
-                   IFeedbackService& feedback, ISoundEffectService& sounds, InfoPopups& popups);
+  void Constructor(PersistenceProgressService& progress, GarageService& garage, ClubService& clubs,
+                   MotoSales& sales, WalletService& wallet, IAdsService& ads,
+                   FeedbackService& feedback, SoundEffectService& sounds, InfoPopups& popups);
   /// In front is the column of the bike that he rides.
   void Init();
 
@@ -110,14 +110,14 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   static float LeftOf(const Column& column);
   float TargetX() const;
 
-  IPersistenceProgressService* _progress = nullptr;
-  IGarageService* _garage = nullptr;
-  IClubService* _clubs = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  GarageService* _garage = nullptr;
+  ClubService* _clubs = nullptr;
   MotoSales* _sales = nullptr;
-  IWalletService* _wallet = nullptr;
+  WalletService* _wallet = nullptr;
   IAdsService* _ads = nullptr;
-  IFeedbackService* _feedback = nullptr;
-  ISoundEffectService* _sounds = nullptr;
+  FeedbackService* _feedback = nullptr;
+  SoundEffectService* _sounds = nullptr;
   InfoPopups* _popups = nullptr;
 
   MotoTypeId _viewing{};

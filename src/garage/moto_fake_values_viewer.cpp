@@ -1,7 +1,7 @@
 #include "garage/moto_fake_values_viewer.h"
 
 #include "garage/upgrade_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -9,8 +9,8 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IUpgradeService;
+class PersistenceProgressService;
+class UpgradeService;
 
 /// One over the other, each as long as its value.
 struct MotoFakeValueBar {
@@ -26,15 +26,15 @@ class MotoFakeValuesViewer : public engine::Component {
 
   std::array<MotoFakeValueBar, 3> bars;  // Speed, Power, Nitro; set by the template
 
-  void Constructor(IUpgradeService& upgrades, IPersistenceProgressService& progress) {
+  void Constructor(UpgradeService& upgrades, PersistenceProgressService& progress) {
     _upgrades = &upgrades;
     _progress = &progress;
   }
   void Show(MotoTypeId moto);
 
  private:
-  IUpgradeService* _upgrades = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  UpgradeService* _upgrades = nullptr;
+  PersistenceProgressService* _progress = nullptr;
 };
 
 }  // namespace game

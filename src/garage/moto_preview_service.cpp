@@ -1,8 +1,8 @@
 #include "garage/moto_preview_service.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/render/camera.h"
 #include "engine/render/particle_system.h"
 #include "engine/render/renderer.h"

@@ -18,11 +18,11 @@ class ParticleSystem;
 }  // namespace engine
 namespace game {
 
+class GameFactory;
 class GarageMotoSpawner;
 class GarageMotoVisual;
-class IGameFactory;
-class IStaticDataService;
 class RHDFlipper;
+class StaticDataService;
 
 class MotoPreviewService : public engine::Component {
  public:
@@ -34,7 +34,7 @@ class MotoPreviewService : public engine::Component {
   engine::Animation<"Buy"> turntable;
   float rotatePower = 180;  // degrees a second
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData, RHDFlipper& mirror) {
+  void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror) {
     _factory = &factory;
     _staticData = &staticData;
     _mirror = &mirror;
@@ -52,8 +52,8 @@ class MotoPreviewService : public engine::Component {
   engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
 
  private:
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
   float _turned = 0;                      // degrees

@@ -7,7 +7,7 @@
 
 #include "data/static_data.h"
 #include "garage/garage_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

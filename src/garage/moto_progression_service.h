@@ -15,9 +15,9 @@
 
 namespace game {
 
-class IGarageService;
-class IPersistenceProgressService;
-class IStaticDataService;
+class GarageService;
+class PersistenceProgressService;
+class StaticDataService;
 
 class IMotoProgressionService {
  public:
@@ -40,28 +40,10 @@ class IMotoProgressionService {
 };
 
 /// By riding. There is one counter, for the next bike; only that one can be opened.
-class IMotoProgressionLevelService : public IMotoProgressionService {
+class MotoProgressionLevelService final : public IMotoProgressionService {
  public:
-  /// In the order in which they come.
-  virtual const std::vector<MotoProgressLevelPreset>& GetAllMotos() const = 0;
-  virtual int GetUnlockLevel(MotoTypeId moto) const = 0;
-  /// However far the way is.
-  virtual void OpenForAd(MotoTypeId moto) = 0;
-};
-
-/// By watching ads.
-class IMotoProgressionPromoService : public IMotoProgressionService {
- public:
-  virtual const std::vector<MotoProgressPromoPreset>& GetAllMotos() const = 0;
-  /// What is offered beside a bike; none: the player has them all.
-  virtual std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
-      MotoTypeId current) const = 0;
-};
-
-class MotoProgressionLevelService final : public IMotoProgressionLevelService {
- public:
-  MotoProgressionLevelService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-                              IGarageService& garage)
+  MotoProgressionLevelService(StaticDataService& staticData, PersistenceProgressService& progress,
+                              GarageService& garage)
       : _staticData(staticData), _progress(progress), _garage(garage) {}
 
   int ProgressPoints(MotoTypeId moto) const override;
@@ -71,23 +53,27 @@ class MotoProgressionLevelService final : public IMotoProgressionLevelService {
   void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
   void ResetPoints(MotoTypeId moto) override;
-  const std::vector<MotoProgressLevelPreset>& GetAllMotos() const override;
-  int GetUnlockLevel(MotoTypeId moto) const override;
-  void OpenForAd(MotoTypeId moto) override;
+
+  /// In the order in which they come.
+  const std::vector<MotoProgressLevelPreset>& GetAllMotos() const;
+  int GetUnlockLevel(MotoTypeId moto) const;
+  /// However far the way is.
+  void OpenForAd(MotoTypeId moto);
 
  private:
   void ThrowUnlessNext(MotoTypeId moto) const;
   void HandOut(MotoTypeId moto);
 
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
-  IGarageService& _garage;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  GarageService& _garage;
 };
 
-class MotoProgressionPromoService final : public IMotoProgressionPromoService {
+/// By watching ads.
+class MotoProgressionPromoService final : public IMotoProgressionService {
  public:
-  MotoProgressionPromoService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-                              IGarageService& garage)
+  MotoProgressionPromoService(StaticDataService& staticData, PersistenceProgressService& progress,
+                              GarageService& garage)
       : _staticData(staticData), _progress(progress), _garage(garage) {}
 
   int ProgressPoints(MotoTypeId moto) const override;
@@ -97,14 +83,15 @@ class MotoProgressionPromoService final : public IMotoProgressionPromoService {
   void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
   void ResetPoints(MotoTypeId moto) override;
-  const std::vector<MotoProgressPromoPreset>& GetAllMotos() const override;
-  std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(
-      MotoTypeId current) const override;
+
+  const std::vector<MotoProgressPromoPreset>& GetAllMotos() const;
+  /// What is offered beside a bike; none: the player has them all.
+  std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(MotoTypeId current) const;
 
  private:
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
-  IGarageService& _garage;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  GarageService& _garage;
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"

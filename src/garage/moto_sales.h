@@ -8,17 +8,17 @@
 
 namespace game {
 
-class IClubService;
-class IGarageService;
-class IMotoProgressionPromoService;
+class ClubService;
+class GarageService;
 class ISaveLoadService;
-class IStaticDataService;
-class IWalletService;
+class MotoProgressionPromoService;
+class StaticDataService;
+class WalletService;
 
 class MotoSales {
  public:
-  MotoSales(IStaticDataService& staticData, ISaveLoadService& saving, IWalletService& wallet,
-            IGarageService& garage, IClubService& clubs, IMotoProgressionPromoService& promo)
+  MotoSales(StaticDataService& staticData, ISaveLoadService& saving, WalletService& wallet,
+            GarageService& garage, ClubService& clubs, MotoProgressionPromoService& promo)
       : _staticData(staticData),
         _saving(saving),
         _wallet(wallet),
@@ -43,12 +43,12 @@ class MotoSales {
   /// One that levels give late.
   bool IsPromo(MotoTypeId moto) const;
 
-  IStaticDataService& _staticData;
+  StaticDataService& _staticData;
   ISaveLoadService& _saving;
-  IWalletService& _wallet;
-  IGarageService& _garage;
-  IClubService& _clubs;
-  IMotoProgressionPromoService& _promo;
+  WalletService& _wallet;
+  GarageService& _garage;
+  ClubService& _clubs;
+  MotoProgressionPromoService& _promo;
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

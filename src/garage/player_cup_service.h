@@ -5,38 +5,29 @@
 
 namespace game {
 
-class IPersistenceProgressService;
+class PersistenceProgressService;
 class Race;
 
-class IPlayerCupService {
+class PlayerCupService final : public engine::IInitializable {
  public:
-  virtual ~IPlayerCupService() = default;
-  virtual int CupIncreaseStep() const = 0;
-  virtual int CupReduceStep() const = 0;
-  /// Before the last race counted: the card counts up from there.
-  virtual int OldValue() const = 0;
-  virtual void RegisterWin() = 0;
-  virtual void RegisterLose() = 0;
-};
-
-class PlayerCupService final : public IPlayerCupService, public engine::IInitializable {
- public:
-  PlayerCupService(Race& race, IPersistenceProgressService& progress)
+  PlayerCupService(Race& race, PersistenceProgressService& progress)
       : _race(race), _progress(progress) {}
 
   void Initialize() override;
-  int CupIncreaseStep() const override { return 10; }
-  int CupReduceStep() const override { return 5; }
-  int OldValue() const override { return _oldValue; }
-  void RegisterWin() override { Change(CupIncreaseStep()); }
-  void RegisterLose() override { Change(-CupReduceStep()); }
+
+  int CupIncreaseStep() const { return 10; }
+  int CupReduceStep() const { return 5; }
+  /// Before the last race counted: the card counts up from there.
+  int OldValue() const { return _oldValue; }
+  void RegisterWin() { Change(CupIncreaseStep()); }
+  void RegisterLose() { Change(-CupReduceStep()); }
 
  private:
   void RaceEnded();
   void Change(int step);
 
   Race& _race;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   int _oldValue = 0;
 };
 

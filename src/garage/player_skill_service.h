@@ -4,37 +4,29 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IStaticDataService;
+class PersistenceProgressService;
+class StaticDataService;
 
 namespace balance {
 struct SkillSettings;
 }
 
-class IPlayerSkillService {
+class PlayerSkillService {
  public:
-  virtual ~IPlayerSkillService() = default;
-  /// 1 is an average rider. Never beyond the limits of the balance data.
-  virtual float Value() const = 0;
-  virtual void RegisterWin() = 0;
-  virtual void RegisterLose() = 0;
-};
-
-class PlayerSkillService final : public IPlayerSkillService {
- public:
-  PlayerSkillService(IPersistenceProgressService& progress, IStaticDataService& staticData)
+  PlayerSkillService(PersistenceProgressService& progress, StaticDataService& staticData)
       : _progress(progress), _staticData(staticData) {}
 
-  float Value() const override;
-  void RegisterWin() override;
-  void RegisterLose() override;
+  /// 1 is an average rider. Never beyond the limits of the balance data.
+  float Value() const;
+  void RegisterWin();
+  void RegisterLose();
 
  private:
   void Adjust();
   const balance::SkillSettings& Settings() const;
 
-  IPersistenceProgressService& _progress;
-  IStaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  StaticDataService& _staticData;
 };
 
 }  // namespace game

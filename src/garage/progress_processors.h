@@ -11,7 +11,7 @@
 
 namespace game {
 
-class IClubService;
+class ClubService;
 class IMotoProgressionService;
 
 class ClubProgressProcessor {
@@ -26,12 +26,12 @@ class ClubProgressProcessor {
     std::string ToString() const;
   };
 
-  explicit ClubProgressProcessor(IClubService& clubs) : _clubs(clubs) {}
+  explicit ClubProgressProcessor(ClubService& clubs) : _clubs(clubs) {}
   /// None if all clubs are open; the points are not counted any more then.
   std::optional<Report> Process(int pointReceived);
 
  private:
-  IClubService& _clubs;
+  ClubService& _clubs;
 };
 
 class MotoProgressProcessor {

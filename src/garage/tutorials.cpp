@@ -5,8 +5,8 @@
 #include "garage/club_service.h"
 #include "garage/garage_moto_viewer.h"
 #include "garage/moto_clubs_viewer.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/spotlight.h"
 
@@ -73,8 +73,8 @@ Routine TurnMotoTutorial::Wait() {
 
 // --- when
 
-void TutorialViewer::Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving,
-                                 IClubService& clubs) {
+void TutorialViewer::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                                 ClubService& clubs) {
   _progress = &progress;
   _saveLoad = &saving;
   _clubs = &clubs;

@@ -15,11 +15,11 @@
 
 namespace game {
 
-class IClubService;
-class IPersistenceProgressService;
+class ClubService;
 class ISaveLoadService;
 class MotoClubsViewer;
 class MotoViewRotator;
+class PersistenceProgressService;
 class Spotlight;
 
 /// What has to be so for a lesson to be given. The first bike is the one after that which everybody
@@ -119,8 +119,8 @@ class TutorialViewer : public engine::Component {
   engine::Ref<engine::Button> wayOut;  // may be none: then it ends by itself
   float preStartWaitTime = 0.3f;       // s
 
-  void Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving,
-                   IClubService& clubs);
+  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                   ClubService& clubs);
 
   bool CanShow() const;
   void StartTutorial();
@@ -137,9 +137,9 @@ class TutorialViewer : public engine::Component {
   engine::Routine Fade(float target);
   engine::Routine NavigateToTarget(engine::Ref<TutorialPart> part);
 
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saveLoad = nullptr;
-  IClubService* _clubs = nullptr;
+  ClubService* _clubs = nullptr;
   engine::Routine _teaching, _fading;
   bool _isRefused = false;
   bool _isFinished = false;

@@ -10,8 +10,8 @@
 #include "garage/garage_service.h"
 #include "money/price_service.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
@@ -24,11 +24,11 @@ constexpr float DearerFactor = 1.25f;
 
 constexpr CharacteristicUpgrade::Kind Kinds[] = {
     {Characteristic::Speed, "SPEED", &items::Upgrades::Speed, &MotoFakeValues::Speed,
-     &IClubService::GetSpeedUpgradeCount},
+     &ClubService::GetSpeedUpgradeCount},
     {Characteristic::Power, "Power", &items::Upgrades::Handle, &MotoFakeValues::Power,
-     &IClubService::GetPowerUpgradeCount},
+     &ClubService::GetPowerUpgradeCount},
     {Characteristic::Nitro, "NITRO", &items::Upgrades::Nitro, &MotoFakeValues::Nitro,
-     &IClubService::GetNitroUpgradeCount}};
+     &ClubService::GetNitroUpgradeCount}};
 
 std::string LowerCase(std::string text) {
   std::ranges::transform(text, text.begin(), [](unsigned char letter) { return tolower(letter); });
@@ -108,15 +108,14 @@ int CharacteristicUpgrade::Base(MotoTypeId moto) const {
   return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;
 }
 
-UpgradeService::UpgradeService(IStaticDataService& staticData,
-                               IPersistenceProgressService& progress, ISaveLoadService& saving,
-                               IWalletService& wallet, IGarageService& garage, IClubService& clubs,
-                               IPriceService& prices)
+UpgradeService::UpgradeService(StaticDataService& staticData, PersistenceProgressService& progress,
+                               ISaveLoadService& saving, WalletService& wallet,
+                               GarageService& garage, ClubService& clubs, PriceService& prices)
     : UpgradeService(
           UpgradeCollaborators{staticData, progress, saving, wallet, garage, clubs, prices}) {}
 
 UpgradeService::UpgradeService(const UpgradeCollaborators& with)
-    : IUpgradeService(with.garage.AllMotoIds()),
+    : ForVideos(with.garage.AllMotoIds()),
       _speed(Kinds[0], with, *this),
       _power(Kinds[1], with, *this),
       _nitro(Kinds[2], with, *this) {}

@@ -14,13 +14,14 @@
 
 namespace game {
 
-class IClubService;
-class IGarageService;
-class IPersistenceProgressService;
-class IPriceService;
+class ClubService;
+class GarageService;
 class ISaveLoadService;
-class IStaticDataService;
-class IWalletService;
+class PersistenceProgressService;
+class PriceService;
+class StaticDataService;
+class UpgradeService;
+class WalletService;
 struct MotoFakeValues;
 
 namespace items {
@@ -28,42 +29,6 @@ struct Upgrades;
 }
 
 NAMED_ENUM(Characteristic, Speed, Power, Nitro);
-
-class ICharacteristicUpgrade {
- public:
-  virtual ~ICharacteristicUpgrade() = default;
-
-  /// After each step of this characteristic.
-  engine::Event<> CharacteristicUpgraded;
-
-  virtual std::string Name() const = 0;
-  /// Has steps left and is affordable.
-  virtual bool CanUpgrade(MotoTypeId moto) const = 0;
-  virtual bool CanBuy(MotoTypeId moto) const = 0;
-  /// Pays, too. An error if it cannot be done; nothing changes then.
-  virtual void Upgrade(MotoTypeId moto) = 0;
-  /// Is owned and has steps left.
-  virtual bool IsUpgradable(MotoTypeId moto) const = 0;
-  virtual void FreeUpgrade(MotoTypeId moto) = 0;
-  /// Of the next step; only for an owned bike.
-  virtual int GetUpgradePrice(MotoTypeId moto) const = 0;
-  /// Whether it is owned or not.
-  virtual bool IsUpgradeLimitReached(MotoTypeId moto) const = 0;
-
-  // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
-  virtual float Progress(MotoTypeId moto) const = 0;
-  virtual float NextProgress(MotoTypeId moto) const = 0;
-  virtual float MaxProgress(MotoTypeId moto) const = 0;
-
-  virtual int Current(MotoTypeId moto) const = 0;
-  /// Of the bike that the player rides.
-  virtual int Current() const = 0;
-  virtual int Limit(MotoTypeId moto) const = 0;
-  /// Without any steps.
-  virtual int Base(MotoTypeId moto) const = 0;
-  /// What he would ride: of a bike that is not his with the steps that come with it.
-  virtual int Brings(MotoTypeId moto) const = 0;
-};
 
 /// One video for each characteristic of each bike, whichever menu offers it.
 class MotoUpgradeForAdsInfo {
@@ -85,38 +50,18 @@ class MotoUpgradeForAdsInfo {
   std::vector<Watched> _watched;
 };
 
-class IUpgradeService {
- public:
-  explicit IUpgradeService(const std::vector<MotoTypeId>& motos) : ForVideos(motos) {}
-  virtual ~IUpgradeService() = default;
-
-  engine::Event<Characteristic> CharacteristicUpgraded;
-  /// Until the game is closed.
-  MotoUpgradeForAdsInfo ForVideos;
-
-  virtual ICharacteristicUpgrade& Speed() = 0;
-  virtual ICharacteristicUpgrade& Power() = 0;
-  virtual ICharacteristicUpgrade& Nitro() = 0;
-  ICharacteristicUpgrade& Of(Characteristic characteristic) {
-    return characteristic == Characteristic::Speed   ? Speed()
-           : characteristic == Characteristic::Power ? Power()
-                                                     : Nitro();
-  }
-  void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
-};
-
 /// What an upgrade needs of others.
 struct UpgradeCollaborators {
-  IStaticDataService& staticData;
-  IPersistenceProgressService& progress;
+  StaticDataService& staticData;
+  PersistenceProgressService& progress;
   ISaveLoadService& saving;
-  IWalletService& wallet;
-  IGarageService& garage;
-  IClubService& clubs;
-  IPriceService& prices;
+  WalletService& wallet;
+  GarageService& garage;
+  ClubService& clubs;
+  PriceService& prices;
 };
 
-class CharacteristicUpgrade final : public ICharacteristicUpgrade {
+class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
   static constexpr float HighestLimit = 30;  // the full length of a bar
@@ -127,49 +72,70 @@ class CharacteristicUpgrade final : public ICharacteristicUpgrade {
     const char* name;
     int items::Upgrades::*points;
     int MotoFakeValues::*base;
-    int (IClubService::*limit)(MotoTypeId) const;
+    int (ClubService::*limit)(MotoTypeId) const;
   };
 
-  CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with,
-                        IUpgradeService& service)
+  CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with, UpgradeService& service)
       : _kind(kind), _with(with), _service(service) {}
 
-  std::string Name() const override { return _kind.name; }
-  bool CanUpgrade(MotoTypeId moto) const override { return IsUpgradable(moto) && CanBuy(moto); }
-  bool CanBuy(MotoTypeId moto) const override;
-  void Upgrade(MotoTypeId moto) override;
-  bool IsUpgradable(MotoTypeId moto) const override;
-  void FreeUpgrade(MotoTypeId moto) override;
-  int GetUpgradePrice(MotoTypeId moto) const override;
-  bool IsUpgradeLimitReached(MotoTypeId moto) const override {
-    return Current(moto) >= Limit(moto);
-  }
-  float Progress(MotoTypeId moto) const override;
-  float NextProgress(MotoTypeId moto) const override;
-  float MaxProgress(MotoTypeId moto) const override;
-  int Current(MotoTypeId moto) const override;
-  int Current() const override;
-  int Limit(MotoTypeId moto) const override { return (_with.clubs.*_kind.limit)(moto); }
-  int Base(MotoTypeId moto) const override;
-  int Brings(MotoTypeId moto) const override;
+  /// After each step of this characteristic.
+  engine::Event<> CharacteristicUpgraded;
+
+  std::string Name() const { return _kind.name; }
+  /// Has steps left and is affordable.
+  bool CanUpgrade(MotoTypeId moto) const { return IsUpgradable(moto) && CanBuy(moto); }
+  bool CanBuy(MotoTypeId moto) const;
+  /// Pays, too. An error if it cannot be done; nothing changes then.
+  void Upgrade(MotoTypeId moto);
+  /// Is owned and has steps left.
+  bool IsUpgradable(MotoTypeId moto) const;
+  void FreeUpgrade(MotoTypeId moto);
+  /// Of the next step; only for an owned bike.
+  int GetUpgradePrice(MotoTypeId moto) const;
+  /// Whether it is owned or not.
+  bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
+
+  // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
+  float Progress(MotoTypeId moto) const;
+  float NextProgress(MotoTypeId moto) const;
+  float MaxProgress(MotoTypeId moto) const;
+
+  int Current(MotoTypeId moto) const;
+  /// Of the bike that the player rides.
+  int Current() const;
+  int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
+  /// Without any steps.
+  int Base(MotoTypeId moto) const;
+  /// What he would ride: of a bike that is not his with the steps that come with it.
+  int Brings(MotoTypeId moto) const;
 
  private:
   void AddStep(MotoTypeId moto);
 
   const Kind& _kind;
   UpgradeCollaborators _with;
-  IUpgradeService& _service;
+  UpgradeService& _service;
 };
 
-class UpgradeService final : public IUpgradeService {
+class UpgradeService {
  public:
-  UpgradeService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-                 ISaveLoadService& saving, IWalletService& wallet, IGarageService& garage,
-                 IClubService& clubs, IPriceService& prices);
+  UpgradeService(StaticDataService& staticData, PersistenceProgressService& progress,
+                 ISaveLoadService& saving, WalletService& wallet, GarageService& garage,
+                 ClubService& clubs, PriceService& prices);
 
-  ICharacteristicUpgrade& Speed() override { return _speed; }
-  ICharacteristicUpgrade& Power() override { return _power; }
-  ICharacteristicUpgrade& Nitro() override { return _nitro; }
+  engine::Event<Characteristic> CharacteristicUpgraded;
+  /// Until the game is closed.
+  MotoUpgradeForAdsInfo ForVideos;
+
+  CharacteristicUpgrade& Speed() { return _speed; }
+  CharacteristicUpgrade& Power() { return _power; }
+  CharacteristicUpgrade& Nitro() { return _nitro; }
+  CharacteristicUpgrade& Of(Characteristic characteristic) {
+    return characteristic == Characteristic::Speed   ? Speed()
+           : characteristic == Characteristic::Power ? Power()
+                                                     : Nitro();
+  }
+  void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
 
  private:
   explicit UpgradeService(const UpgradeCollaborators& with);

@@ -6,13 +6,13 @@
 namespace game {
 
 class GarageMotoViewer;
-class IGarageService;
+class GarageService;
 
 class UpgradesWindow final : public WindowBase {
  public:
   engine::Ref<GarageMotoViewer> garageMotoViewer;  // set by the template
 
-  void Constructor(IGarageService& garage) { _garage = &garage; }
+  void Constructor(GarageService& garage) { _garage = &garage; }
 
  protected:
   void Initialize() override;
@@ -21,7 +21,7 @@ class UpgradesWindow final : public WindowBase {
  private:
   void AnotherMoto();
 
-  IGarageService* _garage = nullptr;
+  GarageService* _garage = nullptr;
 };
 
 }  // namespace game

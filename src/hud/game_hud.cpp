@@ -8,7 +8,7 @@
 
 namespace game {
 
-void PauseButton::Constructor(LevelStateMachine& machine, IGameService& game) {
+void PauseButton::Constructor(LevelStateMachine& machine, GameService& game) {
   _machine = &machine;
   _game = &game;
 }

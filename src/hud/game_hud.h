@@ -11,7 +11,7 @@
 
 namespace game {
 
-class IGameService;
+class GameService;
 class LevelStateMachine;
 
 class PauseButton : public engine::Component {
@@ -19,7 +19,7 @@ class PauseButton : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Button> button;
 
-  void Constructor(LevelStateMachine& machine, IGameService& game);
+  void Constructor(LevelStateMachine& machine, GameService& game);
   void Pause();
 
  protected:
@@ -27,7 +27,7 @@ class PauseButton : public engine::Component {
 
  private:
   LevelStateMachine* _machine = nullptr;
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
 };
 
 /// For testers on a phone, who have no keys.
@@ -38,13 +38,13 @@ class DebugCameraButton : public engine::Component {
 
   engine::Event<> CameraTypeSwitched;
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
 
  protected:
   void OnStart() override;
 
  private:
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
 };
 
 class GameHUD : public engine::Component {
@@ -64,7 +64,7 @@ class GameHUD : public engine::Component {
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
@@ -82,7 +82,7 @@ class GameHUD : public engine::Component {
   void StepAside() { animator.SetBool("Away", true); }
   void ComeBack() { animator.SetBool("Away", false); }
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "hud/game_rewards_viewer.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "money/game_reward_counter.h"
 
 namespace game {
@@ -65,7 +65,7 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
   coinsReward.Play("Hide");
 }
 
-void GameRewardsViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+void GameRewardsViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {
   _factory = &factory;
   const auto& gameplay = staticData.Balance().Gameplay;
   overtakeViewer->Initialize(nitroView,

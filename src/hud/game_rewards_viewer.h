@@ -8,8 +8,8 @@
 
 namespace game {
 
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
+class StaticDataService;
 
 /// The line of one kind of trick.
 class GameRewardViewer : public engine::Component {
@@ -55,13 +55,13 @@ class GameRewardsViewer : public engine::Component {
   engine::Ref<engine::Rectangle> lines;  // all three
   float gateInView = 280;                // m; from here on nothing is told where the gate stands
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
+  void Constructor(GameFactory& factory, StaticDataService& staticData);
 
  protected:
   void OnUpdate() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
 };
 
 }  // namespace game

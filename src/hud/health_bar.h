@@ -8,7 +8,7 @@
 namespace game {
 
 class BarSlider;
-class IGameFactory;
+class GameFactory;
 
 class HealthBar : public engine::Component {
  public:
@@ -19,7 +19,7 @@ class HealthBar : public engine::Component {
   engine::Ref<BarSlider> slider;  // sinks to what is left, and shows what was lost
   engine::Animation<"Hidden", "Hurt"> animator;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
   void SetHealth(engine::Ref<Health> health);
 
  protected:
@@ -30,7 +30,7 @@ class HealthBar : public engine::Component {
   void Display(float value);
   void Hurt(float value);
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   engine::Ref<Health> _health;
   float _left = 0;  // s until it goes
 };

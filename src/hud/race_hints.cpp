@@ -31,7 +31,7 @@ void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
 
 }  // namespace
 
-void RaceHint::FollowLifeOf(IGameFactory& factory) {
+void RaceHint::FollowLifeOf(GameFactory& factory) {
   if (!factory.Player) return;
   _slowMotion = factory.Player->Get<SlowMotion>();
   _death = factory.Player->Get<MotoDeath>();
@@ -55,7 +55,7 @@ void RaceHint::FallsOrRises() {
 
 // --- the throttle and the lanes
 
-void SwipeHint::Constructor(IGameFactory& factory) {
+void SwipeHint::Constructor(GameFactory& factory) {
   FollowLifeOf(factory);
   if (factory.Player) _control = factory.Player->Get<CarControl>();
 }
@@ -107,7 +107,7 @@ void SwipeHint::OnDisabled() {
 
 // --- past a car and back
 
-void TapHint::Constructor(IGameFactory& factory, RHDFlipper& mirror) {
+void TapHint::Constructor(GameFactory& factory, RHDFlipper& mirror) {
   _mirror = &mirror;
   FollowLifeOf(factory);
   if (!factory.Player) return;
@@ -161,7 +161,7 @@ engine::Routine TapHint::Tell(bool toPass) {
 
 // --- nitro
 
-void NitroHint::Constructor(IGameFactory& factory, IGameService& game, engine::Texts& texts) {
+void NitroHint::Constructor(GameFactory& factory, GameService& game, engine::Texts& texts) {
   _game = &game;
   _texts = &texts;
   FollowLifeOf(factory);
@@ -192,7 +192,7 @@ engine::Routine NitroHint::Teach() {
 
 // --- blows
 
-void BlowHint::Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror) {
+void BlowHint::Constructor(GameFactory& factory, Race& race, RHDFlipper& mirror) {
   _race = &race;
   _mirror = &mirror;
   FollowLifeOf(factory);

@@ -14,12 +14,12 @@ namespace game {
 
 class CarControl;
 class CarSteer;
-class IGameFactory;
-class IGameService;
+class GameFactory;
+class GameService;
 class MotoDeath;
 class PlayerFightingBehaviour;
-class Race;
 class RHDFlipper;
+class Race;
 class SlowMotion;
 
 /// Its object stays switched on; what is seen of it starts hidden.
@@ -32,7 +32,7 @@ class RaceHint : public engine::Component {
   void Hide() { object.Destroy(); }
 
  protected:
-  void FollowLifeOf(IGameFactory& factory);
+  void FollowLifeOf(GameFactory& factory);
   bool IsRiding() const;
   /// Time does not stretch while he reads, but it does when he falls.
   void AllowSlowMotion(bool isAllowed);
@@ -53,7 +53,7 @@ class SwipeHint : public RaceHint {
   // Set by the template.
   engine::Animation<"Hold", "Swipe", "End"> hand;
 
-  void Constructor(IGameFactory& factory);
+  void Constructor(GameFactory& factory);
   void Show() { Teach(); }
 
  protected:
@@ -73,7 +73,7 @@ class TapHint : public RaceHint {
   engine::Animation<"Left", "Right", "Hide"> hand;
   int tutorsCount = 2;  // how often each is told
 
-  void Constructor(IGameFactory& factory, RHDFlipper& mirror);
+  void Constructor(GameFactory& factory, RHDFlipper& mirror);
   void Show() { Teach(); }
 
  private:
@@ -95,14 +95,14 @@ class NitroHint : public RaceHint {
   engine::Ref<NitroView> nitroView;
   engine::Animation<"Tap", "Hide"> hand;
 
-  void Constructor(IGameFactory& factory, IGameService& game, engine::Texts& texts);
+  void Constructor(GameFactory& factory, GameService& game, engine::Texts& texts);
   void Show() { Teach(); }
 
  private:
   engine::Routine Teach();
   bool IsCharged() const;
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   engine::Texts* _texts = nullptr;
 };
 
@@ -111,7 +111,7 @@ class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
 
-  void Constructor(IGameFactory& factory, Race& race, RHDFlipper& mirror);
+  void Constructor(GameFactory& factory, Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
 
  private:

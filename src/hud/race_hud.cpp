@@ -4,9 +4,9 @@
 #include "bike/shield.h"
 #include "camera/camera_director.h"
 #include "data/build_option.h"
-#include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"
 

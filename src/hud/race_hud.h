@@ -7,14 +7,14 @@
 namespace game {
 
 class GameHUD;
-class IGameService;
-class ILevelDescriptionService;
+class GameService;
+class LevelDescriptionService;
 struct ScriptableAccident;
 
 class RaceHud final : public engine::IInitializable {
  public:
-  RaceHud(Race& race, IGameFactory& factory, IStaticDataService& staticData,
-          ILevelDescriptionService& levels, IGameService& game)
+  RaceHud(Race& race, GameFactory& factory, StaticDataService& staticData,
+          LevelDescriptionService& levels, GameService& game)
       : _race(race), _factory(factory), _staticData(staticData), _levels(levels), _game(game) {}
 
   void Initialize() override;
@@ -25,10 +25,10 @@ class RaceHud final : public engine::IInitializable {
   void ShowRiding(GameHUD& hud, const ScriptableAccident& level);
 
   Race& _race;
-  IGameFactory& _factory;
-  IStaticDataService& _staticData;
-  ILevelDescriptionService& _levels;
-  IGameService& _game;
+  GameFactory& _factory;
+  StaticDataService& _staticData;
+  LevelDescriptionService& _levels;
+  GameService& _game;
 };
 
 }  // namespace game

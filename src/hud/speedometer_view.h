@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 
 class SpeedometerView : public engine::Component {
  public:
@@ -15,14 +15,14 @@ class SpeedometerView : public engine::Component {
   engine::Ref<engine::Text> speedText;
   float maxSpeed = 125;  // m/s, where the ring is full: only nitro comes near
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
   float NormalizedSpeed() const;
 
  protected:
   void OnUpdate() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   engine::Ref<engine::RigidBody> _body;
   int _shown = -1;
 };

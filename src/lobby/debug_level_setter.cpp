@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

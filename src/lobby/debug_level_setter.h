@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IPersistenceProgressService;
+class PersistenceProgressService;
 
 class DebugLevelSetter : public engine::Component {
  public:
@@ -14,7 +14,7 @@ class DebugLevelSetter : public engine::Component {
   engine::Ref<engine::InputField> inputField;
   engine::Ref<engine::SceneObject> opponents;
 
-  void Constructor(IPersistenceProgressService& progress) { _progressService = &progress; }
+  void Constructor(PersistenceProgressService& progress) { _progressService = &progress; }
 
  protected:
   void OnStart() override;
@@ -22,7 +22,7 @@ class DebugLevelSetter : public engine::Component {
  private:
   void OnValueChanged(const std::string& text);
 
-  IPersistenceProgressService* _progressService = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
 };
 
 }  // namespace game

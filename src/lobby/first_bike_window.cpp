@@ -1,18 +1,18 @@
 #include "lobby/first_bike_window.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/moto_icon.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/sound_effect_service.h"
 
 namespace game {
 
-void FirstBikeWindow::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                                  IPersistenceProgressService& progress,
-                                  ISoundEffectService& sounds) {
+void FirstBikeWindow::Constructor(GameFactory& factory, StaticDataService& staticData,
+                                  PersistenceProgressService& progress,
+                                  SoundEffectService& sounds) {
   _gameFactory = &factory;
   _staticData = &staticData;
   _progress = &progress;

@@ -5,10 +5,10 @@
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
-class ISoundEffectService;
-class IStaticDataService;
+class GameFactory;
+class PersistenceProgressService;
+class SoundEffectService;
+class StaticDataService;
 
 class FirstBikeWindow : public WindowBase {
  public:
@@ -16,8 +16,8 @@ class FirstBikeWindow : public WindowBase {
   engine::Ref<engine::Text> name;
   engine::Ref<engine::Image> picture;
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                   IPersistenceProgressService& progress, ISoundEffectService& sounds);
+  void Constructor(GameFactory& factory, StaticDataService& staticData,
+                   PersistenceProgressService& progress, SoundEffectService& sounds);
 
  protected:
   void Initialize() override;
@@ -25,10 +25,10 @@ class FirstBikeWindow : public WindowBase {
  private:
   engine::Task<> ShowPicture();
 
-  IGameFactory* _gameFactory = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  ISoundEffectService* _soundService = nullptr;
+  GameFactory* _gameFactory = nullptr;
+  StaticDataService* _staticData = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  SoundEffectService* _soundService = nullptr;
 };
 
 }  // namespace game

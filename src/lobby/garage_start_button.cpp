@@ -3,13 +3,13 @@
 #include "content/game_factory.h"
 #include "core/load_conductor_service.h"
 #include "lobby/lobby_hud.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-void GarageStartButton::Constructor(IPersistenceProgressService& progress,
-                                    ILoadConductorService& conductor, IGameFactory& factory) {
+void GarageStartButton::Constructor(PersistenceProgressService& progress,
+                                    ILoadConductorService& conductor, GameFactory& factory) {
   _factory = &factory;
   _progress = &progress;
   _conductorService = &conductor;

@@ -5,20 +5,20 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 class ILoadConductorService;
-class IPersistenceProgressService;
+class PersistenceProgressService;
 
 class GarageStartButton final : public ButtonAction {
  public:
-  void Constructor(IPersistenceProgressService& progress, ILoadConductorService& conductor,
-                   IGameFactory& factory);
+  void Constructor(PersistenceProgressService& progress, ILoadConductorService& conductor,
+                   GameFactory& factory);
   void Act() override;
 
  private:
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   ILoadConductorService* _conductorService = nullptr;
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/style.h"
 
@@ -31,7 +31,7 @@ bool IsName(const std::string& text) {
 
 }  // namespace
 
-void InputPlayerName::Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving) {
+void InputPlayerName::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving) {
   _progressService = &progress;
   _saveLoadService = &saving;
 }

@@ -9,8 +9,8 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class ISaveLoadService;
+class PersistenceProgressService;
 
 class InputPlayerName : public engine::Component {
  public:
@@ -22,7 +22,7 @@ class InputPlayerName : public engine::Component {
   engine::Ref<engine::Slab> frame;     // light while he writes
   engine::Animation<"InputName_error"> errorAnimation;
 
-  void Constructor(IPersistenceProgressService& progress, ISaveLoadService& saving);
+  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving);
 
  protected:
   void OnStart() override;
@@ -36,7 +36,7 @@ class InputPlayerName : public engine::Component {
   void StopAnimation();
   engine::Routine Blink();
 
-  IPersistenceProgressService* _progressService = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
   engine::Routine _caret;
   std::string _former;  // the name before he began to write

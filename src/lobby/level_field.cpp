@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "core/i_localization.h"
+#include "core/localization_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
 
@@ -58,8 +58,8 @@ void LevelIcoBar::ShowCompleteAnimation() {
 
 // --- the strip
 
-void LevelField::Constructor(IPersistenceProgressService& progress,
-                             ILevelDescriptionService& levels, ILocalization& localization) {
+void LevelField::Constructor(PersistenceProgressService& progress, LevelDescriptionService& levels,
+                             LocalizationService& localization) {
   _progress = &progress;
   _levelDescriptionService = &levels;
   _localization = &localization;

@@ -10,9 +10,9 @@
 
 namespace game {
 
-class ILevelDescriptionService;
-class ILocalization;
-class IPersistenceProgressService;
+class LevelDescriptionService;
+class LocalizationService;
+class PersistenceProgressService;
 class Plate;
 struct ScriptableAccident;
 
@@ -53,8 +53,8 @@ class LevelField : public engine::Component {
   engine::Ref<engine::Rectangle> content;  // moves with all plates
   std::vector<engine::Ref<LevelIcoBar>> levelIcons;
 
-  void Constructor(IPersistenceProgressService& progress, ILevelDescriptionService& levels,
-                   ILocalization& localization);
+  void Constructor(PersistenceProgressService& progress, LevelDescriptionService& levels,
+                   LocalizationService& localization);
 
  protected:
   void OnStart() override;
@@ -65,9 +65,9 @@ class LevelField : public engine::Component {
   engine::Routine Introduce();
   engine::Routine Slide();
 
-  IPersistenceProgressService* _progress = nullptr;
-  ILevelDescriptionService* _levelDescriptionService = nullptr;
-  ILocalization* _localization = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  LevelDescriptionService* _levelDescriptionService = nullptr;
+  LocalizationService* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
   std::optional<float> _restingPlace;  // of the row, while a new level is introduced
 };

@@ -6,14 +6,14 @@
 #include "garage/tutorials.h"
 #include "missions/mission_service.h"
 #include "missions/reward_track.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/popup_opener.h"
 
 namespace game {
 
-void LobbyHud::Constructor(IPersistenceProgressService& progress, IClubService& clubs,
-                           IMissionService& missions, ICollectedMissionService& track) {
+void LobbyHud::Constructor(PersistenceProgressService& progress, ClubService& clubs,
+                           MissionService& missions, CollectedMissionService& track) {
   _missions = &missions;
   _track = &track;
   _progressService = &progress;

@@ -6,11 +6,11 @@
 
 namespace game {
 
-class IClubService;
-class ICollectedMissionService;
-class IMissionService;
-class IPersistenceProgressService;
+class ClubService;
+class CollectedMissionService;
+class MissionService;
 class OnceShowedPopup;
+class PersistenceProgressService;
 class PopupOpener;
 class TutorialsList;
 
@@ -29,8 +29,8 @@ class LobbyHud : public engine::Component {
   engine::Ref<OnceShowedPopup> firstBike;
   engine::Ref<TutorialsList> tutorialsList;
 
-  void Constructor(IPersistenceProgressService& progress, IClubService& clubs,
-                   IMissionService& missions, ICollectedMissionService& track);
+  void Constructor(PersistenceProgressService& progress, ClubService& clubs,
+                   MissionService& missions, CollectedMissionService& track);
 
   void Initialize();
   /// The one that was loaded for it.
@@ -50,10 +50,10 @@ class LobbyHud : public engine::Component {
 
   bool _isWelcomed = false;
   int _level = 0;
-  IPersistenceProgressService* _progressService = nullptr;
-  IClubService* _clubService = nullptr;
-  IMissionService* _missions = nullptr;
-  ICollectedMissionService* _track = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
+  ClubService* _clubService = nullptr;
+  MissionService* _missions = nullptr;
+  CollectedMissionService* _track = nullptr;
 };
 
 }  // namespace game

@@ -1,20 +1,20 @@
 #include "lobby/opponent_stand.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "garage/camera_orbit.h"
 #include "garage/garage_moto_spawner.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/shop_view.h"
 
 namespace game {
 
-void OpponentStand::Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
-                                IStaticDataService& staticData) {
+void OpponentStand::Constructor(GameFactory& factory, PersistenceProgressService& progress,
+                                StaticDataService& staticData) {
   _factory = &factory;
   _progress = &progress;
   _staticData = &staticData;

@@ -6,9 +6,9 @@
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
-class IStaticDataService;
+class GameFactory;
+class PersistenceProgressService;
+class StaticDataService;
 
 class OpponentStand : public engine::Component {
  public:
@@ -17,8 +17,8 @@ class OpponentStand : public engine::Component {
   float turned = 25;                     // degrees: both bikes look more at whoever sees them
   float distance = 12;                   // m of the camera
 
-  void Constructor(IGameFactory& factory, IPersistenceProgressService& progress,
-                   IStaticDataService& staticData);
+  void Constructor(GameFactory& factory, PersistenceProgressService& progress,
+                   StaticDataService& staticData);
 
  protected:
   void OnStart() override { Show().Forget(); }
@@ -27,9 +27,9 @@ class OpponentStand : public engine::Component {
   engine::Task<> Show();
   engine::Task<> PutRiderOn(engine::Ref<engine::SceneObject> moto);
 
-  IGameFactory* _factory = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  StaticDataService* _staticData = nullptr;
 };
 
 }  // namespace game

@@ -4,10 +4,11 @@
 #include "content/game_factory.h"
 #include "data/game_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
 #include "lobby/debug_level_setter.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/progress_cleaner.h"
 #include "traffic/traffic_streams.h"
@@ -18,9 +19,9 @@ namespace game {
 
 using engine::log::Info;
 
-void ProgressOptions::Constructor(IPersistenceProgressService& progress, ProgressCleaner& cleaner,
-                                  StaticDataService& staticData, IGameFactory& factory,
-                                  engine::Ads& ads, ITrafficFactory& traffic) {
+void ProgressOptions::Constructor(PersistenceProgressService& progress, ProgressCleaner& cleaner,
+                                  StaticDataService& staticData, GameFactory& factory,
+                                  engine::Ads& ads, TrafficFactory& traffic) {
   _traffic = &traffic;
   _progress = &progress;
   _cleaner = &cleaner;

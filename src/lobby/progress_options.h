@@ -11,12 +11,12 @@ class Ads;
 
 namespace game {
 
-class IGameFactory;
-class IPersistenceProgressService;
-class ITrafficFactory;
+class GameFactory;
 class LabelButton;
+class PersistenceProgressService;
 class ProgressCleaner;
 class StaticDataService;
+class TrafficFactory;
 class UIButtonConfirmation;
 
 class ProgressOptions : public WindowBase {
@@ -28,9 +28,9 @@ class ProgressOptions : public WindowBase {
   engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField, trafficMode;
   engine::Ref<UIButtonConfirmation> resetQuestion;
 
-  void Constructor(IPersistenceProgressService& progress, ProgressCleaner& cleaner,
-                   StaticDataService& staticData, IGameFactory& factory, engine::Ads& ads,
-                   ITrafficFactory& traffic);
+  void Constructor(PersistenceProgressService& progress, ProgressCleaner& cleaner,
+                   StaticDataService& staticData, GameFactory& factory, engine::Ads& ads,
+                   TrafficFactory& traffic);
 
   /// At the second press. The game that runs still has the old progress, so only a restart leads
   /// on.
@@ -58,24 +58,24 @@ class ProgressOptions : public WindowBase {
   engine::Ref<engine::SceneObject> LevelField() const;
   void Refresh();
 
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   ProgressCleaner* _cleaner = nullptr;
   StaticDataService* _staticData = nullptr;
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   engine::Ads* _ads = nullptr;
-  ITrafficFactory* _traffic = nullptr;
+  TrafficFactory* _traffic = nullptr;
 };
 
 /// Opens that page.
 class ProgressOptionsButton final : public ButtonAction {
  public:
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
   void Act() override { Open().Forget(); }
 
  private:
   engine::Task<> Open();
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   engine::Ref<engine::SceneObject> _page;
 };
 

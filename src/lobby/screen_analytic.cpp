@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "ads_analytics/send_analytic_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
 void ScreenAnalytic::Constructor(ISendAnalyticService& analytics,
-                                 IPersistenceProgressService& progress) {
+                                 PersistenceProgressService& progress) {
   _send = &analytics;
   _progress = &progress;
 }

@@ -5,14 +5,14 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class ISendAnalyticService;
+class PersistenceProgressService;
 
 class ScreenAnalytic : public engine::Component {
  public:
   ScreenType screenType = ScreenType::Garage;  // set by the template
 
-  void Constructor(ISendAnalyticService& analytics, IPersistenceProgressService& progress);
+  void Constructor(ISendAnalyticService& analytics, PersistenceProgressService& progress);
   /// Saved with whatever is saved next.
   void RecordScreen();
 
@@ -21,7 +21,7 @@ class ScreenAnalytic : public engine::Component {
 
  private:
   ISendAnalyticService* _send = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
 };
 
 }  // namespace game

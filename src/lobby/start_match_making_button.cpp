@@ -2,7 +2,7 @@
 
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "social/match_making_window.h"
 #include "ui/window_service.h"
@@ -10,8 +10,8 @@
 namespace game {
 
 void StartMatchMakingButton::Constructor(IWindowService& windows,
-                                         IPersistenceProgressService& progress,
-                                         ILevelDescriptionService& levels) {
+                                         PersistenceProgressService& progress,
+                                         LevelDescriptionService& levels) {
   _windowService = &windows;
   _progress = &progress;
   _levels = &levels;

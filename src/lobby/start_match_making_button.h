@@ -6,16 +6,16 @@
 
 namespace game {
 
-class ILevelDescriptionService;
-class IPersistenceProgressService;
 class IWindowService;
+class LevelDescriptionService;
+class PersistenceProgressService;
 
 class StartMatchMakingButton final : public ButtonAction {
  public:
   engine::Ref<engine::SceneObject> lobby;  // set by the template: what it leaves
 
-  void Constructor(IWindowService& windows, IPersistenceProgressService& progress,
-                   ILevelDescriptionService& levels);
+  void Constructor(IWindowService& windows, PersistenceProgressService& progress,
+                   LevelDescriptionService& levels);
   void Act() override { Open().Forget(); }
 
  protected:
@@ -25,8 +25,8 @@ class StartMatchMakingButton final : public ButtonAction {
   engine::Task<> Open();
 
   IWindowService* _windowService = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   bool _isOpening = false;
 };
 

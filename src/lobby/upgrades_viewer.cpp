@@ -3,7 +3,7 @@
 #include "ads_analytics/ads_service.h"
 #include "garage/garage_service.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
@@ -84,10 +84,10 @@ void UpgradeCard::Click() {
 
 // --- all of them
 
-void UpgradesViewer::Constructor(IGarageService& garage, IUpgradeService& upgrades,
-                                 IAdsService& ads, ISoundEffectService& sounds,
-                                 IFeedbackService& feedback, IPersistenceProgressService& progress,
-                                 IWalletService& wallet, InfoPopups& popups) {
+void UpgradesViewer::Constructor(GarageService& garage, UpgradeService& upgrades, IAdsService& ads,
+                                 SoundEffectService& sounds, FeedbackService& feedback,
+                                 PersistenceProgressService& progress, WalletService& wallet,
+                                 InfoPopups& popups) {
   _garageService = &garage;
   _upgradeService = &upgrades;
   _adsService = &ads;
@@ -122,7 +122,7 @@ void UpgradesViewer::UpgradeCards() {
 MotoTypeId UpgradesViewer::Moto() const {
   return _progress->Player().Moto.Selected;
 }
-ICharacteristicUpgrade& UpgradesViewer::Upgrader(Characteristic characteristic) const {
+CharacteristicUpgrade& UpgradesViewer::Upgrader(Characteristic characteristic) const {
   return _upgradeService->Of(characteristic);
 }
 bool UpgradesViewer::IsAdLeft(Characteristic characteristic) const {

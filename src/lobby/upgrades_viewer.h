@@ -8,10 +8,10 @@
 
 namespace game {
 
+class FeedbackService;
 class IAdsService;
-class IFeedbackService;
-class ISoundEffectService;
 class InfoPopups;
+class SoundEffectService;
 class UpgradesViewer;
 
 class UpgradeCard : public engine::Component {
@@ -48,10 +48,9 @@ class UpgradesViewer : public engine::Component {
   // --- set by the template; in the order of Characteristic
   std::array<engine::Ref<UpgradeCard>, 3> cards;
 
-  void Constructor(IGarageService& garage, IUpgradeService& upgrades, IAdsService& ads,
-                   ISoundEffectService& sounds, IFeedbackService& feedback,
-                   IPersistenceProgressService& progress, IWalletService& wallet,
-                   InfoPopups& popups);
+  void Constructor(GarageService& garage, UpgradeService& upgrades, IAdsService& ads,
+                   SoundEffectService& sounds, FeedbackService& feedback,
+                   PersistenceProgressService& progress, WalletService& wallet, InfoPopups& popups);
 
   void UpgradeCards();
   void TryUpgradeCharacteristic(UpgradeCard& card);
@@ -59,7 +58,7 @@ class UpgradesViewer : public engine::Component {
 
   // --- for the cards
   MotoTypeId Moto() const;
-  ICharacteristicUpgrade& Upgrader(Characteristic characteristic) const;
+  CharacteristicUpgrade& Upgrader(Characteristic characteristic) const;
   bool IsAdLeft(Characteristic characteristic) const;
   void InformAboutOffer(Characteristic characteristic) const;
 
@@ -71,13 +70,13 @@ class UpgradesViewer : public engine::Component {
  private:
   void UpgradeCharacteristicForWatchedAd(Characteristic characteristic);
 
-  IGarageService* _garageService = nullptr;
-  IUpgradeService* _upgradeService = nullptr;
+  GarageService* _garageService = nullptr;
+  UpgradeService* _upgradeService = nullptr;
   IAdsService* _adsService = nullptr;
-  ISoundEffectService* _soundService = nullptr;
-  IFeedbackService* _feedback = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IWalletService* _wallet = nullptr;
+  SoundEffectService* _soundService = nullptr;
+  FeedbackService* _feedback = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  WalletService* _wallet = nullptr;
   InfoPopups* _popups = nullptr;
   bool _isStarted = false;
 };

@@ -5,13 +5,13 @@
 #include "core/states.h"
 #include "menu/lit_choice.h"
 #include "road/rhd_flipper.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-void DriveHandsButtons::Constructor(RHDFlipper& mirror, IGameFactory& factory,
-                                    IPersistenceProgressService& progress,
+void DriveHandsButtons::Constructor(RHDFlipper& mirror, GameFactory& factory,
+                                    PersistenceProgressService& progress,
                                     GameStateMachine& machine) {
   _mirror = &mirror;
   _factory = &factory;

@@ -7,9 +7,9 @@
 
 namespace game {
 
+class GameFactory;
 class GameStateMachine;
-class IGameFactory;
-class IPersistenceProgressService;
+class PersistenceProgressService;
 class RHDFlipper;
 
 class DriveHandsButtons : public engine::Component {
@@ -18,7 +18,7 @@ class DriveHandsButtons : public engine::Component {
   engine::Ref<LabelButton> leftButton, rightButton;  // one drives on this side
   engine::Ref<engine::Button> closeButton;           // of the window
 
-  void Constructor(RHDFlipper& mirror, IGameFactory& factory, IPersistenceProgressService& progress,
+  void Constructor(RHDFlipper& mirror, GameFactory& factory, PersistenceProgressService& progress,
                    GameStateMachine& machine);
 
  protected:
@@ -30,8 +30,8 @@ class DriveHandsButtons : public engine::Component {
   void LoadAnew();
 
   RHDFlipper* _mirror = nullptr;
-  IGameFactory* _factory = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  GameFactory* _factory = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   GameStateMachine* _machine = nullptr;
   bool _wasLeft = false;
 };

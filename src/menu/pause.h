@@ -15,8 +15,8 @@ class World;
 }  // namespace engine
 namespace game {
 
-class IGameService;
-class IGarageService;
+class GameService;
+class GarageService;
 class IWindowService;
 
 namespace LevelStates {
@@ -27,8 +27,8 @@ class AnyPause : public IState {
   void Exit() override;
 
  protected:
-  AnyPause(WindowTypeId window, WindowTypeId withoutGarage, IGarageService& garage,
-           IWindowService& windows, IGameService& game, engine::World& world)
+  AnyPause(WindowTypeId window, WindowTypeId withoutGarage, GarageService& garage,
+           IWindowService& windows, GameService& game, engine::World& world)
       : _windowType(window),
         _withoutGarage(withoutGarage),
         _garage(garage),
@@ -41,9 +41,9 @@ class AnyPause : public IState {
   engine::Task<> OpenWindow();
 
   WindowTypeId _windowType, _withoutGarage;
-  IGarageService& _garage;
+  GarageService& _garage;
   IWindowService& _windows;
-  IGameService& _game;
+  GameService& _game;
   engine::World& _world;
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
@@ -54,8 +54,7 @@ class AnyPause : public IState {
 template <WindowTypeId Window, WindowTypeId WithoutGarage = Window>
 class PauseWith : public AnyPause {
  public:
-  PauseWith(IGarageService& garage, IWindowService& windows, IGameService& game,
-            engine::World& world)
+  PauseWith(GarageService& garage, IWindowService& windows, GameService& game, engine::World& world)
       : AnyPause(Window, WithoutGarage, garage, windows, game, world) {}
 };
 

@@ -6,8 +6,8 @@
 
 namespace game {
 
-void PauseWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback,
-                              ISoundEffectService& sounds) {
+void PauseWindow::Constructor(SettingsService& settings, FeedbackService& feedback,
+                              SoundEffectService& sounds) {
   _settingsService = &settings;
   _feedbackService = &feedback;
   _sounds = &sounds;

@@ -7,9 +7,9 @@
 
 namespace game {
 
-class IFeedbackService;
-class ISettingsService;
-class ISoundEffectService;
+class FeedbackService;
+class SettingsService;
+class SoundEffectService;
 
 class PauseWindow : public WindowBase {
  public:
@@ -22,8 +22,8 @@ class PauseWindow : public WindowBase {
   engine::Ref<ChangeLevelStateButton> race;  // on an object without a button
   float secondsEach = 0.5f;                  // of the three figures
 
-  void Constructor(ISettingsService& settings, IFeedbackService& feedback,
-                   ISoundEffectService& sounds);
+  void Constructor(SettingsService& settings, FeedbackService& feedback,
+                   SoundEffectService& sounds);
 
   /// A second call changes nothing.
   void Resume();
@@ -38,9 +38,9 @@ class PauseWindow : public WindowBase {
   void OnVibrationChanged(bool isOn);
   engine::Routine CountIn();
 
-  ISettingsService* _settingsService = nullptr;
-  IFeedbackService* _feedbackService = nullptr;
-  ISoundEffectService* _sounds = nullptr;
+  SettingsService* _settingsService = nullptr;
+  FeedbackService* _feedbackService = nullptr;
+  SoundEffectService* _sounds = nullptr;
   engine::Routine _countingIn;
 };
 

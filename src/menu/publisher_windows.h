@@ -16,7 +16,7 @@ class PublisherWindows : public engine::IAdView,
                          public engine::ITickable,
                          public engine::IDisposable {
  public:
-  PublisherWindows(IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
+  PublisherWindows(GameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
                    engine::World& world)
       : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
 
@@ -33,14 +33,14 @@ class PublisherWindows : public engine::IAdView,
   virtual void Drawn(engine::SceneObject& window) {}
 
  private:
-  using Window = IGameFactory::Object;
+  using Window = GameFactory::Object;
   void AskForRating() { Show("Window/Rating", &_rating).Forget(); }
   void OpenSupport() { Show("Window/Support", &_support).Forget(); }
   engine::Task<> ShowBanner();
   /// One of a kind at a time.
   engine::Task<> Show(std::string address, Window* window);
 
-  IGameFactory& _factory;
+  GameFactory& _factory;
   engine::Ads& _ads;
   engine::PublisherSdk& _sdk;
   engine::World& _world;

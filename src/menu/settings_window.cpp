@@ -6,8 +6,8 @@
 
 namespace game {
 
-void SettingsWindow::Constructor(ISettingsService& settings, IFeedbackService& feedback,
-                                 ISoundEffectService& sounds) {
+void SettingsWindow::Constructor(SettingsService& settings, FeedbackService& feedback,
+                                 SoundEffectService& sounds) {
   _settings = &settings;
   _feedback = &feedback;
   _sounds = &sounds;

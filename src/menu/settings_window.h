@@ -4,9 +4,9 @@
 
 namespace game {
 
-class IFeedbackService;
-class ISettingsService;
-class ISoundEffectService;
+class FeedbackService;
+class SettingsService;
+class SoundEffectService;
 
 class SettingsWindow final : public WindowBase {
  public:
@@ -14,8 +14,8 @@ class SettingsWindow final : public WindowBase {
   engine::Ref<engine::Toggle> volume, vibration;
   engine::Ref<engine::Button> privacyButton;  // only where the player has a consent to take back
 
-  void Constructor(ISettingsService& settings, IFeedbackService& feedback,
-                   ISoundEffectService& sounds);
+  void Constructor(SettingsService& settings, FeedbackService& feedback,
+                   SoundEffectService& sounds);
 
  protected:
   void Initialize() override;
@@ -30,9 +30,9 @@ class SettingsWindow final : public WindowBase {
   void RevokeConsent();
   void Whoosh();
 
-  ISettingsService* _settings = nullptr;
-  IFeedbackService* _feedback = nullptr;
-  ISoundEffectService* _sounds = nullptr;
+  SettingsService* _settings = nullptr;
+  FeedbackService* _feedback = nullptr;
+  SoundEffectService* _sounds = nullptr;
 };
 
 }  // namespace game

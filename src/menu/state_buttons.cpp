@@ -6,13 +6,13 @@
 #include "bike/skier.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
-#include "core/i_internet_access_check_service.h"
+#include "core/internet_access_check_service.h"
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "engine/log.h"
 #include "money/race_reward_service.h"
 #include "race/race.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "social/match_making_service.h"
 #include "traffic/traffic_streams.h"
@@ -22,7 +22,7 @@ namespace game {
 
 namespace {
 
-int LevelFrom(LevelIndexProvider provider, IPersistenceProgressService& progress) {
+int LevelFrom(LevelIndexProvider provider, PersistenceProgressService& progress) {
   const auto& saved = progress.Player().Progress;
   return provider == LevelIndexProvider::CurrentLevelId ? saved.CurrentLevelId : saved.Level;
 }
@@ -38,7 +38,7 @@ void WayOut::Act() {
 
 // --- to another level, or the same anew
 
-void LoadConductorButton::Constructor(IPersistenceProgressService& progress,
+void LoadConductorButton::Constructor(PersistenceProgressService& progress,
                                       ILoadConductorService& conductor, IRaceRewardService& reward,
                                       Race& race, IMatchMakingService& matchMaking,
                                       GameStateMachine& machine) {
@@ -64,7 +64,7 @@ void LoadConductorButton::Go() {
 }
 
 void ChangeGameStateButton::Constructor(GameStateMachine& machine,
-                                        IPersistenceProgressService& progress,
+                                        PersistenceProgressService& progress,
                                         IRaceRewardService& reward) {
   _gameStateMachine = &machine;
   _progress = &progress;
@@ -96,8 +96,8 @@ void ChangeGameStateButton::Go() {
 
 // --- within the level that is loaded
 
-void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, ITrafficFactory& traffic,
-                                         IPersistenceProgressService& progress) {
+void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, TrafficFactory& traffic,
+                                         PersistenceProgressService& progress) {
   _levelStateMachine = &machine;
   _trafficFactory = &traffic;
   _progressService = &progress;
@@ -123,7 +123,7 @@ void ChangeLevelStateButton::Go() {
   }
 }
 
-void ChangeLevelStateIfInternetExistButton::Constructor(IInternetAccessCheckService& internet,
+void ChangeLevelStateIfInternetExistButton::Constructor(InternetAccessCheckService& internet,
                                                         LevelStateMachine& machine) {
   _internetAccessCheckService = &internet;
   _levelStateMachine = &machine;
@@ -153,7 +153,7 @@ void ShowInterstitialButton::Act() {
 }
 
 void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics,
-                                                IGameFactory& factory) {
+                                                GameFactory& factory) {
   _send = &analytics;
   _gameFactory = &factory;
 }

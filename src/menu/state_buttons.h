@@ -15,17 +15,17 @@
 
 namespace game {
 
+class GameFactory;
 class GameStateMachine;
 class IAdsService;
-class IGameFactory;
-class IInternetAccessCheckService;
 class ILoadConductorService;
 class IMatchMakingService;
-class Race;
-class IPersistenceProgressService;
 class IRaceRewardService;
-class ITrafficFactory;
+class InternetAccessCheckService;
 class LevelStateMachine;
+class PersistenceProgressService;
+class Race;
+class TrafficFactory;
 
 enum class LevelIndexProvider {
   ProgressLevel,   // the level that the player has to win next
@@ -49,7 +49,7 @@ class LoadConductorButton final : public WayOut {
   LoadType loadType = LoadType::Load;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
-  void Constructor(IPersistenceProgressService& progress, ILoadConductorService& conductor,
+  void Constructor(PersistenceProgressService& progress, ILoadConductorService& conductor,
                    IRaceRewardService& reward, Race& race, IMatchMakingService& matchMaking,
                    GameStateMachine& machine);
 
@@ -57,7 +57,7 @@ class LoadConductorButton final : public WayOut {
   void Go() override;
 
  private:
-  IPersistenceProgressService* _progressService = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
   IRaceRewardService* _raceRewardService = nullptr;
   Race* _race = nullptr;
@@ -80,7 +80,7 @@ class ChangeGameStateButton final : public WayOut {
   StateType stateType = StateType::Unknown;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
-  void Constructor(GameStateMachine& machine, IPersistenceProgressService& progress,
+  void Constructor(GameStateMachine& machine, PersistenceProgressService& progress,
                    IRaceRewardService& reward);
 
  protected:
@@ -88,7 +88,7 @@ class ChangeGameStateButton final : public WayOut {
 
  private:
   GameStateMachine* _gameStateMachine = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   IRaceRewardService* _raceRewardService = nullptr;
 };
 
@@ -99,16 +99,16 @@ class ChangeLevelStateButton final : public WayOut {
   enum class StateType { Garage, RaceLoad, Revive, DragRace, Pause, RaceLoop };
   StateType stateType = StateType::RaceLoop;
 
-  void Constructor(LevelStateMachine& machine, ITrafficFactory& traffic,
-                   IPersistenceProgressService& progress);
+  void Constructor(LevelStateMachine& machine, TrafficFactory& traffic,
+                   PersistenceProgressService& progress);
 
  protected:
   void Go() override;
 
  private:
   LevelStateMachine* _levelStateMachine = nullptr;
-  ITrafficFactory* _trafficFactory = nullptr;
-  IPersistenceProgressService* _progressService = nullptr;
+  TrafficFactory* _trafficFactory = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
 };
 
 /// Lets another act once the internet can be reached. Until then the window stays.
@@ -116,13 +116,13 @@ class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
   engine::Ref<ButtonAction> changeLevelStateButton;  // on an object without a button
 
-  void Constructor(IInternetAccessCheckService& internet, LevelStateMachine& machine);
+  void Constructor(InternetAccessCheckService& internet, LevelStateMachine& machine);
   void Act() override { Change().Forget(); }
 
  private:
   engine::Task<> Change();
 
-  IInternetAccessCheckService* _internetAccessCheckService = nullptr;
+  InternetAccessCheckService* _internetAccessCheckService = nullptr;
   LevelStateMachine* _levelStateMachine = nullptr;
   engine::Task<bool> _checkInternetTask;
 };
@@ -146,12 +146,12 @@ class SendAnalyticFinishLevelButton final : public ButtonAction {
  public:
   GameResult gameResult = GameResult::Restart;
 
-  void Constructor(ISendAnalyticService& analytics, IGameFactory& factory);
+  void Constructor(ISendAnalyticService& analytics, GameFactory& factory);
   void Act() override;
 
  private:
   ISendAnalyticService* _send = nullptr;
-  IGameFactory* _gameFactory = nullptr;
+  GameFactory* _gameFactory = nullptr;
 };
 
 /// Notes from where the garage is opened.
@@ -159,11 +159,11 @@ class GarageOpenPlaceSetter final : public ButtonAction {
  public:
   GarageOpenPlaceId place = GarageOpenPlaceId::Unknown;
 
-  void Constructor(IPersistenceProgressService& progress) { _progress = &progress; }
+  void Constructor(PersistenceProgressService& progress) { _progress = &progress; }
   void Act() override;
 
  private:
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "menu/support_page.h"
 
-#include "core/i_app_info_service.h"
+#include "core/app_info_service.h"
 
 namespace game {
 

@@ -5,20 +5,20 @@
 
 namespace game {
 
-class IAppInfoService;
+class AppInfoService;
 
 class SupportPage final : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Text> version;
 
-  void Constructor(IAppInfoService& app) { _app = &app; }
+  void Constructor(AppInfoService& app) { _app = &app; }
 
  protected:
   void Initialize() override;
 
  private:
-  IAppInfoService* _app = nullptr;
+  AppInfoService* _app = nullptr;
 };
 
 }  // namespace game

@@ -5,13 +5,13 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "data/i_static_data_service.h"
 #include "data/mission_static_data.h"
+#include "data/static_data_service.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
@@ -29,18 +29,17 @@ bool Mission::IsCompleted() const {
   return current >= data->Target;
 }
 
-IMissionService::IMissionService(IStaticDataService& staticData,
-                                 IPersistenceProgressService& progress, IWalletService& wallet,
-                                 ISaveLoadService& saves)
+MissionService::MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
+                               WalletService& wallet, ISaveLoadService& saves)
     : _progress(progress), _wallet(wallet), _saves(saves) {
   for (const MissionStaticData* mission : staticData.Missions()) _missions[mission->ID] = mission;
 }
 
-MissionProgress& IMissionService::Saved() const {
+MissionProgress& MissionService::Saved() const {
   return _progress.Player().Mission;
 }
 
-std::vector<Mission> IMissionService::GetActive() const {
+std::vector<Mission> MissionService::GetActive() const {
   auto& saved = Saved();
   saved.Slots.resize(SlotCount);
   saved.Counts.resize(SlotCount);
@@ -53,11 +52,11 @@ std::vector<Mission> IMissionService::GetActive() const {
   return active;
 }
 
-const std::vector<int>& IMissionService::GetPassed() const {
+const std::vector<int>& MissionService::GetPassed() const {
   return Saved().Passed;
 }
 
-std::vector<int> IMissionService::GetLocked() const {
+std::vector<int> MissionService::GetLocked() const {
   auto& saved = Saved();
   const auto locked = [&] {
     std::vector<int> ids;
@@ -70,15 +69,15 @@ std::vector<int> IMissionService::GetLocked() const {
   return locked();
 }
 
-bool IMissionService::IsActive(const Mission& mission) const {
+bool MissionService::IsActive(const Mission& mission) const {
   const auto& slots = Saved().Slots;
   return mission.slot < std::ssize(slots) && slots[mission.slot] == mission.ID();
 }
-bool IMissionService::CanPass(const Mission& mission) const {
+bool MissionService::CanPass(const Mission& mission) const {
   return IsActive(mission) && GetActive()[mission.slot].IsCompleted();
 }
 
-void IMissionService::Pass(const Mission& mission) {
+void MissionService::Pass(const Mission& mission) {
   if (!CanPass(mission))
     throw std::logic_error(fmt::format("mission {} is not done, or not open", mission.ID()));
   Saved().Passed.push_back(mission.ID());
@@ -89,7 +88,7 @@ void IMissionService::Pass(const Mission& mission) {
   _saves.SaveProgress();
 }
 
-void IMissionService::Skip(const Mission& mission) {
+void MissionService::Skip(const Mission& mission) {
   if (!IsActive(mission))
     throw std::logic_error(fmt::format("mission {} is not open", mission.ID()));
   Saved().Skiped.push_back(mission.ID());
@@ -100,7 +99,7 @@ void IMissionService::Skip(const Mission& mission) {
 
 /// With nothing left to take, all that was passed can come again; a list that is shorter than the
 /// slots gives the same mission once more.
-void IMissionService::TakeNext(int slot) const {
+void MissionService::TakeNext(int slot) const {
   auto& saved = Saved();
   auto locked = GetLocked();
   if (locked.empty()) {
@@ -111,15 +110,15 @@ void IMissionService::TakeNext(int slot) const {
   saved.Counts[slot] = 0;
 }
 
-void IMissionService::Count(MissionKind kind, int amount) {
+void MissionService::Count(MissionKind kind, int amount) {
   for (const Mission& mission : GetActive())
     if (mission.data->Kind == kind)
       Saved().Counts[mission.slot] = std::min(mission.current + amount, mission.data->Target);
   _saves.SaveProgress();
 }
 
-IMissionTrackerService::IMissionTrackerService(IMissionService& missions, Race& race,
-                                               ITimerService& clock) {
+MissionTrackerService::MissionTrackerService(MissionService& missions, Race& race,
+                                             ITimerService& clock) {
   using enum MissionKind;
   race.Began.Add(&missions, [&missions] { missions.Count(GameStartMission, 1); });
   race.Ended.Add(&missions, [&] { missions.Count(TimedMission, clock.Value()); });

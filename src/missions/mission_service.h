@@ -16,12 +16,12 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class ISaveLoadService;
-class IStaticDataService;
-class IWalletService;
 class ITimerService;
+class PersistenceProgressService;
 class Race;
+class StaticDataService;
+class WalletService;
 struct MissionProgress;
 struct MissionStaticData;
 
@@ -35,12 +35,12 @@ struct Mission {
   bool IsCompleted() const;
 };
 
-class IMissionService {
+class MissionService {
  public:
   static constexpr int SlotCount = 5;
 
-  IMissionService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-                  IWalletService& wallet, ISaveLoadService& saves);
+  MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
+                 WalletService& wallet, ISaveLoadService& saves);
 
   /// In the order of their slots.
   std::vector<Mission> GetActive() const;
@@ -67,15 +67,15 @@ class IMissionService {
   void TakeNext(int slot) const;
 
   std::map<int, const MissionStaticData*> _missions;
-  IPersistenceProgressService& _progress;
-  IWalletService& _wallet;
+  PersistenceProgressService& _progress;
+  WalletService& _wallet;
   ISaveLoadService& _saves;
 };
 
 /// Tells the missions what happens in races.
-class IMissionTrackerService {
+class MissionTrackerService {
  public:
-  IMissionTrackerService(IMissionService& missions, Race& race, ITimerService& clock);
+  MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@
 
 namespace game {
 
-class ICollectedMissionService;
+class CollectedMissionService;
 struct RewardSlot;
 
 /// One row. It stays where it is and shows whichever mission has its slot.
@@ -24,7 +24,7 @@ class MissionView : public engine::Component {
   engine::Ref<engine::Rectangle> waiting;  // what is seen until it is done
   engine::Animation<"New"> motion;
 
-  void Constructor(IMissionService& missions) { _missions = &missions; }
+  void Constructor(MissionService& missions) { _missions = &missions; }
   void Show(const Mission& mission);
 
  protected:
@@ -34,7 +34,7 @@ class MissionView : public engine::Component {
   void PassMission() { _missions->Pass(_mission); }
   void SkipMission() { _missions->Skip(_mission); }
 
-  IMissionService* _missions = nullptr;
+  MissionService* _missions = nullptr;
   Mission _mission{};
 };
 
@@ -59,7 +59,7 @@ class MissionProgressBar : public engine::Component {
   engine::Ref<engine::Button> sun;
   engine::Animation<"Waits", "Taken"> motion;
 
-  void Constructor(ICollectedMissionService& collected) { _collected = &collected; }
+  void Constructor(CollectedMissionService& collected) { _collected = &collected; }
 
  protected:
   void OnStart() override;
@@ -72,7 +72,7 @@ class MissionProgressBar : public engine::Component {
   /// The first that was not taken yet.
   int Next() const;
 
-  ICollectedMissionService* _collected = nullptr;
+  CollectedMissionService* _collected = nullptr;
 };
 
 class MissionWindow : public WindowBase {
@@ -80,7 +80,7 @@ class MissionWindow : public WindowBase {
   // --- set by the template
   std::vector<engine::Ref<MissionView>> rows;  // one a slot
 
-  void Constructor(IMissionService& missions) { _missions = &missions; }
+  void Constructor(MissionService& missions) { _missions = &missions; }
 
  protected:
   void Initialize() override;
@@ -89,7 +89,7 @@ class MissionWindow : public WindowBase {
  private:
   void Refresh();
 
-  IMissionService* _missions = nullptr;
+  MissionService* _missions = nullptr;
 };
 
 }  // namespace game

@@ -3,37 +3,37 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "data/i_static_data_service.h"
 #include "data/mission_static_data.h"
+#include "data/static_data_service.h"
 #include "missions/mission_service.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-ICollectedMissionService::ICollectedMissionService(IMissionService& missions,
-                                                   IPersistenceProgressService& progress,
-                                                   IStaticDataService& staticData,
-                                                   IWalletService& wallet, ISaveLoadService& saves)
+CollectedMissionService::CollectedMissionService(MissionService& missions,
+                                                 PersistenceProgressService& progress,
+                                                 StaticDataService& staticData,
+                                                 WalletService& wallet, ISaveLoadService& saves)
     : _progress(progress), _staticData(staticData), _wallet(wallet), _saves(saves) {
-  missions.MissionPassed.Add(this, &ICollectedMissionService::CountOne);
+  missions.MissionPassed.Add(this, &CollectedMissionService::CountOne);
 }
 
-MissionProgress& ICollectedMissionService::Saved() const {
+MissionProgress& CollectedMissionService::Saved() const {
   return _progress.Player().Mission;
 }
 
-void ICollectedMissionService::CountOne() {
+void CollectedMissionService::CountOne() {
   ++Saved().CollectedMissionCount;
   CollectedMissionCountChanged();
 }
-int ICollectedMissionService::Count() const {
+int CollectedMissionService::Count() const {
   return Saved().CollectedMissionCount - Saved().CountBeforeRewardPack;
 }
 
-const MissionCollectionRewardPack& ICollectedMissionService::GetActiveRewardPack() {
+const MissionCollectionRewardPack& CollectedMissionService::GetActiveRewardPack() {
   const auto& packs = _staticData.MissionPacks();
   const auto find = [&] {
     return std::ranges::find(packs, Saved().ActiveRewardPack, &MissionCollectionRewardPack::Name);
@@ -46,12 +46,12 @@ const MissionCollectionRewardPack& ICollectedMissionService::GetActiveRewardPack
   return **pack;
 }
 
-std::array<const RewardSlot*, 3> ICollectedMissionService::Slots() {
+std::array<const RewardSlot*, 3> CollectedMissionService::Slots() {
   const auto& pack = GetActiveRewardPack();
   return {&pack.RewardSlot1, &pack.RewardSlot2, &pack.RewardSlot3};
 }
 
-std::string ICollectedMissionService::NextPack() {
+std::string CollectedMissionService::NextPack() {
   auto& passed = Saved().PassedRewardPacks;
   const auto& packs = _staticData.MissionPacks();
   for (const auto* pack : packs)
@@ -60,15 +60,15 @@ std::string ICollectedMissionService::NextPack() {
   return packs.at(0)->Name;
 }
 
-bool ICollectedMissionService::IsCollected(const CountedReward& reward) const {
+bool CollectedMissionService::IsCollected(const CountedReward& reward) const {
   const auto& collected = Saved().CollectedRewards;
   return std::ranges::find(collected, reward.ID) != collected.end();
 }
-bool ICollectedMissionService::CanCollect(const RewardSlot& slot) const {
+bool CollectedMissionService::CanCollect(const RewardSlot& slot) const {
   return !IsCollected(slot.CountedReward) && Count() >= slot.Level;
 }
 
-void ICollectedMissionService::CollectReward(const RewardSlot& slot) {
+void CollectedMissionService::CollectReward(const RewardSlot& slot) {
   if (!CanCollect(slot)) throw std::logic_error("this reward cannot be collected");
   const CountedReward& reward = slot.CountedReward;
   Saved().CollectedRewards.push_back(reward.ID);
@@ -81,7 +81,7 @@ void ICollectedMissionService::CollectReward(const RewardSlot& slot) {
 
 /// The count goes on for ever; the new track begins where this one ended, or all its rewards could
 /// be taken at once. What was passed beyond the last reward counts for the new one.
-void ICollectedMissionService::ResetRewardPack() {
+void CollectedMissionService::ResetRewardPack() {
   auto& saved = Saved();
   saved.PassedRewardPacks.push_back(saved.ActiveRewardPack);
   saved.CollectedRewards.clear();

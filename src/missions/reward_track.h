@@ -8,21 +8,21 @@
 
 namespace game {
 
-class IMissionService;
-class IPersistenceProgressService;
 class ISaveLoadService;
-class IStaticDataService;
-class IWalletService;
+class MissionService;
+class PersistenceProgressService;
+class StaticDataService;
+class WalletService;
 struct CountedReward;
 struct MissionCollectionRewardPack;
 struct MissionProgress;
 struct RewardSlot;
 
-class ICollectedMissionService {
+class CollectedMissionService {
  public:
-  ICollectedMissionService(IMissionService& missions, IPersistenceProgressService& progress,
-                           IStaticDataService& staticData, IWalletService& wallet,
-                           ISaveLoadService& saves);
+  CollectedMissionService(MissionService& missions, PersistenceProgressService& progress,
+                          StaticDataService& staticData, WalletService& wallet,
+                          ISaveLoadService& saves);
 
   engine::Event<> CollectedMissionCountChanged;
   engine::Event<> RewardPackChanged;
@@ -43,9 +43,9 @@ class ICollectedMissionService {
   void ResetRewardPack();
   std::string NextPack();
 
-  IPersistenceProgressService& _progress;
-  IStaticDataService& _staticData;
-  IWalletService& _wallet;
+  PersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  WalletService& _wallet;
   ISaveLoadService& _saves;
 };
 

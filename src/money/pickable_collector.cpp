@@ -1,8 +1,8 @@
 #include "money/pickable_collector.h"
 
-#include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "money/pick_coins_info_viewer.h"
 #include "money/race_reward_service.h"
 #include "race/race.h"
@@ -10,9 +10,9 @@
 
 namespace game {
 
-void PickableCollector::Constructor(IRaceRewardService& reward, IVibrationService& vibration,
-                                    IStaticDataService& staticData,
-                                    ILevelDescriptionService& levels, Race& race) {
+void PickableCollector::Constructor(IRaceRewardService& reward, VibrationService& vibration,
+                                    StaticDataService& staticData, LevelDescriptionService& levels,
+                                    Race& race) {
   _reward = &reward;
   _vibration = &vibration;
   _race = &race;

@@ -8,11 +8,11 @@
 
 namespace game {
 
-class ILevelDescriptionService;
 class IRaceRewardService;
-class IStaticDataService;
+class LevelDescriptionService;
 class PickCoinsInfoViewer;
 class Race;
+class StaticDataService;
 
 class PickableCollector : public engine::Component, public engine::TouchListener {
  public:
@@ -23,8 +23,8 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   void (*prestigeInfo)(engine::SceneObject&) = nullptr;
   int prestigeAddCount = 1;
 
-  void Constructor(IRaceRewardService& reward, IVibrationService& vibration,
-                   IStaticDataService& staticData, ILevelDescriptionService& levels, Race& race);
+  void Constructor(IRaceRewardService& reward, VibrationService& vibration,
+                   StaticDataService& staticData, LevelDescriptionService& levels, Race& race);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -39,7 +39,7 @@ class PickableCollector : public engine::Component, public engine::TouchListener
 
   IRaceRewardService* _reward = nullptr;
   Race* _race = nullptr;
-  IVibrationService* _vibration = nullptr;
+  VibrationService* _vibration = nullptr;
   float _nitroPerCollect = 0;  // points
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;
   bool _isBonusLevel = false;

@@ -4,48 +4,32 @@
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
-class IPriceService {
+class PriceService {
  public:
-  virtual ~IPriceService() = default;
+  explicit PriceService(StaticDataService& staticData) : _staticData(staticData) {}
 
   // Money for a race; levels are counted from 1. Every fifth level pays half as much again.
-  virtual int WinRewardFor(int level) const = 0;
-  virtual int LoseRewardFor(int level) const = 0;
+  int WinRewardFor(int level) const;
+  int LoseRewardFor(int level) const;
   // Club points for a race; levels are counted from 0.
-  virtual int ClubPointsForWin(int level) const = 0;
-  virtual int ClubPointsForLose(int level) const = 0;
+  int ClubPointsForWin(int level) const;
+  int ClubPointsForLose(int level) const;
 
   /// A series of prices that grow by a tenth. Its first level is 2.
-  virtual int UpgradePrice(int firstUpgradePrice, int level) const = 0;
+  int UpgradePrice(int firstUpgradePrice, int level) const;
   /// Where the series of a bike begins, by its place among all (from 1).
-  virtual int FirstUpgradePriceFor(int motoSerial) const = 0;
+  int FirstUpgradePriceFor(int motoSerial) const;
   /// The same for the bikes that levels give, by type. Others count as the first of these, those
   /// for ads as the last.
-  virtual int FirstUpgradePriceFor(MotoTypeId moto) const = 0;
-  virtual int UpgradesCountFor(MotoTypeId moto) const = 0;
+  int FirstUpgradePriceFor(MotoTypeId moto) const;
+  int UpgradesCountFor(MotoTypeId moto) const;
 
   /// Levels give this bike.
-  virtual bool IsProgression(MotoTypeId moto) const = 0;
+  bool IsProgression(MotoTypeId moto) const { return GetSerial(moto) > 0; }
   /// Its place among them, from 1; 0 for others.
-  virtual int GetSerial(MotoTypeId moto) const = 0;
-};
-
-class PriceService final : public IPriceService {
- public:
-  explicit PriceService(IStaticDataService& staticData) : _staticData(staticData) {}
-
-  int WinRewardFor(int level) const override;
-  int LoseRewardFor(int level) const override;
-  int ClubPointsForWin(int level) const override;
-  int ClubPointsForLose(int level) const override;
-  int UpgradePrice(int firstUpgradePrice, int level) const override;
-  int FirstUpgradePriceFor(int motoSerial) const override;
-  int FirstUpgradePriceFor(MotoTypeId moto) const override;
-  int UpgradesCountFor(MotoTypeId moto) const override;
-  bool IsProgression(MotoTypeId moto) const override { return GetSerial(moto) > 0; }
-  int GetSerial(MotoTypeId moto) const override;
+  int GetSerial(MotoTypeId moto) const;
 
  private:
   int BaseReward(int level) const;
@@ -53,7 +37,7 @@ class PriceService final : public IPriceService {
   /// The serial whose prices and counts hold for a bike.
   int SerialToCountAs(MotoTypeId moto) const;
 
-  IStaticDataService& _staticData;
+  StaticDataService& _staticData;
 };
 
 }  // namespace game

@@ -10,8 +10,8 @@
 namespace game {
 
 class ISaveLoadService;
-class IWalletService;
 class Race;
+class WalletService;
 
 class IRaceRewardService {
  public:
@@ -43,7 +43,7 @@ class IRaceRewardService {
 
 class RaceRewardService final : public IRaceRewardService, public engine::IInitializable {
  public:
-  RaceRewardService(Race& race, IWalletService& wallet, ISaveLoadService& saving)
+  RaceRewardService(Race& race, WalletService& wallet, ISaveLoadService& saving)
       : _race(race), _wallet(wallet), _saving(saving) {}
 
   /// Each race begins with nothing earned.
@@ -62,7 +62,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
 
  private:
   Race& _race;
-  IWalletService& _wallet;
+  WalletService& _wallet;
   ISaveLoadService& _saving;
   struct Amounts {
     int money = 0, cups = 0, prestige = 0;

@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "ads_analytics/send_analytic_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
@@ -20,7 +20,7 @@ void ThrowIfBelowOne(int amount) {
 
 }  // namespace
 
-std::optional<CurrencyTypeId> IWalletService::LacksFor(const std::vector<Price>& prices) const {
+std::optional<CurrencyTypeId> WalletService::LacksFor(const std::vector<Price>& prices) const {
   std::array<int64_t, 4> sums{};
   for (const auto& price : prices) {
     ThrowIfBelowOne(price.Amount);
@@ -32,7 +32,7 @@ std::optional<CurrencyTypeId> IWalletService::LacksFor(const std::vector<Price>&
   return {};
 }
 
-void IWalletService::Pay(const std::vector<Price>& prices, const std::string& place) {
+void WalletService::Pay(const std::vector<Price>& prices, const std::string& place) {
   for (const auto& price : prices) WithdrawCoins(price.CurrencyTypeId, price.Amount, place);
 }
 

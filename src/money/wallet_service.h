@@ -18,45 +18,35 @@
 
 namespace game {
 
-class IPersistenceProgressService;
 class ISendAnalyticService;
+class PersistenceProgressService;
 
-class IWalletService {
+class WalletService {
  public:
-  virtual ~IWalletService() = default;
+  WalletService(PersistenceProgressService& progress, ISendAnalyticService& analytics)
+      : _progress(progress), _analytics(analytics) {}
 
   /// The player wanted something that costs more of this than he has.
   engine::Event<CurrencyTypeId> CantWithdrawCurrency;
 
-  virtual void AddCoins(CurrencyTypeId currency, int amount, const std::string& place) = 0;
+  void AddCoins(CurrencyTypeId currency, int amount, const std::string& place);
   void AddCoins(const Price& price, const std::string& place) {
     AddCoins(price.CurrencyTypeId, price.Amount, place);
   }
-  virtual void WithdrawCoins(CurrencyTypeId currency, int amount, const std::string& place) = 0;
-  virtual bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const = 0;
+  void WithdrawCoins(CurrencyTypeId currency, int amount, const std::string& place);
+  bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const;
   void WarnSignal(CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
 
   // Prices in several parts. Parts of one currency are added up before anything is asked.
   /// The first currency that the player has too little of; none if he can pay it all.
   std::optional<CurrencyTypeId> LacksFor(const std::vector<Price>& prices) const;
   void Pay(const std::vector<Price>& prices, const std::string& place);
-};
-
-class WalletService final : public IWalletService {
- public:
-  WalletService(IPersistenceProgressService& progress, ISendAnalyticService& analytics)
-      : _progress(progress), _analytics(analytics) {}
-
-  using IWalletService::AddCoins;
-  void AddCoins(CurrencyTypeId currency, int amount, const std::string& place) override;
-  void WithdrawCoins(CurrencyTypeId currency, int amount, const std::string& place) override;
-  bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const override;
 
  private:
   /// Throws for what is no balance.
   int Balance(CurrencyTypeId currency) const;
 
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   ISendAnalyticService& _analytics;
 };
 

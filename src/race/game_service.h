@@ -20,10 +20,8 @@ struct RaceFlags {
   bool CanManageTimeScale = true;
 };
 
-class IGameService : public RaceFlags {
+class GameService : public RaceFlags {
  public:
-  virtual ~IGameService() = default;
-
   static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
 
   /// Its pause offers what developers need.
@@ -35,18 +33,11 @@ class IGameService : public RaceFlags {
   /// Another race begins.
   void Reset() { static_cast<RaceFlags&>(*this) = {}; }
   /// The race is set up, or goes on after a revive.
-  virtual void StartGame() = 0;
+  void StartGame();
   /// A crash, or the finish.
-  virtual void EndGame() = 0;
+  void EndGame();
   /// Sets ControllAllowed and tells of it, also if it was so before.
-  virtual void ChangeControlState(bool newState) = 0;
-};
-
-class GameService : public IGameService {
- public:
-  void StartGame() override;
-  void EndGame() override;
-  void ChangeControlState(bool newState) override;
+  void ChangeControlState(bool newState);
 };
 
 }  // namespace game

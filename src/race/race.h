@@ -19,7 +19,7 @@ class SceneObject;
 
 namespace game {
 
-class IGameService;
+class GameService;
 class ITimerService;
 
 enum class RaceResult {
@@ -56,7 +56,7 @@ struct RaceState {
 
 class Race : public RaceState {
  public:
-  Race(IGameService& game, ITimerService& clock) : _game(game), _clock(clock) {}
+  Race(GameService& game, ITimerService& clock) : _game(game), _clock(clock) {}
 
   /// Nothing has happened yet, and the clock stands at 0. The bikes come to the line next.
   void Begin(int level);
@@ -79,7 +79,7 @@ class Race : public RaceState {
   engine::Event<> Ended;
 
  private:
-  IGameService& _game;
+  GameService& _game;
   ITimerService& _clock;
 };
 

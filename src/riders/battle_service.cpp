@@ -4,8 +4,8 @@
 
 #include "bike/skier.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/level_description_service.h"
+#include "data/static_data_service.h"
 #include "riders/rival_behaviour.h"
 
 namespace game {

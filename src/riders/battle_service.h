@@ -8,33 +8,27 @@ class SceneObject;
 
 namespace game {
 
-class IGameFactory;
-class ILevelDescriptionService;
-class IStaticDataService;
+class GameFactory;
+class LevelDescriptionService;
 class Race;
+class StaticDataService;
 
-class IBattleService {
+class BattleService {
  public:
-  virtual ~IBattleService() = default;
-  virtual void Update() = 0;
-};
-
-class BattleService final : public IBattleService {
- public:
-  BattleService(IGameFactory& factory, IStaticDataService& staticData,
-                ILevelDescriptionService& levels, Race& race)
+  BattleService(GameFactory& factory, StaticDataService& staticData,
+                LevelDescriptionService& levels, Race& race)
       : _factory(factory), _staticData(staticData), _levels(levels), _race(race) {}
 
-  void Update() override;
+  void Update();
 
  private:
   void MakeDecision();
   void MakeRivalNearPlayer(engine::SceneObject& rival);
   int LevelProgress() const;  // whole percent
 
-  IGameFactory& _factory;
-  IStaticDataService& _staticData;
-  ILevelDescriptionService& _levels;
+  GameFactory& _factory;
+  StaticDataService& _staticData;
+  LevelDescriptionService& _levels;
   Race& _race;
   double _lastDecisionTime = 0;  // game time
 };

@@ -1,8 +1,8 @@
 #include "riders/combined_skin_viewer.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/log.h"
 #include "riders/cloth_bones_collection.h"
@@ -15,7 +15,7 @@ namespace {
 constexpr PaintSlot Skin{7};  // as art/kit/paint.py counts
 }
 
-void CombinedSkinViewer::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }

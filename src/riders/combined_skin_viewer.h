@@ -15,8 +15,8 @@
 
 namespace game {
 
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
+class StaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
 
@@ -37,7 +37,7 @@ class CombinedSkinViewer : public engine::Component {
   Object hair;         // shown below helmets that leave room for it
   Object scarf;        // belongs to the first outfit's top; the player's only
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
+  void Constructor(GameFactory& factory, StaticDataService& staticData);
 
   /// Before he is dressed, or at any time after: but the number is that of tops put on from now on.
   void SetLook(const RiderLook& look);
@@ -65,8 +65,8 @@ class CombinedSkinViewer : public engine::Component {
   void Paint(engine::SceneObject& item, engine::Color panels = {0, 0, 0, 0}) const;
   void TryInitHairs();
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
   std::array<Slot, 3> _clothes;  // by category
   Slot _helmet;
   RiderLook _look = PlayerLook;

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/fight_animation_events.h"
 
 namespace game {
 
-void FightAnimation::Constructor(IStaticDataService& staticData) {
+void FightAnimation::Constructor(StaticDataService& staticData) {
   _staticData = &staticData;
 }
 

@@ -13,7 +13,7 @@
 namespace game {
 
 class FightAnimationEvents;
-class IStaticDataService;
+class StaticDataService;
 
 class FightAnimation : public engine::Component {
  public:
@@ -23,7 +23,7 @@ class FightAnimation : public engine::Component {
       animator;
   engine::Ref<FightAnimationEvents> animationEvents;
 
-  void Constructor(IStaticDataService& staticData);
+  void Constructor(StaticDataService& staticData);
 
   /// A push has no blow of its own: it is an error to ask for one. The other is `within` reach, s:
   /// against somebody who rushes past he strikes faster.
@@ -44,7 +44,7 @@ class FightAnimation : public engine::Component {
   void Attack(AttackTypeId typeId, bool isLeft, float within);
   engine::Routine Kick(AttackTypeId typeId, float delay, Kicked kicked);
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Routine _currentDelayCall;
 };
 

@@ -4,7 +4,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/damage_effect_view.h"
 #include "riders/fight_animation.h"
 #include "riders/fighting_hits_viewer.h"
@@ -17,7 +17,7 @@ namespace game {
 
 using engine::Vector3;
 
-const balance::ReactionOnKick& ReactionOn(const IStaticDataService& staticData,
+const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData,
                                           AttackTypeId typeId) {
   for (const auto& reaction : staticData.Balance().Gameplay.Fighting.SideKick.Reactions.Vle)
     if (reaction.AttackTypeId == typeId) return reaction;

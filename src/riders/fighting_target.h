@@ -17,12 +17,11 @@ class RivalFightingBehaviour;
 enum class FightSide { Left = -1, Right = 1 };
 
 /// What a blow of this kind does.
-const balance::ReactionOnKick& ReactionOn(const IStaticDataService& staticData,
-                                          AttackTypeId typeId);
+const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData, AttackTypeId typeId);
 
 class FightingTarget : public engine::Component {
  public:
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   /// From that side of the attacker.
   void ApplySideKick(AttackTypeId typeId, FightSide side);
@@ -47,7 +46,7 @@ class FightingTarget : public engine::Component {
   void LoseControl();
   void RegainControl();
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _control;
   engine::Ref<MotoDeath> _death;
   engine::Ref<FightAnimation> _animation;

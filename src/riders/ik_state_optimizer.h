@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 class PersonageIKVisualizer;
 
 class IKStateOptimizer : public engine::Component {
@@ -14,7 +14,7 @@ class IKStateOptimizer : public engine::Component {
   float distanceLimit = 60;   // m ahead of the player
   float distanceOffset = 15;  // m behind him
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
 
   /// Not for the player's own rider.
   void Initialize(bool isActive) { _isActive = isActive; }
@@ -23,7 +23,7 @@ class IKStateOptimizer : public engine::Component {
   void OnUpdate() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   bool _isActive = false;
 };
 

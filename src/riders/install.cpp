@@ -6,7 +6,7 @@
 namespace game {
 
 void InstallRiders(engine::Container& services) {
-  services.Add<BattleService>().As<IBattleService>();
+  services.Add<BattleService>();
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "riders/item_shop_personage.h"
 
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "riders/combined_skin_viewer.h"
 
 namespace game {

@@ -13,7 +13,7 @@
 namespace game {
 
 class CombinedSkinViewer;
-class IStaticDataService;
+class StaticDataService;
 
 class ItemShopPersonage : public engine::Component {
  public:
@@ -23,7 +23,7 @@ class ItemShopPersonage : public engine::Component {
   engine::Ref<CombinedSkinViewer> skin;
   engine::Animation<"AnimID"> animator;
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   /// In the player's colours.
   void Init();
@@ -36,7 +36,7 @@ class ItemShopPersonage : public engine::Component {
   void ChangeAnimationID();
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   int _pose = 0;
 };
 

@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/jacket.h"
 #include "riders/personage_ik_visualizer.h"
@@ -21,7 +21,7 @@ constexpr float StoppedSpeed2 = 10;     // m²/s²
 
 }  // namespace
 
-void PersonageControl::Constructor(IStaticDataService& staticData) {
+void PersonageControl::Constructor(StaticDataService& staticData) {
   _staticData = &staticData;
 }
 

@@ -13,11 +13,11 @@ namespace game {
 class CarControl;
 class DamageEffectView;
 class IKStateOptimizer;
-class IStaticDataService;
 class Jacket;
 class MotoBikerSitPosition;
 class PersonageIKVisualizer;
 class Ragdoll;
+class StaticDataService;
 
 /// What a hand can hold in a fight; both are switched off in between.
 struct FightHandProps {
@@ -36,7 +36,7 @@ class PersonageControl : public engine::Component {
   engine::Ref<DamageEffectView> DamageEffect;
   engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike
 
-  void Constructor(IStaticDataService& staticData);
+  void Constructor(StaticDataService& staticData);
 
   /// Takes a seat at once. Without a bike that rides (in the garage) he only sits there.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
@@ -63,7 +63,7 @@ class PersonageControl : public engine::Component {
   engine::Routine WaitStop(float waitTime);
   engine::Routine WaitStop();
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Ref<game::CarControl> _carControl;
   bool _isDead = false;
 };

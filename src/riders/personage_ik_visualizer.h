@@ -13,7 +13,7 @@ namespace game {
 
 class CarControl;
 class FightAnimation;
-class IGameService;
+class GameService;
 
 /// How soon a rider follows his bike.
 struct RiderPoseSettings {
@@ -42,7 +42,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   /// Without it he leans with his bike, and is stiff otherwise.
   bool movesLimbs = true;
 
-  void Constructor(IGameService& game) { _game = &game; }
+  void Constructor(GameService& game) { _game = &game; }
 
   /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
   /// sits.
@@ -68,7 +68,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void ShowPose(const BodyPose& pose);
   Body MeasureBody() const;
 
-  IGameService* _game = nullptr;
+  GameService* _game = nullptr;
   engine::Ref<MotoBikerSitPosition> _seat;
   engine::Ref<CarControl> _carControl;
   engine::Ref<FightAnimation> _animation;

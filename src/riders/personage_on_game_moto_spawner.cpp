@@ -3,7 +3,7 @@
 #include "bike/car_control.h"
 #include "bike/rival_colors.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/personage_control.h"
@@ -14,8 +14,7 @@ namespace game {
 using engine::Ref;
 using engine::Task;
 
-void PersonageOnGameMotoSpawner::Constructor(IGameFactory& factory,
-                                             IStaticDataService& staticData) {
+void PersonageOnGameMotoSpawner::Constructor(GameFactory& factory, StaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }

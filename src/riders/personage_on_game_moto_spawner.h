@@ -11,10 +11,10 @@
 namespace game {
 
 class CarControl;
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
 class MotoBikerSitPosition;
 class PersonageControl;
+class StaticDataService;
 
 class PersonageOnGameMotoSpawner : public engine::Component {
  public:
@@ -25,7 +25,7 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   engine::Ref<MotoBikerSitPosition> motoBikerSitPosition;
   Object spawnTransform;  // the rider's parent
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
+  void Constructor(GameFactory& factory, StaticDataService& staticData);
 
   /// Done when he sits there. The first outfit stays: later calls dress him in it again.
   engine::Task<Object> CreatePersonage(ClotheSet clotheSet, HelmetTypeId helmetTypeId,
@@ -50,8 +50,8 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   engine::Task<Object> CreateRider(engine::Task<Object> previous);
   void Dress(engine::SceneObject& rider);
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
   ClotheSet _clotheSet;
   HelmetTypeId _helmetTypeId = HelmetTypeId::Nothing;
   bool _hasOutfit = false;

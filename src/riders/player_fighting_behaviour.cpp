@@ -2,7 +2,7 @@
 
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/fight_animation.h"
 #include "riders/ride_together.h"
 #include "sound/feedback_service.h"
@@ -20,8 +20,8 @@ bool IsIn(const Range& range, float value, float more = 0) {
 
 }  // namespace
 
-void PlayerFightingBehaviour::Constructor(Finger& finger, IStaticDataService& staticData,
-                                          IFeedbackService& feedback) {
+void PlayerFightingBehaviour::Constructor(Finger& finger, StaticDataService& staticData,
+                                          FeedbackService& feedback) {
   _finger = &finger;
   _staticData = &staticData;
   _feedback = &feedback;

@@ -11,9 +11,9 @@
 
 namespace game {
 
+class FeedbackService;
 class FightAnimation;
 class Finger;
-class IFeedbackService;
 class RideTogether;
 
 class PlayerFightingBehaviour : public engine::Component {
@@ -23,7 +23,7 @@ class PlayerFightingBehaviour : public engine::Component {
   /// Of a frame's drag, as a share of the screen's width: less is only steering.
   float dragSensitive = 0.005f;
 
-  void Constructor(Finger& finger, IStaticDataService& staticData, IFeedbackService& feedback);
+  void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
 
   /// The race is built: whom he may hit.
   void Initialize(const std::vector<engine::Ref<engine::SceneObject>>& rivals);
@@ -76,8 +76,8 @@ class PlayerFightingBehaviour : public engine::Component {
   void OnImpact(engine::Vector3 impulse);
 
   Finger* _finger = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  StaticDataService* _staticData = nullptr;
+  FeedbackService* _feedback = nullptr;
   engine::Ref<CarControl> _player;
   engine::Ref<FightAnimation> _animation;
   engine::Ref<RideTogether> _together;

@@ -4,7 +4,7 @@
 #include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
 #include "riders/rival_fighting_behaviour.h"

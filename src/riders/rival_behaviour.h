@@ -106,7 +106,7 @@ class RivalRage : public engine::Component {
 /// him.
 class RivalBehaviour : public engine::Component {
  public:
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
                   engine::Ref<RidingAlongPlayer> ridingAlongPlayer, engine::Ref<RivalRage> rage);
 
@@ -136,7 +136,7 @@ class RivalBehaviour : public engine::Component {
   bool SlideInView(float seconds);
   float FreePlaceBesidePlayer(float seconds) const;
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
   engine::Ref<RivalRage> _rage;
@@ -149,7 +149,7 @@ class RivalBehaviour : public engine::Component {
 /// A rival who leads lets the player come near again: the better he rides, the less.
 class RivalSlowDowner : public engine::Component {
  public:
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
 
  protected:
@@ -159,7 +159,7 @@ class RivalSlowDowner : public engine::Component {
  private:
   engine::Routine ChangeLiftOff();
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _rival, _player;
   float _intensity = 0;
   float _liftOffDistance = 0;

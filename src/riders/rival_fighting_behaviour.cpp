@@ -1,7 +1,7 @@
 #include "riders/rival_fighting_behaviour.h"
 
 #include "bike/car_steer.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "race/game_service.h"
 #include "riders/fight_animation.h"
 #include "riders/fighting_hits_viewer.h"
@@ -22,7 +22,7 @@ bool IsIn(const Range& range, float value) {
 
 }  // namespace
 
-void RivalFightingBehaviour::Constructor(IStaticDataService& staticData, IGameService& game) {
+void RivalFightingBehaviour::Constructor(StaticDataService& staticData, GameService& game) {
   _staticData = &staticData;
   _game = &game;
 }

@@ -15,7 +15,7 @@ class RideTogether;
 
 class RivalFightingBehaviour : public engine::Component {
  public:
-  void Constructor(IStaticDataService& staticData, IGameService& game);
+  void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
   // --- set by the template
@@ -45,8 +45,8 @@ class RivalFightingBehaviour : public engine::Component {
   void Kicked(AttackTypeId typeId);
   engine::Routine WobblePlayer();
 
-  IStaticDataService* _staticData = nullptr;
-  IGameService* _game = nullptr;
+  StaticDataService* _staticData = nullptr;
+  GameService* _game = nullptr;
   engine::Ref<CarControl> _rival, _player;
   engine::Ref<FightAnimation> _animation, _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;

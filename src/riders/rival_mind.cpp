@@ -21,7 +21,7 @@ constexpr float Afar = 18;  // m behind the player
 }
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
-                            ILevelDescriptionService& levels, Race& race) {
+                            LevelDescriptionService& levels, Race& race) {
   _parameters = &parameters;
   _traffic = &traffic;
   _levels = &levels;

@@ -9,13 +9,13 @@
 
 namespace game {
 
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class Race;
 
 class RivalMind : public Mind {
  public:
   void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
-                   ILevelDescriptionService& levels, Race& race);
+                   LevelDescriptionService& levels, Race& race);
   /// `index` counts the rivals of a race from 1. A skill of 1 rides as well as the player.
   void Initialize(int index, float skill, engine::Ref<CarControl> player);
 
@@ -61,7 +61,7 @@ class RivalMind : public Mind {
 
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   float _skill = 1;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 
 class BigTrain : public engine::Component {
  public:
@@ -22,7 +22,7 @@ class BigTrain : public engine::Component {
   float speed = 45;  // m/s
   engine::Ref<engine::AudioSource> horn, rolling;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
   /// Where it waits, and goes.
   void Initialize(const RailTrack& track);
 
@@ -33,7 +33,7 @@ class BigTrain : public engine::Component {
   bool IsTimeToGo(float playerZ) const;
   void Place();
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   RailTrack _track;
   float _way = 0;  // m, of its front along the track
   bool _isRolling = false, _hasHonked = false;

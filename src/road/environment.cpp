@@ -9,8 +9,8 @@
 
 namespace game {
 
-void Environment::Constructor(engine::Graphics& graphics, IGameFactory& factory, Race& race,
-                              ILevelDescriptionService& levels) {
+void Environment::Constructor(engine::Graphics& graphics, GameFactory& factory, Race& race,
+                              LevelDescriptionService& levels) {
   _graphics = &graphics;
   _factory = &factory;
   _race = &race;

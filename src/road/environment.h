@@ -10,8 +10,8 @@ class Graphics;
 
 namespace game {
 
-class IGameFactory;
-class ILevelDescriptionService;
+class GameFactory;
+class LevelDescriptionService;
 class Race;
 
 class Environment : public engine::Component {
@@ -19,8 +19,8 @@ class Environment : public engine::Component {
   // Set by the template.
   engine::Atmosphere air, later;
 
-  void Constructor(engine::Graphics& graphics, IGameFactory& factory, Race& race,
-                   ILevelDescriptionService& levels);
+  void Constructor(engine::Graphics& graphics, GameFactory& factory, Race& race,
+                   LevelDescriptionService& levels);
 
  protected:
   void OnUpdate() override;
@@ -30,9 +30,9 @@ class Environment : public engine::Component {
   float Ridden() const;
 
   engine::Graphics* _graphics = nullptr;
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   Race* _race = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
+  LevelDescriptionService* _levels = nullptr;
   float _shown = 0;
 };
 

@@ -7,7 +7,7 @@ namespace game {
 
 using engine::Vector3;
 
-void StoneObstacle::Constructor(RoadHazards& hazards, IGameFactory& factory) {
+void StoneObstacle::Constructor(RoadHazards& hazards, GameFactory& factory) {
   RoadHazard::Constructor(hazards);
   _factory = &factory;
 }

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 
 class StoneObstacle : public RoadHazard {
  public:
@@ -16,7 +16,7 @@ class StoneObstacle : public RoadHazard {
   float radius = 1;    // m
   float maxSpeed = 9;  // m/s
 
-  void Constructor(RoadHazards& hazards, IGameFactory& factory);
+  void Constructor(RoadHazards& hazards, GameFactory& factory);
 
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
   void MakeWay(float from, float to) override;
@@ -25,7 +25,7 @@ class StoneObstacle : public RoadHazard {
   void OnPhysicsStep() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   float _line = 0;  // x where it came down
 };
 
@@ -35,7 +35,7 @@ class StoneSpawner : public engine::Component {
   StonePlan plan;
   float distanceToActivate = 650;  // m
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
 
  protected:
   void OnStart() override;
@@ -43,7 +43,7 @@ class StoneSpawner : public engine::Component {
  private:
   engine::Routine Spawn();
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
 };
 
 }  // namespace game

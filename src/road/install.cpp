@@ -13,13 +13,13 @@
 namespace game {
 
 void InstallRoad(engine::Container& services) {
-  services.Add<LevelPlayerPathService>().As<ILevelPlayerPathService>();
-  services.Add<LevelRoadService>().As<ILevelRoadService>();
-  services.Add<RedWallService>().As<IRedWallService>();
+  services.Add<LevelPlayerPathService>();
+  services.Add<LevelRoadService>();
+  services.Add<RedWallService>();
   services.Add<RacePickables>();
   services.Add<RHDFlipper>();
   services.Add<RoadHazards>();
-  services.Add<ITrainService>();
+  services.Add<TrainService>();
   services.Add<WorldLoop>();
 }
 

@@ -1,6 +1,6 @@
 #include "road/level_player_path_service.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 
 namespace game {
 

@@ -5,27 +5,19 @@
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
-class ILevelPlayerPathService {
+class LevelPlayerPathService {
  public:
-  virtual ~ILevelPlayerPathService() = default;
+  explicit LevelPlayerPathService(StaticDataService& staticData) : _staticData(staticData) {}
 
   /// Forgotten when the game closes.
-  virtual void AddPath(int level, std::vector<Point> path) = 0;
+  void AddPath(int level, std::vector<Point> path);
   /// The oldest first.
-  virtual std::vector<std::vector<Point>> GetPathsIndexOf(int level) const = 0;
-};
-
-class LevelPlayerPathService final : public ILevelPlayerPathService {
- public:
-  explicit LevelPlayerPathService(IStaticDataService& staticData) : _staticData(staticData) {}
-
-  void AddPath(int level, std::vector<Point> path) override;
-  std::vector<std::vector<Point>> GetPathsIndexOf(int level) const override;
+  std::vector<std::vector<Point>> GetPathsIndexOf(int level) const;
 
  private:
-  IStaticDataService& _staticData;
+  StaticDataService& _staticData;
   std::vector<LevelPlayerPath> _recorded;
 };
 

@@ -17,7 +17,7 @@ engine::Vector2 CloudsOver(int level) {
   return Skies[size_t(std::max(level, 0)) % std::size(Skies)];
 }
 
-void ILevelRoadService::Describe(const ScriptableAccident& level) {
+void LevelRoadService::Describe(const ScriptableAccident& level) {
   middleLine = MiddleLine(level.TrafficType);
   lines = level.LineCount;
   raceStart = static_cast<float>(level.StartDistance);

@@ -15,28 +15,26 @@ engine::Vector2 CloudsOver(int level);
 
 struct ScriptableAccident;
 
-class ILevelRoadService {
+class LevelRoadService {
  public:
-  virtual ~ILevelRoadService() = default;
-
   /// Each level hands over its own.
-  virtual void Initialize(RoadChain pathCreators) = 0;
+  void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
   /// At a road coordinate (see PathPlacer). Beyond the road's end it is taken as a place in the
   /// world.
-  virtual void Place(engine::Transform& transform, engine::Vector3 position,
-                     engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true) = 0;
-  virtual bool HasRoad() const = 0;
-  virtual const RoadChain& PathCreators() const = 0;
+  void Place(engine::Transform& transform, engine::Vector3 position,
+             engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
+  bool HasRoad() const { return !_pathCreators.empty(); }
+  const RoadChain& PathCreators() const { return _pathCreators; }
   /// Where the first path begins. Only for a level that has a road.
-  virtual engine::Vector3 Start() const = 0;
-  virtual engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const = 0;
-  virtual engine::Vector3 PointOnDistance(float distance) const = 0;
-  virtual engine::Vector3 NormalOnDistance(float distance) const = 0;
+  engine::Vector3 Start() const;
+  engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
+  engine::Vector3 PointOnDistance(float distance) const;
+  engine::Vector3 NormalOnDistance(float distance) const;
   /// The two above fail beyond the end of a road: ask here first.
-  virtual bool CanGetDataAtDistance(float distance) const = 0;
+  bool CanGetDataAtDistance(float distance) const;
 
   /// Bare asphalt, no sand and no land beside it.
-  virtual bool IsPaved(engine::Vector3 position) const = 0;
+  bool IsPaved(engine::Vector3 position) const;
 
   /// Whoever loads a level says so: the rest follows from it.
   void Describe(const ScriptableAccident& level);
@@ -50,21 +48,6 @@ class ILevelRoadService {
   std::vector<float> railways;
   /// Which clouds hang over it, see Atmosphere.
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
-};
-
-class LevelRoadService : public ILevelRoadService {
- public:
-  void Initialize(RoadChain pathCreators) override { _pathCreators = std::move(pathCreators); }
-  void Place(engine::Transform& transform, engine::Vector3 position, engine::Vector3 rotation,
-             bool usesPathRotation) override;
-  bool HasRoad() const override { return !_pathCreators.empty(); }
-  const RoadChain& PathCreators() const override { return _pathCreators; }
-  engine::Vector3 Start() const override;
-  engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const override;
-  engine::Vector3 PointOnDistance(float distance) const override;
-  engine::Vector3 NormalOnDistance(float distance) const override;
-  bool CanGetDataAtDistance(float distance) const override;
-  bool IsPaved(engine::Vector3 position) const override;
 
  private:
   RoadChain _pathCreators;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 
 class OnTriggerAnimation : public engine::Component {
  public:
@@ -14,13 +14,13 @@ class OnTriggerAnimation : public engine::Component {
   engine::Animation<"Triggered"> animation;
   float distanceToActivate = 300;  // m ahead of the player
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
 
  protected:
   void OnUpdate() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   bool _isPlayed = false;
 };
 

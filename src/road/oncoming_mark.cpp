@@ -11,8 +11,8 @@ namespace game {
 
 using engine::Vector3;
 
-void OncomingMark::Constructor(Race& race, ILevelDescriptionService& levels,
-                               ILevelRoadService& road) {
+void OncomingMark::Constructor(Race& race, LevelDescriptionService& levels,
+                               LevelRoadService& road) {
   _race = &race;
   _levels = &levels;
   _road = &road;

@@ -10,14 +10,14 @@
 
 namespace game {
 
-class ILevelDescriptionService;
-class ILevelRoadService;
+class LevelDescriptionService;
+class LevelRoadService;
 class Race;
 struct ScriptableAccident;
 
 class OncomingMark : public engine::Component {
  public:
-  void Constructor(Race& race, ILevelDescriptionService& levels, ILevelRoadService& road);
+  void Constructor(Race& race, LevelDescriptionService& levels, LevelRoadService& road);
 
  protected:
   /// Without a lane of his own beside it there is nothing to warn him of.
@@ -35,8 +35,8 @@ class OncomingMark : public engine::Component {
   void Draw(Lane& lane, const ScriptableAccident& level) const;
 
   Race* _race = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
-  ILevelRoadService* _road = nullptr;
+  LevelDescriptionService* _levels = nullptr;
+  LevelRoadService* _road = nullptr;
   std::vector<Lane> _lanes;
 };
 

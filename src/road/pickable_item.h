@@ -11,7 +11,7 @@ class ParticleSystem;
 }
 namespace game {
 
-class ISoundEffectService;
+class SoundEffectService;
 
 /// A part of an item: it flies ahead of the bike that took it, and back into it.
 class PickableItemGet : public engine::Component {
@@ -41,7 +41,7 @@ class PickableItem : public engine::Component {
   std::vector<engine::Ref<PickableItemGet>> getParts;
   float turnSpeed = 150;  // degrees/s
 
-  void Constructor(ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
 
   engine::Event<engine::SceneObject&> PickableCollected;
   /// By this bike. False if somebody already has it.
@@ -53,7 +53,7 @@ class PickableItem : public engine::Component {
  private:
   bool IsCurrency() const;
 
-  ISoundEffectService* _sounds = nullptr;
+  SoundEffectService* _sounds = nullptr;
   bool _isCollected = false;
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-void PickableItemSpawners::Constructor(IGameFactory& factory, const ILevelRoadService& level,
+void PickableItemSpawners::Constructor(GameFactory& factory, const LevelRoadService& level,
                                        WorldLoop& loop) {
   _factory = &factory;
   _level = &level;

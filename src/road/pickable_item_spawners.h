@@ -9,8 +9,8 @@
 
 namespace game {
 
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class WorldLoop;
 
 class PickableItemSpawners : public engine::Component {
@@ -18,7 +18,7 @@ class PickableItemSpawners : public engine::Component {
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
 
-  void Constructor(IGameFactory& factory, const ILevelRoadService& level, WorldLoop& loop);
+  void Constructor(GameFactory& factory, const LevelRoadService& level, WorldLoop& loop);
 
   /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
   /// there only for somebody who can use it.
@@ -33,8 +33,8 @@ class PickableItemSpawners : public engine::Component {
   /// Nothing lures anybody into the lanes of those who come toward him.
   engine::Vector3 OnOwnSide(engine::Vector3 place) const;
 
-  IGameFactory* _factory = nullptr;
-  const ILevelRoadService* _level = nullptr;
+  GameFactory* _factory = nullptr;
+  const LevelRoadService* _level = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _spawned;
   float _end = 0;  // z
   bool _withNitro = false;

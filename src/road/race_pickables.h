@@ -10,13 +10,13 @@ class World;
 
 namespace game {
 
-class ILevelDescriptionService;
+class LevelDescriptionService;
 class PickableItemSpawners;
 class Race;
 
 class RacePickables final : public engine::IInitializable {
  public:
-  RacePickables(Race& race, ILevelDescriptionService& levels, engine::World& world)
+  RacePickables(Race& race, LevelDescriptionService& levels, engine::World& world)
       : _race(race), _levels(levels), _world(world) {}
 
   void Initialize() override;
@@ -26,7 +26,7 @@ class RacePickables final : public engine::IInitializable {
   engine::Task<> Spawn(engine::Ref<PickableItemSpawners> items);
 
   Race& _race;
-  ILevelDescriptionService& _levels;
+  LevelDescriptionService& _levels;
   engine::World& _world;
 };
 

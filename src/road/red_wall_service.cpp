@@ -1,6 +1,6 @@
 #include "road/red_wall_service.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_builder.h"
@@ -27,8 +27,8 @@ Color Shining(const Color& tint, float strength) {
 }
 }  // namespace
 
-RedWallService::RedWallService(engine::World& world, ILevelRoadService& road,
-                               IStaticDataService& staticData)
+RedWallService::RedWallService(engine::World& world, LevelRoadService& road,
+                               StaticDataService& staticData)
     : _world(world), _road(road), _staticData(staticData) {}
 
 RedWallService::Wall::Wall() : light(std::make_shared<engine::Material>()) {

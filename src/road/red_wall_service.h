@@ -15,40 +15,27 @@ class MeshBuilder;
 }
 namespace game {
 
-class ILevelRoadService;
-class IStaticDataService;
+class LevelRoadService;
+class StaticDataService;
 
-class IRedWallService {
+class RedWallService {
  public:
-  virtual ~IRedWallService() = default;
+  RedWallService(engine::World& world, LevelRoadService& road, StaticDataService& staticData);
 
   /// New walls for the level that was just loaded: `length` m from `startDistance`, and a little
   /// on. They belong to its scene.
-  virtual void Build(float startDistance, float length) = 0;
+  void Build(float startDistance, float length);
   /// Moves them to the left border of a road with so many lanes.
-  virtual void Set(LineCount lines) = 0;
+  void Set(LineCount lines);
   // Only the red light; the solid sides stay.
-  virtual void Enable() = 0;
-  virtual void Disable() = 0;
+  void Enable() { SetVisible(true); }
+  void Disable() { SetVisible(false); }
   /// Of the wall that a rider on the road sees, 0 to 1.
-  virtual void SetAlpha(float alpha) = 0;
+  void SetAlpha(float alpha) { _low.SetAlpha(alpha); }
   /// Of the high one above it.
-  virtual void SetBigAlpha(float alpha) = 0;
+  void SetBigAlpha(float alpha) { _high.SetAlpha(alpha); }
   /// Where a bike may steer to, at the left, m.
-  virtual float LeftBorder() const = 0;
-};
-
-class RedWallService : public IRedWallService {
- public:
-  RedWallService(engine::World& world, ILevelRoadService& road, IStaticDataService& staticData);
-
-  void Build(float startDistance, float length) override;
-  void Set(LineCount lines) override;
-  void Enable() override { SetVisible(true); }
-  void Disable() override { SetVisible(false); }
-  void SetAlpha(float alpha) override { _low.SetAlpha(alpha); }
-  void SetBigAlpha(float alpha) override { _high.SetAlpha(alpha); }
-  float LeftBorder() const override { return _leftBorder; }
+  float LeftBorder() const { return _leftBorder; }
 
  private:
   struct Band {
@@ -73,8 +60,8 @@ class RedWallService : public IRedWallService {
   void SetVisible(bool isVisible);
 
   engine::World& _world;
-  ILevelRoadService& _road;
-  IStaticDataService& _staticData;
+  LevelRoadService& _road;
+  StaticDataService& _staticData;
   Wall _low, _high;
   engine::Ref<engine::SceneObject> _leftSide;
   float _leftBorder = -2.85f;
@@ -83,7 +70,7 @@ class RedWallService : public IRedWallService {
 /// On the player's bike: the wall glows as he comes near.
 class RedWallIntensity : public engine::Component {
  public:
-  void Constructor(IRedWallService& walls, ILevelRoadService& road) {
+  void Constructor(RedWallService& walls, LevelRoadService& road) {
     _walls = &walls;
     _road = &road;
   }
@@ -93,8 +80,8 @@ class RedWallIntensity : public engine::Component {
   void OnDisabled() override;
 
  private:
-  IRedWallService* _walls = nullptr;
-  ILevelRoadService* _road = nullptr;
+  RedWallService* _walls = nullptr;
+  LevelRoadService* _road = nullptr;
 };
 
 }  // namespace game

@@ -5,21 +5,21 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 
 class RisingLanterns : public engine::Component {
  public:
   // Set by the template.
   std::vector<engine::Ref<engine::SceneObject>> lanterns;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
 
  protected:
   void OnStart() override;
   void OnUpdate() override;
 
  private:
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   std::vector<float> _speeds;  // m/s
 };
 

@@ -12,7 +12,7 @@ using engine::PaintSlot;
 using engine::Vector3;
 using engine::random::Range;
 
-void RoadBarrier::Constructor(RoadHazards& hazards, IGameFactory& factory) {
+void RoadBarrier::Constructor(RoadHazards& hazards, GameFactory& factory) {
   RoadHazard::Constructor(hazards);
   _factory = &factory;
 }

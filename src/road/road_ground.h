@@ -14,7 +14,7 @@ struct GroundPart {
 };
 
 /// From one place to another; best in pieces of 250 to 500 m. Pieces that follow one another fit
-/// when they meet at a multiple of 20 m. `middleLine`: see ILevelRoadService.
+/// when they meet at a multiple of 20 m. `middleLine`: see LevelRoadService.
 std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
                                     const std::vector<RoadLayout::Hole>& holes, float from,
                                     float to);

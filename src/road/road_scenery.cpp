@@ -33,7 +33,7 @@ void RoadPiece::Shift(engine::Vector3 way) {
 }
 
 void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
-                              const ILevelRoadService& level, WorldLoop& loop) {
+                              const LevelRoadService& level, WorldLoop& loop) {
   _graphics = &graphics;
   _level = &level;
   _models = &models;

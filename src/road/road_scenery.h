@@ -11,7 +11,7 @@
 
 namespace game {
 
-class ILevelRoadService;
+class LevelRoadService;
 class WorldLoop;
 
 /// A stretch of road in the scene.
@@ -45,7 +45,7 @@ class RoadScenery : public engine::Component {
   engine::Atmosphere air;
 
   void Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
-                   const ILevelRoadService& level, WorldLoop& loop);
+                   const LevelRoadService& level, WorldLoop& loop);
 
  protected:
   void OnEnabled() override;
@@ -66,7 +66,7 @@ class RoadScenery : public engine::Component {
 
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
-  const ILevelRoadService* _level = nullptr;
+  const LevelRoadService* _level = nullptr;
   float _middleLine = 0, _raceStart = 0;
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // of the level

@@ -36,7 +36,7 @@ engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
 
 }  // namespace
 
-void RoadThings::Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
+void RoadThings::Constructor(Race& race, LevelDescriptionService& levels, GameFactory& factory,
                              WorldLoop& loop) {
   _race = &race;
   _levels = &levels;

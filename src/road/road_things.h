@@ -12,8 +12,8 @@
 
 namespace game {
 
-class IGameFactory;
-class ILevelDescriptionService;
+class GameFactory;
+class LevelDescriptionService;
 class Race;
 class WorldLoop;
 
@@ -29,7 +29,7 @@ class RoadThings : public engine::Component {
   };
   std::vector<Planks> planks;
 
-  void Constructor(Race& race, ILevelDescriptionService& levels, IGameFactory& factory,
+  void Constructor(Race& race, LevelDescriptionService& levels, GameFactory& factory,
                    WorldLoop& loop);
 
   /// A stretch on which drivers keep to another line, before anything is to be seen.
@@ -70,8 +70,8 @@ class RoadThings : public engine::Component {
   engine::Task<> PutLevelStones(std::vector<LevelActivity> activities, float start);
 
   Race* _race = nullptr;
-  ILevelDescriptionService* _levels = nullptr;
-  IGameFactory* _factory = nullptr;
+  LevelDescriptionService* _levels = nullptr;
+  GameFactory* _factory = nullptr;
   Object _things;  // all hang below it
   Stretch _stretch{};
   std::vector<ClosedLane> _closedLanes;

@@ -9,13 +9,13 @@ namespace game {
 using engine::Vector3;
 using Ends = engine::BezierPath::Ends;
 
-void ITrainService::RemoveTrain(const Train& train) {
+void TrainService::RemoveTrain(const Train& train) {
   const auto found = std::ranges::find_if(
       ActiveTrains, [&](const engine::Ref<Train>& other) { return other.Get() == &train; });
   if (found != ActiveTrains.end()) ActiveTrains.erase(found);
 }
 
-void Train::Constructor(RoadHazards& hazards, IGameFactory& factory, ITrainService& trains) {
+void Train::Constructor(RoadHazards& hazards, GameFactory& factory, TrainService& trains) {
   RoadHazard::Constructor(hazards);
   _factory = &factory;
   _trains = &trains;

@@ -11,11 +11,11 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 class Train;
 
 /// The trains in play.
-class ITrainService {
+class TrainService {
  public:
   std::vector<engine::Ref<Train>> ActiveTrains;
 
@@ -43,7 +43,7 @@ class Train : public RoadHazard {
   float speed = 25;  // m/s, on the road
   engine::Ref<engine::AudioSource> horn;
 
-  void Constructor(RoadHazards& hazards, IGameFactory& factory, ITrainService& trains);
+  void Constructor(RoadHazards& hazards, GameFactory& factory, TrainService& trains);
 
   /// Its front is at the beginning of the track.
   void Depart(const RailTrack& track);
@@ -68,8 +68,8 @@ class Train : public RoadHazard {
   engine::Pose PoseOf(const TrainCar& car) const;
   engine::Routine LetGo();
 
-  IGameFactory* _factory = nullptr;
-  ITrainService* _trains = nullptr;
+  GameFactory* _factory = nullptr;
+  TrainService* _trains = nullptr;
   const RailTrack* _track = nullptr;
   float _way = 0;  // m, of its front along the track
   bool _hasHonked = false;
@@ -82,7 +82,7 @@ class TrainSpawner : public engine::Component {
   float distanceToSpawn = 1400;  // m before the stretch where he meets it
   RailTrack track;
 
-  void Constructor(IGameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory) { _factory = &factory; }
 
  protected:
   void OnUpdate() override;
@@ -91,7 +91,7 @@ class TrainSpawner : public engine::Component {
  private:
   engine::Task<> Spawn();
 
-  IGameFactory* _factory = nullptr;
+  GameFactory* _factory = nullptr;
   bool _isSpawned = false;
   engine::Ref<engine::SceneObject> _train;
 };
@@ -104,13 +104,13 @@ class WarningLamps : public engine::Component {
   engine::Color color = engine::Color::Hex(0xFFA030);
   bool isForTrains = false;
 
-  void Constructor(ITrainService& trains) { _trains = &trains; }
+  void Constructor(TrainService& trains) { _trains = &trains; }
 
  protected:
   void OnUpdate() override;
 
  private:
-  ITrainService* _trains = nullptr;
+  TrainService* _trains = nullptr;
 };
 
 }  // namespace game

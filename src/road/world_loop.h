@@ -1,5 +1,5 @@
-// A road that is a ring: nobody ever rides so far out that bikes tremble. When the player is well into
-// the next round, the world moves back by one round. The road looks the same there and stays;
+// A road that is a ring: nobody ever rides so far out that bikes tremble. When the player is well
+// into the next round, the world moves back by one round. The road looks the same there and stays;
 // whatever stands or rides on it moves, and in the picture nothing is seen of it.
 //
 // Whoever remembers a place along the road from frame to frame listens to Moved.
@@ -10,7 +10,7 @@
 
 namespace game {
 
-class IGameFactory;
+class GameFactory;
 class Race;
 
 class WorldLoop final : public engine::IInitializable {

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-#include "core/i_app_info_service.h"
-#include "core/i_localization.h"
+#include "core/app_info_service.h"
+#include "core/localization_service.h"
 #include "data/static_data.h"
 #include "engine/device/facts.h"
 #include "engine/log.h"

@@ -8,9 +8,9 @@ struct DeviceFacts;
 
 namespace game {
 
-class IAppInfoService;
-class ILocalization;
-class IStaticDataService;
+class AppInfoService;
+class LocalizationService;
+class StaticDataService;
 struct CarsProgressData;
 struct ClothProgressData;
 struct HelmetProgressData;
@@ -21,8 +21,8 @@ inline constexpr Country NoCountry{-1};
 
 class NewPlayer {
  public:
-  NewPlayer(IStaticDataService& staticData, ILocalization& localization, IAppInfoService& appInfo,
-            engine::DeviceFacts& device)
+  NewPlayer(StaticDataService& staticData, LocalizationService& localization,
+            AppInfoService& appInfo, engine::DeviceFacts& device)
       : _staticData(staticData), _localization(localization), _appInfo(appInfo), _device(device) {}
 
   PlayerData Create() const;
@@ -35,9 +35,9 @@ class NewPlayer {
   Country Home() const;
 
  private:
-  IStaticDataService& _staticData;
-  ILocalization& _localization;
-  IAppInfoService& _appInfo;
+  StaticDataService& _staticData;
+  LocalizationService& _localization;
+  AppInfoService& _appInfo;
   engine::DeviceFacts& _device;
 };
 

@@ -3,8 +3,8 @@
 #include "engine/content/salvage.h"
 #include "engine/device/settings_store.h"
 #include "engine/log.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/new_player.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

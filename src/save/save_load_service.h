@@ -11,8 +11,8 @@ class SettingsStore;
 
 namespace game {
 
-class IPersistenceProgressService;
 class NewPlayer;
+class PersistenceProgressService;
 
 class SaveLoadService final : public ISaveLoadService {
  public:
@@ -20,7 +20,7 @@ class SaveLoadService final : public ISaveLoadService {
   /// Saves that could not be read whole, the first under this key, then with a number.
   static constexpr const char* DamagedKey = "PlayerProgress damaged";
 
-  SaveLoadService(IPersistenceProgressService& progress, engine::SettingsStore& store,
+  SaveLoadService(PersistenceProgressService& progress, engine::SettingsStore& store,
                   NewPlayer& newPlayer)
       : _progress(progress), _store(store), _newPlayer(newPlayer) {}
 
@@ -31,7 +31,7 @@ class SaveLoadService final : public ISaveLoadService {
  private:
   std::unique_ptr<PlayerData> LoadDamaged(const std::string& text);
 
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   engine::SettingsStore& _store;
   NewPlayer& _newPlayer;
   bool _wasReset = false;

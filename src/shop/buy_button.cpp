@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/ui/ui.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
 
@@ -17,9 +17,9 @@ std::string ShortPrice(int price) {
                       : fmt::format("{},{}K", price / 1000, price % 1000 / 100);
 }
 
-void BuyButton::Constructor(IWalletService& wallet, IPersistenceProgressService& progress,
-                            IStaticDataService& staticData, IItemProgressService& items,
-                            IFeedbackService& feedback) {
+void BuyButton::Constructor(WalletService& wallet, PersistenceProgressService& progress,
+                            StaticDataService& staticData, ItemProgressService& items,
+                            FeedbackService& feedback) {
   _wallet = &wallet;
   _progress = &progress;
   _staticData = &staticData;
@@ -83,7 +83,7 @@ void BuyButton::Buy() {
 
 // --- what is missing
 
-void NotEnoughCurrencyWarn::Constructor(IFeedbackService& feedback, IWalletService& wallet) {
+void NotEnoughCurrencyWarn::Constructor(FeedbackService& feedback, WalletService& wallet) {
   _feedback = &feedback;
   _wallet = &wallet;
 }

@@ -16,10 +16,10 @@ class Text;
 
 namespace game {
 
-class IFeedbackService;
-class IPersistenceProgressService;
-class IStaticDataService;
-class IWalletService;
+class FeedbackService;
+class PersistenceProgressService;
+class StaticDataService;
+class WalletService;
 
 /// 999, 1,5K, 12,3K: cut off, never rounded up.
 std::string ShortPrice(int price);
@@ -36,9 +36,9 @@ class BuyButton : public GarageLowerMenuButton {
   engine::Color payable, tooDear;                     // of a price on it
   engine::Ref<engine::SceneObject> bright, darkened;  // its face while all can be paid, and else
 
-  void Constructor(IWalletService& wallet, IPersistenceProgressService& progress,
-                   IStaticDataService& staticData, IItemProgressService& items,
-                   IFeedbackService& feedback);
+  void Constructor(WalletService& wallet, PersistenceProgressService& progress,
+                   StaticDataService& staticData, ItemProgressService& items,
+                   FeedbackService& feedback);
 
   /// What it sells, before it opens.
   void Init(const Item& item);
@@ -56,11 +56,11 @@ class BuyButton : public GarageLowerMenuButton {
   void UpdateButton();
   void Buy();
 
-  IWalletService* _wallet = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  IItemProgressService* _items = nullptr;
-  IFeedbackService* _feedback = nullptr;
+  WalletService* _wallet = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  StaticDataService* _staticData = nullptr;
+  ItemProgressService* _items = nullptr;
+  FeedbackService* _feedback = nullptr;
   Item _item = HelmetTypeId::Nothing;
   std::vector<Price> _prices;
 };
@@ -74,15 +74,15 @@ class NotEnoughCurrencyWarn : public engine::Component {
   std::vector<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;
 
-  void Constructor(IFeedbackService& feedback, IWalletService& wallet);
+  void Constructor(FeedbackService& feedback, WalletService& wallet);
   void Show(CurrencyTypeId currency);
 
  protected:
   void OnCreated() override;
 
  private:
-  IFeedbackService* _feedback = nullptr;
-  IWalletService* _wallet = nullptr;
+  FeedbackService* _feedback = nullptr;
+  WalletService* _wallet = nullptr;
 };
 
 }  // namespace game

@@ -13,11 +13,11 @@ class ItemUnlockInfo : public GarageLowerMenuButton {
  public:
   engine::Ref<engine::Text> text;  // set by the template
 
-  void Constructor(IItemProgressService& items) { _items = &items; }
+  void Constructor(ItemProgressService& items) { _items = &items; }
   void Init(const Item& item);
 
  private:
-  IItemProgressService* _items = nullptr;
+  ItemProgressService* _items = nullptr;
 };
 
 class GarageHud : public engine::Component {
@@ -27,7 +27,7 @@ class GarageHud : public engine::Component {
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
   std::vector<engine::Ref<BuyButton>> buyButtons;  // for one price, for two
 
-  void Constructor(IItemProgressService& items) { _items = &items; }
+  void Constructor(ItemProgressService& items) { _items = &items; }
 
   /// By what the player looked at last; nothing yet: start.
   void RefreshLowerMenu();
@@ -44,7 +44,7 @@ class GarageHud : public engine::Component {
   void CloseAll();
   engine::Routine Rest();
 
-  IItemProgressService* _items = nullptr;
+  ItemProgressService* _items = nullptr;
   std::optional<Item> _selected;
   engine::Routine _resting;
 };

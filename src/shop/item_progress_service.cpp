@@ -11,8 +11,8 @@
 #include "engine/log.h"
 #include "garage/garage_service.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/purchase_errors.h"
 
@@ -44,7 +44,7 @@ std::string_view NameOf(const Item& item) {
   return std::visit([](auto type) { return engine::NameOf(type); }, item);
 }
 
-void IItemProgressService::SelectItem(const Item& item) {
+void ItemProgressService::SelectItem(const Item& item) {
   if (const auto* helmet = std::get_if<HelmetTypeId>(&item)) SelectedHelmetChanged(*helmet);
   if (const auto* cloth = std::get_if<ClothTypeID>(&item)) SelectedClothChanged(*cloth);
 }
@@ -105,7 +105,7 @@ void ItemProgressService::Buy(ClothTypeID cloth) {
 bool ItemProgressService::IsBought(const Item& item) const {
   struct Owned {
     const PlayerData& player;
-    IGarageService& garage;
+    GarageService& garage;
     bool operator()(MotoTypeId moto) const { return garage.IsBought(moto); }
     bool operator()(HelmetTypeId helmet) const {
       return std::ranges::count(player.Helmets.Bought, helmet) > 0;

@@ -11,12 +11,12 @@
 
 namespace game {
 
-class IGarageService;
-class IPersistenceProgressService;
+class GarageService;
 class ISaveLoadService;
 class ISendAnalyticService;
-class IStaticDataService;
-class IWalletService;
+class PersistenceProgressService;
+class StaticDataService;
+class WalletService;
 
 /// Anything that a pack can hold.
 using Item = std::variant<MotoTypeId, HelmetTypeId, ClothTypeID>;
@@ -31,46 +31,10 @@ struct ItemGoods {
   int stars;            // 1 to 3
 };
 
-class IItemProgressService {
+class ItemProgressService {
  public:
-  virtual ~IItemProgressService() = default;
-
-  engine::Event<HelmetTypeId> SelectedHelmetChanged;
-  engine::Event<ClothTypeID> SelectedClothChanged;
-
-  /// Pays for it, owns it and puts it on, in one save. An error if the money does not reach, or if
-  /// it is owned; nothing changes then.
-  virtual void BuyItem(const Item& item) = 0;
-  /// Gives it its badge. Whoever unlocks it saves.
-  virtual void UnlockItem(const Item& item) = 0;
-  /// All that comes with this level.
-  virtual void UnlockItemsOf(int level) = 0;
-  /// The player looks at it, and his figure tries it on. Bikes are looked at in the garage.
-  void SelectItem(const Item& item);
-
-  virtual ItemGoods GoodsOf(const Item& item) const = 0;
-  virtual bool IsUnlocked(const Item& item) const = 0;
-  virtual bool IsBought(const Item& item) const = 0;
-  /// It still has its badge.
-  virtual bool IsItemNeedsToLook(const Item& item) const = 0;
-  virtual void ItemShowedToUser(const Item& item) = 0;
-
-  /// An error unless exactly one level unlocks it.
-  virtual int GetUnlockLevel(const Item& item) const = 0;
-  // By the player's level. An error if there is none, or if its pack holds several.
-  virtual Item LastUnlockedItem() const = 0;
-  virtual Item NextUnlockedItem() const = 0;
-
-  // In the order in which levels unlock them.
-  virtual std::vector<MotoTypeId> AllMotoFromProgress() const = 0;
-  virtual std::vector<HelmetTypeId> AllHelmetsFromProgress() const = 0;
-  virtual std::vector<ClothTypeID> AllClothFromProgress() const = 0;
-};
-
-class ItemProgressService final : public IItemProgressService {
- public:
-  ItemProgressService(IStaticDataService& staticData, IPersistenceProgressService& progress,
-                      IWalletService& wallet, IGarageService& garage, ISaveLoadService& saving,
+  ItemProgressService(StaticDataService& staticData, PersistenceProgressService& progress,
+                      WalletService& wallet, GarageService& garage, ISaveLoadService& saving,
                       ISendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
@@ -79,20 +43,36 @@ class ItemProgressService final : public IItemProgressService {
         _saving(saving),
         _analytics(analytics) {}
 
-  void BuyItem(const Item& item) override;
-  void UnlockItem(const Item& item) override;
-  void UnlockItemsOf(int level) override;
-  ItemGoods GoodsOf(const Item& item) const override;
-  bool IsUnlocked(const Item& item) const override;
-  bool IsBought(const Item& item) const override;
-  bool IsItemNeedsToLook(const Item& item) const override;
-  void ItemShowedToUser(const Item& item) override;
-  int GetUnlockLevel(const Item& item) const override;
-  Item LastUnlockedItem() const override;
-  Item NextUnlockedItem() const override;
-  std::vector<MotoTypeId> AllMotoFromProgress() const override;
-  std::vector<HelmetTypeId> AllHelmetsFromProgress() const override;
-  std::vector<ClothTypeID> AllClothFromProgress() const override;
+  engine::Event<HelmetTypeId> SelectedHelmetChanged;
+  engine::Event<ClothTypeID> SelectedClothChanged;
+
+  /// Pays for it, owns it and puts it on, in one save. An error if the money does not reach, or if
+  /// it is owned; nothing changes then.
+  void BuyItem(const Item& item);
+  /// Gives it its badge. Whoever unlocks it saves.
+  void UnlockItem(const Item& item);
+  /// All that comes with this level.
+  void UnlockItemsOf(int level);
+  /// The player looks at it, and his figure tries it on. Bikes are looked at in the garage.
+  void SelectItem(const Item& item);
+
+  ItemGoods GoodsOf(const Item& item) const;
+  bool IsUnlocked(const Item& item) const;
+  bool IsBought(const Item& item) const;
+  /// It still has its badge.
+  bool IsItemNeedsToLook(const Item& item) const;
+  void ItemShowedToUser(const Item& item);
+
+  /// An error unless exactly one level unlocks it.
+  int GetUnlockLevel(const Item& item) const;
+  // By the player's level. An error if there is none, or if its pack holds several.
+  Item LastUnlockedItem() const;
+  Item NextUnlockedItem() const;
+
+  // In the order in which levels unlock them.
+  std::vector<MotoTypeId> AllMotoFromProgress() const;
+  std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
+  std::vector<ClothTypeID> AllClothFromProgress() const;
 
  private:
   struct Unlocking {
@@ -108,10 +88,10 @@ class ItemProgressService final : public IItemProgressService {
   template <class Type>
   std::vector<Type> AllFromProgress() const;
 
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
-  IWalletService& _wallet;
-  IGarageService& _garage;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  WalletService& _wallet;
+  GarageService& _garage;
   ISaveLoadService& _saving;
   ISendAnalyticService& _analytics;
 };

@@ -5,8 +5,8 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "data/static_data.h"
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/purchase_errors.h"
 
@@ -14,58 +14,58 @@ namespace game {
 
 // --- what helmets and clothes have in common
 
-template <class Service, class Item>
-bool ItemService<Service, Item>::IsBought(Item item) const {
+template <class Item>
+bool ItemService<Item>::IsBought(Item item) const {
   return std::ranges::count(Owned(), item) > 0;
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::ThrowIfBought(Item item) const {
+template <class Item>
+void ItemService<Item>::ThrowIfBought(Item item) const {
   if (IsBought(item)) throw AlreadyBought(item);
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::Buy(Item item) {
+template <class Item>
+void ItemService<Item>::Buy(Item item) {
   ThrowIfBought(item);
   const auto& prices = PricesOf(item);
   if (const auto currency = _wallet.LacksFor(prices)) throw CannotPay(*currency, item);
   _wallet.Pay(prices, PurchasePlace());
   Add(item);
   _analytics.ItemIncome(std::string(engine::NameOf(item)));
-  this->ItemBought(item);
-  this->SelectionChanged();
+  ItemBought(item);
+  SelectionChanged();
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::UnlockForFree(Item item) {
+template <class Item>
+void ItemService<Item>::UnlockForFree(Item item) {
   ThrowIfBought(item);
   Add(item);
-  this->ItemBought(item);
-  this->SelectionChanged();
+  ItemBought(item);
+  SelectionChanged();
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::Add(Item item) {
+template <class Item>
+void ItemService<Item>::Add(Item item) {
   Owned().push_back(item);
   PutOn(item);
   _saving.SaveProgress();
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::Select(Item item) {
+template <class Item>
+void ItemService<Item>::Select(Item item) {
   _selected = item;
-  this->SelectionChanged();
+  SelectionChanged();
 }
 
-template <class Service, class Item>
-void ItemService<Service, Item>::Equip(Item item) {
+template <class Item>
+void ItemService<Item>::Equip(Item item) {
   PutOn(item);
   Select(item);
   _saving.SaveProgress();
 }
 
-template class ItemService<IHelmetService, HelmetTypeId>;
-template class ItemService<IClothService, ClothTypeID>;
+template class ItemService<HelmetTypeId>;
+template class ItemService<ClothTypeID>;
 
 // --- helmets
 

@@ -1,7 +1,7 @@
 #include "shop/personage_service.h"
 
 #include "data/static_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {

@@ -4,33 +4,24 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IStaticDataService;
+class PersistenceProgressService;
+class StaticDataService;
 struct PersonageStaticData;
 
-class IPersonageService {
+class PersonageService {
  public:
-  virtual ~IPersonageService() = default;
-  virtual PersonageID SelectedID() const = 0;
-  virtual const PersonageStaticData& SelectedPersonageInfo() const = 0;
-  virtual const PersonageStaticData& PersonageInfo(PersonageID id) const = 0;
-  /// Not saved here.
-  virtual void SelectPersonage(PersonageID id) = 0;
-};
-
-class PersonageService final : public IPersonageService {
- public:
-  PersonageService(IStaticDataService& staticData, IPersistenceProgressService& progress)
+  PersonageService(StaticDataService& staticData, PersistenceProgressService& progress)
       : _staticData(staticData), _progress(progress) {}
 
-  PersonageID SelectedID() const override;
-  const PersonageStaticData& SelectedPersonageInfo() const override;
-  const PersonageStaticData& PersonageInfo(PersonageID id) const override;
-  void SelectPersonage(PersonageID id) override;
+  PersonageID SelectedID() const;
+  const PersonageStaticData& SelectedPersonageInfo() const;
+  const PersonageStaticData& PersonageInfo(PersonageID id) const;
+  /// Not saved here.
+  void SelectPersonage(PersonageID id);
 
  private:
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
 };
 
 }  // namespace game

@@ -1,25 +1,25 @@
 #include "shop/shop_view.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "shop/item_service.h"
 
 namespace game {
 
 using engine::Task;
 
-void ShopView::Constructor(IGarageService& garage, IGameFactory& factory,
-                           IPersistenceProgressService& progress, IStaticDataService& staticData,
-                           IUpgradeService& upgrades, IHelmetService& helmets,
-                           IClothService& clothes) {
+void ShopView::Constructor(GarageService& garage, GameFactory& factory,
+                           PersistenceProgressService& progress, StaticDataService& staticData,
+                           UpgradeService& upgrades, HelmetService& helmets,
+                           ClothService& clothes) {
   _garageService = &garage;
   _gameFactory = &factory;
   _progressService = &progress;

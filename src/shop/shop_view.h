@@ -15,14 +15,14 @@ class ParticleSystem;
 
 namespace game {
 
+class ClothService;
 class CombinedSkinViewer;
-class IClothService;
-class IGarageService;
-class IHelmetService;
-class IPersistenceProgressService;
-class IStaticDataService;
-class IUpgradeService;
+class GarageService;
+class HelmetService;
+class PersistenceProgressService;
 class PersonageControl;
+class StaticDataService;
+class UpgradeService;
 enum class Characteristic : int;
 
 class ShopView : public engine::Component {
@@ -35,9 +35,9 @@ class ShopView : public engine::Component {
   engine::Animation<"Upgrade"> stand;
   Effect boughtEffect, upSpeedEffect, upPowerEffect, upNitroEffect;
 
-  void Constructor(IGarageService& garage, IGameFactory& factory,
-                   IPersistenceProgressService& progress, IStaticDataService& staticData,
-                   IUpgradeService& upgrades, IHelmetService& helmets, IClothService& clothes);
+  void Constructor(GarageService& garage, GameFactory& factory,
+                   PersistenceProgressService& progress, StaticDataService& staticData,
+                   UpgradeService& upgrades, HelmetService& helmets, ClothService& clothes);
 
   /// From now on it follows what the player chooses.
   engine::Task<> Init();
@@ -61,13 +61,13 @@ class ShopView : public engine::Component {
   void MotoBought(MotoTypeId type);
   void MotoCharacteristicUpgraded(Characteristic characteristic);
 
-  IGarageService* _garageService = nullptr;
-  IGameFactory* _gameFactory = nullptr;
-  IPersistenceProgressService* _progressService = nullptr;
-  IStaticDataService* _staticDataService = nullptr;
-  IUpgradeService* _upgradeService = nullptr;
-  IHelmetService* _helmetService = nullptr;
-  IClothService* _clothService = nullptr;
+  GarageService* _garageService = nullptr;
+  GameFactory* _gameFactory = nullptr;
+  PersistenceProgressService* _progressService = nullptr;
+  StaticDataService* _staticDataService = nullptr;
+  UpgradeService* _upgradeService = nullptr;
+  HelmetService* _helmetService = nullptr;
+  ClothService* _clothService = nullptr;
 
   engine::Task<> _showing;
   MotoTypeId _shown{};

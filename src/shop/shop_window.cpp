@@ -2,15 +2,15 @@
 
 #include "data/item_static_data.h"
 #include "riders/item_shop_personage.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/item_service.h"
 #include "shop/shop_item_button.h"
 
 namespace game {
 
-void ShopWindow::Constructor(IItemProgressService& items, IHelmetService& helmets,
-                             IClothService& clothes, IPersistenceProgressService& progress) {
+void ShopWindow::Constructor(ItemProgressService& items, HelmetService& helmets,
+                             ClothService& clothes, PersistenceProgressService& progress) {
   _items = &items;
   _helmets = &helmets;
   _clothes = &clothes;

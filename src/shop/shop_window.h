@@ -1,7 +1,7 @@
 // The item shop: helmets, jackets, trousers and boots, on cards below the figure that tries them
 // on. A tap on a card shows the thing on him; what the player owns, he wears from then on.
 //
-// Money and goods change hands in IItemProgressService alone; the window only shows.
+// Money and goods change hands in ItemProgressService alone; the window only shows.
 #pragma once
 #include <array>
 #include <vector>
@@ -11,10 +11,10 @@
 
 namespace game {
 
-class IClothService;
-class IHelmetService;
-class IPersistenceProgressService;
+class ClothService;
+class HelmetService;
 class ItemShopPersonage;
+class PersistenceProgressService;
 class ShopItemButton;
 
 class ShopWindow : public WindowBase {
@@ -35,8 +35,8 @@ class ShopWindow : public WindowBase {
   engine::Color openColor, closedColor;  // of a kind's icon
   engine::Animation<"Whole"> eye;        // 1: trousers and boots want to be seen down to the ground
 
-  void Constructor(IItemProgressService& items, IHelmetService& helmets, IClothService& clothes,
-                   IPersistenceProgressService& progress);
+  void Constructor(ItemProgressService& items, HelmetService& helmets, ClothService& clothes,
+                   PersistenceProgressService& progress);
 
   void Open(Kind kind);
 
@@ -52,10 +52,10 @@ class ShopWindow : public WindowBase {
   void TryOn(const Item& item);
   void Redraw();
 
-  IItemProgressService* _items = nullptr;
-  IHelmetService* _helmets = nullptr;
-  IClothService* _clothes = nullptr;
-  IPersistenceProgressService* _progress = nullptr;
+  ItemProgressService* _items = nullptr;
+  HelmetService* _helmets = nullptr;
+  ClothService* _clothes = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   Kind _kind = Helmets;
   Item _viewed = HelmetTypeId::Nothing;
   std::vector<engine::Ref<ShopItemButton>> _cards;

@@ -6,7 +6,7 @@
 namespace game {
 
 void InstallSocial(engine::Container& services) {
-  services.Add<NameService>().As<INameService>();
+  services.Add<NameService>();
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/math.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "social/name_service.h"
 
 namespace game {

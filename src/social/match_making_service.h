@@ -9,8 +9,8 @@
 
 namespace game {
 
-class INameService;
-class IPersistenceProgressService;
+class NameService;
+class PersistenceProgressService;
 
 class IMatchMakingService {
  public:
@@ -31,7 +31,7 @@ class MatchMakingService final : public IMatchMakingService {
  public:
   static constexpr int CupSpread = 25;
 
-  MatchMakingService(IPersistenceProgressService& progress, INameService& names)
+  MatchMakingService(PersistenceProgressService& progress, NameService& names)
       : _progress(progress), _names(names) {}
 
   const RacerProfile& GenerateOpponent() override;
@@ -41,8 +41,8 @@ class MatchMakingService final : public IMatchMakingService {
   const RacerProfile& NextRival() override;
 
  private:
-  IPersistenceProgressService& _progress;
-  INameService& _names;
+  PersistenceProgressService& _progress;
+  NameService& _names;
   std::optional<RacerProfile> _current;
   bool _isChallenged = false;
   std::deque<RacerProfile> _met, _awaited;  // since the last search; for the race that starts anew

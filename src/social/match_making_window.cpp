@@ -2,7 +2,7 @@
 
 #include "core/game_state_machine.h"
 #include "core/states.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "social/match_making_service.h"
 #include "social/racer_card.h"
 #include "sound/sound_effect_service.h"
@@ -12,8 +12,8 @@ namespace game {
 using engine::RealSeconds;
 using engine::random::Range;
 
-void MatchMakingWindow::Constructor(IPersistenceProgressService& progress,
-                                    IMatchMakingService& matchMaking, ISoundEffectService& sounds,
+void MatchMakingWindow::Constructor(PersistenceProgressService& progress,
+                                    IMatchMakingService& matchMaking, SoundEffectService& sounds,
                                     GameStateMachine& machine) {
   _progress = &progress;
   _matchMaking = &matchMaking;

@@ -10,9 +10,9 @@ namespace game {
 
 class GameStateMachine;
 class IMatchMakingService;
-class IPersistenceProgressService;
-class ISoundEffectService;
+class PersistenceProgressService;
 class RacerInfoViewer;
+class SoundEffectService;
 
 class MatchMakingWindow : public WindowBase {
  public:
@@ -22,8 +22,8 @@ class MatchMakingWindow : public WindowBase {
   engine::Ref<RacerInfoViewer> playerInfo, rivalInfo;
   engine::Animation<"Show", "Done", "End"> animator;
 
-  void Constructor(IPersistenceProgressService& progress, IMatchMakingService& matchMaking,
-                   ISoundEffectService& sounds, GameStateMachine& machine);
+  void Constructor(PersistenceProgressService& progress, IMatchMakingService& matchMaking,
+                   SoundEffectService& sounds, GameStateMachine& machine);
 
   void StartMatchMaking() { _search = Search(); }
   /// False from the moment when the cards leave.
@@ -35,9 +35,9 @@ class MatchMakingWindow : public WindowBase {
   engine::Routine Search();
   void StartRace();
 
-  IPersistenceProgressService* _progress = nullptr;
+  PersistenceProgressService* _progress = nullptr;
   IMatchMakingService* _matchMaking = nullptr;
-  ISoundEffectService* _sounds = nullptr;
+  SoundEffectService* _sounds = nullptr;
   GameStateMachine* _machine = nullptr;
   engine::Routine _search;
   bool _isWorking = false;

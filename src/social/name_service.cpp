@@ -1,12 +1,12 @@
 #include "social/name_service.h"
 
 #include "data/static_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-NameService::NameService(IStaticDataService& staticData, IPersistenceProgressService& progress)
+NameService::NameService(StaticDataService& staticData, PersistenceProgressService& progress)
     : _progress(progress), _generator(staticData.RawNames()) {}
 
 std::string NameService::RandomName() {

@@ -7,22 +7,17 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class IStaticDataService;
+class PersistenceProgressService;
+class StaticDataService;
 
-class INameService {
+class NameService {
  public:
-  virtual ~INameService() = default;
-  virtual std::string RandomName() = 0;
-};
+  NameService(StaticDataService& staticData, PersistenceProgressService& progress);
 
-class NameService final : public INameService {
- public:
-  NameService(IStaticDataService& staticData, IPersistenceProgressService& progress);
-  std::string RandomName() override;
+  std::string RandomName();
 
  private:
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   NameGenerator _generator;
 };
 

@@ -1,6 +1,6 @@
 #include "social/racer_card.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "save/new_player.h"
 

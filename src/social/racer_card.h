@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
 /// A flag with cut corners. It comes from above.
 class FlagImage : public engine::Rectangle {
@@ -43,14 +43,14 @@ class RacerInfoViewer : public engine::Component {
   engine::Ref<engine::Text> cupsCount;
   engine::Ref<FlagImage> flagImage;
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   void SetRacer(const RacerProfile& profile);
   void Clear();
   void SetBlur(float units);
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
 };
 
 }  // namespace game

@@ -4,39 +4,26 @@
 
 namespace game {
 
-class ISoundEffectService;
-class IVibrationService;
+class SoundEffectService;
+class VibrationService;
 
-class IFeedbackService {
+class FeedbackService {
  public:
-  virtual ~IFeedbackService() = default;
-  virtual void FeedbackButton() = 0;
-  virtual void Click() = 0;
-  virtual void Purchase() = 0;
-  virtual void Refusal() = 0;
-  virtual void Overtaking() = 0;
-  virtual void NearMiss() = 0;
-  virtual void StrongAccident() = 0;
-  virtual void WeakAccident() = 0;
-};
-
-class FeedbackService final : public IFeedbackService {
- public:
-  FeedbackService(ISoundEffectService& soundEffect, IVibrationService& vibration)
+  FeedbackService(SoundEffectService& soundEffect, VibrationService& vibration)
       : _soundEffect(soundEffect), _vibration(vibration) {}
 
-  void FeedbackButton() override;
-  void Click() override;
-  void Purchase() override;
-  void Refusal() override;
-  void Overtaking() override;
-  void NearMiss() override;
-  void StrongAccident() override;
-  void WeakAccident() override;
+  void FeedbackButton();
+  void Click();
+  void Purchase();
+  void Refusal();
+  void Overtaking();
+  void NearMiss();
+  void StrongAccident();
+  void WeakAccident();
 
  private:
-  ISoundEffectService& _soundEffect;
-  IVibrationService& _vibration;
+  SoundEffectService& _soundEffect;
+  VibrationService& _vibration;
 };
 
 }  // namespace game

@@ -23,25 +23,7 @@ inline constexpr int Lobby = 0;
 inline constexpr int Race = 1;
 }  // namespace MusicTrack
 
-class IMusicService {
- public:
-  virtual ~IMusicService() = default;
-
-  virtual void Play() = 0;
-  virtual void Pause() = 0;
-  virtual void PlayTrack(int track) = 0;
-  virtual void Mute() = 0;
-  virtual void Unmute() = 0;
-  // At the ends of the list nothing happens.
-  virtual void PlayNext() = 0;
-  virtual void PlayPrew() = 0;
-  // Whether the scene is heard from here: in the lobby. In a race it is heard from the player's
-  // bike.
-  virtual void RemoveListener() = 0;
-  virtual void AddListener() = 0;
-};
-
-class MusicService final : public engine::Component, public IMusicService {
+class MusicService final : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<engine::AudioSource> source;
@@ -49,15 +31,18 @@ class MusicService final : public engine::Component, public IMusicService {
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 
-  void Play() override;
-  void Pause() override;
-  void PlayTrack(int track) override;
-  void Mute() override;
-  void Unmute() override;
-  void PlayNext() override { Step(1); }
-  void PlayPrew() override { Step(-1); }
-  void RemoveListener() override;
-  void AddListener() override;
+  void Play();
+  void Pause();
+  void PlayTrack(int track);
+  void Mute();
+  void Unmute();
+  // At the ends of the list nothing happens.
+  void PlayNext() { Step(1); }
+  void PlayPrew() { Step(-1); }
+  // Whether the scene is heard from here: in the lobby. In a race it is heard from the player's
+  // bike.
+  void RemoveListener();
+  void AddListener();
 
  protected:
   void OnUpdate() override;

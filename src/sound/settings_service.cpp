@@ -1,8 +1,8 @@
 #include "sound/settings_service.h"
 
 #include "engine/sdk/publisher_sdk.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"

@@ -10,59 +10,42 @@ class PublisherSdk;
 
 namespace game {
 
-class IMusicService;
-class IPersistenceProgressService;
 class ISaveLoadService;
-class ISoundEffectService;
-class IVibrationService;
-class IVolumeService;
+class MusicService;
+class PersistenceProgressService;
+class SoundEffectService;
+class VibrationService;
+class VolumeService;
 
-class ISettingsService {
+class SettingsService {
  public:
-  virtual ~ISettingsService() = default;
-
-  engine::Event<> VolumeChanged, MusicChanged, VibrationChanged;
-
-  virtual bool IsVolume() const = 0;
-  virtual bool IsMusic() const = 0;
-  virtual bool IsVibration() const = 0;
-  // Each saves, and tells of the change.
-  virtual void TurnOnVolume() = 0;
-  virtual void TurnOffVolume() = 0;
-  virtual void TurnOnMusic() = 0;
-  virtual void TurnOffMusic() = 0;
-  virtual void TurnOnVibration() = 0;
-  virtual void TurnOffVibration() = 0;
-
-  /// The player has a consent that he can take back.
-  virtual bool IsGdprApplicable() const = 0;
-  virtual void RevokeGdprConsent() = 0;
-};
-
-class SettingsService final : public ISettingsService {
- public:
-  SettingsService(IPersistenceProgressService& progress, ISaveLoadService& saving,
+  SettingsService(PersistenceProgressService& progress, ISaveLoadService& saving,
                   engine::PublisherSdk& sdk)
       : _progress(progress), _saving(saving), _sdk(sdk) {}
 
-  bool IsVolume() const override;
-  bool IsMusic() const override;
-  bool IsVibration() const override;
-  void TurnOnVolume() override { SetVolume(true); }
-  void TurnOffVolume() override { SetVolume(false); }
-  void TurnOnMusic() override { SetMusic(true); }
-  void TurnOffMusic() override { SetMusic(false); }
-  void TurnOnVibration() override { SetVibration(true); }
-  void TurnOffVibration() override { SetVibration(false); }
-  bool IsGdprApplicable() const override;
-  void RevokeGdprConsent() override;
+  engine::Event<> VolumeChanged, MusicChanged, VibrationChanged;
+
+  bool IsVolume() const;
+  bool IsMusic() const;
+  bool IsVibration() const;
+  // Each saves, and tells of the change.
+  void TurnOnVolume() { SetVolume(true); }
+  void TurnOffVolume() { SetVolume(false); }
+  void TurnOnMusic() { SetMusic(true); }
+  void TurnOffMusic() { SetMusic(false); }
+  void TurnOnVibration() { SetVibration(true); }
+  void TurnOffVibration() { SetVibration(false); }
+
+  /// The player has a consent that he can take back.
+  bool IsGdprApplicable() const;
+  void RevokeGdprConsent();
 
  private:
   void SetVolume(bool isOn);
   void SetMusic(bool isOn);
   void SetVibration(bool isOn);
 
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   ISaveLoadService& _saving;
   engine::PublisherSdk& _sdk;
 };
@@ -70,9 +53,9 @@ class SettingsService final : public ISettingsService {
 /// Makes the switches felt: once when the progress has been loaded, and with every change.
 class SettingsMediator final : public engine::IInitializable {
  public:
-  SettingsMediator(ISettingsService& settings, IVibrationService& vibration, IVolumeService& volume,
-                   IMusicService& music, ISoundEffectService& soundEffects,
-                   IPersistenceProgressService& progress)
+  SettingsMediator(SettingsService& settings, VibrationService& vibration, VolumeService& volume,
+                   MusicService& music, SoundEffectService& soundEffects,
+                   PersistenceProgressService& progress)
       : _settings(settings),
         _vibration(vibration),
         _volume(volume),
@@ -89,12 +72,12 @@ class SettingsMediator final : public engine::IInitializable {
   void RefreshSound();
   void RefreshMusic();
 
-  ISettingsService& _settings;
-  IVibrationService& _vibration;
-  IVolumeService& _volume;
-  IMusicService& _music;
-  ISoundEffectService& _soundEffects;
-  IPersistenceProgressService& _progress;
+  SettingsService& _settings;
+  VibrationService& _vibration;
+  VolumeService& _volume;
+  MusicService& _music;
+  SoundEffectService& _soundEffects;
+  PersistenceProgressService& _progress;
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 // Short sounds of the interface and of the race, by name. They share a few speakers: when all are
 // busy, a sound is dropped. Silent until the settings switch it on. Those who also want a shake in
-// the hand ask IFeedbackService.
+// the hand ask FeedbackService.
 #pragma once
 #include <vector>
 
@@ -13,48 +13,28 @@ class AudioSource;
 
 namespace game {
 
-class ISoundEffectService {
- public:
-  virtual ~ISoundEffectService() = default;
-
-  /// Coins that go on until they are stopped.
-  virtual void LoopCoins(bool isOn) = 0;
-  virtual void ButtonClick() = 0;
-  virtual void Whoosh() = 0;
-  virtual void Negative() = 0;
-  virtual void Click() = 0;
-  virtual void Purchase() = 0;
-  virtual void Refusal() = 0;
-  virtual void TurnOn() = 0;
-  virtual void TurnOff() = 0;
-  virtual void Overtaking() = 0;
-  virtual void NearMiss() = 0;
-  virtual void EmptyNitro() = 0;
-  virtual void UpdateParam() = 0;
-  virtual void GetCoin() = 0;
-};
-
 /// The last AudioSource of its object carries the loop, those before it all the rest.
-class SoundEffectService final : public engine::Component, public ISoundEffectService {
+class SoundEffectService final : public engine::Component {
  public:
   // Set by the template.
   engine::AudioClip buttonClick, click, purchase, overtaking, nearMiss, refusal, emptyNitro,
       negative, updateParam, coin, coinLoop, whoosh;
 
-  void LoopCoins(bool isOn) override;
-  void ButtonClick() override { Play(buttonClick); }
-  void Whoosh() override { Play(whoosh); }
-  void Negative() override { Play(negative); }
-  void Click() override { Play(click); }
-  void Purchase() override { Play(purchase); }
-  void Refusal() override { Play(refusal); }
-  void TurnOn() override { _isSound = true; }
-  void TurnOff() override { _isSound = false; }
-  void Overtaking() override { PlayCar(overtaking); }
-  void NearMiss() override { PlayCar(nearMiss); }
-  void EmptyNitro() override { Play(emptyNitro); }
-  void UpdateParam() override { Play(updateParam); }
-  void GetCoin() override;
+  /// Coins that go on until they are stopped.
+  void LoopCoins(bool isOn);
+  void ButtonClick() { Play(buttonClick); }
+  void Whoosh() { Play(whoosh); }
+  void Negative() { Play(negative); }
+  void Click() { Play(click); }
+  void Purchase() { Play(purchase); }
+  void Refusal() { Play(refusal); }
+  void TurnOn() { _isSound = true; }
+  void TurnOff() { _isSound = false; }
+  void Overtaking() { PlayCar(overtaking); }
+  void NearMiss() { PlayCar(nearMiss); }
+  void EmptyNitro() { Play(emptyNitro); }
+  void UpdateParam() { Play(updateParam); }
+  void GetCoin();
 
  protected:
   void OnCreated() override;

@@ -5,14 +5,14 @@
 
 #include "data/firebase_parameters.h"
 #include "engine/async/wait.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
 using engine::Platform;
 
-Vibration::Vibration(engine::Haptics& haptics, IPersistenceProgressService& progress,
+Vibration::Vibration(engine::Haptics& haptics, PersistenceProgressService& progress,
                      legacy::FirebaseParameters& tuning)
     : _haptics(haptics), _progress(progress), _tuning(tuning) {
   _tuning.ValuePulled.Add(this, &Vibration::SetAmplitudes);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class IPersistenceProgressService;
+class PersistenceProgressService;
 
 namespace legacy {
 struct FirebaseParameters;
@@ -15,7 +15,7 @@ struct FirebaseParameters;
 
 class Vibration {
  public:
-  Vibration(engine::Haptics& haptics, IPersistenceProgressService& progress,
+  Vibration(engine::Haptics& haptics, PersistenceProgressService& progress,
             legacy::FirebaseParameters& tuning);
 
   engine::Platform platform = engine::ThisPlatform;  // some shakes differ by the kind of phone
@@ -52,7 +52,7 @@ class Vibration {
   bool IsAllowed(bool iosOnly) const;
 
   engine::Haptics& _haptics;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   legacy::FirebaseParameters& _tuning;
   bool _isEnabled = true;
 };

@@ -3,17 +3,10 @@
 
 namespace game {
 
-class IVolumeService {
+class VolumeService {
  public:
-  virtual ~IVolumeService() = default;
-  virtual void TurnOn() = 0;
-  virtual void TurnOff() = 0;
-};
-
-class VolumeService final : public IVolumeService {
- public:
-  void TurnOn() override;
-  void TurnOff() override;
+  void TurnOn();
+  void TurnOff();
 };
 
 }  // namespace game

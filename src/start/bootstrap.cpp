@@ -5,6 +5,7 @@
 #include "core/game_state_machine.h"
 #include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/async/wait.h"
 #include "engine/device/facts.h"
 #include "engine/log.h"

@@ -17,7 +17,7 @@ namespace game {
 
 class GameStateMachine;
 class ILoadingCurtain;
-class ISceneLoader;
+class SceneLoader;
 class StaticDataService;
 namespace legacy {
 struct FirebaseParameters;
@@ -28,7 +28,7 @@ namespace GameStates {
 /// Shows the curtain and opens the initial scene.
 class Bootstrap final : public IState {
  public:
-  Bootstrap(GameStateMachine& machine, ISceneLoader& sceneLoader, StaticDataService& staticData,
+  Bootstrap(GameStateMachine& machine, SceneLoader& sceneLoader, StaticDataService& staticData,
             ILoadingCurtain& curtain, engine::Texts& texts)
       : _machine(machine),
         _sceneLoader(sceneLoader),
@@ -42,7 +42,7 @@ class Bootstrap final : public IState {
   engine::Task<> Start();
 
   GameStateMachine& _machine;
-  ISceneLoader& _sceneLoader;
+  SceneLoader& _sceneLoader;
   StaticDataService& _staticData;
   ILoadingCurtain& _curtain;
   engine::Texts& _texts;

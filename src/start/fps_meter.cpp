@@ -6,7 +6,7 @@
 #include "engine/device/clock.h"
 #include "engine/scene/time.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 
 namespace game {
 

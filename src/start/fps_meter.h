@@ -6,11 +6,11 @@
 
 namespace game {
 
-class IPersistenceProgressService;
+class PersistenceProgressService;
 
 class FPSMeter {
  public:
-  explicit FPSMeter(IPersistenceProgressService& progress) : _progress(progress) {}
+  explicit FPSMeter(PersistenceProgressService& progress) : _progress(progress) {}
   void Begin();
   void Break() { _sampling.Stop(); }
   float AverageFPS() const;
@@ -18,7 +18,7 @@ class FPSMeter {
  private:
   engine::Routine Sample();
 
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   std::deque<float> _capturedFrames;  // frames a second
   engine::Routine _sampling;
 };

@@ -5,8 +5,8 @@
 #include <random>
 
 #include "ads_analytics/analytic_service.h"
+#include "core/app_info_service.h"
 #include "core/game_state_machine.h"
-#include "core/i_app_info_service.h"
 #include "core/load_conductor_service.h"
 #include "core/random_service.h"
 #include "core/states.h"
@@ -18,9 +18,9 @@
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "start/fps_meter.h"
 

@@ -10,18 +10,18 @@ class Ads;
 
 namespace game {
 
+class AppInfoService;
 class FPSMeter;
 class GameStateMachine;
+class GarageService;
 class IAnalyticService;
-class IAppInfoService;
-class IGarageService;
 class ILoadConductorService;
-class IPersistenceProgressService;
-class IRandomService;
 class ISaveLoadService;
-class IStaticDataService;
-class IUpgradeService;
 class NewPlayer;
+class PersistenceProgressService;
+class RandomService;
+class StaticDataService;
+class UpgradeService;
 struct PlayerData;
 
 namespace GameStates {
@@ -30,9 +30,9 @@ namespace GameStates {
 /// service that changes something saves it all.
 class LoadProgress final : public IState {
  public:
-  LoadProgress(GameStateMachine& machine, IPersistenceProgressService& progress,
-               ISaveLoadService& saving, NewPlayer& newPlayer, IStaticDataService& staticData,
-               IAppInfoService& appInfo, IUpgradeService& upgrades)
+  LoadProgress(GameStateMachine& machine, PersistenceProgressService& progress,
+               ISaveLoadService& saving, NewPlayer& newPlayer, StaticDataService& staticData,
+               AppInfoService& appInfo, UpgradeService& upgrades)
       : _machine(machine),
         _progress(progress),
         _saving(saving),
@@ -52,12 +52,12 @@ class LoadProgress final : public IState {
   void LeaveOutTheUnknown(PlayerData& player);
 
   GameStateMachine& _machine;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   ISaveLoadService& _saving;
   NewPlayer& _newPlayer;
-  IStaticDataService& _staticData;
-  IAppInfoService& _appInfo;
-  IUpgradeService& _upgrades;
+  StaticDataService& _staticData;
+  AppInfoService& _appInfo;
+  UpgradeService& _upgrades;
 };
 
 /// A race that somebody asked for as the program starts; what the player has reached stays as it
@@ -70,10 +70,10 @@ struct AskedRace {
 /// the lobby.
 class BootstrapAnalytic final : public IState {
  public:
-  BootstrapAnalytic(GameStateMachine& machine, IPersistenceProgressService& progress,
-                    IStaticDataService& staticData, IRandomService& random, FPSMeter& fpsMeter,
-                    engine::Ads& ads, ILoadConductorService& conductor, IAppInfoService& appInfo,
-                    IAnalyticService& analytics, IGarageService& garage, const AskedRace& asked)
+  BootstrapAnalytic(GameStateMachine& machine, PersistenceProgressService& progress,
+                    StaticDataService& staticData, RandomService& random, FPSMeter& fpsMeter,
+                    engine::Ads& ads, ILoadConductorService& conductor, AppInfoService& appInfo,
+                    IAnalyticService& analytics, GarageService& garage, const AskedRace& asked)
       : _machine(machine),
         _analytics(analytics),
         _progress(progress),
@@ -91,14 +91,14 @@ class BootstrapAnalytic final : public IState {
  private:
   GameStateMachine& _machine;
   IAnalyticService& _analytics;
-  IPersistenceProgressService& _progress;
-  IStaticDataService& _staticData;
-  IRandomService& _random;
+  PersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  RandomService& _random;
   FPSMeter& _fpsMeter;
   engine::Ads& _ads;
   ILoadConductorService& _conductor;
-  IAppInfoService& _appInfo;
-  IGarageService& _garage;
+  AppInfoService& _appInfo;
+  GarageService& _garage;
   const AskedRace& _asked;
 };
 

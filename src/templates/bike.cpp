@@ -25,8 +25,8 @@
 #include "crash/respawn_after_fall.h"
 #include "crash/safe_return.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/content/content_catalogue.h"
@@ -348,7 +348,7 @@ game::MotoTypeId TypeOf(const std::string& name) {
 
 }  // namespace
 
-BikeLook LookOf(game::MotoTypeId type, const game::IStaticDataService& staticData) {
+BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData) {
   // The stand-in for a bike that is still on its way looks like the first one.
   if (type == game::MotoTypeId::Dummy) type = game::MotoTypeId::Cross;
   std::string name = staticData.ForCar(type).MotoName;
@@ -370,7 +370,7 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
 }
 
 void DrawBike(SceneObject& bike, BikeRole role) {
-  const auto& staticData = bike.world.Services()->Get<game::IStaticDataService>();
+  const auto& staticData = bike.world.Services()->Get<game::StaticDataService>();
   const BikeLook look = LookOf(TypeOf(bike.name), staticData);
   const bool isPlayers = role == BikeRole::Player;
   DrawRidingParts(bike, role);
@@ -393,7 +393,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
   const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
   if (isPlayers) DrawPlayersRace(bike, fights);
   if (role == BikeRole::Rival) DrawRivalry(bike, fights);
-  if (bike.world.Services()->Get<game::IGameService>().IsDebug) DrawDebug(bike, isPlayers);
+  if (bike.world.Services()->Get<game::GameService>().IsDebug) DrawDebug(bike, isPlayers);
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {

@@ -16,7 +16,7 @@ class SceneObject;
 }  // namespace engine
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
 }
 
@@ -27,7 +27,7 @@ struct BikeLook {
   std::string model;   // "bikes/dunewick"
   std::string family;  // "Cross", also of its tunings
 };
-BikeLook LookOf(game::MotoTypeId type, const game::IStaticDataService& staticData);
+BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData);
 
 /// The model with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel", "Stand") below
 /// `parent`, its stand down as in the garage. Answers the material that all parts share.

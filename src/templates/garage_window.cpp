@@ -1,6 +1,6 @@
 #include "templates/garage_window.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
 #include "engine/render/particle_system.h"
@@ -19,7 +19,7 @@
 #include "garage/upgrades_window.h"
 #include "lobby/upgrades_viewer.h"
 #include "menu/state_buttons.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "templates/lesson.h"
 #include "templates/lobby_hud.h"
@@ -145,8 +145,8 @@ game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   view.clubsContainer = row;
   auto& services = *page.world.Services();
   const auto clubs = game::ClubsToView(
-      services.Get<game::IStaticDataService>(), services.Get<game::IMotoProgressionLevelService>(),
-      services.Get<game::IGarageService>(), services.Get<game::MotoSales>());
+      services.Get<game::StaticDataService>(), services.Get<game::MotoProgressionLevelService>(),
+      services.Get<game::GarageService>(), services.Get<game::MotoSales>());
   float x = First;
   for (const auto& club : clubs) {
     const float width = Card * static_cast<float>(club.Motos.size());
@@ -358,7 +358,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
              *view.clubsViewer->legendaryButton);
 
   const auto opened = window.world.Services()
-                          ->Get<game::IPersistenceProgressService>()
+                          ->Get<game::PersistenceProgressService>()
                           .Player()
                           .TutorialsProgress.NotShowedClub;
   for (const auto& column : clubs) {

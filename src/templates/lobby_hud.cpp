@@ -2,7 +2,7 @@
 
 #include "data/balance_static_data.h"
 #include "data/build_option.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/input.h"
@@ -34,7 +34,7 @@ using game::Icon, game::White;
 
 void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
   auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
-  const auto& staticData = hud.world.Services()->Get<game::IStaticDataService>();
+  const auto& staticData = hud.world.Services()->Get<game::StaticDataService>();
   constexpr float Side = 76;
   auto& icon = well.Draw(Sprite::Named(staticData.ForCurrencySprite(type).Sprite),
                          {box.x + 20, box.y + (box.height - Side) / 2, Side, Side},
@@ -213,7 +213,7 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
 }  // namespace
 
 std::array<Sprite, 3> CharacteristicIcons(const engine::World& world) {
-  const auto& data = world.Services()->Get<game::IStaticDataService>();
+  const auto& data = world.Services()->Get<game::StaticDataService>();
   if (data.Balance().Defaults.GarageIcoCasualVariant) return {Icon::Tire, Icon::Gear, Icon::Star};
   return {Icon::Gauge, Icon::Bolt, Icon::Flame};
 }
@@ -233,7 +233,7 @@ template <class Type>
 bool Exists(const SceneObject& hud, Type window) {
   auto& services = *hud.world.Services();
   return services.Get<ContentCatalogue>().Has(
-      services.Get<game::IStaticDataService>().ForWindow(window).AssetReference);
+      services.Get<game::StaticDataService>().ForWindow(window).AssetReference);
 }
 
 void Opens(game::LabelButton& button, game::WindowTypeId window) {
@@ -329,7 +329,7 @@ void DrawLevelSetter(Rectangle& hud) {
   setter.inputField = field;
   if (const auto search = hud.object.GetInChildren<game::StartMatchMakingButton>())
     setter.opponents = search->object;
-  const auto& config = services.Get<game::IStaticDataService>().GameConfig();
+  const auto& config = services.Get<game::StaticDataService>().GameConfig();
   well.object.SetActive(game::IsOn(config.LevelInputFieldStatus));
   auto& options = game::DarkButton(hud, "Debug", {72, 1780, 240, 100}, {}, 76, Hold::Top);
   options.reach = 40;

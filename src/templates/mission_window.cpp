@@ -114,7 +114,7 @@ void MissionWindow(SceneObject& object) {
   money.countText = purse.amount;
   opening.Row(purse.all);
   DrawTrack(page, opening);
-  for (int slot = 0; slot < game::IMissionService::SlotCount; ++slot)
+  for (int slot = 0; slot < game::MissionService::SlotCount; ++slot)
     view.rows.push_back(DrawRow(page, opening, 1312 - 228.f * slot));
   auto& out = game::QuietButton(page, "LOBBY", {420, 170, 600, 160});
   out.answersBack = true;

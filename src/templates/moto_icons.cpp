@@ -1,7 +1,7 @@
 #include "templates/moto_icons.h"
 
 #include "bike/rival_colors.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
@@ -33,7 +33,7 @@ void DrawMotoIcon(SceneObject& icon) {
   SceneObject& bike = icon.Child("Model");
   const auto material =
       DrawBikeModel(bike, LookOf(static_cast<game::MotoTypeId>(*type),
-                                 icon.world.Services()->Get<game::IStaticDataService>()));
+                                 icon.world.Services()->Get<game::StaticDataService>()));
   material->Set(PaintSlot::Rider, game::PlayerColor);
   MoveToLayer(bike, IconLayer);
 

@@ -1,7 +1,7 @@
 #include "templates/publisher_panels.h"
 
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "menu/ad_panel.h"
 #include "menu/rating_question.h"
 #include "menu/support_page.h"
@@ -147,7 +147,7 @@ void SupportPage(SceneObject& object) {
 void Banner(SceneObject& object) {
   constexpr Box Strip{360, 4, 720, 112};
   auto& root = Screen(object, AboveWindows);
-  const auto& rules = object.world.Services()->Get<game::IStaticDataService>().Balance().Ads;
+  const auto& rules = object.world.Services()->Get<game::StaticDataService>().Balance().Ads;
   if (rules.DrawBannerBack) {
     auto& back = root.Put<Slab>("BannerBack", {0, 0, 1440, 120});
     back.cut = 0;

@@ -228,7 +228,7 @@ void DrawBooster(SceneObject& object) {
   constexpr Vector3 Zone{3.6f, 3, 12};  // m: one at full speed is in it for several steps
   object.layer = game::Layer::Sensors;
   auto& lane = object.Add<game::BoosterLane>();
-  auto& road = object.world.Services()->Get<game::ILevelRoadService>();
+  auto& road = object.world.Services()->Get<game::LevelRoadService>();
   const Vector3 start = object.transform.Position();
   for (int i = 0; i < Lights; ++i) lane.lights.push_back(std::make_shared<Material>());
   for (int i = 0; i < lane.Arrows; ++i) {

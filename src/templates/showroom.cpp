@@ -1,6 +1,6 @@
 #include "templates/showroom.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/animation/animator.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/ground_glow.h"
@@ -91,7 +91,7 @@ void DrawGarageMoto(SceneObject& moto) {
   if (!type) throw ContentError("there is no bike for '" + moto.name + "'");
   auto& view = moto.Add<game::GarageMotoVisual>();
   view.type = static_cast<game::MotoTypeId>(*type);
-  const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::IStaticDataService>());
+  const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::StaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
   // Whoever chooses a bike wants to see all of it, and little else is drawn there.

@@ -16,7 +16,7 @@ void DrawStartMarks(SceneObject& object) {
   constexpr float Apart = 20;  // m
   auto& services = *object.world.Services();
   auto& models = services.Get<engine::ModelLibrary>();
-  auto& road = services.Get<game::ILevelRoadService>();
+  auto& road = services.Get<game::LevelRoadService>();
   const float start = object.transform.Position().z;
   for (float way = Apart; way <= game::KeepLineDistance; way += Apart) {
     const char* model = way < game::KeepLineDistance ? "road/lane_mark" : "road/lane_end";

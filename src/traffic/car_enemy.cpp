@@ -38,7 +38,7 @@ void CarEnemy::OnCreated() {
 
 // --- onto the road
 
-bool CarEnemy::PutOnRoad(const ILevelRoadService& road, Vector3 position, Direction direction,
+bool CarEnemy::PutOnRoad(const LevelRoadService& road, Vector3 position, Direction direction,
                          float speed) {
   if (speed < 0)
     throw std::invalid_argument(

@@ -95,7 +95,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
   bool isRampNow = false;                                      // see MotoJumpPad
   /// Before it is switched on. False where there is no road.
-  bool PutOnRoad(const ILevelRoadService& road, engine::Vector3 position, Direction direction,
+  bool PutOnRoad(const LevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
   void ChooseColor(int seed);
   /// By this much all drivers of the level see farther.
@@ -206,7 +206,7 @@ class CarEnemy : public engine::Component, public ITrafficCar, public engine::To
   void ShowInHaze();
 
   engine::Physics* _physics = nullptr;
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   std::optional<CarLights> _lights;
   std::optional<RoadFollower> _rails;
   Direction _direction = Direction::Forward;

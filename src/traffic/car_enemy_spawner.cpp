@@ -5,8 +5,8 @@
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "data/game_static_data.h"
-#include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
@@ -32,8 +32,8 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 }  // namespace
 
-void CarEnemySpawner::Constructor(IGameFactory& factory, IStaticDataService& staticData,
-                                  ILevelRoadService& road, RoadTrafficService& riders,
+void CarEnemySpawner::Constructor(GameFactory& factory, StaticDataService& staticData,
+                                  LevelRoadService& road, RoadTrafficService& riders,
                                   RoadHazards& hazards, WorldLoop& loop,
                                   legacy::FirebaseParameters& parameters) {
   _parameters = &parameters;

@@ -20,11 +20,11 @@ struct FirebaseParameters;
 
 class CarEnemyTriggers;
 class DistantLights;
-class PassingCars;
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
 class LevelActivityStarter;
+class PassingCars;
 class RoadTrafficService;
+class StaticDataService;
 class WorldLoop;
 struct ScriptableAccident;
 
@@ -38,7 +38,7 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<PassingCars> passingCars;
   engine::Ref<LevelActivityStarter> activities;
 
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData, ILevelRoadService& road,
+  void Constructor(GameFactory& factory, StaticDataService& staticData, LevelRoadService& road,
                    RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop,
                    legacy::FirebaseParameters& parameters);
 
@@ -119,9 +119,9 @@ class CarEnemySpawner : public engine::Component {
   void TellRiders();
   void MoveBack(float way);
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
-  ILevelRoadService* _road = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
+  LevelRoadService* _road = nullptr;
   RoadTrafficService* _riders = nullptr;
   RoadHazards* _hazards = nullptr;
   const legacy::FirebaseParameters* _parameters = nullptr;

@@ -7,12 +7,12 @@
 
 namespace game {
 
-class ILevelRoadService;
+class LevelRoadService;
 class WorldLoop;
 
 class DistantLights : public engine::SceneRenderer {
  public:
-  void Constructor(const ILevelRoadService& road, const WorldLoop& loop) {
+  void Constructor(const LevelRoadService& road, const WorldLoop& loop) {
     _road = &road;
     _loop = &loop;
   }
@@ -35,7 +35,7 @@ class DistantLights : public engine::SceneRenderer {
   void Gather(const Lane& lane, engine::Shot& shot) const;
   void DrawOutline(engine::Vector3 place, float height, engine::Shot& shot) const;
 
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   const WorldLoop* _loop = nullptr;
   std::vector<Lane> _lanes;
   std::shared_ptr<const engine::Model> _outline;

@@ -8,7 +8,7 @@ namespace game {
 
 void InstallTraffic(engine::Container& services) {
   services.Add<RoadTrafficService>().As<IRoadTraffic>();
-  services.Add<TrafficFactory>().As<ITrafficFactory>();
+  services.Add<TrafficFactory>();
 }
 
 }  // namespace game

@@ -1,12 +1,12 @@
 #include "traffic/level_activities.h"
 
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 
 namespace game {
 
-void LevelActivityStarter::Constructor(IGameFactory& factory, IStaticDataService& staticData) {
+void LevelActivityStarter::Constructor(GameFactory& factory, StaticDataService& staticData) {
   _factory = &factory;
   _staticData = &staticData;
 }

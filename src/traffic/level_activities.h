@@ -8,8 +8,8 @@
 
 namespace game {
 
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
+class StaticDataService;
 
 /// Stands at the place of its activity.
 class ActivitySpawner : public engine::Component {
@@ -19,7 +19,7 @@ class ActivitySpawner : public engine::Component {
 
 class LevelActivityStarter : public engine::Component {
  public:
-  void Constructor(IGameFactory& factory, IStaticDataService& staticData);
+  void Constructor(GameFactory& factory, StaticDataService& staticData);
 
   /// None has happened yet.
   void Begin(const ScriptableAccident& level);
@@ -32,8 +32,8 @@ class LevelActivityStarter : public engine::Component {
  private:
   engine::Task<> Start(LevelActivity activity);
 
-  IGameFactory* _factory = nullptr;
-  IStaticDataService* _staticData = nullptr;
+  GameFactory* _factory = nullptr;
+  StaticDataService* _staticData = nullptr;
   std::vector<LevelActivity> _waiting;
   float _levelStart = 0;  // m along the road
 };

@@ -18,7 +18,7 @@ constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::H
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
 }  // namespace
 
-void PassingCars::Constructor(const ILevelRoadService& road, WorldLoop& loop) {
+void PassingCars::Constructor(const LevelRoadService& road, WorldLoop& loop) {
   _road = &road;
   loop.Moved.Add(this, &PassingCars::MoveBack);
 }

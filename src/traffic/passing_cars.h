@@ -12,12 +12,12 @@
 
 namespace game {
 
-class ILevelRoadService;
+class LevelRoadService;
 class WorldLoop;
 
 class PassingCars : public engine::SceneRenderer {
  public:
-  void Constructor(const ILevelRoadService& road, WorldLoop& loop);
+  void Constructor(const LevelRoadService& road, WorldLoop& loop);
 
   /// For a level whose cars drive like this. Where no half is closed there are none.
   void SetTraffic(TrafficType type, LineCount lines);
@@ -43,7 +43,7 @@ class PassingCars : public engine::SceneRenderer {
   std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   std::array<Car, 22> _cars;
   std::vector<float> _lanes;  // x
   bool _isOncoming = true;

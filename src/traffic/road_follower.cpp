@@ -24,7 +24,7 @@ float StartDistance(const engine::BezierPath& path, Vector3 position) {
 
 }  // namespace
 
-std::optional<RoadFollower> RoadFollower::At(const ILevelRoadService& road, Vector3 position,
+std::optional<RoadFollower> RoadFollower::At(const LevelRoadService& road, Vector3 position,
                                              bool isOncoming, Axles axles) {
   RoadFollower follower;
   follower._direction = isOncoming ? -1.f : 1.f;

@@ -11,7 +11,7 @@ class BezierPath;
 }
 namespace game {
 
-class ILevelRoadService;
+class LevelRoadService;
 
 /// Where wheels touch the road, seen from the car's origin.
 struct Axles {
@@ -24,7 +24,7 @@ class RoadFollower {
 
   /// Starts at the place on the road nearest to `position` and keeps its x. None where there is no
   /// road. A level without road paths has a straight one.
-  static std::optional<RoadFollower> At(const ILevelRoadService& road, engine::Vector3 position,
+  static std::optional<RoadFollower> At(const LevelRoadService& road, engine::Vector3 position,
                                         bool isOncoming, Axles axles);
 
   /// False when the road ends here.
@@ -60,7 +60,7 @@ class RoadFollower {
   /// Along the path it is on: roads are driven both ways, branches from their start.
   float Heading() const { return _branch ? 1 : _direction; }
 
-  const ILevelRoadService* _road = nullptr;
+  const LevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;
   engine::Vector3 _branchOffset{0, 0, 0};  // where it came onto it
   float _branchStart = 0;                  // m along it

@@ -229,7 +229,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
 
 // --- all streams of a race
 
-TrafficFactory::TrafficFactory(IGameFactory& factory, WorldLoop& loop,
+TrafficFactory::TrafficFactory(GameFactory& factory, WorldLoop& loop,
                                legacy::FirebaseParameters& parameters)
     : _factory(factory), _parameters(parameters) {
   loop.Moved.Add(this, [this](float way) {

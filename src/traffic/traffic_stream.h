@@ -74,27 +74,4 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   float _accumulatedOffset = 0;     // m
 };
 
-class WorldLoop;
-
-class TrafficFactory final : public ITrafficFactory {
- public:
-  TrafficFactory(IGameFactory& factory, WorldLoop& loop, legacy::FirebaseParameters& parameters);
-
-  const TrafficStreams& Create(const ScriptableAccident& description) override;
-  const TrafficStreams& Traffic() const override { return _traffic; }
-  void ClearAfterRevive() override;
-  void Toggle(const TrafficToggle& toggle) override;
-  void KeepLanes() override;
-
- private:
-  engine::Ref<CarEnemySpawner> Spawner() const;
-  static std::shared_ptr<TrafficStream> OtherCarriageway(engine::Ref<CarEnemySpawner> spawner,
-                                                         const ScriptableAccident& level,
-                                                         const TrafficSettings& pattern);
-
-  IGameFactory& _factory;
-  const legacy::FirebaseParameters& _parameters;
-  TrafficStreams _traffic;
-};
-
 }  // namespace game

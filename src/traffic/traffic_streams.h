@@ -13,7 +13,16 @@ class SceneObject;
 
 namespace game {
 
+class CarEnemySpawner;
+class GameFactory;
+class TrafficStream;
+class WorldLoop;
 struct ScriptableAccident;
+struct TrafficSettings;
+
+namespace legacy {
+struct FirebaseParameters;
+}
 
 /// What drives on the road from now on. It may close a side for a while: the places of its cars
 /// stay empty.
@@ -52,25 +61,35 @@ using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
 /// Which way the cars drive: as the level says, all with the player, or all toward him.
 enum class TrafficMode { Normal, Highway, WrongWay };
 
-class ITrafficFactory {
+class TrafficFactory {
  public:
-  virtual ~ITrafficFactory() = default;
+  TrafficFactory(GameFactory& factory, WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
   /// For testers: so it is on all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
 
   /// The streams of this level, by its kind of traffic. They replace the last ones. The level's
   /// spawner must stand: CreateEnemySpawner of the game factory.
-  virtual const TrafficStreams& Create(const ScriptableAccident& level) = 0;
+  const TrafficStreams& Create(const ScriptableAccident& level);
   /// Those of the present race.
-  virtual const TrafficStreams& Traffic() const = 0;
+  const TrafficStreams& Traffic() const { return _traffic; }
   /// The player is back on the road after a crash, at his new place: nothing stands near him or
   /// comes from behind, and the streams begin anew ahead of him.
-  virtual void ClearAfterRevive() = 0;
+  void ClearAfterRevive();
   /// From the next car of each stream on.
-  virtual void Toggle(const TrafficToggle& toggle) {}
+  void Toggle(const TrafficToggle& toggle);
   /// The race is decided: nobody changes lanes before the bikes that roll out, or joins the road.
-  virtual void KeepLanes() = 0;
+  void KeepLanes();
+
+ private:
+  engine::Ref<CarEnemySpawner> Spawner() const;
+  static std::shared_ptr<TrafficStream> OtherCarriageway(engine::Ref<CarEnemySpawner> spawner,
+                                                         const ScriptableAccident& level,
+                                                         const TrafficSettings& pattern);
+
+  GameFactory& _factory;
+  const legacy::FirebaseParameters& _parameters;
+  TrafficStreams _traffic;
 };
 
 }  // namespace game

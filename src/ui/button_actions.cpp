@@ -19,7 +19,7 @@ void ButtonAction::OnDisabled() {
 
 // --- a sound
 
-void PlaySoundButton::Constructor(ISoundEffectService& sounds, IVibrationService& vibration) {
+void PlaySoundButton::Constructor(SoundEffectService& sounds, VibrationService& vibration) {
   _soundService = &sounds;
   _vibrationService = &vibration;
 }

@@ -16,9 +16,9 @@ class PublisherSdk;
 }  // namespace engine
 namespace game {
 
-class ISoundEffectService;
-class IVibrationService;
 class IWindowService;
+class SoundEffectService;
+class VibrationService;
 class WindowBase;
 
 /// Acts when the button on its own object is clicked.
@@ -38,12 +38,12 @@ class PlaySoundButton final : public ButtonAction {
   SoundType soundType = SoundType::Click;
   VibrationType vibrationType = VibrationType::Light;
 
-  void Constructor(ISoundEffectService& sounds, IVibrationService& vibration);
+  void Constructor(SoundEffectService& sounds, VibrationService& vibration);
   void Act() override;
 
  private:
-  ISoundEffectService* _soundService = nullptr;
-  IVibrationService* _vibrationService = nullptr;
+  SoundEffectService* _soundService = nullptr;
+  VibrationService* _vibrationService = nullptr;
 };
 
 /// Opens a window, and no second one until the first is closed.

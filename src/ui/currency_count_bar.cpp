@@ -1,7 +1,7 @@
 #include "ui/currency_count_bar.h"
 
 #include "money/wallet_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/sound_effect_service.h"
 #include "ui/text_count_renderer.h"
@@ -30,8 +30,8 @@ const Account& AccountOf(CurrencyTypeId type) {
 
 }  // namespace
 
-void CurrencyCountBar::Constructor(IPersistenceProgressService& progress,
-                                   ISoundEffectService& sounds, IWalletService& wallet) {
+void CurrencyCountBar::Constructor(PersistenceProgressService& progress, SoundEffectService& sounds,
+                                   WalletService& wallet) {
   _progress = &progress;
   _sounds = &sounds;
   _wallet = &wallet;

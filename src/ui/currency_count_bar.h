@@ -8,9 +8,9 @@
 
 namespace game {
 
-class IPersistenceProgressService;
-class ISoundEffectService;
-class IWalletService;
+class PersistenceProgressService;
+class SoundEffectService;
+class WalletService;
 struct PlayerProgressData;
 
 class CurrencyCountBar : public engine::Component {
@@ -23,8 +23,8 @@ class CurrencyCountBar : public engine::Component {
   bool hasSound = true;
   engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
 
-  void Constructor(IPersistenceProgressService& progress, ISoundEffectService& sounds,
-                   IWalletService& wallet);
+  void Constructor(PersistenceProgressService& progress, SoundEffectService& sounds,
+                   WalletService& wallet);
 
   bool IsWork() const { return _counting.IsRunning(); }
   void ChangeCount(int newValue, float seconds);
@@ -49,9 +49,9 @@ class CurrencyCountBar : public engine::Component {
   void SetCounting(bool isOn);
   void Draw(int value);
 
-  IPersistenceProgressService* _progress = nullptr;
-  ISoundEffectService* _sounds = nullptr;
-  IWalletService* _wallet = nullptr;
+  PersistenceProgressService* _progress = nullptr;
+  SoundEffectService* _sounds = nullptr;
+  WalletService* _wallet = nullptr;
   engine::Routine _counting;
   int _currentValue = 0;
   bool _isCounting = false;

@@ -1,6 +1,6 @@
 #include "ui/fly_currency_particle.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/animation/curve.h"
 

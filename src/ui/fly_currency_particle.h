@@ -12,7 +12,7 @@
 
 namespace game {
 
-class IStaticDataService;
+class StaticDataService;
 
 class FlyCurrencyParticleGenerator : public engine::Component {
  public:
@@ -25,7 +25,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   engine::Vector2 speed{700, 1000};    // units/s: from, to
   engine::Vector2 scale{0.5f, 0.6f};
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   void GenerateParticle(int count);
   bool IsFlying() const;
@@ -47,7 +47,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   Particle& Take();
   void Fly(Particle& particle);
 
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   std::vector<Particle> _particles;
 };
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/i_device_data_service.h"
+#include "core/device_data_service.h"
 #include "sound/sound_effect_service.h"
 #include "ui/window_service.h"
 

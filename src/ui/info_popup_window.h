@@ -12,9 +12,9 @@
 
 namespace game {
 
-class IDeviceDataService;
-class ISoundEffectService;
+class DeviceDataService;
 class IWindowService;
+class SoundEffectService;
 
 NAMED_ENUM(InfoType, Nothing, NoInternetConnection, RewardedVideoNotLoaded, Money, Stars, Cups);
 
@@ -36,7 +36,7 @@ class InfoPopupWindow : public WindowBase {
   // --- set by whoever opened it
   InfoType infoType = InfoType::Nothing;
 
-  void Constructor(ISoundEffectService& sounds) { _soundService = &sounds; }
+  void Constructor(SoundEffectService& sounds) { _soundService = &sounds; }
 
  protected:
   void Initialize() override;
@@ -44,13 +44,13 @@ class InfoPopupWindow : public WindowBase {
  private:
   engine::Routine CloseLater(float seconds);
 
-  ISoundEffectService* _soundService = nullptr;
+  SoundEffectService* _soundService = nullptr;
 };
 
 /// One message at a time: a new one takes the place of the last.
 class InfoPopups {
  public:
-  InfoPopups(IWindowService& windows, IDeviceDataService& device)
+  InfoPopups(IWindowService& windows, DeviceDataService& device)
       : _windows(windows), _device(device) {}
 
   void Show(InfoType type) { Open(type).Forget(); }
@@ -60,7 +60,7 @@ class InfoPopups {
   engine::Task<> Open(InfoType type);
 
   IWindowService& _windows;
-  IDeviceDataService& _device;
+  DeviceDataService& _device;
   engine::Ref<InfoPopupWindow> _shown;
 };
 

@@ -10,7 +10,7 @@
 namespace game {
 
 class FlyCurrencyParticleGenerator;
-class ISoundEffectService;
+class SoundEffectService;
 
 /// While more than `above` is missing, a figure counts on by `step`.
 struct CountStep {
@@ -30,7 +30,7 @@ class TextCountRenderer : public engine::Component {
   /// Optional: some of what is counted down to nothing flies off.
   engine::Ref<FlyCurrencyParticleGenerator> particleGenerator;
 
-  void Constructor(ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
 
   int Count() const { return _count; }
   bool IsCounting() const { return _counting.IsRunning(); }
@@ -52,7 +52,7 @@ class TextCountRenderer : public engine::Component {
   void SetRinging(bool isOn);
   void Draw();
 
-  ISoundEffectService* _sounds = nullptr;
+  SoundEffectService* _sounds = nullptr;
   engine::Routine _counting;
   int _count = 0;
   bool _isRinging = false;

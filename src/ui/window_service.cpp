@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "content/asset_provider.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/scene/scene.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-WindowService::WindowService(engine::World& world, IStaticDataService& staticData,
-                             IAssetProvider& assets, IPersistenceProgressService& progress,
+WindowService::WindowService(engine::World& world, StaticDataService& staticData,
+                             AssetProviderService& assets, PersistenceProgressService& progress,
                              ISaveLoadService& saves)
     : _world(world), _staticData(staticData), _assets(assets), _progress(progress), _saves(saves) {}
 

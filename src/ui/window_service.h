@@ -17,10 +17,10 @@ class World;
 
 namespace game {
 
-class IAssetProvider;
-class IPersistenceProgressService;
+class AssetProviderService;
 class ISaveLoadService;
-class IStaticDataService;
+class PersistenceProgressService;
+class StaticDataService;
 
 class IWindowService {
  public:
@@ -37,8 +37,8 @@ class IWindowService {
 
 class WindowService : public IWindowService {
  public:
-  WindowService(engine::World& world, IStaticDataService& staticData, IAssetProvider& assets,
-                IPersistenceProgressService& progress, ISaveLoadService& saves);
+  WindowService(engine::World& world, StaticDataService& staticData, AssetProviderService& assets,
+                PersistenceProgressService& progress, ISaveLoadService& saves);
 
   Opening OpenWindow(WindowTypeId type) override;
   Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) override;
@@ -49,9 +49,9 @@ class WindowService : public IWindowService {
   Opening Open(std::string address);
 
   engine::World& _world;
-  IStaticDataService& _staticData;
-  IAssetProvider& _assets;
-  IPersistenceProgressService& _progress;
+  StaticDataService& _staticData;
+  AssetProviderService& _assets;
+  PersistenceProgressService& _progress;
   ISaveLoadService& _saves;
   std::vector<engine::Ref<engine::SceneObject>> _windows;
   int _cleanUps = 0;

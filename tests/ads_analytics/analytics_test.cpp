@@ -1,7 +1,7 @@
 #include "ads_analytics/analytic_service.h"
 #include "ads_analytics/real_time_clock_updater.h"
 #include "ads_analytics/send_analytic_service.h"
-#include "core/i_device_data_service.h"
+#include "core/device_data_service.h"
 #include "data/level_description_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
@@ -23,7 +23,7 @@ struct RaceClock final : ITimerService {
 struct Reporting : test::NewGame {
   RaceClock clock;
   ISendAnalyticService* reports;
-  AnalyticsData& race = Get<IPersistenceProgressService>().Analytics();
+  AnalyticsData& race = Get<PersistenceProgressService>().Analytics();
 
   Reporting() {
     game.services.Remove<ITimerService>();
@@ -96,8 +96,8 @@ struct Kept final : IAnalyticService {
 
 TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
   Kept kept;
-  AnalyticEnrichService enriching(kept, Get<IPersistenceProgressService>(),
-                                  Get<IDeviceDataService>());
+  AnalyticEnrichService enriching(kept, Get<PersistenceProgressService>(),
+                                  Get<DeviceDataService>());
   const auto event = AppUpdate("1.10.0");
   enriching.Send(event);
   EXPECT_EQ(event.Data.size(), 1);
@@ -109,8 +109,8 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
 
 TEST_F(Reporting, levels_can_be_told_as_named_events) {
   Kept kept;
-  SendCustomAnalyticService custom(kept, Get<IPersistenceProgressService>(), Get<Race>(),
-                                   Get<ILevelDescriptionService>(), clock, game.world);
+  SendCustomAnalyticService custom(kept, Get<PersistenceProgressService>(), Get<Race>(),
+                                   Get<LevelDescriptionService>(), clock, game.world);
   Get<Race>().level = 2;
   data.levels.Get(2).Type = LevelType::Highway;
   clock.seconds = 31;

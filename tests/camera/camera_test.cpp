@@ -108,7 +108,7 @@ TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) 
     }
     bike->object.Destroy();
     rival->object.Destroy();
-    stage.game.services.Get<IGameFactory>().Rivals.clear();
+    stage.game.services.Get<GameFactory>().Rivals.clear();
     stage.Frames(1);
   }
 }
@@ -260,7 +260,7 @@ TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
 }
 
 TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
-  auto& factory = stage.game.services.Get<IGameFactory>();
+  auto& factory = stage.game.services.Get<GameFactory>();
   const auto orbit = factory.CreateCameraOrbit().Result();
   orbit->transform.SetPosition({3, 0.35f, 150});
   camera->GarageView(orbit);

@@ -9,6 +9,7 @@
 #include "data/campaign_lists.h"
 #include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
+#include "engine/content/resources.h"
 #include "support/folder.h"
 
 namespace classic::test {

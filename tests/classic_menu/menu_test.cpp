@@ -249,7 +249,7 @@ TEST_F(ClassicMenu, sound_is_switched_off_from_the_menu_and_stays_off_on_the_roa
   visit.Press("/PLAY");
   visit.Run(3);
   EXPECT_NE(visit.Scene(), "ClassicMenu");
-  EXPECT_FALSE(visit.game.services.Get<game::ISettingsService>().IsVolume());
+  EXPECT_FALSE(visit.game.services.Get<game::SettingsService>().IsVolume());
 }
 
 TEST_F(ClassicMenu, a_tester_types_how_far_he_is) {

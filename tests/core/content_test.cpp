@@ -9,18 +9,19 @@
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 namespace {
 
 struct Finish : engine::Component {
-  IStaticDataService* data = nullptr;
-  void Constructor(IStaticDataService& staticData) { data = &staticData; }
+  StaticDataService* data = nullptr;
+  void Constructor(StaticDataService& staticData) { data = &staticData; }
 };
 void TestTemplate(engine::SceneObject& object) {
   object.Add<Finish>();
@@ -29,13 +30,13 @@ void TestTemplate(engine::SceneObject& object) {
 struct Content : testing::Test {
   engine::log::Capture log;
   app::Game game{{.assets = "assets"}};
-  IAssetProvider& assets = game.services.Get<IAssetProvider>();
-  ISceneLoader& scenes = game.services.Get<ISceneLoader>();
+  AssetProviderService& assets = game.services.Get<AssetProviderService>();
+  SceneLoader& scenes = game.services.Get<SceneLoader>();
   LoadingCurtain& curtain = game.services.Get<LoadingCurtain>();
 
   Content() {
     game.services.Start();
-    game.services.Get<IPersistenceProgressService>().SetPlayer(std::make_unique<PlayerData>());
+    game.services.Get<PersistenceProgressService>().SetPlayer(std::make_unique<PlayerData>());
     game.catalogue.Add("test road", TestTemplate);
   }
   void Frames(int count) {
@@ -117,7 +118,7 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
     catalogue.Add(address, TestTemplate);
   AssetProviderService provider(catalogue);
   GameFactory factory(game.services.Get<Race>(), game.world, provider,
-                      game.services.Get<IStaticDataService>());
+                      game.services.Get<StaticDataService>());
   EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();
@@ -140,7 +141,7 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
 
 TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
   auto& tables = game.services.Get<StaticDataService>().Tables();
-  auto& progress = game.services.Get<IPersistenceProgressService>();
+  auto& progress = game.services.Get<PersistenceProgressService>();
   tables.levelPreloading->Configs.clear();
   for (const char* address : {"here", "remote", "broken", "later"}) {
     game.catalogue.Add(address, TestTemplate);

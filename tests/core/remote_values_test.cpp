@@ -4,6 +4,7 @@
 
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "data/string_compressor.h"
 #include "engine/log.h"
 #include "start/remote_config.h"

@@ -7,6 +7,7 @@
 #include "core/random_service.h"
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/network.h"
 #include "engine/log.h"
 

@@ -6,6 +6,7 @@
 #include "app/game.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/files.h"
 #include "engine/sdk/texts.h"
@@ -41,8 +42,8 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
 
 TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
   app::Game game({.assets = "assets"});
-  const auto& clubs = game.services.Get<IClubService>();
-  for (const auto* moto : game.services.Get<IStaticDataService>().AllMotoStaticData()) {
+  const auto& clubs = game.services.Get<ClubService>();
+  for (const auto* moto : game.services.Get<StaticDataService>().AllMotoStaticData()) {
     if (moto->MotoTypeId == MotoTypeId::Dummy || !moto->IsVisibleInGarage) continue;
     const auto& shown = moto->FakeValuesBase;
     EXPECT_LT(shown.Speed, clubs.GetSpeedUpgradeCount(moto->MotoTypeId)) << moto->MotoName;

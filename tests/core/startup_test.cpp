@@ -12,10 +12,11 @@
 #include "data/firebase_parameters.h"
 #include "data/static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/log.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/progress_cleaner.h"
 #include "save/save_load_service.h"
@@ -49,7 +50,7 @@ struct Start {
     game.Start();
     for (int i = 0; i < 10; ++i) game.world.Frame();
   }
-  PlayerData& Player() { return game.services.Get<IPersistenceProgressService>().Player(); }
+  PlayerData& Player() { return game.services.Get<PersistenceProgressService>().Player(); }
   void Save() { game.services.Get<ISaveLoadService>().SaveProgress(); }
   std::string SavedText() { return game.settings.GetText(SaveLoadService::ProgressKey); }
 };
@@ -275,7 +276,7 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
     wanted = "nothing";
     game.Start();
     EXPECT_EQ(wanted, "lobby of 0");
-    EXPECT_EQ(game.services.Get<IPersistenceProgressService>().Player().Progress.Money, 77);
+    EXPECT_EQ(game.services.Get<PersistenceProgressService>().Player().Progress.Money, 77);
     EXPECT_EQ(game.services.Get<legacy::FirebaseParameters>().LevelOrder.ForIndex(0), 6);
     EXPECT_EQ(game.texts.Language(), "Bulgarian");
   }
@@ -288,7 +289,7 @@ TEST_F(Startup, a_trial_reads_the_players_save_and_leaves_it_alone) {
     app::Game game({.assets = "assets", .data = folder.path, .trial = "haul"});
     game.services.Get<GameStateFactory>().Substitute<GameStates::LoadDrag, FirstLevel>();
     game.Start();
-    auto& player = game.services.Get<IPersistenceProgressService>().Player();
+    auto& player = game.services.Get<PersistenceProgressService>().Player();
     EXPECT_EQ(player.Progress.Money, 1234);
     player.Progress.Money = 5;
     game.services.Get<ISaveLoadService>().SaveProgress();

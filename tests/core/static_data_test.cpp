@@ -5,6 +5,7 @@
 #include <deque>
 #include <fstream>
 
+#include "data/static_data_tables.h"
 #include "engine/log.h"
 #include "support/folder.h"
 

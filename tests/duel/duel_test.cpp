@@ -17,7 +17,7 @@ class Duel : public ride::Race {
   Duel() {
     Put();
     Seat();
-    auto& factory = game.services.Get<game::IGameFactory>();
+    auto& factory = game.services.Get<game::GameFactory>();
     factory.WarmUp().Result();
     duel = factory.CreateDragRaceHud()->Get<game::DragRace>();
     duel->TimeToStartChanged.Add(&*duel, [this](int left) {

@@ -113,9 +113,9 @@ class ManyRaces {
   /// The best bike that he can pay, by what it can become; then step after step, the cheapest
   /// first.
   void Shop() {
-    auto& garage = _game.Get<IGarageService>();
+    auto& garage = _game.Get<GarageService>();
     auto& sales = _game.Get<MotoSales>();
-    auto& upgrades = _game.Get<IUpgradeService>();
+    auto& upgrades = _game.Get<UpgradeService>();
     const auto& player = _game.Player();
     constexpr Characteristic all[] = {Characteristic::Speed, Characteristic::Power,
                                       Characteristic::Nitro};
@@ -136,7 +136,7 @@ class ManyRaces {
     }
     for (;;) {
       const MotoTypeId own = player.Moto.Selected;
-      ICharacteristicUpgrade* cheapest = nullptr;
+      CharacteristicUpgrade* cheapest = nullptr;
       for (const auto kind : all)
         if (auto& step = upgrades.Of(kind);
             step.CanUpgrade(own) &&

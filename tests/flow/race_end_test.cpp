@@ -3,6 +3,7 @@
 #include "bike/nitro.h"
 #include "core/load_conductor_service.h"
 #include "crash/revive_window.h"
+#include "data/static_data_tables.h"
 #include "effects/car_sound.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
@@ -52,7 +53,7 @@ struct RunningRace : WholeGame {
 
   int Reward() { return Get<IRaceRewardService>().Money(); }
   int Wallet() { return Player().Progress.Money; }
-  IPriceService& Prices() { return Get<IPriceService>(); }
+  PriceService& Prices() { return Get<PriceService>(); }
 };
 
 game::Setup Level(int level) {
@@ -81,7 +82,7 @@ TEST(Race, tells_once_what_happens_to_whom) {
   RunningRace game({.level = 3});
   Race& race = game.Get<Race>();
   Story story(race);
-  const auto& counted = game.Get<IPersistenceProgressService>().Analytics();
+  const auto& counted = game.Get<PersistenceProgressService>().Analytics();
   EXPECT_EQ(race.level, 3);
   EXPECT_FALSE(race.IsOver());
 
@@ -340,13 +341,13 @@ TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
   const auto place = race.Bike().transform.Position();
   race.Run(3);
   EXPECT_EQ(race.Bike().transform.Position(), place);
-  EXPECT_FALSE(race.Get<IGameService>().CanManageTimeScale);
+  EXPECT_FALSE(race.Get<GameService>().CanManageTimeScale);
   ASSERT_TRUE(race.Press("RESUME"));
   race.Run(1);
   EXPECT_EQ(race.Bike().transform.Position(), place) << "the finger needs a moment";
   ASSERT_TRUE(race.RunUntilIn<RaceLoop>(1));
   EXPECT_FLOAT_EQ(engine::Time::Scale(), 0.3f);
-  EXPECT_TRUE(race.Get<IGameService>().CanManageTimeScale);
+  EXPECT_TRUE(race.Get<GameService>().CanManageTimeScale);
   engine::Time::SetScale(1);
   race.Run(1);
   EXPECT_EQ(race.Count("Window/"), 0);
@@ -376,7 +377,7 @@ TEST(Pause, only_the_music_goes_on) {
     game.Run(0.5);
     loudness(game);
     EXPECT_LT(loudness(game), 0.001f);
-    const auto wind = game.Get<IGameFactory>().Player->GetInChildren<CarSound>()->exterior;
+    const auto wind = game.Get<GameFactory>().Player->GetInChildren<CarSound>()->exterior;
     EXPECT_TRUE(wind->isMuted);
     ASSERT_TRUE(game.Press("RESUME"));
     game.Run(1.6);
@@ -503,7 +504,7 @@ TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
 TEST(Restart, developers_may_ride_a_level_without_rivals) {
   RunningRace race(Level(5));
   EXPECT_EQ(race.factory.Rivals.size(), 2u);
-  race.Get<IGameService>().IsDebug = true;
+  race.Get<GameService>().IsDebug = true;
   ASSERT_TRUE(race.Press("GameHud/Pause"));
   ASSERT_TRUE(race.Press("RESTART"));
   race.GoToRace();

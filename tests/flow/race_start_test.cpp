@@ -4,6 +4,7 @@
 #include "bike/nitro.h"
 #include "bike/skier.h"
 #include "core/load_conductor_service.h"
+#include "data/static_data_tables.h"
 #include "duel/drag_race.h"
 #include "engine/physics/physics.h"
 #include "hud/game_hud.h"
@@ -96,7 +97,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
       EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
     }
     // Whoever gets there first opens everybody's nitro.
-    EXPECT_NE(nitro->CanBegin(), game.Get<IGameService>().IsKeepLine);
+    EXPECT_NE(nitro->CanBegin(), game.Get<GameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));
   EXPECT_NEAR(bike.Get<Odometr>()->Distance, 200, 3);
@@ -106,7 +107,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
 TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
   WholeGame game({.level = 3, .hasPilot = true});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  ASSERT_TRUE(game.Get<IGameService>().IsKeepLine);
+  ASSERT_TRUE(game.Get<GameService>().IsKeepLine);
   constexpr int Bonus = 7;
   game.Get<ILoadConductorService>().Load(Bonus);
   game.Frame();

@@ -26,7 +26,7 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
                     rules.Gameplay.FastReviveCount = 1'000'000;
                   }});
   game.pilot->manner = manner;
-  const auto& description = game.Get<IStaticDataService>().ForLevel(level);
+  const auto& description = game.Get<StaticDataService>().ForLevel(level);
   auto& race = game.Get<Race>();
   double revived = -Longest, now = 0;
   const auto putBack = [&](const engine::SceneObject& bike) {

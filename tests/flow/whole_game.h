@@ -15,11 +15,12 @@
 #include "core/states.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/interface.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
 
@@ -47,7 +48,7 @@ struct WholeGame {
   app::Game game;
   engine::Input input;
   std::optional<app::Pilot> pilot;
-  IGameFactory& factory;
+  GameFactory& factory;
   LevelStateMachine& levelMachine;
 
   explicit WholeGame(Setup setup = {})
@@ -55,7 +56,7 @@ struct WholeGame {
               .data = setup.data,
               .hasNetwork = setup.hasNetwork,
               .scene = setup.scene}),
-        factory(Get<IGameFactory>()),
+        factory(Get<GameFactory>()),
         levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
     if (setup.settings) setup.settings(game.settings);
@@ -64,7 +65,7 @@ struct WholeGame {
     if (setup.rules) setup.rules(*Get<StaticDataService>().Tables().balance);
     if (setup.change)
       setup.change(*Get<StaticDataService>().Tables().levels.Find(setup.level.value_or(0)));
-    Get<IPersistenceProgressService>().Loaded.Add(this, [this, setup] {
+    Get<PersistenceProgressService>().Loaded.Add(this, [this, setup] {
       if (setup.level) Player().Progress.Level = *setup.level;
       if (setup.player) setup.player(Player());
     });
@@ -76,7 +77,7 @@ struct WholeGame {
   Service& Get() {
     return game.services.Get<Service>();
   }
-  PlayerData& Player() { return Get<IPersistenceProgressService>().Player(); }
+  PlayerData& Player() { return Get<PersistenceProgressService>().Player(); }
   /// The last save.
   PlayerData Saved() {
     return engine::FromJson<PlayerData>(game.settings.GetText(SaveLoadService::ProgressKey),

@@ -6,7 +6,7 @@ namespace game {
 namespace {
 
 struct Clubs : test::NewGame {
-  IClubService& clubs = Get<IClubService>();
+  ClubService& clubs = Get<ClubService>();
 
   Clubs() {
     auto& configs = data.clubs->Configs;

@@ -95,7 +95,7 @@ TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
   ASSERT_TRUE(garage.Press("COLLECTION"));
   garage.Run(1.5);
   const MotoTypeId next = garage.Clubs().ViewingMotoTypeID();
-  EXPECT_EQ(next, garage.Get<IMotoProgressionLevelService>().NextMoto()) << "he rides for it";
+  EXPECT_EQ(next, garage.Get<MotoProgressionLevelService>().NextMoto()) << "he rides for it";
   EXPECT_FALSE(garage.Find(fmt::format("{}/All/VIDEO", engine::NameOf(next))));
   garage.Clubs().NextClubButton();
   garage.Run(1.5);
@@ -109,7 +109,7 @@ TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
   EXPECT_EQ(garage.Saved().Moto.Selected, late);
   for (const auto characteristic :
        {Characteristic::Speed, Characteristic::Power, Characteristic::Nitro}) {
-    auto& upgrade = garage.Get<IUpgradeService>().Of(characteristic);
+    auto& upgrade = garage.Get<UpgradeService>().Of(characteristic);
     EXPECT_LE(upgrade.Current(late), upgrade.Limit(late));
   }
 }
@@ -289,8 +289,8 @@ TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
     garage.game.catalogue.PretendRemote("GarageMoto/Cafe", {.seconds = 0.3f});
     garage.game.catalogue.PretendRemote("GarageMoto/Choper", {.seconds = 0.7f});
     garage.game.catalogue.PretendRemote("GarageMoto/SportMoto", {.seconds = 0.2f, .fails = true});
-    auto& upgrades = garage.Get<IUpgradeService>();
-    auto& clubs = garage.Get<IClubService>();
+    auto& upgrades = garage.Get<UpgradeService>();
+    auto& clubs = garage.Get<ClubService>();
     for (int touch = 0; touch < 250; ++touch) {
       std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level and price
       const auto before = garage.Player().Moto.Bought;

@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 struct Prices : test::NewGame {
-  IPriceService& prices = Get<IPriceService>();
+  PriceService& prices = Get<PriceService>();
 };
 
 TEST_F(Prices, races_pay_more_with_each_level_and_half_as_much_again_at_every_fifth) {
@@ -84,11 +84,11 @@ TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
                                         {55, 60, 65, 70, 75, 85, 95, 105}};
   const MotoTypeId bikes[] = {MotoTypeId::Cross, MotoTypeId::Cafe, MotoTypeId::CrossTuning1,
                               MotoTypeId::CrossTuning4};
-  auto& garage = Get<IGarageService>();
-  auto& power = Get<IUpgradeService>().Power();
+  auto& garage = Get<GarageService>();
+  auto& power = Get<UpgradeService>().Power();
   data.balance->Gameplay.Upgrades = {0, 0};
   for (int bike = 0; bike < 4; ++bike) {
-    EXPECT_EQ(Get<IClubService>().GetGlobalSerial(bikes[bike]), bike);
+    EXPECT_EQ(Get<ClubService>().GetGlobalSerial(bikes[bike]), bike);
     garage.TakeMotoForFree(bikes[bike], false);
     for (int steps = 0; steps < 8; ++steps) {
       garage.GetBoughtCar(bikes[bike]).Upgrades.Handle = steps;

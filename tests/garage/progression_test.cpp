@@ -11,9 +11,9 @@ namespace {
 using test::ErrorOf;
 
 struct Progression : test::NewGame {
-  IMotoProgressionLevelService& levels = Get<IMotoProgressionLevelService>();
-  IMotoProgressionPromoService& promo = Get<IMotoProgressionPromoService>();
-  IGarageService& garage = Get<IGarageService>();
+  MotoProgressionLevelService& levels = Get<MotoProgressionLevelService>();
+  MotoProgressionPromoService& promo = Get<MotoProgressionPromoService>();
+  GarageService& garage = Get<GarageService>();
 
   Progression() {
     data.motoProgress->MotoProgressPresets = {{MotoTypeId::CrossTuning4, 5},
@@ -67,7 +67,7 @@ TEST_F(Progression, promo_bikes_count_their_own_ads) {
 
 TEST_F(Progression, skill_follows_wins_and_losses_within_its_limits) {
   data.balance->Gameplay.Skill = {};  // two races, +0.05, -0.25, 0.5 to 2
-  auto& skill = Get<IPlayerSkillService>();
+  auto& skill = Get<PlayerSkillService>();
   struct Case {
     float before;
     const char* races;
@@ -88,7 +88,7 @@ TEST_F(Progression, skill_follows_wins_and_losses_within_its_limits) {
 }
 
 TEST_F(Progression, trophies_never_fall_below_none) {
-  auto& cups = Get<IPlayerCupService>();
+  auto& cups = Get<PlayerCupService>();
   player.Profile.Cup = 3;
   cups.RegisterLose();
   EXPECT_EQ(player.Profile.Cup, 0);

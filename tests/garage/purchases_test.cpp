@@ -16,8 +16,8 @@ namespace {
 using test::ErrorOf;
 
 struct Purchases : test::NewGame {
-  IWalletService& wallet = Get<IWalletService>();
-  IGarageService& garage = Get<IGarageService>();
+  WalletService& wallet = Get<WalletService>();
+  GarageService& garage = Get<GarageService>();
   PlayerProgressData& own = player.Progress;
   std::string told;
 
@@ -116,7 +116,7 @@ TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_pai
   own.Money = 100;
   EXPECT_FALSE(garage.CanBuy(MotoTypeId::Cafe));
   EXPECT_THROW(garage.BuyMoto(MotoTypeId::Cafe), std::logic_error);
-  EXPECT_THROW(Get<IHelmetService>().Buy(helmet.HelmetTypeId), std::logic_error);
+  EXPECT_THROW(Get<HelmetService>().Buy(helmet.HelmetTypeId), std::logic_error);
   EXPECT_EQ(own.Money, 100);
 }
 
@@ -149,7 +149,7 @@ TEST_F(Purchases, a_bike_that_is_not_owned_can_be_looked_at_but_not_ridden) {
 }
 
 TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
-  auto& upgrades = Get<IUpgradeService>();
+  auto& upgrades = Get<UpgradeService>();
   auto& power = upgrades.Power();
   upgrades.CharacteristicUpgraded.Add(
       this, [this](Characteristic kind) { told += engine::NameOf(kind); });
@@ -190,7 +190,7 @@ TEST_F(Purchases, an_ad_upgrades_each_characteristic_once_while_a_menu_is_open) 
 }
 
 TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
-  auto& clothes = Get<IClothService>();
+  auto& clothes = Get<ClothService>();
   const auto legs = clothes.AllLegs();
   const auto found = std::ranges::find_if(
       legs, [&](auto* cloth) { return !clothes.IsBought(cloth->ClothTypeID); });
@@ -211,13 +211,13 @@ TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
   EXPECT_TRUE(IsAllSaved());
   for (const auto& buyAgain : {std::function([&] { clothes.Buy(wanted); }),
                                std::function([&] { clothes.UnlockForFree(wanted); }),
-                               std::function([&] { Get<IItemProgressService>().BuyItem(wanted); })})
+                               std::function([&] { Get<ItemProgressService>().BuyItem(wanted); })})
     EXPECT_EQ(ErrorOf(buyAgain), fmt::format("{} уже куплен", engine::NameOf(wanted)));
   EXPECT_EQ(own.Money, 20);
 }
 
 TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
-  auto& items = Get<IItemProgressService>();
+  auto& items = Get<ItemProgressService>();
   data.packs.Get(PackTypeId::RivalClothPack) = {
       PackTypeId::RivalClothPack, {}, {HelmetTypeId::VIP_Crown}, {}};
   const auto first = data.itemPackProgress->ItemPackProgressPresets.front();
@@ -245,7 +245,7 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
 }
 
 TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {
-  auto& speed = Get<IUpgradeService>().Speed();
+  auto& speed = Get<UpgradeService>().Speed();
   const int own = speed.Base(MotoTypeId::Cross);
   speed.FreeUpgrade(MotoTypeId::Cross);
   EXPECT_EQ(speed.Brings(MotoTypeId::Cross), own + 1);
@@ -264,8 +264,8 @@ struct Buyer : test::NewGame {
   /// Nothing gets the chance to tidy up.
   void BuyAndDie() {
     player.Progress.Money = 100'000;
-    Get<IGarageService>().BuyMoto(MotoTypeId::Cafe);
-    Get<IUpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
+    Get<GarageService>().BuyMoto(MotoTypeId::Cafe);
+    Get<UpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
     game.settings.Flush();  // as long as a disk takes
     raise(SIGKILL);
   }

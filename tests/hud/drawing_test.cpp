@@ -8,7 +8,7 @@
 #include "engine/log.h"
 #include "engine/ui/interface_painter.h"
 #include "hud/game_rewards_viewer.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace {
@@ -24,7 +24,7 @@ struct Screens {
 
   Screens() {
     game.services.AddInstance(input);
-    game.services.Get<game::IPersistenceProgressService>().SetPlayer(
+    game.services.Get<game::PersistenceProgressService>().SetPlayer(
         std::make_unique<game::PlayerData>());
   }
   SceneObject& Open(const char* name) {

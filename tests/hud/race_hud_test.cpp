@@ -22,7 +22,7 @@ class RaceHud : public ride::Race {
   RaceHud() {
     Put();
     moto->Get<game::Nitro>()->Enable();
-    hud = game.services.Get<game::IGameFactory>().CreateGameHud().Result()->Get<game::GameHUD>();
+    hud = game.services.Get<game::GameFactory>().CreateGameHud().Result()->Get<game::GameHUD>();
     hud->nitroView->Initialize(moto->Get<game::Nitro>());
     hud->ShowGameCoinsViewer();
     tricks = hud->Get<game::GameRewardsViewer>();
@@ -32,7 +32,7 @@ class RaceHud : public ride::Race {
   /// A line of things ahead, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
-      game.services.Get<game::IGameFactory>()
+      game.services.Get<game::GameFactory>()
           .CreatePickable(type, {X(), 0, bike->body->Position().z + ahead + 10 * float(i)})
           .Result();
   }
@@ -51,7 +51,7 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_
   EXPECT_EQ(line.rewardCount->text, "+" + std::to_string(Money()));
   Pass(2.5);
   const float points =
-      3 * game.services.Get<game::IStaticDataService>().Balance().Gameplay.NitroPerOvertake;
+      3 * game.services.Get<game::StaticDataService>().Balance().Gameplay.NitroPerOvertake;
   EXPECT_NEAR(moto->Get<game::Nitro>()->NormalizedCount(), points / 10, 0.001);
   EXPECT_EQ(ShownMoney(), Money());
   Pass(3);
@@ -105,7 +105,7 @@ TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
   const int before = Money();
   Lay(PickableTypeId::Coins, 8, 60);
   Pass(1.3);
-  const int worth = game.services.Get<game::IStaticDataService>().ForLevel(0).CoinsAddCount;
+  const int worth = game.services.Get<game::StaticDataService>().ForLevel(0).CoinsAddCount;
   EXPECT_EQ(Money() - before, 8 * worth);
   const auto info = moto->Find("CoinsInfo");
   ASSERT_TRUE(info);
@@ -208,7 +208,7 @@ TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
 }
 
 TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
-  auto& factory = game.services.Get<game::IGameFactory>();
+  auto& factory = game.services.Get<game::GameFactory>();
   factory.Finish = scene.Create("Gate");
   factory.Finish->transform.SetPosition(bike->body->Position() + 100.f * Forward);
   Pass(1);

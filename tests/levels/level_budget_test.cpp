@@ -65,7 +65,7 @@ TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
   };
   const auto& machine = game.services.Get<game::LevelStateMachine>();
   for (int i = 0; i < 60 * 60 && !machine.IsIn<game::LevelStates::RaceLoop>(); ++i) frame(false);
-  const auto& factory = game.services.Get<game::IGameFactory>();
+  const auto& factory = game.services.Get<game::GameFactory>();
   ASSERT_EQ(factory.Rivals.size(), 3);
   for (int i = 0; i < 120; ++i) {
     const Vector3 player = factory.Player->transform.Position();

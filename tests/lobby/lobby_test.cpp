@@ -147,7 +147,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
 TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
   Lobby lobby;
   lobby.Open();
-  auto& garage = lobby.Get<IGarageService>();
+  auto& garage = lobby.Get<GarageService>();
   for (const auto late : {"GarageMoto/Cafe", "GarageMoto/Choper"})
     lobby.game.catalogue.PretendRemote(late, {.seconds = 0.5f});
   for (const auto type : {MotoTypeId::Cafe, MotoTypeId::Choper, MotoTypeId::SportMoto})
@@ -166,7 +166,7 @@ TEST(Upgrades, a_touch_buys_the_next_step_and_saves_it) {
   Lobby lobby;
   lobby.Open();
   const MotoTypeId moto = lobby.Player().Moto.Selected;
-  auto& speed = lobby.Get<IUpgradeService>().Speed();
+  auto& speed = lobby.Get<UpgradeService>().Speed();
   const int price = speed.GetUpgradePrice(moto), before = speed.Current(moto);
   ASSERT_TRUE(lobby.Press("SPEED"));
   EXPECT_EQ(speed.Current(moto), before + 1);
@@ -182,7 +182,7 @@ TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
   lobby.Open();
   const auto card = lobby.factory.LobbyHud->GetInChildren<UpgradeCard>();
   const MotoTypeId moto = lobby.Player().Moto.Selected;
-  auto& speed = lobby.Get<IUpgradeService>().Speed();
+  auto& speed = lobby.Get<UpgradeService>().Speed();
   const int before = speed.Current(moto);
   EXPECT_TRUE(card->adsMarker->object.IsActive());
   ASSERT_TRUE(lobby.Press("SPEED"));
@@ -307,7 +307,7 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   lobby.Run(0.5);
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira") << "letter by letter, and then he changed his mind";
 
-  const auto hud = lobby.Get<IGameFactory>().LobbyHud;
+  const auto hud = lobby.Get<GameFactory>().LobbyHud;
   hud->SetActive(false);  // he looks into the garage
   lobby.Run(0.1);
   hud->SetActive(true);
@@ -324,7 +324,7 @@ TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobod
     Lobby lobby({.data = folder.path, .player = KnowsIt});
     lobby.Open();
     EXPECT_FALSE(lobby.Find("Debug"));
-    const auto& page = lobby.Get<IGameFactory>().Create(ProgressOptions::Address).Result();
+    const auto& page = lobby.Get<GameFactory>().Create(ProgressOptions::Address).Result();
     lobby.Run(1);
     ASSERT_TRUE(page);
     ASSERT_TRUE(lobby.Press("1000 coins more"));

@@ -171,7 +171,7 @@ TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
       ASSERT_TRUE(result.Press("/CONTINUE")) << result.Buttons();
     }
     EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; })) << result.Buttons();
-    EXPECT_EQ(result.Get<IGarageService>().IsBought(MotoTypeId::CrossTuning4), takesIt);
+    EXPECT_EQ(result.Get<GarageService>().IsBought(MotoTypeId::CrossTuning4), takesIt);
     EXPECT_EQ(result.Player().TutorialsProgress.NotShowedMotoInGarage.size(), takesIt ? 1 : 0);
     EXPECT_EQ(result.log.Errors(), "");
   }

@@ -2,6 +2,7 @@
 #include "crash/revive_window.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_tables.h"
 #include "finish/lose_game_window.h"
 #include "finish/rival_wins_window.h"
 #include "flow/whole_game.h"
@@ -86,7 +87,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
 
 TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
   RunningRace race;
-  auto& settings = race.Get<ISettingsService>();
+  auto& settings = race.Get<SettingsService>();
   race.levelMachine.Enter<Pause>();
   race.Run(1);
   ASSERT_TRUE(race.Press("SOUNDSwitch"));
@@ -168,7 +169,7 @@ TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
     RunningRace race;
     race.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         c.firstGarageAppearance;
-    auto& levels = race.Get<ILevelDescriptionService>();
+    auto& levels = race.Get<LevelDescriptionService>();
     int& level = race.Get<Race>().level;
     while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
     race.Open(WindowTypeId::LooseGame);

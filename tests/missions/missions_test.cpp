@@ -10,8 +10,8 @@ namespace game {
 namespace {
 
 struct Missions : test::NewGame {
-  IMissionService& missions = Get<IMissionService>();
-  ICollectedMissionService& track = Get<ICollectedMissionService>();
+  MissionService& missions = Get<MissionService>();
+  CollectedMissionService& track = Get<CollectedMissionService>();
   MissionProgress& own = player.Mission;
 
   void StartRaces(int count) {
@@ -71,7 +71,7 @@ TEST_F(Missions, skipped_ones_come_back_when_nothing_else_is_left) {
   const int all = static_cast<int>(data.missions.size());
   missions.Skip(missions.GetActive().at(0));
   EXPECT_EQ(own.Slots.at(0), 6);
-  for (int i = 0; i < all - IMissionService::SlotCount - 1; ++i)
+  for (int i = 0; i < all - MissionService::SlotCount - 1; ++i)
     missions.Skip(missions.GetActive().at(1));
   EXPECT_EQ(own.Slots.at(1), all);
   missions.Skip(missions.GetActive().at(1));

@@ -3,8 +3,8 @@
 #include "bike/steer_target_setter.h"
 #include "crash/crash.h"
 #include "crash/moto_revive.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/render/mesh_renderer.h"
 #include "money/game_reward_counter.h"
 #include "race_fixture.h"
@@ -32,7 +32,7 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
 }
 
 TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
-  auto& walls = game.services.Get<game::IRedWallService>();
+  auto& walls = game.services.Get<game::RedWallService>();
   walls.Build(0, 1000);
   walls.Set(game::LineCount::Two);
   Put();
@@ -46,7 +46,7 @@ TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
 }
 
 TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {
-  const auto& staticData = game.services.Get<game::IStaticDataService>();
+  const auto& staticData = game.services.Get<game::StaticDataService>();
   for (const game::MotoTypeId type : staticData.AllMotoTypes()) {
     auto making = game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type});
     const auto bike = making.Result();

@@ -55,7 +55,7 @@ class Crash : public ride::Race {
     });
   }
 
-  game::IGameService& session = game.services.Get<game::IGameService>();
+  game::GameService& session = game.services.Get<game::GameService>();
   Ref<MotoDeath> death;
   int stopped = 0;
 };

@@ -14,7 +14,7 @@ inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
   constexpr float GoodStart = 1.3f;         // times the push
   constexpr double Push = 3, Watched = 25;  // s
   RaceStage stage;
-  auto& garage = stage.game.services.Get<game::IGarageService>();
+  auto& garage = stage.game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(moto, true);
   garage.GetBoughtCar(moto).Upgrades = steps;
   stage.PutAsItIs(moto);

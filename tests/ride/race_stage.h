@@ -8,7 +8,7 @@
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/physics/physics.h"
@@ -16,7 +16,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/layers.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace ride {
@@ -55,7 +55,7 @@ class GameStage {
     game.services.AddInstance(input);
     if (!game.services.Has<game::IRaceRewardService>())
       game.services.AddInstance(purse).As<game::IRaceRewardService>();
-    auto& progress = game.services.Get<game::IPersistenceProgressService>();
+    auto& progress = game.services.Get<game::PersistenceProgressService>();
     progress.SetPlayer(std::make_unique<game::PlayerData>());
     progress.SetAnalytics(std::make_unique<game::AnalyticsData>("test"));
     game::SetUpLayers(game.services.Get<Physics>().GetLayers());
@@ -119,11 +119,11 @@ class RaceStage : public GameStage {
 
   /// A car of the traffic, this far ahead of the player.
   Ref<game::CarEnemy> PutCar(float x, float ahead, game::Direction direction, float speed = 25) {
-    auto& factory = game.services.Get<game::IGameFactory>();
+    auto& factory = game.services.Get<game::GameFactory>();
     if (!spawner) {
       factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
       spawner = factory.EnemySpawner->Get<game::CarEnemySpawner>();
-      spawner->Construct(game.services.Get<game::IStaticDataService>().ForLevel(10));
+      spawner->Construct(game.services.Get<game::StaticDataService>().ForLevel(10));
     }
     return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)
         .Result();

@@ -52,7 +52,7 @@ TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way
       {OneWay, 2, 2, 60, true},   {OneWay, 2, 2, 120, true},   {OneWay, -2, -2, 60, true},
       {OneWay, -2, -2, 80, true}, {OneWay, -2, -2, 120, true}, {OneWay, 2, -2, 80, false},
       {OneWay, -2, 2, 80, false}, {TwoWay, 2, 2, 80, true},    {TwoWay, -2, -2, 120, false}};
-  auto level = game.services.Get<game::IStaticDataService>().ForLevel(10);
+  auto level = game.services.Get<game::StaticDataService>().ForLevel(10);
   for (const auto& [traffic, x, carX, ahead, brakes] : cases) {
     SCOPED_TRACE(
         fmt::format("{}, at {}, a car at {}, {} m ahead", NameOf(traffic), x, carX, ahead));
@@ -101,7 +101,7 @@ TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
     const Vector3 up = model.Rotation() * Up;
     return -std::atan2(up.x, up.y) * RadiansToDegrees;
   };
-  auto& game = this->game.services.Get<game::IGameService>();
+  auto& game = this->game.services.Get<game::GameService>();
   game.StabilizationAllowed = false;
   for (int frame = 0; frame < 60; ++frame) {
     Pass(1 / 60.);
@@ -277,7 +277,7 @@ TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
 }
 
 TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
-  auto& factory = game.services.Get<game::IGameFactory>();
+  auto& factory = game.services.Get<game::GameFactory>();
   for (const float ahead : {6.f, 7.f}) {
     const auto rival = game.services.Get<game::IBikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})

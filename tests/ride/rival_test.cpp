@@ -25,7 +25,7 @@ TEST_F(Rivals, find_a_way_where_both_lanes_end_in_cars) {
     EXPECT_GT(rival->transform.Position().z, 380) << cars;
     rival->Destroy();
     moto->Destroy();
-    game.services.Get<game::IGameFactory>().Rivals.clear();
+    game.services.Get<game::GameFactory>().Rivals.clear();
     spawner->RemoveBeyond(0);
     Pass(0.1);
   }
@@ -64,8 +64,8 @@ TEST_F(Rivals, whom_a_tester_throws_off_ride_on) {
 TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
   std::vector<game::Point> line;
   for (float z = 0; z < 300; z += 3) line.push_back({.Position = {z < 150 ? -2.f : 2.f, 0, z}});
-  const int level = game.services.Get<game::IPersistenceProgressService>().Player().Progress.Level;
-  game.services.Get<game::ILevelPlayerPathService>().AddPath(level, line);
+  const int level = game.services.Get<game::PersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<game::LevelPlayerPathService>().AddPath(level, line);
   Put();
   const auto rival = PutRival();
   const auto at = [&](float z) {
@@ -82,8 +82,8 @@ TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
 
 TEST_F(Rivals, leave_their_line_for_the_player_and_come_back_to_it) {
   const float x = -2, player = 200;
-  const int level = game.services.Get<game::IPersistenceProgressService>().Player().Progress.Level;
-  game.services.Get<game::ILevelPlayerPathService>().AddPath(
+  const int level = game.services.Get<game::PersistenceProgressService>().Player().Progress.Level;
+  game.services.Get<game::LevelPlayerPathService>().AddPath(
       level, {{.Position = {x, 0, 0}}, {.Position = {x, 0, 900}}});
   Put();
   const auto rival = PutRival();

@@ -18,7 +18,7 @@ class Tricks : public ride::Race {
   }
   int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   const game::balance::RewardsData& Pay() {
-    return game.services.Get<game::IStaticDataService>().Balance().Rewards;
+    return game.services.Get<game::StaticDataService>().Balance().Rewards;
   }
   /// Past cars that all drive the same way, this far apart.
   void RidePast(int cars, float x, float apart, Direction direction) {

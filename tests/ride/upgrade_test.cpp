@@ -11,14 +11,14 @@ namespace {
 class BoughtUpgrades : public ride::Race {};
 
 TEST_F(BoughtUpgrades, a_faster_bike_starts_its_nitro_with_less_in_the_tank) {
-  auto& garage = game.services.Get<game::IGarageService>();
+  auto& garage = game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(game::MotoTypeId::Cross, true);
   const auto needed = [&] {
     Put();
     return moto->Get<game::Nitro>()->NormalizedCountToStart();
   };
   const float before = needed();
-  game.services.Get<game::IUpgradeService>().Speed().FreeUpgrade(game::MotoTypeId::Cross);
+  game.services.Get<game::UpgradeService>().Speed().FreeUpgrade(game::MotoTypeId::Cross);
   EXPECT_NEAR(needed() / before, (1 - 0.05f) / (1 - 0.025f), 1e-4);
 
   const auto nitro = moto->Get<game::Nitro>();
@@ -42,8 +42,8 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
   const auto ride = [](game::items::Upgrades steps) {
     ride::RaceStage stage;
     auto& services = stage.game.services;
-    services.Get<game::IGarageService>().TakeMotoForFree(game::MotoTypeId::Cross, true);
-    services.Get<game::IGarageService>().GetBoughtCar(game::MotoTypeId::Cross).Upgrades = steps;
+    services.Get<game::GarageService>().TakeMotoForFree(game::MotoTypeId::Cross, true);
+    services.Get<game::GarageService>().GetBoughtCar(game::MotoTypeId::Cross).Upgrades = steps;
     stage.PutAsItIs();
     const auto nitro = stage.moto->Get<game::Nitro>();
     nitro->CanUseNitro = true;
@@ -63,10 +63,8 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
     }
     return result;
   };
-  const game::balance::UpgradeStep step = ride::GameStage()
-                                              .game.services.Get<game::IStaticDataService>()
-                                              .Balance()
-                                              .Gameplay.UpgradeStep;
+  const game::balance::UpgradeStep step =
+      ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
   const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
   const Ride bare = ride({});
   float worth = 0;  // of all steps so far, in first ones
@@ -85,14 +83,14 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
 TEST(BoughtBikes, ride_farther_the_more_bars_they_have) {
   constexpr float Same = 0.985f;  // as good as equal
   ride::GameStage stage;
-  auto& upgrades = stage.game.services.Get<game::IUpgradeService>();
-  const auto& clubs = stage.game.services.Get<game::IClubService>();
+  auto& upgrades = stage.game.services.Get<game::UpgradeService>();
+  const auto& clubs = stage.game.services.Get<game::ClubService>();
   struct Bike {
     int bars = 0;
     float way = 0, withHalf = 0;  // m
   };
   std::map<game::MotoTypeId, Bike> bikes;
-  for (const auto moto : stage.game.services.Get<game::IGarageService>().AllMotoIds()) {
+  for (const auto moto : stage.game.services.Get<game::GarageService>().AllMotoIds()) {
     if (clubs.GetGlobalSerial(moto) < 0) continue;
     game::items::Upgrades given;
     int game::items::Upgrades::*const kinds[] = {&game::items::Upgrades::Speed,

@@ -13,6 +13,7 @@
 #include "bike/steer_target_setter.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "flow/level_states/race_loop.h"
 #include "race_stage.h"
 #include "riders/personage_control.h"
@@ -65,7 +66,7 @@ class WholeRoad : public GameStage {
   WholeRoad(int number, uint64_t seed, float rest = 0) : _rest(rest) {
     random::Seed(seed);
     auto& data =
-        static_cast<game::StaticDataService&>(game.services.Get<game::IStaticDataService>());
+        static_cast<game::StaticDataService&>(game.services.Get<game::StaticDataService>());
     auto& rules = data.Tables().balance->Gameplay;
     rules.FastReviveCount = 1'000'000;
     rules.RagdollFlyTime = rest;
@@ -83,7 +84,7 @@ class WholeRoad : public GameStage {
     _death->Died.Add(this, &WholeRoad::Crashed);
     _death->Alive.Add(this, &WholeRoad::Revived);
     AddRival(level.LineCount);
-    auto& streams = game.services.Get<game::ITrafficFactory>();
+    auto& streams = game.services.Get<game::TrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
     game.services.Get<game::LevelStateMachine>().Enter<game::LevelStates::RaceLoop>(
         streams.Traffic());
@@ -114,7 +115,7 @@ class WholeRoad : public GameStage {
     const game::ScriptableAccident original = level;
     level.StartDistance = 0;
     game.catalogue.Load(level.SceneName).Result<Template>()->Create(scene);
-    auto& road = game.services.Get<game::ILevelRoadService>();
+    auto& road = game.services.Get<game::LevelRoadService>();
     road.Initialize(scene.FindAll<game::RoadPath>());
     while (road.CanGetDataAtDistance(_length + 500)) _length += 100;
     // The level is over long before the road is.
@@ -124,16 +125,16 @@ class WholeRoad : public GameStage {
         cars.push_back(car);
         way += std::max(car.SpaceAfter, 20.f);
       }
-    auto& walls = game.services.Get<game::IRedWallService>();
+    auto& walls = game.services.Get<game::RedWallService>();
     walls.Build(0, _length);
     walls.Set(level.LineCount);
-    game.services.Get<game::IGameFactory>()
+    game.services.Get<game::GameFactory>()
         .CreateEnemySpawner(scene.FindByName("MainScripts"))
         .Result();
   }
 
   void AddRival(game::LineCount lines) {
-    auto& rivals = game.services.Get<game::IGameFactory>().Rivals;
+    auto& rivals = game.services.Get<game::GameFactory>().Rivals;
     _rival = game.services.Get<game::IBikeFactory>()
                  .CreateOpponent({.position = {-2, 0.1f, 0}, .lineCount = lines})
                  .Result();
@@ -154,7 +155,7 @@ class WholeRoad : public GameStage {
                         at.y - RoadHeight(at), frames);
   }
   float RoadHeight(Vector3 place) {
-    return game.services.Get<game::ILevelRoadService>().ClosestPointOnRoad(place).y;
+    return game.services.Get<game::LevelRoadService>().ClosestPointOnRoad(place).y;
   }
 
   void JudgeRival() {

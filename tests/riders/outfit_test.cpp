@@ -2,8 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "bike/rival_colors.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/log.h"
 #include "held_bike.h"
 #include "riders/cloth_bones_collection.h"
@@ -60,7 +61,7 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
   Stage stage;
   SceneObject& rider = stage.Seat(stage.MakeBike(Families[0], {}))->object;
   auto skin = rider.GetInChildren<CombinedSkinViewer>();
-  auto& data = stage.services.Get<IStaticDataService>();
+  auto& data = stage.services.Get<StaticDataService>();
   for (const ClothStaticData* cloth : data.AllClothStaticData()) {
     skin->ShowClothElement(*cloth).Forget();
     EXPECT_TRUE(Wears(rider, cloth->AssetReference)) << cloth->AssetReference;
@@ -74,7 +75,7 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
 
 TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
   Stage stage;
-  auto& data = static_cast<StaticDataService&>(stage.services.Get<IStaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   const struct {
     HelmetTypeId helmet;

@@ -80,7 +80,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});
-  stage.services.Get<IGameFactory>().Player = player.bike;
+  stage.services.Get<GameFactory>().Player = player.bike;
   for (const auto& test : cases) {
     HeldBike rival(stage, Families[0], {5, 0, test.ahead});
     stage.Seat(rival.bike, false);
@@ -94,7 +94,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
 
 TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_runs) {
   Stage stage;
-  auto& game = stage.services.Get<IGameService>();
+  auto& game = stage.services.Get<GameService>();
   game.ControllAllowed = false;
   HeldBike bike(stage, Families[0], {});
   const auto turned = [&, rest = bike.Bone("HandRight").Rotation()] {

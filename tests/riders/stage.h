@@ -46,10 +46,10 @@ class Stage {
     services.Add<engine::Graphics>();
     services.Add<RHDFlipper>();
     game::InstallBike(services);
-    services.Add<StaticDataService>().As<IStaticDataService>();
-    services.Add<AssetProviderService>().As<IAssetProvider>();
-    services.Add<GameFactory>().As<IGameFactory>();
-    services.Add<GameService>().As<IGameService>();
+    services.Add<StaticDataService>();
+    services.Add<AssetProviderService>();
+    services.Add<GameFactory>();
+    services.Add<GameService>();
     services.Add<TimerService>().As<ITimerService>();
     services.Add<Race>();
     services.Add<NoTraffic>().As<IRoadTraffic>();

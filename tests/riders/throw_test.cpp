@@ -1,6 +1,7 @@
 // What happens when a bike loses its rider, and when he comes back.
 #include <gtest/gtest.h>
 
+#include "data/static_data_tables.h"
 #include "held_bike.h"
 #include "riders/ragdoll.h"
 
@@ -142,7 +143,7 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
 }
 
 TEST_F(Throws, end_after_the_time_that_the_balance_gives_them) {
-  auto& data = static_cast<StaticDataService&>(stage.services.Get<IStaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
   data.Tables().balance->Gameplay.RagdollFlyTime = 2.5f;
   HeldBike bike(stage, Families[0], {0, 0, 0});
   double stopped = 0;

@@ -135,7 +135,7 @@ TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
   ASSERT_TRUE(First<Train>());
   EXPECT_NEAR(First<Train>()->cars.front()->transform.Position().x, RailTrack::Lane, 0.2f);
   EXPECT_NEAR(place, start + lies + 135, 135);
-  EXPECT_EQ(game->Get<ILevelRoadService>().railways, std::vector{start + lies});
+  EXPECT_EQ(game->Get<LevelRoadService>().railways, std::vector{start + lies});
 }
 
 TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road) {
@@ -146,7 +146,7 @@ TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road
   while (nose.transform.Position().x > RailTrack::Lane + 0.1f) game->Frame();
   const Vector3 front = nose.transform.Position();
   const float start = front.z - 40;
-  Put({RailTrack::Lane, game->Get<ILevelRoadService>().PointOnDistance(start).y, start}, 60);
+  Put({RailTrack::Lane, game->Get<LevelRoadService>().PointOnDistance(start).y, start}, 60);
   const auto bike = game->factory.Player;
   for (int frame = 0; frame < 60 && !bike->Get<MotoDeath>()->IsDied(); ++frame) {
     bike->Get<engine::RigidBody>()->velocity.z = 60;
@@ -175,7 +175,7 @@ TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_befo
   const Vector3 above = First<StoneSpawner>()->transform.Position();
   Put({2, above.y + 0.2f, above.z - 100}, 0);
   ASSERT_TRUE(game->RunUntil([&] { return bool(First<StoneObstacle>()); }, 5));
-  game->Get<ITrafficFactory>().ClearAfterRevive();
+  game->Get<TrafficFactory>().ClearAfterRevive();
   game->Frame();
   EXPECT_FALSE(First<StoneObstacle>());
 }
@@ -224,7 +224,7 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
        }) {
     SCOPED_TRACE(testing::Message() << lane << " at " << speed);
     Ride(12, false, lines);
-    const auto& road = game->Get<ILevelRoadService>();
+    const auto& road = game->Get<LevelRoadService>();
     const auto bike = game->factory.Player;
     bike->Get<SteerTargetSetter>()->Set(lane + aside);
     Put({lane + aside, road.PointOnDistance(502).y + 0.05f, 502}, speed);
@@ -274,7 +274,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride(12, false, lines);
     const auto bike = game->factory.Player;
-    const auto& road = game->Get<ILevelRoadService>();
+    const auto& road = game->Get<LevelRoadService>();
     float highest = 0;
     const auto rideOn = [&](float seconds) {
       float deepest = 0;
@@ -568,14 +568,14 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   plan.NotAllowableZones = {{.At = 1500, .Length = 200}};
   things->road = std::make_shared<RoadLayout>(plan, "city");
   const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
-  spawner->Construct(game->Get<ILevelDescriptionService>().ForLevel(5));
+  spawner->Construct(game->Get<LevelDescriptionService>().ForLevel(5));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1490}));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1710}));
 
   plan.NotAllowableZones[0].Across = {0, 4};
   things->road = std::make_shared<RoadLayout>(plan, "city");
-  spawner->Construct(game->Get<ILevelDescriptionService>().ForLevel(5));
+  spawner->Construct(game->Get<LevelDescriptionService>().ForLevel(5));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
   EXPECT_TRUE(spawner->IsValidPosition({-2, 0, 1600})) << "only the right lane is kept free";
 }
@@ -607,11 +607,11 @@ TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
     };
     const Vector3 place = sight->transform.Position();
     const float asleep = place.z - sight->distanceToActivate - 60;
-    Put({2, game->Get<ILevelRoadService>().PointOnDistance(asleep).y, asleep}, 0);
+    Put({2, game->Get<LevelRoadService>().PointOnDistance(asleep).y, asleep}, 0);
     const auto before = parts();
     game->Run(0.5);
     EXPECT_EQ(parts(), before);
-    Put({2, game->Get<ILevelRoadService>().PointOnDistance(place.z - 100).y, place.z - 100}, 0);
+    Put({2, game->Get<LevelRoadService>().PointOnDistance(place.z - 100).y, place.z - 100}, 0);
     game->Run(2);
     EXPECT_NE(parts(), before);
     EXPECT_EQ(game->log.Errors(), "");
@@ -621,7 +621,7 @@ TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
 TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
   Ride(39);
   const auto light = [this] { return game->Get<engine::Graphics>().air.SunLight; };
-  const auto& level = game->Get<ILevelDescriptionService>().ForLevel(39);
+  const auto& level = game->Get<LevelDescriptionService>().ForLevel(39);
   const float start = static_cast<float>(level.StartDistance);
   const engine::Color day = light();
   Put({2, 0, start + level.LevelLength}, 0);
@@ -643,7 +643,7 @@ TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
   const Vector3 rests = lantern.transform.Position();
   game->Run(1);
   EXPECT_EQ(lantern.transform.Position(), rests);
-  Put({2, game->Get<ILevelRoadService>().PointOnDistance(rests.z - 200).y, rests.z - 200}, 0);
+  Put({2, game->Get<LevelRoadService>().PointOnDistance(rests.z - 200).y, rests.z - 200}, 0);
   game->Run(2);
   EXPECT_GT(lantern.transform.Position().y, rests.y + 3);
 }

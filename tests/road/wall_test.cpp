@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
@@ -17,9 +18,9 @@ class Walls : public testing::Test {
     services.AddInstance(scene);
     services.AddInstance(physics);
     services.AddInstance(resources);
-    services.Add<StaticDataService>().As<IStaticDataService>();
+    services.Add<StaticDataService>();
     InstallRoad(services);
-    walls = &services.Get<IRedWallService>();
+    walls = &services.Get<RedWallService>();
     SetUpLayers(physics.GetLayers());
     walls->Build(0, 1500);
     walls->Set(LineCount::Three);
@@ -38,7 +39,7 @@ class Walls : public testing::Test {
   engine::Container services;
   engine::World scene{&services};
   engine::Physics physics{scene};
-  IRedWallService* walls = nullptr;
+  RedWallService* walls = nullptr;
 };
 
 TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
@@ -57,7 +58,7 @@ TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
 }
 
 TEST_F(Walls, bear_as_many_arrows_as_their_data_say) {
-  auto& data = *static_cast<StaticDataService&>(services.Get<IStaticDataService>()).Tables().wall;
+  auto& data = *static_cast<StaticDataService&>(services.Get<StaticDataService>()).Tables().wall;
   const auto countCorners = [&] {
     for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) wall->object.Destroy();
     scene.Frame(false);

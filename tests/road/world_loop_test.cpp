@@ -35,7 +35,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   player->Get<MotoDeath>()->SetEnabled(false);  // a fall would end the race
   const auto body = player->Get<engine::RigidBody>();
   const float near = round + 350;
-  body->Teleport({{2, game.Get<ILevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
+  body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
   body->velocity = engine::Forward * 50.f;
 
   /// Where all stand, seen from the player.
@@ -105,7 +105,7 @@ TEST(RoadScenery, says_start_only_where_this_race_begins) {
   };
   EXPECT_EQ(gates(), 1);
   const auto body = game.factory.Player->Get<engine::RigidBody>();
-  body->Teleport({{2, game.Get<ILevelRoadService>().PointOnDistance(6700).y + 0.3f, 6700}});
+  body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(6700).y + 0.3f, 6700}});
   game.Run(1);
   EXPECT_EQ(gates(), 0);
 }

@@ -19,7 +19,7 @@
 #include "classic/tourney/tourney.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
 #include "support/folder.h"
@@ -168,7 +168,7 @@ TEST_F(OldPlayer, loses_nothing_else_by_a_value_that_makes_no_sense) {
                            text.replace(at, std::string_view(one.from).size(), one.to));
     app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});
     game.Start();
-    const auto& player = game.services.Get<game::IPersistenceProgressService>().Player();
+    const auto& player = game.services.Get<game::PersistenceProgressService>().Player();
     EXPECT_EQ(player.Progress.Money, 5374) << one.to;
     EXPECT_GE(player.Cloth.Bought.size(), 3u) << one.to;
     EXPECT_EQ(game.services.Get<classic::PlayerStats>().RegularCurrency(), 16790) << one.to;

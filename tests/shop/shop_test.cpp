@@ -82,7 +82,7 @@ TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
 TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
   Shop shop;
   shop.TapCard(1);
-  const int price = shop.Get<IItemProgressService>()
+  const int price = shop.Get<ItemProgressService>()
                         .GoodsOf(HelmetTypeId::Speed_Marshmellow)
                         .prices.front()
                         .Amount;
@@ -150,7 +150,7 @@ TEST(Shop, what_is_new_has_a_badge_until_he_looks_at_it) {
 
 TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
   Shop shop;
-  auto& items = shop.Get<IItemProgressService>();
+  auto& items = shop.Get<ItemProgressService>();
   for (const char* late :
        {"Cloth/ProfiTopMotoJaket", "Cloth/ProfiBootsMoto", "Helmet/Power_Bandana"})
     shop.game.catalogue.PretendRemote(late, {.seconds = 0.4f});

@@ -44,7 +44,7 @@ struct Opponents : test::NewGame {};
 
 TEST_F(Opponents, have_names_of_their_own_through_a_long_evening) {
   engine::random::Seed(1);
-  auto& names = Get<INameService>();
+  auto& names = Get<NameService>();
   std::set<std::string> seen;
   constexpr int Races = 300, Rivals = 3;
   for (int i = 0; i < Races * Rivals; ++i) {

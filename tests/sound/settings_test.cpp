@@ -19,8 +19,8 @@ namespace game {
 namespace {
 
 struct Switches : test::NewGame {
-  ISettingsService& settings = Get<ISettingsService>();
-  ISoundEffectService& effects = Get<ISoundEffectService>();
+  SettingsService& settings = Get<SettingsService>();
+  SoundEffectService& effects = Get<SoundEffectService>();
   MusicService& music = Get<MusicService>();
   std::string felt;  // what the device does
 
@@ -57,11 +57,11 @@ TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
   EXPECT_FALSE(music.source->IsPlaying());
   settings.TurnOffVibration();
   felt.clear();
-  Get<IFeedbackService>().Purchase();
+  Get<FeedbackService>().Purchase();
   Get<Vibration>().HeavyImpact();
   EXPECT_EQ(felt, "");
   settings.TurnOnVibration();
-  Get<IFeedbackService>().Purchase();
+  Get<FeedbackService>().Purchase();
   EXPECT_NE(felt, "");
 }
 
@@ -134,7 +134,7 @@ TEST_F(Switches, coins_in_a_row_climb_a_scale) {
 
 TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
   auto& vibration = Get<Vibration>();
-  auto& service = Get<IVibrationService>();
+  auto& service = Get<VibrationService>();
   const auto count = [&] {
     return std::exchange(felt, "").size() / std::string("0.00 0.00 0.000\n").size();
   };

@@ -37,7 +37,7 @@ class CrashWatch {
 
   explicit CrashWatch(engine::World& world) : _world(world) {}
 
-  Look Now(IGameFactory& factory) const {
+  Look Now(GameFactory& factory) const {
     using namespace engine;
     Look look;
     const Ref<Camera> camera = _world.Services()->Get<Graphics>().MainCamera();

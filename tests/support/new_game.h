@@ -5,10 +5,11 @@
 
 #include "app/game.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/log.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
 #include "save/new_player.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
 
@@ -50,7 +51,7 @@ struct NewGame : testing::Test {
 
  private:
   game::PlayerData& MakePlayer() {
-    auto& progress = Get<game::IPersistenceProgressService>();
+    auto& progress = Get<game::PersistenceProgressService>();
     progress.SetPlayer(std::make_unique<game::PlayerData>(Get<game::NewPlayer>().Create()));
     progress.SetAnalytics(std::make_unique<game::AnalyticsData>("somebody"));
     return progress.Player();

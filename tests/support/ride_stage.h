@@ -21,7 +21,7 @@ class RideStage : public ride::RaceStage {
                            ClothTypeID::SpeedBootsBlackLong},
                           HelmetTypeId::Nothing, isPlayer)
         .Result();
-    if (!isPlayer) game.services.Get<IGameFactory>().Rivals.push_back(made);
+    if (!isPlayer) game.services.Get<GameFactory>().Rivals.push_back(made);
     auto control = made->Get<CarControl>();
     if (isPlayer) {
       control->SetMaxSpeed(105);

@@ -16,7 +16,7 @@
 #include "engine/content/content_catalogue.h"
 #include "finish/end_game_window.h"
 #include "money/race_reward_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "templates/end_game_window.h"
 #include "ui/info_popup_window.h"
@@ -29,7 +29,7 @@ using engine::Component, engine::ContentCatalogue, engine::SceneObject;
 /// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
 template <int Place>
 struct Racer : Component {
-  void Constructor(game::IRaceRewardService& reward, game::IPersistenceProgressService& progress) {
+  void Constructor(game::IRaceRewardService& reward, game::PersistenceProgressService& progress) {
     reward.AddMoney(1240);
     reward.AddCups(Place == 1);
     reward.AddPrestige(3);

@@ -27,7 +27,7 @@ void LookAtWindows(const std::string& scene, const std::vector<std::string>& nam
     auto player = std::make_unique<game::PlayerData>(game.services.Get<game::NewPlayer>().Create());
     player->Progress.Level = 20;
     player->Progress.Money = 123456;
-    game.services.Get<game::IPersistenceProgressService>().SetPlayer(std::move(player));
+    game.services.Get<game::PersistenceProgressService>().SetPlayer(std::move(player));
     engine::World& world = game.world;
     const auto own = staged::Templates.find(name);
     if (own != staged::Templates.end())

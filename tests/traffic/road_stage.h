@@ -3,8 +3,8 @@
 #pragma once
 #include "app/game.h"
 #include "content/game_factory.h"
-#include "data/i_static_data_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
@@ -22,7 +22,7 @@ class RoadStage {
   }
 
   const ScriptableAccident& Level(int number) {
-    return game.services.Get<IStaticDataService>().ForLevel(number);
+    return game.services.Get<StaticDataService>().ForLevel(number);
   }
 
   /// Closes the last level, if there is one.
@@ -42,7 +42,7 @@ class RoadStage {
     });
     factory->Player = player;
     PutPlayer(playerX, static_cast<float>(level.StartDistance));
-    auto& streams = game.services.Get<ITrafficFactory>();
+    auto& streams = game.services.Get<TrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
   }
 
@@ -63,7 +63,7 @@ class RoadStage {
   void AskStreams() {
     constexpr float SpawnDistance = 300;  // m
     const float z = player->transform.Position().z;
-    for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
+    for (const auto& stream : game.services.Get<TrafficFactory>().Traffic()) {
       if (stream->IsSpawning()) continue;
       const bool canSpawn = stream->CanSpawn();
       const auto last = stream->LastSpawnedCar();
@@ -75,8 +75,8 @@ class RoadStage {
   }
 
   app::Game game{{}};
-  IGameFactory* factory = &game.services.Get<IGameFactory>();
-  ILevelRoadService* road = &game.services.Get<ILevelRoadService>();
+  GameFactory* factory = &game.services.Get<GameFactory>();
+  LevelRoadService* road = &game.services.Get<LevelRoadService>();
   engine::Ref<CarEnemySpawner> spawner;
   engine::Ref<engine::SceneObject> player;
 };

@@ -5,6 +5,7 @@
 
 #include "data/game_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/render/world_text.h"
@@ -195,7 +196,7 @@ TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_pla
 TEST_F(RoadTraffic, goes_on_with_the_next_car_when_one_cannot_be_made) {
   auto level = Level(5);
   Open(level);
-  auto& stream = *game.services.Get<ITrafficFactory>().Traffic().front();
+  auto& stream = *game.services.Get<TrafficFactory>().Traffic().front();
   {
     auto nothingDrivesHere = level;
     nothingDrivesHere.SpecialTraffic.clear();
@@ -426,7 +427,7 @@ TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) 
 
   const auto calm = putSwitcher(1.5f);
   Run(0.5);
-  game.services.Get<ITrafficFactory>().KeepLanes();
+  game.services.Get<TrafficFactory>().KeepLanes();
   Run(4);
   EXPECT_NEAR(calm->CarPosition().x, 1.5f, 0.01f) << "the race is over";
 }
@@ -523,7 +524,7 @@ TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
   };
   const auto ride = [&](const TrafficToggle& toggle) {
     Open(level);
-    game.services.Get<ITrafficFactory>().Toggle(toggle);
+    game.services.Get<TrafficFactory>().Toggle(toggle);
     std::set<std::pair<const CarEnemy*, int>> left, right;
     Seen seen;
     for (int frame = 0; frame < 60 * 25; ++frame) {
@@ -567,7 +568,7 @@ TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
     level.TrafficSettings.clear();  // no road works to drive round
     Open(level);
-    game.services.Get<ITrafficFactory>().Toggle({.left = false, .cars = closedFor});
+    game.services.Get<TrafficFactory>().Toggle({.left = false, .cars = closedFor});
     std::set<const CarEnemy*> seen;
     for (int frame = 0; frame < 60 * 60; ++frame) {
       Ride(40);
@@ -588,7 +589,7 @@ TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
     level.NewTrafficSettings.Options.resize(3);
     level.NewTrafficSettings.Tailing = tailing;
     Open(level, 12);
-    auto& stream = *game.services.Get<ITrafficFactory>().Traffic().front();
+    auto& stream = *game.services.Get<TrafficFactory>().Traffic().front();
     for (int frame = 0; frame < 60 * 15; ++frame) Ride(90);
     EXPECT_EQ(stream.CanSpawn(), tailing == Tailing::Cycle);
     EXPECT_EQ(bool(stream.LastSpawnedCar()), tailing == Tailing::Cycle);
@@ -906,7 +907,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
 
     // Whoever fell there finds the lane free, and nobody swerves round what is gone.
     PutPlayer(2.9f * side, 260);
-    game.services.Get<ITrafficFactory>().ClearAfterRevive();
+    game.services.Get<TrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->Obstacles().empty());
     const auto next = Put({1.5f * side, 0, 270});
     while (next->CarPosition().z < 300) game.world.Frame(false);
@@ -933,12 +934,12 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
     Run(40);  // nobody asks the streams
     const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
-    game.services.Get<ITrafficFactory>().ClearAfterRevive();
+    game.services.Get<TrafficFactory>().ClearAfterRevive();
     const float place = player->transform.Position().z;
     EXPECT_FALSE(wreck->IsActive()) << "he would ride through it";
     for (const auto& car : spawner->ActiveUnits()) EXPECT_GE(car->CarPosition().z, place + 5);
     AskStreams();
-    for (const auto& stream : game.services.Get<ITrafficFactory>().Traffic()) {
+    for (const auto& stream : game.services.Get<TrafficFactory>().Traffic()) {
       ASSERT_TRUE(stream->LastSpawnedCar());
       const float ahead = stream->LastSpawnedCar()->transform.Position().z - place;
       EXPECT_GT(ahead, 100) << "he has only just got up";
@@ -1072,9 +1073,9 @@ TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
   auto level = Level(24);
   level.LeftLineSpeed = 41;
   Open(level, 12);
-  game.services.Get<ITrafficFactory>().Toggle({.speed = 0.5f});
+  game.services.Get<TrafficFactory>().Toggle({.speed = 0.5f});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
-  game.services.Get<ITrafficFactory>().Toggle({});
+  game.services.Get<TrafficFactory>().Toggle({});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
   float near = 0, far = 0;  // m/s, the fastest
   for (int frame = 0; frame < 60 * 10; ++frame) {
@@ -1088,7 +1089,7 @@ TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
 }
 
 TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
-  auto& streams = game.services.Get<ITrafficFactory>();
+  auto& streams = game.services.Get<TrafficFactory>();
   const auto isOncoming = [&](TrafficMode mode) {
     streams.DebugTrafficMode = mode;
     Open(Level(4));  // two ways

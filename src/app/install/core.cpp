@@ -29,26 +29,26 @@ namespace game {
 
 void InstallCore(engine::Container& services) {
   // Data first: whatever is wrong with them stops the start before anything else exists.
-  services.Add<StaticDataService>().As<IStaticDataService>().Eager();
-  services.Add<LevelDescriptionService>().As<ILevelDescriptionService>();
+  services.Add<StaticDataService>().Eager();
+  services.Add<LevelDescriptionService>();
 
-  services.Add<PersistenceProgressService>().As<IPersistenceProgressService>();
+  services.Add<PersistenceProgressService>();
   services.Add<SaveLoadService>().As<ISaveLoadService>();
   services.Add<NewPlayer>();
   services.Add<ProgressCleaner>();
 
-  services.Add<AssetProviderService>().As<IAssetProvider>();
-  services.Add<AssetPreloaderService>().As<IAssetPreloader>();
+  services.Add<AssetProviderService>();
+  services.Add<AssetPreloaderService>();
   services.Add<PreloadList>();
-  services.Add<SceneLoader>().As<ISceneLoader>();
-  services.Add<GameFactory>().As<IGameFactory>();
+  services.Add<SceneLoader>();
+  services.Add<GameFactory>();
 
-  services.Add<AppInfoService>().As<IAppInfoService>();
-  services.Add<DeviceDataService>().As<IDeviceDataService>();
-  services.Add<InternetAccessCheckService>().As<IInternetAccessCheckService>();
-  services.Add<LocalizationService>().As<ILocalization>();
-  services.Add<LogService>().As<ILogService>();
-  services.Add<RandomService>().As<IRandomService>();
+  services.Add<AppInfoService>();
+  services.Add<DeviceDataService>();
+  services.Add<InternetAccessCheckService>();
+  services.Add<LocalizationService>();
+  services.Add<LogService>();
+  services.Add<RandomService>();
   services.Add<UtcDateProvider>();
   services.Add<CurrentTimeFromInternet>();
 

@@ -20,24 +20,24 @@
 namespace game {
 
 void InstallEconomy(engine::Container& services) {
-  services.Add<WalletService>().As<IWalletService>();
-  services.Add<PriceService>().As<IPriceService>();
+  services.Add<WalletService>();
+  services.Add<PriceService>();
   services.Add<RaceRewardService>().As<IRaceRewardService>();
-  services.Add<GarageService>().As<IGarageService>();
-  services.Add<ClubService>().As<IClubService>();
-  services.Add<UpgradeService>().As<IUpgradeService>();
-  services.Add<MotoProgressionLevelService>().As<IMotoProgressionLevelService>();
-  services.Add<MotoProgressionPromoService>().As<IMotoProgressionPromoService>();
+  services.Add<GarageService>();
+  services.Add<ClubService>();
+  services.Add<UpgradeService>();
+  services.Add<MotoProgressionLevelService>();
+  services.Add<MotoProgressionPromoService>();
   services.Add<MotoSales>();
-  services.Add<HelmetService>().As<IHelmetService>();
-  services.Add<ClothService>().As<IClothService>();
-  services.Add<ItemProgressService>().As<IItemProgressService>();
-  services.Add<PersonageService>().As<IPersonageService>();
-  services.Add<IMissionService>();
-  services.Add<IMissionTrackerService>().Eager();
-  services.Add<ICollectedMissionService>();
-  services.Add<PlayerSkillService>().As<IPlayerSkillService>();
-  services.Add<PlayerCupService>().As<IPlayerCupService>();
+  services.Add<HelmetService>();
+  services.Add<ClothService>();
+  services.Add<ItemProgressService>();
+  services.Add<PersonageService>();
+  services.Add<MissionService>();
+  services.Add<MissionTrackerService>().Eager();
+  services.Add<CollectedMissionService>();
+  services.Add<PlayerSkillService>();
+  services.Add<PlayerCupService>();
 }
 
 }  // namespace game

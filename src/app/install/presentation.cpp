@@ -14,10 +14,10 @@ namespace game {
 void InstallPresentation(engine::Container& services) {
   services.Add<engine::Haptics>();  // a program with a window gives it something to shake
   services.Add<Vibration>();
-  services.Add<VibrationService>().As<IVibrationService>();
-  services.Add<FeedbackService>().As<IFeedbackService>();
-  services.Add<VolumeService>().As<IVolumeService>();
-  services.Add<SettingsService>().As<ISettingsService>();
+  services.Add<VibrationService>();
+  services.Add<FeedbackService>();
+  services.Add<VolumeService>();
+  services.Add<SettingsService>();
   services.Add<SettingsMediator>();
   services.Add<QualityController>();
 }

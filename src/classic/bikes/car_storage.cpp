@@ -10,14 +10,14 @@
 #include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
 #include "engine/content/resources.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace classic {
 
 CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
                        UnlockedPatterns& patterns, ConditionsProgress& missions,
-                       game::IPersistenceProgressService& progress)
+                       game::PersistenceProgressService& progress)
     : _archive(archive),
       _stats(stats),
       _patterns(patterns),

@@ -13,7 +13,7 @@ namespace engine {
 class Resources;
 }
 namespace game {
-class IPersistenceProgressService;
+class PersistenceProgressService;
 }
 
 namespace classic {
@@ -41,7 +41,7 @@ class CarStorage {
  public:
   CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
              UnlockedPatterns& patterns, ConditionsProgress& missions,
-             game::IPersistenceProgressService& progress);
+             game::PersistenceProgressService& progress);
 
   /// Those that the garage shows.
   const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
@@ -104,7 +104,7 @@ class CarStorage {
   PlayerStats& _stats;
   UnlockedPatterns& _patterns;
   ConditionsProgress& _missions;
-  game::IPersistenceProgressService& _progress;
+  game::PersistenceProgressService& _progress;
   const CarStorageData* _all;
   std::vector<const CarProps*> _inGarage;
   CarsData_List _owned;

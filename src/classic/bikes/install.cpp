@@ -3,6 +3,7 @@
 #include "classic/bikes/car_storage.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/container/container.h"
 
 namespace classic {

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameService;
+class GameService;
 }
 
 namespace classic {
@@ -14,7 +14,7 @@ class Run;
 
 class BoosterRun final : public engine::Component, public IRunPart {
  public:
-  void Constructor(BoosterManager& boosters, Run& run, game::IGameService& game) {
+  void Constructor(BoosterManager& boosters, Run& run, game::GameService& game) {
     _boosters = &boosters;
     _run = &run;
     _game = &game;
@@ -28,7 +28,7 @@ class BoosterRun final : public engine::Component, public IRunPart {
  private:
   BoosterManager* _boosters = nullptr;
   Run* _run = nullptr;
-  game::IGameService* _game = nullptr;
+  game::GameService* _game = nullptr;
 };
 
 }  // namespace classic

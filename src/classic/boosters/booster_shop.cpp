@@ -120,7 +120,7 @@ void BoosterShop::DontShowAgain() {
 // --- when
 
 void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel& played,
-                                    Archive& archive, game::IGameFactory& factory) {
+                                    Archive& archive, game::GameFactory& factory) {
   _played = &played;
   _boosters = &boosters;
   _archive = &archive;

@@ -9,8 +9,8 @@
 #include "ui/window_base.h"
 
 namespace game {
+class GameFactory;
 class IAdsService;
-class IGameFactory;
 }  // namespace game
 
 namespace game::legacy {
@@ -68,7 +68,7 @@ class BoosterShopOpener final : public engine::Component, public IRunPart {
   static constexpr const char* Address = "Classic/BoosterShop";
 
   void Constructor(BoosterManager& boosters, const PlayedLevel& played, Archive& archive,
-                   game::IGameFactory& factory);
+                   game::GameFactory& factory);
 
   engine::Task<> BeforeStart() override;
 
@@ -76,7 +76,7 @@ class BoosterShopOpener final : public engine::Component, public IRunPart {
   const PlayedLevel* _played = nullptr;
   BoosterManager* _boosters = nullptr;
   Archive* _archive = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

@@ -45,10 +45,9 @@ BoosterType DrawBooster(float secondsLeft, BoosterType active) {
 }
 
 void BoosterBonus::Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
-                               game::ISoundEffectService& sounds,
-                               game::IVibrationService& vibration,
+                               game::SoundEffectService& sounds, game::VibrationService& vibration,
                                game::legacy::FirebaseParameters& parameters,
-                               engine::Physics& physics, game::ILevelRoadService& road) {
+                               engine::Physics& physics, game::LevelRoadService& road) {
   _boosters = &boosters;
   _clock = &clock;
   _race = &race;

@@ -11,10 +11,10 @@ namespace engine {
 class Physics;
 }
 namespace game {
-class ILevelRoadService;
-class ISoundEffectService;
-class IVibrationService;
+class LevelRoadService;
 class Race;
+class SoundEffectService;
+class VibrationService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -35,9 +35,9 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   engine::Ref<game::PickableItemGet> get;  // it flies into the bike
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
-                   game::ISoundEffectService& sounds, game::IVibrationService& vibration,
+                   game::SoundEffectService& sounds, game::VibrationService& vibration,
                    game::legacy::FirebaseParameters& parameters, engine::Physics& physics,
-                   game::ILevelRoadService& road);
+                   game::LevelRoadService& road);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -54,11 +54,11 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   BoosterManager* _boosters = nullptr;
   RunClock* _clock = nullptr;
   game::Race* _race = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
-  game::IVibrationService* _vibration = nullptr;
+  game::SoundEffectService* _sounds = nullptr;
+  game::VibrationService* _vibration = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::Physics* _physics = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::LevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
   float _roof = 0, _raised = 0;  // m over the road: where it wants to be, where it is
   float _speed = 0;              // m/s

@@ -15,7 +15,7 @@ namespace classic {
 
 void EndlessGate::Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race,
                               Run& run, RunClock& clock, CoinCounter& gems,
-                              game::IVibrationService& vibration, game::legacy::UISound& sound) {
+                              game::VibrationService& vibration, game::legacy::UISound& sound) {
   _parameters = &parameters;
   _race = &race;
   _run = &run;

@@ -8,8 +8,8 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IVibrationService;
 class Race;
+class VibrationService;
 namespace legacy {
 class UISound;
 struct FirebaseParameters;
@@ -31,7 +31,7 @@ class EndlessGate final : public engine::Component {
   std::array<engine::Sprite, 2> repairSprites;
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race, Run& run,
-                   RunClock& clock, CoinCounter& gems, game::IVibrationService& vibration,
+                   RunClock& clock, CoinCounter& gems, game::VibrationService& vibration,
                    game::legacy::UISound& sound);
 
   /// The first one is 0. `percent`: so much more a gate for gems makes of them.
@@ -51,7 +51,7 @@ class EndlessGate final : public engine::Component {
   Run* _run = nullptr;
   RunClock* _clock = nullptr;
   CoinCounter* _gems = nullptr;
-  game::IVibrationService* _vibration = nullptr;
+  game::VibrationService* _vibration = nullptr;
   game::legacy::UISound* _sound = nullptr;
   int _gateId = 0, _percent = 0;
   bool _isActive = false;

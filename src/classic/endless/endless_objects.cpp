@@ -40,8 +40,8 @@ const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources) 
   return *rules;
 }
 
-void EndlessObjectCreator::Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                                       game::ILevelRoadService& road, game::Race& race, Run& run,
+void EndlessObjectCreator::Constructor(engine::Resources& resources, game::GameFactory& factory,
+                                       game::LevelRoadService& road, game::Race& race, Run& run,
                                        RunClock& clock, engine::Physics& physics) {
   _rules = &RulesOfEndlessRoad(resources);
   _factory = &factory;

@@ -13,8 +13,8 @@ class Physics;
 class Resources;
 }  // namespace engine
 namespace game {
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class Race;
 }  // namespace game
 
@@ -56,8 +56,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float lowTime = 30;       // s: with less left, boosters come more often
   float boosterPause = 10;  // s from one of those to the next
 
-  void Constructor(engine::Resources& resources, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
+  void Constructor(engine::Resources& resources, game::GameFactory& factory,
+                   game::LevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
                    engine::Physics& physics);
 
   void Begin() override;
@@ -74,8 +74,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   void RemoveOld();
 
   const EndlessObjectCollection* _rules = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::LevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   RunClock* _clock = nullptr;

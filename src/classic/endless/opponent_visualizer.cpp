@@ -13,7 +13,7 @@
 namespace classic {
 
 void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
-                                     game::IGameFactory& factory, game::ILevelRoadService& road,
+                                     game::GameFactory& factory, game::LevelRoadService& road,
                                      game::Race& race, Run& run, Flags& flags) {
   _endless = &endless;
   _storage = &storage;

@@ -12,8 +12,8 @@ namespace engine {
 class WorldText;
 }
 namespace game {
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class Race;
 }  // namespace game
 
@@ -30,8 +30,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   float sight = 800;   // m
   float behind = 200;  // m: who is farther back goes
 
-  void Constructor(Endless& endless, CarStorage& storage, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, game::Race& race, Run& run, Flags& flags);
+  void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
+                   game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);
 
   void Begin() override;
   /// How far he came, for the board.
@@ -51,8 +51,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
 
   Endless* _endless = nullptr;
   CarStorage* _storage = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::LevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   Flags* _flags = nullptr;

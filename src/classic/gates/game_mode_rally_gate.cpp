@@ -13,9 +13,9 @@
 namespace classic {
 
 void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
-                                    PlayedLevel& played, game::IGameFactory& factory,
-                                    game::IGameService& game, game::ILevelRoadService& road,
-                                    game::ITrafficFactory& traffic, game::legacy::UISound& sound,
+                                    PlayedLevel& played, game::GameFactory& factory,
+                                    game::GameService& game, game::LevelRoadService& road,
+                                    game::TrafficFactory& traffic, game::legacy::UISound& sound,
                                     game::legacy::FirebaseParameters& parameters) {
   _clock = &clock;
   _run = &run;

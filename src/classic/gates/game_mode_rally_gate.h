@@ -6,11 +6,11 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameFactory;
-class IGameService;
-class ILevelRoadService;
-class ITrafficFactory;
+class GameFactory;
+class GameService;
+class LevelRoadService;
 class Race;
+class TrafficFactory;
 namespace legacy {
 class UISound;
 struct FirebaseParameters;
@@ -26,8 +26,8 @@ class RunClock;
 class GameModeRallyGate final : public engine::Component, public IRunPart {
  public:
   void Constructor(RunClock& clock, Run& run, game::Race& race, PlayedLevel& played,
-                   game::IGameFactory& factory, game::IGameService& game,
-                   game::ILevelRoadService& road, game::ITrafficFactory& traffic,
+                   game::GameFactory& factory, game::GameService& game,
+                   game::LevelRoadService& road, game::TrafficFactory& traffic,
                    game::legacy::UISound& sound, game::legacy::FirebaseParameters& parameters);
 
   void Begin() override;
@@ -45,10 +45,10 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::IGameService* _game = nullptr;
-  game::ILevelRoadService* _road = nullptr;
-  game::ITrafficFactory* _traffic = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::GameService* _game = nullptr;
+  game::LevelRoadService* _road = nullptr;
+  game::TrafficFactory* _traffic = nullptr;
   game::legacy::UISound* _sound = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
 

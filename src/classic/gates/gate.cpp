@@ -7,8 +7,8 @@
 
 namespace classic {
 
-void Gate::Constructor(Run& run, game::Race& race, PlayedLevel& played, game::IGameFactory& factory,
-                       game::ILevelRoadService& road) {
+void Gate::Constructor(Run& run, game::Race& race, PlayedLevel& played, game::GameFactory& factory,
+                       game::LevelRoadService& road) {
   _run = &run;
   _race = &race;
   _played = &played;

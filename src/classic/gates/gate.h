@@ -4,8 +4,8 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class Race;
 }  // namespace game
 
@@ -16,8 +16,8 @@ class Run;
 
 class Gate final : public engine::Component, public IRunPart {
  public:
-  void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::IGameFactory& factory,
-                   game::ILevelRoadService& road);
+  void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::GameFactory& factory,
+                   game::LevelRoadService& road);
 
   void Begin() override;
 
@@ -31,8 +31,8 @@ class Gate final : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::LevelRoadService* _road = nullptr;
   float _at = 0;  // m along the road
 };
 

@@ -15,7 +15,7 @@
 namespace classic {
 
 void Knockouter::Constructor(Run& run, game::Race& race, PlayedLevel& played,
-                             game::IGameFactory& factory, game::ILevelRoadService& road,
+                             game::GameFactory& factory, game::LevelRoadService& road,
                              RunClock& clock, game::legacy::UISound& sound) {
   _run = &run;
   _race = &race;

@@ -7,8 +7,8 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class Race;
 namespace legacy {
 class UISound;
@@ -23,8 +23,8 @@ class RunClock;
 
 class Knockouter final : public engine::Component, public IRunPart {
  public:
-  void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::IGameFactory& factory,
-                   game::ILevelRoadService& road, RunClock& clock, game::legacy::UISound& sound);
+  void Constructor(Run& run, game::Race& race, PlayedLevel& played, game::GameFactory& factory,
+                   game::LevelRoadService& road, RunClock& clock, game::legacy::UISound& sound);
 
   void Begin() override;
 
@@ -53,8 +53,8 @@ class Knockouter final : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::LevelRoadService* _road = nullptr;
   RunClock* _clock = nullptr;
   game::legacy::UISound* _sound = nullptr;
 

@@ -12,7 +12,7 @@
 
 namespace classic {
 
-void RaceStartupMinigame::Constructor(game::IGameFactory& factory, game::Race& race,
+void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& race,
                                       game::legacy::FirebaseParameters& parameters,
                                       game::legacy::UISound& sound, CarStorage& storage,
                                       Archive& archive) {

@@ -8,11 +8,11 @@
 
 namespace game {
 class DragRace;
-class IGameFactory;
+class GameFactory;
 class Race;
 namespace legacy {
-struct FirebaseParameters;
 class UISound;
+struct FirebaseParameters;
 }  // namespace legacy
 }  // namespace game
 
@@ -23,7 +23,7 @@ class CarStorage;
 
 class RaceStartupMinigame final : public engine::Component, public IRunPart {
  public:
-  void Constructor(game::IGameFactory& factory, game::Race& race,
+  void Constructor(game::GameFactory& factory, game::Race& race,
                    game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound,
                    CarStorage& storage, Archive& archive);
 
@@ -42,7 +42,7 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
   /// The very first one explains itself, and waits until the needle stands in the green.
   void BeginDuel(game::DragRace& duel);
 
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;

@@ -13,7 +13,7 @@
 
 namespace classic {
 
-void SafeOnBoard::Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
+void SafeOnBoard::Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                               game::Race& race, game::legacy::FirebaseParameters& parameters,
                               game::legacy::UISound& sound) {
   _heist = &heist;

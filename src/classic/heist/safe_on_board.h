@@ -6,11 +6,11 @@
 #include "engine/ui/ui.h"
 
 namespace game {
-class IGameFactory;
+class GameFactory;
 class Race;
 namespace legacy {
-struct FirebaseParameters;
 class UISound;
+struct FirebaseParameters;
 }  // namespace legacy
 }  // namespace game
 
@@ -27,7 +27,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   engine::Animation<"Lost"> animator;
   float pulls = 0.75f;  // times as hard as without it: it is heavy
 
-  void Constructor(HeistManager& heist, RunReward& reward, game::IGameFactory& factory,
+  void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,
                    game::legacy::UISound& sound);
 
@@ -42,7 +42,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
 
   HeistManager* _heist = nullptr;
   RunReward* _reward = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;

@@ -4,13 +4,13 @@
 
 #include "bike/moto_death.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "race/race.h"
 #include "ui/kit/style.h"
 
 namespace classic {
 
-void LivesView::Constructor(game::Race& race, game::IStaticDataService& staticData) {
+void LivesView::Constructor(game::Race& race, game::StaticDataService& staticData) {
   _race = &race;
   _staticData = &staticData;
   race.Revived.Add(this, &LivesView::Revived);

@@ -9,8 +9,8 @@
 #include "engine/ui/ui.h"
 
 namespace game {
-class IStaticDataService;
 class Race;
+class StaticDataService;
 }  // namespace game
 
 namespace classic {
@@ -22,7 +22,7 @@ class LivesView final : public engine::Component, public IRunPart {
   engine::Ref<engine::Text> words;
   engine::Animation<"Lost"> animator;
 
-  void Constructor(game::Race& race, game::IStaticDataService& staticData);
+  void Constructor(game::Race& race, game::StaticDataService& staticData);
 
   void Begin() override { Show(); }
   int Left() const;
@@ -32,7 +32,7 @@ class LivesView final : public engine::Component, public IRunPart {
   void Show();
 
   game::Race* _race = nullptr;
-  game::IStaticDataService* _staticData = nullptr;
+  game::StaticDataService* _staticData = nullptr;
 };
 
 }  // namespace classic

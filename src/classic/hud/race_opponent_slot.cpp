@@ -2,7 +2,7 @@
 
 #include "bike/rival_colors.h"
 #include "classic/levels/found_rivals.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -10,7 +10,7 @@
 namespace classic {
 
 void RaceOpponentSlotUI::Constructor(game::Race& race, FoundRivals& rivals,
-                                     game::IStaticDataService& staticData) {
+                                     game::StaticDataService& staticData) {
   _race = &race;
   _rivals = &rivals;
   _staticData = &staticData;

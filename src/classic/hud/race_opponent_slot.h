@@ -5,8 +5,8 @@
 #include "engine/ui/ui.h"
 
 namespace game {
-class IStaticDataService;
 class Race;
+class StaticDataService;
 }  // namespace game
 
 namespace classic {
@@ -22,7 +22,7 @@ class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
   engine::Ref<engine::Image> flag, cross;  // the cross is switched off at first
   engine::Ref<engine::Rectangle> mark;     // in his colour
 
-  void Constructor(game::Race& race, FoundRivals& rivals, game::IStaticDataService& staticData);
+  void Constructor(game::Race& race, FoundRivals& rivals, game::StaticDataService& staticData);
 
   void Begin() override;
 
@@ -32,7 +32,7 @@ class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
  private:
   game::Race* _race = nullptr;
   FoundRivals* _rivals = nullptr;
-  game::IStaticDataService* _staticData = nullptr;
+  game::StaticDataService* _staticData = nullptr;
   engine::Ref<engine::SceneObject> _bike;
 };
 

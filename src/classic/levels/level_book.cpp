@@ -4,7 +4,7 @@
 
 #include "classic/rules/scene_list.h"
 #include "data/firebase_parameters.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
 

@@ -7,7 +7,7 @@
 #include "classic/levels/accident.h"
 
 namespace game {
-class IStaticDataService;
+class StaticDataService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -70,7 +70,7 @@ struct HeistLevelChain {
 
 class LevelBook {
  public:
-  LevelBook(engine::Resources& resources, game::IStaticDataService& staticData)
+  LevelBook(engine::Resources& resources, game::StaticDataService& staticData)
       : _resources(resources), _staticData(staticData) {}
 
   /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
@@ -84,7 +84,7 @@ class LevelBook {
   Accident Make(LevelRow row) const;
 
   engine::Resources& _resources;
-  game::IStaticDataService& _staticData;
+  game::StaticDataService& _staticData;
 };
 
 }  // namespace classic

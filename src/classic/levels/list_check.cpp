@@ -5,7 +5,7 @@
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/level_book.h"
 #include "data/campaign_lists.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
 
@@ -15,7 +15,7 @@ namespace {
 
 class Checker {
  public:
-  Checker(engine::Resources& resources, const game::IStaticDataService& staticData)
+  Checker(engine::Resources& resources, const game::StaticDataService& staticData)
       : _resources(resources), _staticData(staticData) {}
 
   std::vector<std::string> problems;
@@ -106,13 +106,13 @@ class Checker {
   }
 
   engine::Resources& _resources;
-  const game::IStaticDataService& _staticData;
+  const game::StaticDataService& _staticData;
 };
 
 }  // namespace
 
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          const game::IStaticDataService& staticData) {
+                                          const game::StaticDataService& staticData) {
   Checker checker(resources, staticData);
   checker.Campaign();
   checker.Cyber();

@@ -8,13 +8,13 @@ namespace engine {
 class Resources;
 }
 namespace game {
-class IStaticDataService;
+class StaticDataService;
 }
 
 namespace classic {
 
 /// Each with file and field. Empty if all is well.
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          const game::IStaticDataService& staticData);
+                                          const game::StaticDataService& staticData);
 
 }  // namespace classic

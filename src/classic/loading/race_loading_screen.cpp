@@ -3,7 +3,7 @@
 #include "classic/levels/found_rivals.h"
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/rival_difficult.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "ui/kit/kit.h"
 
@@ -13,7 +13,7 @@ void UILoadingScreenRace::Constructor(PlayedLevel& played,
                                       game::legacy::FirebaseParameters& parameters,
                                       CarStorage& cars, FoundRivals& rivals, PlayerStats& player,
                                       RivalDifficult& difficult,
-                                      game::IStaticDataService& staticData) {
+                                      game::StaticDataService& staticData) {
   UILoadingScreen::Constructor(played, parameters, cars);
   _rivals = &rivals;
   _player = &player;

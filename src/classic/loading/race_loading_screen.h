@@ -5,7 +5,7 @@
 #include "classic/loading/loading_screen.h"
 
 namespace game {
-class IStaticDataService;
+class StaticDataService;
 }
 
 namespace classic {
@@ -28,7 +28,7 @@ class UILoadingScreenRace final : public UILoadingScreen {
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,
-                   RivalDifficult& difficult, game::IStaticDataService& staticData);
+                   RivalDifficult& difficult, game::StaticDataService& staticData);
 
   void StartLoader() override;
 
@@ -39,7 +39,7 @@ class UILoadingScreenRace final : public UILoadingScreen {
   FoundRivals* _rivals = nullptr;
   PlayerStats* _player = nullptr;
   RivalDifficult* _difficult = nullptr;
-  game::IStaticDataService* _staticData = nullptr;
+  game::StaticDataService* _staticData = nullptr;
 };
 
 }  // namespace classic

@@ -5,8 +5,8 @@
 #include "classic/purse/archive.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/render/camera.h"
 #include "garage/moto_icon.h"
 
@@ -17,8 +17,8 @@ constexpr const char* LevelsKey = "TryRandomCarLevelCounter";  // levels until t
 }
 
 void TryNewCarRenderer::Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage,
-                                    Archive& archive, game::IGameFactory& factory,
-                                    game::IStaticDataService& staticData,
+                                    Archive& archive, game::GameFactory& factory,
+                                    game::StaticDataService& staticData,
                                     game::legacy::FirebaseParameters& parameters) {
   _played = &played;
   _jobs = &jobs;

@@ -7,8 +7,8 @@
 #include "engine/ui/ui.h"
 
 namespace game {
-class IGameFactory;
-class IStaticDataService;
+class GameFactory;
+class StaticDataService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -18,9 +18,9 @@ namespace classic {
 
 class Archive;
 class CarStorage;
-struct CarProps;
 class JobManager;
 class PlayedLevel;
+struct CarProps;
 
 class TryNewCarRenderer final : public engine::Component {
  public:
@@ -34,7 +34,7 @@ class TryNewCarRenderer final : public engine::Component {
   float wholeBike = 26;  // degrees: also the longest fits into the picture
 
   void Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage, Archive& archive,
-                   game::IGameFactory& factory, game::IStaticDataService& staticData,
+                   game::GameFactory& factory, game::StaticDataService& staticData,
                    game::legacy::FirebaseParameters& parameters);
 
   /// A loading screen opens. Most of them have nothing to offer.
@@ -56,8 +56,8 @@ class TryNewCarRenderer final : public engine::Component {
   JobManager* _jobs = nullptr;
   CarStorage* _storage = nullptr;
   Archive* _archive = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::IStaticDataService* _staticData = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::StaticDataService* _staticData = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   const CarProps* _car = nullptr;  // that is offered
   engine::Routine _offering;

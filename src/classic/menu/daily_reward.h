@@ -5,7 +5,7 @@
 #include "ui/window_base.h"
 
 namespace game {
-class IGameFactory;
+class GameFactory;
 }
 
 namespace classic {
@@ -50,7 +50,7 @@ class DailyRewardCheker final : public engine::Component, public IMenuNews {
  public:
   static constexpr const char* WindowAddress = "Classic/DailyReward";
 
-  void Constructor(DailyGifts& gifts, JobManager& jobs, game::IGameFactory& factory) {
+  void Constructor(DailyGifts& gifts, JobManager& jobs, game::GameFactory& factory) {
     _gifts = &gifts;
     _jobs = &jobs;
     _factory = &factory;
@@ -61,7 +61,7 @@ class DailyRewardCheker final : public engine::Component, public IMenuNews {
  private:
   DailyGifts* _gifts = nullptr;
   JobManager* _jobs = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

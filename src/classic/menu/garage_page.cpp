@@ -12,8 +12,8 @@
 #include "classic/purse/player_stats.h"
 #include "classic/tourney/leagues.h"
 #include "classic/widgets/menu_notice.h"
-#include "data/i_static_data_service.h"
 #include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
 
@@ -24,7 +24,7 @@ constexpr const char* FreeUpgrade = "garage_upgrade";
 }
 
 void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
-                             game::IStaticDataService& staticData, game::legacy::UISound& sound,
+                             game::StaticDataService& staticData, game::legacy::UISound& sound,
                              game::IAdsService& ads, const Leagues& leagues,
                              const CyberManager& cyber, const DailyGifts& gifts,
                              engine::Resources& resources) {

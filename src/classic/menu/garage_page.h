@@ -17,7 +17,7 @@ class Resources;
 namespace game {
 class IAdsService;
 class LabelButton;
-class IStaticDataService;
+class StaticDataService;
 }  // namespace game
 
 namespace game::legacy {
@@ -55,7 +55,7 @@ class GaragePage final : public engine::Component {
   engine::Ref<game::LabelButton> buy;
   engine::Ref<engine::Rectangle> newsBefore, newsBehind;  // on the arrows: there he can pay more
 
-  void Constructor(CarStorage& storage, PlayerStats& stats, game::IStaticDataService& staticData,
+  void Constructor(CarStorage& storage, PlayerStats& stats, game::StaticDataService& staticData,
                    game::legacy::UISound& sound, game::IAdsService& ads, const Leagues& leagues,
                    const CyberManager& cyber, const DailyGifts& gifts,
                    engine::Resources& resources);
@@ -81,7 +81,7 @@ class GaragePage final : public engine::Component {
 
   CarStorage* _storage = nullptr;
   PlayerStats* _stats = nullptr;
-  game::IStaticDataService* _staticData = nullptr;
+  game::StaticDataService* _staticData = nullptr;
   game::legacy::UISound* _sound = nullptr;
   game::IAdsService* _ads = nullptr;
   const Leagues* _leagues = nullptr;

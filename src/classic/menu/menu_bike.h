@@ -7,7 +7,7 @@
 #include "engine/ui/ui.h"
 
 namespace game {
-class IGameFactory;
+class GameFactory;
 class MotoPreviewService;
 }  // namespace game
 
@@ -23,7 +23,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   float fieldOfView = 23;  // degrees
   bool glidesIn = false;   // from where the main page has shown it
 
-  void Constructor(game::IGameFactory& factory, CarStorage& storage) {
+  void Constructor(game::GameFactory& factory, CarStorage& storage) {
     _factory = &factory;
     _storage = &storage;
   }
@@ -42,7 +42,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
  private:
   engine::Task<> Show();
 
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
   CarStorage* _storage = nullptr;
   const CarProps* _viewed = nullptr;  // none: the one he rides
   engine::Ref<game::MotoPreviewService> _stage;

@@ -75,7 +75,7 @@ void ModeBanner::Play() {
 
 void ModeBanners::Constructor(GameLoader& loader, JobManager& jobs, RaceManager& races,
                               game::legacy::FirebaseParameters& parameters,
-                              engine::SettingsStore& store, game::IGameFactory& factory) {
+                              engine::SettingsStore& store, game::GameFactory& factory) {
   _loader = &loader;
   _jobs = &jobs;
   _races = &races;

@@ -10,7 +10,7 @@ namespace engine {
 class SettingsStore;
 }
 namespace game {
-class IGameFactory;
+class GameFactory;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -60,7 +60,7 @@ class ModeBanners final : public engine::Component, public IMenuNews {
  public:
   void Constructor(GameLoader& loader, JobManager& jobs, RaceManager& races,
                    game::legacy::FirebaseParameters& parameters, engine::SettingsStore& store,
-                   game::IGameFactory& factory);
+                   game::GameFactory& factory);
 
   engine::Task<> Tell() override;
 
@@ -70,7 +70,7 @@ class ModeBanners final : public engine::Component, public IMenuNews {
   RaceManager* _races = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::SettingsStore* _store = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

@@ -1,6 +1,6 @@
 // Which build this is, in the menu's corner: for whoever reports a fault.
 #pragma once
-#include "core/i_app_info_service.h"
+#include "core/app_info_service.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
@@ -10,13 +10,13 @@ class VersionContainer final : public engine::Component {
  public:
   engine::Ref<engine::Text> text;  // set by the template
 
-  void Constructor(game::IAppInfoService& app) { _app = &app; }
+  void Constructor(game::AppInfoService& app) { _app = &app; }
 
  protected:
   void OnStart() override { text->text = _app->AppVersion(); }
 
  private:
-  game::IAppInfoService* _app = nullptr;
+  game::AppInfoService* _app = nullptr;
 };
 
 }  // namespace classic

@@ -21,8 +21,8 @@ void CrashPropsObjectEventObserver::OnTriggerEnter(engine::Collider& other) {
   _conditions->MissionProcessEvent({MissionEventKind::CrashPropsObject});
 }
 
-void RoadCones::Constructor(game::Race& race, game::ILevelDescriptionService& levels,
-                            game::IGameFactory& factory) {
+void RoadCones::Constructor(game::Race& race, game::LevelDescriptionService& levels,
+                            game::GameFactory& factory) {
   _race = &race;
   _levels = &levels;
   _factory = &factory;

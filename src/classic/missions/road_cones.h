@@ -4,8 +4,8 @@
 #include "engine/physics/physics.h"
 
 namespace game {
-class IGameFactory;
-class ILevelDescriptionService;
+class GameFactory;
+class LevelDescriptionService;
 class Race;
 }  // namespace game
 
@@ -36,8 +36,8 @@ class RoadCones : public engine::Component, public IRunPart {
   float step = 9;   // m
   float x = 3.55f;  // m: only whoever keeps to the very edge meets them
 
-  void Constructor(game::Race& race, game::ILevelDescriptionService& levels,
-                   game::IGameFactory& factory);
+  void Constructor(game::Race& race, game::LevelDescriptionService& levels,
+                   game::GameFactory& factory);
   void Begin() override { Put().Forget(); }
 
  private:
@@ -46,8 +46,8 @@ class RoadCones : public engine::Component, public IRunPart {
   void CountTheOthers();
 
   game::Race* _race = nullptr;
-  game::ILevelDescriptionService* _levels = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::LevelDescriptionService* _levels = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

@@ -12,8 +12,8 @@
 #include "road/pickable_item.h"
 
 namespace game {
-class ISoundEffectService;
 class Race;
+class SoundEffectService;
 }  // namespace game
 
 namespace classic {
@@ -27,12 +27,12 @@ class CrystalItem final : public engine::Component, public engine::TouchListener
   game::PickableTypeId type = game::PickableTypeId::Crystal1;
   engine::Ref<game::PickableItemGet> body;
 
-  void Constructor(game::ISoundEffectService& sounds) { _sounds = &sounds; }
+  void Constructor(game::SoundEffectService& sounds) { _sounds = &sounds; }
 
   void OnTriggerEnter(engine::Collider& other) override;
 
  private:
-  game::ISoundEffectService* _sounds = nullptr;
+  game::SoundEffectService* _sounds = nullptr;
 };
 
 /// On the player's bike.

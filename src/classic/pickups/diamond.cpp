@@ -8,8 +8,8 @@
 
 namespace classic {
 
-void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::ISoundEffectService& sounds,
-                          game::IVibrationService& vibration) {
+void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::SoundEffectService& sounds,
+                          game::VibrationService& vibration) {
   _counter = &counter;
   _race = &race;
   _sounds = &sounds;

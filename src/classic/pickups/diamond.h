@@ -5,8 +5,8 @@
 #include "road/pickable_item.h"
 
 namespace game {
-class IVibrationService;
 class Race;
+class VibrationService;
 }  // namespace game
 
 namespace classic {
@@ -19,8 +19,8 @@ class Diamond final : public engine::Component, public engine::TouchListener {
   engine::Ref<game::PickableItemGet> gem;  // it flies into the bike
   int gems = 1;                            // that it is worth; 0: it is a ticket
 
-  void Constructor(CoinCounter& counter, game::Race& race, game::ISoundEffectService& sounds,
-                   game::IVibrationService& vibration);
+  void Constructor(CoinCounter& counter, game::Race& race, game::SoundEffectService& sounds,
+                   game::VibrationService& vibration);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -30,8 +30,8 @@ class Diamond final : public engine::Component, public engine::TouchListener {
  private:
   CoinCounter* _counter = nullptr;
   game::Race* _race = nullptr;
-  game::ISoundEffectService* _sounds = nullptr;
-  game::IVibrationService* _vibration = nullptr;
+  game::SoundEffectService* _sounds = nullptr;
+  game::VibrationService* _vibration = nullptr;
 };
 
 }  // namespace classic

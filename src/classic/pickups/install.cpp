@@ -5,6 +5,7 @@
 #include "classic/pickups/road_gems.h"
 #include "classic/rules/near_miss.h"
 #include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "data/window_static_data.h"
 #include "engine/container/container.h"
 

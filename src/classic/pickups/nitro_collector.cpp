@@ -2,12 +2,12 @@
 
 #include "bike/nitro.h"
 #include "data/balance_static_data.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "race/race.h"
 
 namespace classic {
 
-void NitroCollector::Constructor(game::Race& race, game::IStaticDataService& staticData) {
+void NitroCollector::Constructor(game::Race& race, game::StaticDataService& staticData) {
   _race = &race;
   const auto& gameplay = staticData.Balance().Gameplay;
   _perOvertake = gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0;

@@ -4,15 +4,15 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IStaticDataService;
 class Race;
+class StaticDataService;
 }  // namespace game
 
 namespace classic {
 
 class NitroCollector final : public engine::Component, public IRunPart {
  public:
-  void Constructor(game::Race& race, game::IStaticDataService& staticData);
+  void Constructor(game::Race& race, game::StaticDataService& staticData);
 
   void Begin() override;
 

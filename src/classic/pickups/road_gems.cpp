@@ -34,7 +34,7 @@ std::vector<engine::Vector2> GemRows(int gems, float length, int lanes) {
 }
 
 void RoadGems::Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
-                           game::IGameFactory& factory, game::ILevelRoadService& road,
+                           game::GameFactory& factory, game::LevelRoadService& road,
                            CoinCounter& counter, ConditionsProgress& missions) {
   _world = &world;
   _race = &race;

@@ -10,8 +10,8 @@ namespace engine {
 class World;
 }
 namespace game {
-class IGameFactory;
-class ILevelRoadService;
+class GameFactory;
+class LevelRoadService;
 class Race;
 }  // namespace game
 
@@ -27,7 +27,7 @@ class RoadGems final : public engine::Component, public IRunPart {
                               *TicketAddress = "Classic/Ticket";
 
   void Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
-                   game::IGameFactory& factory, game::ILevelRoadService& road, CoinCounter& counter,
+                   game::GameFactory& factory, game::LevelRoadService& road, CoinCounter& counter,
                    ConditionsProgress& missions);
 
   void Begin() override;
@@ -41,8 +41,8 @@ class RoadGems final : public engine::Component, public IRunPart {
   engine::World* _world = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
-  game::IGameFactory* _factory = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameFactory* _factory = nullptr;
+  game::LevelRoadService* _road = nullptr;
   CoinCounter* _counter = nullptr;
   ConditionsProgress* _missions = nullptr;
 };

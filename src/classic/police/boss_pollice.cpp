@@ -9,8 +9,8 @@ namespace classic {
 using engine::Time;
 using engine::Vector3;
 
-void Boss_Pollice::Constructor(game::Race& race, game::IGameService& game,
-                               game::ILevelRoadService& road) {
+void Boss_Pollice::Constructor(game::Race& race, game::GameService& game,
+                               game::LevelRoadService& road) {
   _race = &race;
   _game = &game;
   _road = &road;

@@ -6,8 +6,8 @@
 
 namespace game {
 class CarControl;
-class IGameService;
-class ILevelRoadService;
+class GameService;
+class LevelRoadService;
 class Race;
 }  // namespace game
 
@@ -24,7 +24,7 @@ class Boss_Pollice : public engine::Component {
   float closing = 0.5f;     // 1/s: of the way to the chase point
   float brakes = 12;        // m/s2, when it is over
 
-  void Constructor(game::Race& race, game::IGameService& game, game::ILevelRoadService& road);
+  void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);
 
  protected:
   void OnStart() override;
@@ -41,8 +41,8 @@ class Boss_Pollice : public engine::Component {
   float _speed = 0;         // m/s
 
   game::Race* _race = nullptr;
-  game::IGameService* _game = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::GameService* _game = nullptr;
+  game::LevelRoadService* _road = nullptr;
 };
 
 }  // namespace classic

@@ -15,7 +15,7 @@
 
 namespace classic {
 
-void PoliceChase::Constructor(PoliceFactory& police, game::IGameFactory& factory, game::Race& race,
+void PoliceChase::Constructor(PoliceFactory& police, game::GameFactory& factory, game::Race& race,
                               Run& run, PlayedLevel& played) {
   _police = &police;
   _factory = &factory;

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameFactory;
+class GameFactory;
 class Race;
 }  // namespace game
 
@@ -21,7 +21,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   // --- set by the template
   engine::Ref<ArrestVisualiser> arrestView;
 
-  void Constructor(PoliceFactory& police, game::IGameFactory& factory, game::Race& race, Run& run,
+  void Constructor(PoliceFactory& police, game::GameFactory& factory, game::Race& race, Run& run,
                    PlayedLevel& played);
 
   void Begin() override;
@@ -38,7 +38,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   void ClearWrecks();
 
   PoliceFactory* _police = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;

@@ -32,7 +32,7 @@ game::ClotheSet Uniform() {
 
 }  // namespace
 
-PoliceFactory::PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory,
+PoliceFactory::PoliceFactory(game::IBikeFactory& bikes, game::GameFactory& factory,
                              PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                              engine::Resources& resources, game::Race& race, Run& run)
     : _bikes(bikes),

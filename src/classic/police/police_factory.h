@@ -10,8 +10,8 @@ class SceneObject;
 }
 
 namespace game {
+class GameFactory;
 class IBikeFactory;
-class IGameFactory;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -25,7 +25,7 @@ class Run;
 
 class PoliceFactory {
  public:
-  PoliceFactory(game::IBikeFactory& bikes, game::IGameFactory& factory, PlayedLevel& played,
+  PoliceFactory(game::IBikeFactory& bikes, game::GameFactory& factory, PlayedLevel& played,
                 game::legacy::FirebaseParameters& parameters, engine::Resources& resources,
                 game::Race& race, Run& run);
 
@@ -41,7 +41,7 @@ class PoliceFactory {
   engine::Task<> CreatePoliceCar(int index);
 
   game::IBikeFactory& _bikes;
-  game::IGameFactory& _factory;
+  game::GameFactory& _factory;
   PlayedLevel& _played;
   game::legacy::FirebaseParameters& _parameters;
   game::Race& _race;

@@ -29,7 +29,7 @@ float Wave(float frequency) {
 }  // namespace
 
 void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
-                             game::IRoadTraffic& traffic, game::ILevelRoadService& road,
+                             game::IRoadTraffic& traffic, game::LevelRoadService& road,
                              game::Race& race, PlayedLevel& played, RunClock& clock) {
   _parameters = &parameters;
   _traffic = &traffic;

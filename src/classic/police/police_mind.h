@@ -6,8 +6,8 @@
 #include "classic/police/police_settings.h"
 
 namespace game {
-class ILevelRoadService;
 class IRoadTraffic;
+class LevelRoadService;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -26,7 +26,7 @@ class PoliceMind final : public game::Mind {
   float fartherEach = 15;  // m: each further one
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
-                   game::ILevelRoadService& road, game::Race& race, PlayedLevel& played,
+                   game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
                    RunClock& clock);
   void Initialize(engine::Ref<Police> police, const PoliceSettings& settings);
   /// Beside the road, so many metres ahead of the player: the first one on the left, the next one
@@ -67,7 +67,7 @@ class PoliceMind final : public game::Mind {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::IRoadTraffic* _traffic = nullptr;
-  game::ILevelRoadService* _road = nullptr;
+  game::LevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   RunClock* _clock = nullptr;

@@ -8,7 +8,7 @@
 #include "classic/purse/archive.h"
 #include "classic/rules/tickets.h"
 #include "core/date_providers.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace classic {
@@ -31,7 +31,7 @@ std::string Trimmed(std::string_view text) {
 }  // namespace
 
 PlayerStats::PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDateProvider& date,
-                         game::IPersistenceProgressService& live)
+                         game::PersistenceProgressService& live)
     : _archive(archive), _tickets(tickets), _date(date), _live(live) {
   if (!_archive.TryLoad(_data)) {
     _data.GoldCurrency = _tickets.StartTickets;

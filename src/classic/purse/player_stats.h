@@ -13,7 +13,7 @@
 
 namespace game {
 class IDateProvider;
-class IPersistenceProgressService;
+class PersistenceProgressService;
 }  // namespace game
 
 namespace classic {
@@ -55,7 +55,7 @@ struct PlayerStatsData {
 class PlayerStats {
  public:
   PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDateProvider& date,
-              game::IPersistenceProgressService& live);
+              game::PersistenceProgressService& live);
 
   // --- purse
 
@@ -118,7 +118,7 @@ class PlayerStats {
   Archive& _archive;
   const Tickets_FB& _tickets;
   game::IDateProvider& _date;
-  game::IPersistenceProgressService& _live;
+  game::PersistenceProgressService& _live;
   PlayerStatsData _data;
 };
 

@@ -51,7 +51,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
 }  // namespace
 
 void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
-                             game::ITimerService& timer, game::IGameFactory& factory,
+                             game::ITimerService& timer, game::GameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
                              game::ILoadConductorService& conductor, JobManager& jobs,
                              CarStorage& cars, RunClock& clock, Archive& archive) {

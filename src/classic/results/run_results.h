@@ -8,8 +8,8 @@
 #include "engine/scene/scene.h"
 
 namespace game {
+class GameFactory;
 class GameStateMachine;
-class IGameFactory;
 class ILoadConductorService;
 class ITimerService;
 class IWindowService;
@@ -32,7 +32,7 @@ class RunResults final : public engine::Component, public IRunPart {
   float wait = 2.2f;                       // s in which the bike rolls out
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
-                   game::ITimerService& timer, game::IGameFactory& factory,
+                   game::ITimerService& timer, game::GameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
                    game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
                    RunClock& clock, Archive& archive);
@@ -62,7 +62,7 @@ class RunResults final : public engine::Component, public IRunPart {
   RunReward* _reward = nullptr;
   game::Race* _race = nullptr;
   game::ITimerService* _timer = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
   game::IWindowService* _windows = nullptr;
   game::GameStateMachine* _machine = nullptr;
   game::ILoadConductorService* _conductor = nullptr;

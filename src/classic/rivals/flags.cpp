@@ -5,7 +5,7 @@
 #include <span>
 
 #include "classic/rivals/rivals.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "engine/ui/letters.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.h"
 
 namespace game {
-class IStaticDataService;
+class StaticDataService;
 }
 
 namespace classic {
@@ -19,14 +19,14 @@ game::Country GuessCountry(std::string_view name);
 
 class Flags {
  public:
-  Flags(const Rivals& rivals, const game::IStaticDataService& staticData)
+  Flags(const Rivals& rivals, const game::StaticDataService& staticData)
       : _rivals(rivals), _staticData(staticData) {}
 
   engine::Sprite Of(std::string_view name) const;
 
  private:
   const Rivals& _rivals;
-  const game::IStaticDataService& _staticData;
+  const game::StaticDataService& _staticData;
 };
 
 }  // namespace classic

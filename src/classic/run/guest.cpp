@@ -6,7 +6,7 @@
 #include "classic/levels/played_level.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace classic {

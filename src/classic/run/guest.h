@@ -5,8 +5,8 @@
 #include "data/type_ids.h"
 
 namespace game {
-class ILevelDescriptionService;
-class IPersistenceProgressService;
+class LevelDescriptionService;
+class PersistenceProgressService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -20,7 +20,7 @@ class PlayedLevel;
 class Guest {
  public:
   Guest(PlayedLevel& played, FoundRivals& rivals, game::legacy::FirebaseParameters& parameters,
-        game::ILevelDescriptionService& levels, game::IPersistenceProgressService& progress)
+        game::LevelDescriptionService& levels, game::PersistenceProgressService& progress)
       : _played(played),
         _rivals(rivals),
         _parameters(parameters),
@@ -38,8 +38,8 @@ class Guest {
   PlayedLevel& _played;
   FoundRivals& _rivals;
   const game::legacy::FirebaseParameters& _parameters;
-  game::ILevelDescriptionService& _levels;
-  game::IPersistenceProgressService& _progress;
+  game::LevelDescriptionService& _levels;
+  game::PersistenceProgressService& _progress;
   std::optional<game::MotoTypeId> _ownBike;  // the player's, while he rides another one
 };
 

@@ -6,12 +6,12 @@
 
 namespace game {
 class ILoadingCurtain;
-class IMusicService;
-class ISceneLoader;
 class IWindowService;
 class LevelStateMachine;
+class MusicService;
 class RHDFlipper;
 class Race;
+class SceneLoader;
 }  // namespace game
 
 namespace classic {
@@ -22,8 +22,8 @@ class Run;
 class MenuOpener {
  public:
   MenuOpener(Run& run, Guest& guest, game::Race& race, game::LevelStateMachine& levelMachine,
-             game::ISceneLoader& scenes, game::ILoadingCurtain& curtain,
-             game::IWindowService& windows, game::IMusicService& music, game::RHDFlipper& mirror)
+             game::SceneLoader& scenes, game::ILoadingCurtain& curtain,
+             game::IWindowService& windows, game::MusicService& music, game::RHDFlipper& mirror)
       : _run(run),
         _guest(guest),
         _race(race),
@@ -41,10 +41,10 @@ class MenuOpener {
   Guest& _guest;
   game::Race& _race;
   game::LevelStateMachine& _levelMachine;
-  game::ISceneLoader& _scenes;
+  game::SceneLoader& _scenes;
   game::ILoadingCurtain& _curtain;
   game::IWindowService& _windows;
-  game::IMusicService& _music;
+  game::MusicService& _music;
   game::RHDFlipper& _mirror;
 };
 

@@ -6,16 +6,16 @@
 #include "engine/async/task.h"
 
 namespace game {
-class IGameFactory;
-class IGameService;
-class ILevelDescriptionService;
-class ILoadingCurtain;
-class IRunLevelService;
-class ITrafficFactory;
+class GameFactory;
+class GameService;
 class GameStateMachine;
+class ILoadingCurtain;
+class LevelDescriptionService;
 class LevelStateMachine;
 class Race;
 class RaceBeginning;
+class RunLevelService;
+class TrafficFactory;
 }  // namespace game
 
 namespace classic {
@@ -27,9 +27,9 @@ class SetUpRun final : public game::IPayloadedState<int> {
   /// Of the run's template; see scenes/run.cpp.
   static constexpr const char* Address = "Classic/Run";
 
-  SetUpRun(Run& run, game::Race& race, game::RaceBeginning& beginning, game::IRunLevelService& runs,
-           game::IGameFactory& factory, game::IGameService& game, game::ITrafficFactory& traffic,
-           game::ILevelDescriptionService& levels, game::ILoadingCurtain& curtain,
+  SetUpRun(Run& run, game::Race& race, game::RaceBeginning& beginning, game::RunLevelService& runs,
+           game::GameFactory& factory, game::GameService& game, game::TrafficFactory& traffic,
+           game::LevelDescriptionService& levels, game::ILoadingCurtain& curtain,
            game::GameStateMachine& gameMachine, game::LevelStateMachine& machine)
       : _run(run),
         _race(race),
@@ -55,11 +55,11 @@ class SetUpRun final : public game::IPayloadedState<int> {
   Run& _run;
   game::Race& _race;
   game::RaceBeginning& _beginning;
-  game::IRunLevelService& _runs;
-  game::IGameFactory& _factory;
-  game::IGameService& _game;
-  game::ITrafficFactory& _traffic;
-  game::ILevelDescriptionService& _levels;
+  game::RunLevelService& _runs;
+  game::GameFactory& _factory;
+  game::GameService& _game;
+  game::TrafficFactory& _traffic;
+  game::LevelDescriptionService& _levels;
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;

@@ -10,7 +10,7 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class IGameFactory;
+class GameFactory;
 class Race;
 }  // namespace game
 
@@ -41,7 +41,7 @@ class AccidentSite final : public engine::Component, public IRunPart {
   float ahead = 45, reach = 150;  // m from the start, and so much farther if there is no room
   float side = 11;                // m: off the road
 
-  void Constructor(game::Race& race, game::IGameFactory& factory) {
+  void Constructor(game::Race& race, game::GameFactory& factory) {
     _race = &race;
     _factory = &factory;
   }
@@ -50,7 +50,7 @@ class AccidentSite final : public engine::Component, public IRunPart {
 
  private:
   game::Race* _race = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

@@ -73,8 +73,8 @@ bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   });
 }
 
-void Billboards::Constructor(game::Race& race, game::ILevelDescriptionService& levels,
-                             game::IGameFactory& factory) {
+void Billboards::Constructor(game::Race& race, game::LevelDescriptionService& levels,
+                             game::GameFactory& factory) {
   _race = &race;
   _levels = &levels;
   _factory = &factory;

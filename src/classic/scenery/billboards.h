@@ -13,8 +13,8 @@ class Network;
 }
 
 namespace game {
-class IGameFactory;
-class ILevelDescriptionService;
+class GameFactory;
+class LevelDescriptionService;
 class Race;
 class RoadLayout;
 namespace legacy {
@@ -86,16 +86,16 @@ class Billboards : public engine::Component, public IRunPart {
   float first = 350, every = 700;      // m
   float right = 10.2f, left = -18.2f;  // x, behind the rails
 
-  void Constructor(game::Race& race, game::ILevelDescriptionService& levels,
-                   game::IGameFactory& factory);
+  void Constructor(game::Race& race, game::LevelDescriptionService& levels,
+                   game::GameFactory& factory);
   void Begin() override;
 
  private:
   engine::Task<> Put(std::shared_ptr<const game::RoadLayout> road, float start, float finish);
 
   game::Race* _race = nullptr;
-  game::ILevelDescriptionService* _levels = nullptr;
-  game::IGameFactory* _factory = nullptr;
+  game::LevelDescriptionService* _levels = nullptr;
+  game::GameFactory* _factory = nullptr;
 };
 
 }  // namespace classic

@@ -6,7 +6,7 @@
 #include "classic/police/police_waves.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/physics/physics.h"
 #include "engine/render/ground_glow.h"
 #include "engine/render/mesh_renderer.h"
@@ -64,7 +64,7 @@ void DrawBooster(engine::SceneObject& object) {
 void DrawGhost(engine::SceneObject& bike) {
   const auto type =
       engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
-  const auto& data = bike.world.Services()->Get<game::IStaticDataService>();
+  const auto& data = bike.world.Services()->Get<game::StaticDataService>();
   templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
   Write(bike, {0, 2.4f, 0}, 0.42f, game::White).letters.hasTags = false;  // a name
   auto& lamp = bike.Child("Lamp");  // in the dark nobody would see it

@@ -10,8 +10,8 @@ void ByNight(engine::SceneObject& drawn);
 
 class NightWindows final : public game::WindowService {
  public:
-  NightWindows(engine::World& world, game::IStaticDataService& staticData,
-               game::IAssetProvider& assets, game::IPersistenceProgressService& progress,
+  NightWindows(engine::World& world, game::StaticDataService& staticData,
+               game::AssetProviderService& assets, game::PersistenceProgressService& progress,
                game::ISaveLoadService& saves)
       : WindowService(world, staticData, assets, progress, saves) {}
 
@@ -20,7 +20,7 @@ class NightWindows final : public game::WindowService {
 
 class NightPublisherWindows final : public game::PublisherWindows {
  public:
-  NightPublisherWindows(game::IGameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
+  NightPublisherWindows(game::GameFactory& factory, engine::Ads& ads, engine::PublisherSdk& sdk,
                         engine::World& world)
       : PublisherWindows(factory, ads, sdk, world) {}
 

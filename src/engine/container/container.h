@@ -1,11 +1,11 @@
 // Hands services to whoever names them in its constructor.
 //
-//   services.Add<WalletService>().As<IWalletService>();    // made when first asked for
+//   services.Add<SaveLoadService>().As<ISaveLoadService>();  // made when first asked for
 //   services.AddInstance(window);                          // lives elsewhere
 //   services.Start();                                      // makes the eager ones, initialises
 //
-// Services take their collaborators as constructor parameters (`IFoo&`); components and services
-// may also have one method `void Constructor(IFoo&, IBar&)`, which serves where two services need
+// Services take their collaborators as constructor parameters (`Foo&`); components and services
+// may also have one method `void Constructor(Foo&, Bar&)`, which serves where two services need
 // each other. ITickable, IInitializable and IDisposable are noticed by themselves.
 #pragma once
 #include <memory>
@@ -43,14 +43,13 @@ class Container;
 
 namespace detail {
 
-/// Stands in for any `IFoo&` that a constructor asks for. Not for the class itself: that would be
+/// Stands in for any `Foo&` that a constructor asks for. Not for the class itself: that would be
 /// its copy constructor.
 template <class Made>
 struct Argument {
   Container& services;
   template <class Wanted>
-    requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
-  operator Wanted&() const;
+  requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>) operator Wanted&() const;
 };
 
 template <class Made, size_t>
@@ -82,10 +81,13 @@ template <class T>
 struct Probe : T, Namesake {};
 template <class T>
 constexpr bool NamesConstructor() {
-  if constexpr (std::is_final_v<T>)
-    return requires { &T::Constructor; };
+  if constexpr (std::is_final_v<T>) return requires {
+      &T::Constructor;
+    };
   else
-    return !requires { &Probe<T>::Constructor; };
+    return !requires {
+      &Probe<T>::Constructor;
+    };
 }
 
 template <class T, class Class, class... Services>
@@ -262,8 +264,8 @@ namespace detail {
 
 template <class Made>
 template <class Wanted>
-  requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
-Argument<Made>::operator Wanted&() const {
+requires(
+    !std::is_same_v<std::remove_const_t<Wanted>, Made>) Argument<Made>::operator Wanted&() const {
   return services.Get<std::remove_const_t<Wanted>>();
 }
 

@@ -4,7 +4,7 @@
 #include "core/states.h"
 #include "flow/level_states/garage.h"
 #include "save/analytics_data.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game::GameStates {

@@ -42,7 +42,7 @@ class OpenLobbyHere final : public IPayloadedState<int> {
  public:
   OpenLobbyHere(LevelRestarter& restarter, GameStateMachine& gameMachine,
                 LevelStateMachine& levelMachine, ILoadingCurtain& curtain,
-                IPersistenceProgressService& progress, ISendAnalyticService& analytics)
+                PersistenceProgressService& progress, ISendAnalyticService& analytics)
       : _restarter(restarter),
         _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -59,7 +59,7 @@ class OpenLobbyHere final : public IPayloadedState<int> {
   GameStateMachine& _gameMachine;
   LevelStateMachine& _levelMachine;
   ILoadingCurtain& _curtain;
-  IPersistenceProgressService& _progress;
+  PersistenceProgressService& _progress;
   ISendAnalyticService& _analytics;
 };
 

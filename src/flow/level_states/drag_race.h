@@ -9,11 +9,11 @@
 
 namespace game {
 
-class IInternetAccessCheckService;
 class ILoadConductorService;
-class IRunLevelService;
-class IStaticDataService;
+class InternetAccessCheckService;
 class RaceBeginning;
+class RunLevelService;
+class StaticDataService;
 
 namespace LevelStates {
 
@@ -24,9 +24,9 @@ struct DuelKind {
 
 class DuelSetUp {
  public:
-  DuelSetUp(RaceBeginning& beginning, IRunLevelService& runs, IGameFactory& factory,
-            IStaticDataService& staticData, IGameService& game, ILoadingCurtain& curtain,
-            IInternetAccessCheckService& internet, ILoadConductorService& conductor)
+  DuelSetUp(RaceBeginning& beginning, RunLevelService& runs, GameFactory& factory,
+            StaticDataService& staticData, GameService& game, ILoadingCurtain& curtain,
+            InternetAccessCheckService& internet, ILoadConductorService& conductor)
       : _beginning(beginning),
         _runs(runs),
         _factory(factory),
@@ -43,12 +43,12 @@ class DuelSetUp {
   engine::Task<> Build(int level, DuelKind kind, std::function<void()> then);
 
   RaceBeginning& _beginning;
-  IRunLevelService& _runs;
-  IGameFactory& _factory;
-  IStaticDataService& _staticData;
-  IGameService& _game;
+  RunLevelService& _runs;
+  GameFactory& _factory;
+  StaticDataService& _staticData;
+  GameService& _game;
   ILoadingCurtain& _curtain;
-  IInternetAccessCheckService& _internet;
+  InternetAccessCheckService& _internet;
   ILoadConductorService& _conductor;
 };
 
@@ -56,7 +56,7 @@ class DuelSetUp {
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:
-  Duel(DuelSetUp& setUp, LevelStateMachine& machine, IGameService& game)
+  Duel(DuelSetUp& setUp, LevelStateMachine& machine, GameService& game)
       : _setUp(setUp), _machine(machine), _game(game) {}
 
   void Enter(int level) override {
@@ -67,7 +67,7 @@ class Duel final : public IPayloadedState<int> {
  private:
   DuelSetUp& _setUp;
   LevelStateMachine& _machine;
-  IGameService& _game;
+  GameService& _game;
 };
 
 }  // namespace LevelStates

@@ -3,7 +3,7 @@
 #include "ads_analytics/ads_service.h"
 #include "camera/camera_follower.h"
 #include "content/i_loading_curtain.h"
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "engine/async/wait.h"
 #include "engine/scene/scene.h"
 #include "engine/sdk/ads.h"
@@ -12,7 +12,7 @@
 #include "garage/garage_service.h"
 #include "lobby/lobby_hud.h"
 #include "road/red_wall_service.h"
-#include "save/i_persistence_progress_service.h"
+#include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/shop_view.h"
 #include "sound/music_service.h"
@@ -21,7 +21,7 @@ namespace game::LevelStates {
 
 namespace {
 
-void Remove(const IGameFactory::Object& object) {
+void Remove(const GameFactory::Object& object) {
   if (object) object->Destroy();
 }
 

@@ -1,7 +1,7 @@
-// Where every visit to a level begins: time runs, the scene is heard, and the player's bike is known
-// to the garage. Then comes the lobby, if it is asked for: the bike on its stand at the start of the
-// level that will be ridden, and the HUD with the start button over it. The curtain rises when bike
-// and rider stand there.
+// Where every visit to a level begins: time runs, the scene is heard, and the player's bike is
+// known to the garage. Then comes the lobby, if it is asked for: the bike on its stand at the start
+// of the level that will be ridden, and the HUD with the start button over it. The curtain rises
+// when bike and rider stand there.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
@@ -17,14 +17,14 @@ class Ads;
 
 namespace game {
 
+class GarageService;
 class IAdsService;
-class IGarageService;
 class ILoadingCurtain;
-class IMusicService;
-class IPersistenceProgressService;
-class IRedWallService;
-class IRunLevelService;
-class IStaticDataService;
+class MusicService;
+class PersistenceProgressService;
+class RedWallService;
+class RunLevelService;
+class StaticDataService;
 
 namespace LevelStates {
 
@@ -32,9 +32,9 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
  public:
   using Configuration = GarageConfiguration;
 
-  Garage(IGameFactory& factory, IGarageService& garage, IStaticDataService& staticData,
-         IPersistenceProgressService& progress, IMusicService& music, IRedWallService& walls,
-         ILoadingCurtain& curtain, IAdsService& ads, engine::Ads& panel, IRunLevelService& runs,
+  Garage(GameFactory& factory, GarageService& garage, StaticDataService& staticData,
+         PersistenceProgressService& progress, MusicService& music, RedWallService& walls,
+         ILoadingCurtain& curtain, IAdsService& ads, engine::Ads& panel, RunLevelService& runs,
          engine::World& world)
       : _factory(factory),
         _garage(garage),
@@ -59,16 +59,16 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   void HideWalls();
   void PlaceCamera(engine::Vector3 bike);
 
-  IGameFactory& _factory;
-  IGarageService& _garage;
-  IStaticDataService& _staticData;
-  IPersistenceProgressService& _progress;
-  IMusicService& _music;
-  IRedWallService& _walls;
+  GameFactory& _factory;
+  GarageService& _garage;
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  MusicService& _music;
+  RedWallService& _walls;
   ILoadingCurtain& _curtain;
   IAdsService& _ads;
   engine::Ads& _panel;
-  IRunLevelService& _runs;
+  RunLevelService& _runs;
   engine::World& _world;
   int _visit = 0;  // counted, so that one that is over builds nothing any more
 };

@@ -8,13 +8,13 @@
 
 namespace game {
 
-class IGameService;
-class IInternetAccessCheckService;
+class GameService;
 class ILoadConductorService;
-class IRunLevelService;
-class IStaticDataService;
-class ITrafficFactory;
+class InternetAccessCheckService;
 class RaceBeginning;
+class RunLevelService;
+class StaticDataService;
+class TrafficFactory;
 
 /// The bikes are free: the player may tap for nitro and strike, and everybody keeps his lane at
 /// first.
@@ -24,10 +24,10 @@ namespace LevelStates {
 
 class RaceSetUp {
  public:
-  RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, IRunLevelService& runs,
-            Race& race, ILevelDescriptionService& levels, IStaticDataService& staticData,
-            IGameService& game, ITrafficFactory& traffic, IInternetAccessCheckService& internet,
-            ILoadingCurtain& curtain, ILoadConductorService& conductor, engine::World& world)
+  RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, RunLevelService& runs, Race& race,
+            LevelDescriptionService& levels, StaticDataService& staticData, GameService& game,
+            TrafficFactory& traffic, InternetAccessCheckService& internet, ILoadingCurtain& curtain,
+            ILoadConductorService& conductor, engine::World& world)
       : _machine(machine),
         _beginning(beginning),
         _runs(runs),
@@ -49,13 +49,13 @@ class RaceSetUp {
 
   LevelStateMachine& _machine;
   RaceBeginning& _beginning;
-  IRunLevelService& _runs;
+  RunLevelService& _runs;
   Race& _race;
-  ILevelDescriptionService& _levels;
-  IStaticDataService& _staticData;
-  IGameService& _game;
-  ITrafficFactory& _traffic;
-  IInternetAccessCheckService& _internet;
+  LevelDescriptionService& _levels;
+  StaticDataService& _staticData;
+  GameService& _game;
+  TrafficFactory& _traffic;
+  InternetAccessCheckService& _internet;
   ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;
   engine::World& _world;

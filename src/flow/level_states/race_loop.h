@@ -6,8 +6,8 @@
 
 namespace game {
 
-class IBattleService;
-class IGameFactory;
+class BattleService;
+class GameFactory;
 class ITimerService;
 
 namespace LevelStates {
@@ -16,7 +16,7 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
  public:
   static constexpr float SpawnDistanceToPlayer = 300;  // m
 
-  RaceLoop(IGameFactory& factory, ITimerService& timer, IBattleService& battle)
+  RaceLoop(GameFactory& factory, ITimerService& timer, BattleService& battle)
       : _factory(factory), _timer(timer), _battle(battle) {}
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
@@ -27,9 +27,9 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
  private:
   void KeepSpawning(ITraffic& stream, float playerAt) const;
 
-  IGameFactory& _factory;
+  GameFactory& _factory;
   ITimerService& _timer;
-  IBattleService& _battle;
+  BattleService& _battle;
   TrafficStreams _traffics;
 };
 

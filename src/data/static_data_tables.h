@@ -1,0 +1,67 @@
+// Where the static data lie while the game runs. The start writes remote values into the records.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "data/static_data.h"
+#include "data/traffic_settings.h"
+#include "engine/content/resources.h"
+
+namespace game {
+
+/// Records by their id, in the order in which they were loaded.
+template <class Key, class Record>
+class Table {
+ public:
+  void Add(Key key, Record& record, std::string_view file);
+  Record* Find(Key key) const {
+    const auto found = _byKey.find(key);
+    return found == _byKey.end() ? nullptr : found->second;
+  }
+  /// Throws MissingStaticData.
+  Record& Get(Key key) const;
+  const std::vector<Record*>& All() const { return _all; }
+  const std::map<Key, Record*>& ByKey() const { return _byKey; }
+
+ private:
+  std::vector<Record*> _all;
+  std::vector<std::string> _files;  // where each came from
+  std::map<Key, Record*> _byKey;
+};
+
+/// What the service looks things up in. The start writes remote values into the records.
+struct StaticDataTables {
+  BalanceStaticData* balance;
+  GameStaticData* gameConfig;
+  MotoProgressStaticData* motoProgress;
+  ItemPackProgressStaticData* itemPackProgress;
+  ClubsStaticData* clubs;
+  ClubMotoPricesStaticData* clubMotoPrices;
+  RivalMotoPack* rivalMotoPack;
+  WallStaticData* wall;
+  LevelPlayerPathStaticData* levelPlayerPath;
+  LevelPreloaderStaticData* levelPreloading;
+  AssetPreloaderStaticData* assetPreloading;
+
+  Table<int, ScriptableAccident> levels;
+  Table<MotoTypeId, MotoStaticData> motos;
+  Table<HelmetTypeId, HelmetStaticData> helmets;
+  Table<ClothTypeID, ClothStaticData> clothes;
+  Table<PersonageID, PersonageStaticData> personages;
+  Table<PackTypeId, ItemsPack> packs;
+  Table<TrafficTypeId, TrafficStaticData> traffic;
+  Table<std::string, TrafficAsset> trafficAssets;
+  Table<PickableTypeId, PickableItemConfig> pickableItems;
+  Table<LevelActivityTypeId, ActivityConfig> activities;
+  Table<WindowTypeId, WindowConfig> windows;
+  Table<OnceShowedWindowTypeId, OnceShowedWindowConfig> onceShowedWindows;
+  Table<CurrencyTypeId, CurrencySpriteConfig> currencySprites;
+  Table<Country, FlagsProp> flags;
+
+  std::vector<const MissionStaticData*> missions;
+  std::vector<const MissionCollectionRewardPack*> missionPacks;
+  std::vector<std::string> names;
+};
+
+}  // namespace game
