@@ -161,7 +161,6 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
       engine::Sprite::Named(_staticData.ForCountry(order.profile.Country).FlagAssetReference);
   const auto info = moto->GetInChildren<game::RacerInfoUI>();
   info->InitializeOpponent(order.profile, flag, rules.RacerUIType);
-  info->row = static_cast<int>(_factory.Rivals.size());
   const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;

@@ -19,7 +19,7 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  constexpr float Above = 2.2f, Height = 0.2f;  // m
+  constexpr float Above = 2.1f, Height = 0.28f;  // m
   name->text = profile.Name;
   name->sprite = flag;
   name->height = Height;
@@ -43,6 +43,7 @@ void RacerInfoUI::OnLateUpdate() {
   // From the front one sees him before the start, where the dial is.
   if (_camera->transform.Forward().z < 0 || HasPlayerFallen()) {
     name->opacity = upIndicator->opacity = 0;
+    _hidden = 1;
   } else if (_player) {
     FollowHelmet();
     constexpr float Slow = 30, Fast = 55;  // m/s
@@ -69,8 +70,7 @@ void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m: farther away it grows
   const float scale = Clamp(distance / ReadableTo, 1, 10);
   transform.SetLocalScale(engine::One * scale);
-  transform.SetLocalPosition(_place +
-                             engine::Up * (name->height * scale * static_cast<float>(row)));
+  transform.SetLocalPosition(_place + engine::Up * (name->height * scale / 2));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0
@@ -78,8 +78,9 @@ void RacerInfoUI::ShowRival(float distance) {
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
   constexpr float Fade = 5;  // a second
-  _covered = engine::MoveTowards(_covered, IsBehindAnotherName(), Fade * engine::Time::Delta());
-  name->opacity *= 1 - _covered;
+  _hidden = engine::MoveTowards(_hidden, IsInTheWay(), Fade * engine::Time::Delta());
+  name->opacity *= 1 - _hidden;
+  upIndicator->opacity *= 1 - _hidden;
 }
 
 /// Where the eye sees it, in metres a metre ahead.
@@ -91,18 +92,31 @@ engine::Box RacerInfoUI::Seen() const {
   return {way.x / away - wide / 2, way.y / away - high / 2, wide, high};
 }
 
-bool RacerInfoUI::IsBehindAnotherName() const {
+engine::Box RacerInfoUI::SeenPlayer() const {
+  constexpr float Wide = 0.9f, High = 1.9f;  // m
+  const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
+  const float away = std::max(way.z, 1.f);
+  return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
+}
+
+/// Of the player, his name or a nearer one: there is room for one where the road ends.
+bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
-  const engine::Box own = Seen();
+  constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead, left free between two names
+  const auto touch = [](const engine::Box& one, const engine::Box& other) {
+    return one.x < other.x + other.width && other.x < one.x + one.width &&
+           one.y < other.y + other.height && other.y < one.y + one.height;
+  };
+  const engine::Box seen = Seen();
+  if (_race->player && touch(seen, SeenPlayer())) return true;
+  const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
+                        seen.height + 2 * Above};
   const float place = transform.Position().z;
   for (const auto& other : world.FindAll<RacerInfoUI>()) {
-    if (other.Get() == this || other->_player || !other->_camera ||
-        other->name->opacity < Readable || other->transform.Position().z >= place)
+    const bool isNearer = other->_player || other->transform.Position().z < place;
+    if (other.Get() == this || !other->_camera || !isNearer || other->name->opacity < Readable)
       continue;
-    const engine::Box box = other->Seen();
-    if (own.x < box.x + box.width && box.x < own.x + own.width && own.y < box.y + box.height &&
-        box.y < own.y + own.height)
-      return true;
+    if (touch(own, other->Seen())) return true;
   }
   return false;
 }

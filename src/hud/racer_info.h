@@ -1,6 +1,7 @@
 // The name of a racer, above his head or behind his rear wheel. A rival's has his flag, grows with
 // the distance, so that it can be read, and fades when he is too near or too far; far ahead an
-// arrow takes over. The player reads his own while he is slow; at speed it would hide the road.
+// arrow takes over. Where several ride close together one reads the nearest one's. The player reads
+// his own while he is slow; at speed it would hide the road.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -24,9 +25,6 @@ class RacerInfoUI : public engine::Component {
   // m from the camera: whole at the first, gone at the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
-  /// Names of riders side by side stand above each other; of two that would still run into one
-  /// another the nearer one is seen.
-  int row = 0;
 
   void Constructor(const Race& race) { _race = &race; }
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
@@ -41,7 +39,8 @@ class RacerInfoUI : public engine::Component {
   void Place(balance::RacerUIType type, float above);
   void ShowRival(float distance);
   engine::Box Seen() const;
-  bool IsBehindAnotherName() const;
+  engine::Box SeenPlayer() const;
+  bool IsInTheWay() const;
   void FollowHelmet();
 
   /// A fall is a picture without words.
@@ -52,7 +51,7 @@ class RacerInfoUI : public engine::Component {
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<CarControl> _player;  // whose own name it is
   engine::Ref<engine::SceneObject> _head;
-  float _covered = 0;  // 1: hidden by a nearer one
+  float _hidden = 0;  // 1: something nearer is there
 };
 
 }  // namespace game

@@ -2,7 +2,8 @@
 
 namespace game {
 
-void FightingHitsViewer::Init(HitAction action) {
+void FightingHitsViewer::Init(HitAction action, float aside) {
+  _aside = aside;
   for (size_t i = 0; i < pictures.size(); ++i)
     pictures[i]->object.SetActive(i == static_cast<size_t>(action));
   _time = 0;
@@ -25,12 +26,15 @@ float FightingHitsViewer::SeenFrom() const {
 }
 
 void FightingHitsViewer::OnUpdate() {
-  constexpr float Lasts = 0.8f, Swells = 0.12f;  // s
-  constexpr float From = 1.85f, Rise = 0.45f;    // m above the road
+  constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
+  constexpr float Above = 1.85f, Rise = 0.45f;    // m above the road
+  constexpr engine::Vector3 Shoulder{0.8f, 1.05f, 0};
   _time += engine::Time::Delta();
   if (_time > Lasts) return Deactivate();
   const float share = _time / Lasts;
-  transform.SetLocalPosition(engine::Up * (From + Rise * share));
+  const engine::Vector3 from =
+      _aside == 0 ? engine::Up * Above : Shoulder * engine::Vector3{_aside, 1, 1};
+  transform.SetLocalPosition(from + engine::Up * (Rise * share));
   transform.SetLocalScale(engine::One * (SeenFrom() * engine::Lerp(1.5f, 1, _time / Swells)));
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
 }

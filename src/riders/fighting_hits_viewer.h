@@ -1,4 +1,5 @@
-// What came of a blow, above whom it was meant for: it rises for a moment and is gone.
+// What came of a blow, above whom it was meant for, or at his shoulder: it rises for a moment and
+// is gone.
 #pragma once
 #include <array>
 
@@ -15,7 +16,8 @@ class FightingHitsViewer : public engine::Component {
   // --- set by the template
   std::array<engine::Ref<engine::WorldText>, 3> pictures;  // for each HitAction
 
-  void Init(HitAction action);
+  /// `aside`: 1 at his right shoulder, -1 at his left one.
+  void Init(HitAction action, float aside = 0);
   void Deactivate();
 
  protected:
@@ -27,6 +29,7 @@ class FightingHitsViewer : public engine::Component {
 
   engine::Ref<engine::Camera> _camera;
   float _time = 0;  // s since the blow
+  float _aside = 0;
 };
 
 }  // namespace game

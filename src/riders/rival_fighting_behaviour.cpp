@@ -108,8 +108,10 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   _isAttack = false;
   if (!IsFightOn()) return;
   const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
+  // Above his head he looks where the road leads, and beside him there is the one who struck.
+  const float away = _player->transform.Position().x < transform.Position().x ? -1.f : 1.f;
   if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
-    hits->Init(isHit ? HitAction::Hit : HitAction::Miss);
+    hits->Init(isHit ? HitAction::Hit : HitAction::Miss, away);
   if (_playerFighting) _playerFighting->Defended(isHit);
   if (!isHit) return;
   _playerAnimation->Damage();
