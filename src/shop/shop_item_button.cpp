@@ -1,25 +1,38 @@
 #include "shop/shop_item_button.h"
 
+#include "data/i_static_data_service.h"
+#include "data/window_static_data.h"
+
 namespace game {
 
-void ShopItemButton::Init(const Item& item, engine::Sprite picture, int starsCount) {
+void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
   constexpr float Missing = 0.25f;
   _item = item;
-  icon->sprite = picture;
+  icon->sprite = engine::Sprite::Named(goods.picture);
   for (size_t i = 0; i < stars.size(); ++i)
-    stars[i]->alpha = static_cast<int>(i) < starsCount ? 1 : Missing;
+    stars[i]->alpha = static_cast<int>(i) < goods.stars ? 1 : Missing;
+  for (size_t i = 0; i < prices.size(); ++i) {
+    const auto& [coin, amount] = prices[i];
+    const bool isAsked = i < goods.prices.size();
+    coin->object.SetActive(isAsked);
+    amount->object.SetActive(isAsked);
+    if (!isAsked) continue;
+    const Price& asked = goods.prices[i];
+    coin->sprite =
+        engine::Sprite::Named(_staticData->ForCurrencySprite(asked.CurrencyTypeId).Sprite);
+    amount->text = ShortPrice(asked.Amount);
+  }
 }
 
 void ShopItemButton::UpdateButton(const Look& look) {
-  constexpr float LockedAlpha = 0.5f;
   const engine::Color top = look.isBought ? boughtColor : freeColor;
   face->face = {engine::Lerp(top, engine::Color{0, 0, 0}, 0.45f), top};
   selectedFrame->SetActive(look.isSelected);
   equippedTick->SetActive(look.isEquipped);
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
-  icon->grey = look.isLocked ? 1 : 0;
-  icon->alpha = look.isLocked ? LockedAlpha : 1;
+  price->SetActive(!look.isBought);
+  starsRow->place.position.y = _starsAt - (look.isBought ? starsFall : 0);
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "shop/shop_window.h"
 
+#include <algorithm>
+
 #include "data/item_static_data.h"
 #include "riders/item_shop_personage.h"
 #include "save/persistence_progress_service.h"
@@ -46,6 +48,17 @@ std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   return items;
 }
 
+/// What he can have comes first, then the best of what he will: that is what he rides for.
+std::vector<Item> ShopWindow::Shelf(Kind kind) const {
+  std::vector<Item> items = ItemsOf(kind);
+  std::ranges::sort(items, {}, [this](const Item& item) {
+    constexpr int Best = 3;  // stars
+    const int lacks = _items->IsUnlocked(item) ? 0 : 1 + Best - _items->GoodsOf(item).stars;
+    return std::pair(lacks, _items->GetUnlockLevel(item));
+  });
+  return items;
+}
+
 Item ShopWindow::Worn(Kind kind) const {
   const PlayerData& player = _progress->Player();
   const ClotheSet& set = player.Cloth.SelectedClotheSet;
@@ -60,11 +73,10 @@ void ShopWindow::Open(Kind kind) {
   _kind = kind;
   eye.SetBool("Whole", kind >= Legs);
   for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
-  for (const Item& item : ItemsOf(kind)) {
+  for (const Item& item : Shelf(kind)) {
     const auto& card =
         world.Create("Card", drawCard, &cards->Content().object).Get<ShopItemButton>();
-    const ItemGoods goods = _items->GoodsOf(item);
-    card->Init(item, engine::Sprite::Named(goods.picture), goods.stars);
+    card->Init(item, _items->GoodsOf(item));
     card->Clicked.Add(this, &ShopWindow::Tap);
     _cards.push_back(card);
   }

@@ -414,12 +414,12 @@ struct StandingPose {
 
 void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
-  constexpr Vector3 Left{-4, 0, -11}, Right{-4, 0, 11}, Bent{-14, 0, 0};
+  constexpr Vector3 Left{6, 0, -13}, Right{6, 0, 13}, Bent{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      {{1, 0, -2}, {0, 4, 2}, Left, {12, 0, 20}, Bent, {-36, 0, -60}},    // a hand on his hip
+      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},   // a hand on his hip
       {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},                 // looks aside
       {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},  // his glove
-      {{-2, 0, 0}, {-4, 0, 0}, {12, 0, -20}, {12, 0, 20}, {-36, 0, 60}, {-36, 0, -60}},  // hips
+      {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},  // hips
       {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};                  // a fist
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
     constexpr float Change = 0.55f, Holds = 2.6f;  // s
@@ -441,6 +441,17 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
   }
 }
 
+/// His weight is on the right leg, the other one rests.
+void StandAtEase(const std::array<Ref<SceneObject>, BoneCount>& bones) {
+  const std::pair<Bone, Vector3> turns[] = {{Hips, {0, 0, 5}},
+                                            {Waist, {0, 0, -5}},
+                                            {ThighRight, {0, 0, -6}},
+                                            {ThighLeft, {-14, -10, -10}},
+                                            {ShinLeft, {16, 0, 0}}};
+  for (const auto& [bone, turn] : turns)
+    bones[bone]->transform.SetLocalRotation(FromEuler(turn.x, turn.y, turn.z));
+}
+
 }  // namespace
 
 void DrawStandingRider(SceneObject& figure) {
@@ -454,8 +465,11 @@ void DrawStandingRider(SceneObject& figure) {
   skin.helmetField = bones[Head];
   auto& hair = DrawHair(bones);
   skin.hair = hair.object;
-  skin.scarf = DrawScarf(*bones[Chest]).object;
+  SceneObject& away = body.Child("PutAway");  // without wind it would hang there like a board
+  away.SetActive(false);
+  skin.scarf = DrawScarf(away).object;
   view.skin = skin;
+  StandAtEase(bones);
   auto& motion = body.Add<Animator>();
   DrawPoses(motion, view, bones);
   view.animator = motion;
