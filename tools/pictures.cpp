@@ -153,13 +153,11 @@ class Ride {
   void Lobby(int level) {
     Until(IsIn<game::LevelStates::DragRace>());
     LetGo();
-    auto& shown = _game.services.Get<game::PersistenceProgressService>()
-                      .Player()
-                      .TutorialsProgress.ShowedTutorials;
+    auto& player = _game.services.Get<game::PersistenceProgressService>().Player();
     for (const auto& [lesson, name] : TableOf<game::TutorialTypeId>().Entries())
-      shown.push_back(static_cast<game::TutorialTypeId>(lesson));
-    _game.services.Get<game::PersistenceProgressService>().Player().OnceShowedWindowsData.push_back(
-        game::OnceShowedWindowTypeId::GarageTutorial);
+      player.TutorialsProgress.ShowedTutorials.push_back(static_cast<game::TutorialTypeId>(lesson));
+    player.OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
+    player.Progress.Level = level;
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
     Press("/GREAT");  // his first bike

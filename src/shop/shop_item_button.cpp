@@ -1,6 +1,6 @@
 #include "shop/shop_item_button.h"
 
-#include "data/i_static_data_service.h"
+#include "data/static_data_service.h"
 #include "data/window_static_data.h"
 
 namespace game {

@@ -23,7 +23,7 @@ class ShopItemButton : public engine::Component {
   engine::Ref<engine::SceneObject> price;
   std::vector<BuyButton::PriceView> prices;  // as many as anything costs
 
-  void Constructor(IStaticDataService& staticData) { _staticData = &staticData; }
+  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   void Init(const Item& item, const ItemGoods& goods);
   const Item& GetItem() const { return _item; }
@@ -42,7 +42,7 @@ class ShopItemButton : public engine::Component {
   }
 
  private:
-  IStaticDataService* _staticData = nullptr;
+  StaticDataService* _staticData = nullptr;
   float _starsAt = 0;
   Item _item = HelmetTypeId::Nothing;
 };

@@ -151,7 +151,6 @@ void DrawLevels(Rectangle& hud) {
         std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
   }
   auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 8});
-  name.color = game::Second;
   field.levelNum = name;
 }
 
@@ -253,6 +252,8 @@ SceneObject& DrawIndicator(Rectangle& button, const Box& box) {
 Rectangle& DrawTapHere(Rectangle& start, const Box& box) {
   // Its fingertip lies beside the word, and the row below stays readable.
   auto& here = start.Draw(Icon::Hand, {box.x + box.width - 200, box.y - 80, 210, 210}, White);
+  here.place.anchorLow.x = here.place.anchorHigh.x = 1;  // START may become wider
+  here.place.position.x -= box.width;
   here.object.Add<game::TapTutorial>();
   auto& motion = here.Animate();
   motion.State("TapHere_Anim").When("Rests", 0).To(here, {.y = -24}, 0.9f, Ease::Pulse).Loop();
