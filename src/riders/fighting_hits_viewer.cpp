@@ -28,14 +28,16 @@ float FightingHitsViewer::SeenFrom() const {
 void FightingHitsViewer::OnUpdate() {
   constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
   constexpr float Above = 1.85f, Rise = 0.45f;    // m above the road
-  constexpr engine::Vector3 Shoulder{0.8f, 1.05f, 0};
+  constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
+  constexpr float ShoulderSize = 0.75f;  // on a narrow screen little room is left there
   _time += engine::Time::Delta();
   if (_time > Lasts) return Deactivate();
   const float share = _time / Lasts;
   const engine::Vector3 from =
       _aside == 0 ? engine::Up * Above : Shoulder * engine::Vector3{_aside, 1, 1};
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
-  transform.SetLocalScale(engine::One * (SeenFrom() * engine::Lerp(1.5f, 1, _time / Swells)));
+  const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
+  transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / Swells)));
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
 }
 

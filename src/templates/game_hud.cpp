@@ -139,9 +139,7 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   DrawShield(left, view, {238, 1922, 76, 76});
 
   auto& money = right.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
-  auto& ground = money.Put<Slab>("Ground", {1070, 1900, 318, 118});
-  ground.cut = 26;
-  ground.color = Ground;
+  money.Put<game::Glow>("Ground", {960, 1830, 520, 260}).color = Ground;
   auto purse = game::Purse(money, "0", {1016, 1910, 352, 100}, Hold::Bottom, true);
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<game::TextCountRenderer>();

@@ -279,7 +279,7 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  auto& ground = page.Put<Slab>("Ground", {0, 0, 1440, 1290});
+  auto& ground = page.Put<Slab>("Ground", {-1440, 0, 3 * 1440, 1290});
   ground.cut = 0;
   ground.face = {game::Night, game::Night2.WithAlpha(0)};
   opening.Dusk(ground);
