@@ -1,8 +1,12 @@
-"""Palms and cacti."""
+"""Palms, trees, flowers and cacti."""
 
 from common import *
 
 LEAVES = [Paint(c, kind=LEAF) for c in ("#1F4A44", "#24564C", "#1A403C")]
+GREENS = [Paint(c, kind=LEAF) for c in ("#2E7058", "#245C4C", "#3C8058", "#1C4A42")]
+SHADE = Paint("#16302F", kind=MATT)  # below leaves
+# Petals have a little light of their own, or evening makes them black.
+PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#B0485C", "#C87850", "#A85080", "#D0A060")]
 TRUNK = Paint("#4A3A3C", kind=GROUND)
 
 
@@ -78,3 +82,81 @@ def bush():
         blade = face([(-.10, 0, 0), (.10, 0, 0), (.03, .22, chance.uniform(.5, .95))], LEAVES[i % 3])
         made.append(blade.turned(chance.uniform(-35, -5)).turned(i * 40 + chance.uniform(-10, 10), "Z").moved(chance.uniform(-.25, .25), chance.uniform(-.25, .25)))
     return model(*made, reach=.6)
+
+
+def leaves(count, length, width, rise, chance, paints=GREENS):
+    """Long leaves from one root, each bent over at its half; from afar without the bend."""
+    made = Shape()
+    for i in range(count):
+        long, up = length * chance.uniform(.8, 1.15), rise + chance.uniform(-14, 14)
+        out, high = long * cos(radians(up)), long * sin(radians(up))
+        if detail.far():
+            leaf = face([(-width, .05, 0), (width, .05, 0), (0, out, high)], paints[i % len(paints)])
+        else:
+            a, b, tip = (-width * .4, .04, 0), (width * .4, .04, 0), (0, out, high * .86)
+            c, d = (width, out * .45, high * .68), (-width, out * .45, high * .68)
+            leaf = face([a, b, c, d], paints[i % len(paints)]) + face([d, c, tip], paints[i % len(paints)])
+        made += leaf.turned(360 * i / count + chance.uniform(-16, 16), "Z")
+    return made
+
+
+def blossom(at, size, paint):
+    """A speck of colour, seen from both ways of the road."""
+    x, y, z = at
+    a, b, c, d = (x - size, y, z), (x, y - size * .6, z - size * .5), (x + size, y, z), (x, y + size * .3, z + size)
+    return face([a, b, d], paint) + face([b, c, d], paint) + (face([c, a, d], paint) if not detail.far() else Shape())
+
+
+def hedge():
+    """Twelve metres of lilies: arching leaves, and blossoms on stalks above them."""
+    chance = random.Random(11)
+    made = Shape()
+    plants = 5 if detail.far() else 8
+    for k in range(plants):
+        at = (.55 + chance.uniform(-.25, .35), -6 + 12 * (k + .5) / plants + chance.uniform(-.3, .3))
+        size = chance.uniform(.85, 1.25)
+        made += leaves(4 if detail.far() else 7, 1.6 * size, .36 if detail.far() else .17, 52, chance).moved(*at)
+        for _ in range(1 if detail.far() else 3):
+            top = (at[0] + chance.uniform(-.6, .3), at[1] + chance.uniform(-.6, .6), chance.uniform(.8, 1.25) * size)
+            made += blossom(top, .17 if detail.far() else .11, PETALS[k % 3])
+    return model(made, reach=.8)
+
+
+def crown(middle, wide, high, paint, chance):
+    """A flat cloud of leaves: its edge is ragged, its underside lies in the shade."""
+    x, y, z = middle
+    count = 7 if detail.far() else 14
+    rim = []
+    for i in range(count):
+        turn, out = 2 * pi * i / count, wide * (chance.uniform(.88, 1.1) if i % 2 or detail.far() else chance.uniform(.66, .8))
+        rim.append((x + out * cos(turn), y + out * sin(turn), z + chance.uniform(-.16, .10) * high))
+    made = face(rim[::-1], SHADE)
+    if detail.far():
+        top = (x, y, z + high)
+        for a, b in zip(rim, rim[1:] + rim[:1]):
+            made += face([a, b, top], paint)
+        return made
+    inner = [(x + (a - x) * .55 + chance.uniform(-.1, .1), y + (b - y) * .55, z + high * chance.uniform(.6, 1)) for a, b, _ in rim[::2]]
+    for i in range(len(inner)):
+        a, b, c = rim[2 * i], rim[2 * i + 1], rim[(2 * i + 2) % count]
+        d, e = inner[i], inner[(i + 1) % len(inner)]
+        made += face([a, b, d], paint) + face([b, e, d], paint) + face([b, c, e], paint)
+    return made + face(inner, paint)
+
+
+def bloom_tree():
+    """Umbrellas of leaves on a forked trunk, in flower on their upper side."""
+    chance = random.Random(6)
+    matt = [paint.but(kind=MATT) for paint in GREENS]
+    clouds = ((.1, -.2, 3.9, 2.5, .8), (-.5, .5, 4.7, 1.6, .7)) if detail.far() else (
+        (-1.1, .9, 3.5, 1.7, .6), (1.2, -.7, 3.8, 1.8, .65), (-.3, -1.3, 4.3, 1.5, .55), (.2, .6, 4.7, 1.7, .7))
+    made = tube([(0, 0, 0), (.1, 0, 4)], (.2, .1), TRUNK, 3, open_ends=True) if detail.far() else Shape()
+    for i, (x, y, z, wide, high) in enumerate(clouds):
+        made += crown((x, y, z), wide, high, matt[(2, 0, 1, 2)[i]], chance)
+        if not detail.far():
+            made += tube([(0, 0, 0), (x * .12, y * .12, 1.7), (x * .8, y * .8, z + .1)], (.14, .11, .05), TRUNK, 4, open_ends=True)
+        for _ in range(2 if detail.far() else 7):
+            turn, out = chance.uniform(0, 2 * pi), wide * chance.uniform(.3, .85)
+            spot = (x + out * cos(turn), y + out * sin(turn), z + high * (1.05 - .8 * out / wide) + .08)
+            made += blossom(spot, .2 if detail.far() else .13, PETALS[i % 2 * 2])
+    return model(made, reach=1.2)

@@ -2,19 +2,13 @@
 half a second each, so they are few large faces in colours that last at dusk."""
 
 from common import *
+from plants import GREENS, PETALS, blossom, leaves
 
-GREENS = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#24664F", "#3A8C5C", "#1E5848")]
-# Petals in the light have a little light of their own, or evening makes them black; those in the shade have none.
-PETALS = [Paint(c, kind=MATT) for c in ("#6E2E48", "#9C3E54", "#D4625E")] + [Paint(c, SLOT_B, GLOWING) for c in ("#6A3440", "#8A4C40")]
+CLOTHS = [Paint("#D4625E", kind=MATT), Paint("#6A3440", SLOT_B, GLOWING), Paint("#8A4C40", SLOT_B, GLOWING)]
 COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
 SKIN = Paint("#C98F70", kind=MATT)
 WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
 TEA_LIGHT = Paint("#FFD9A0", SLOT_B, GLOWING)
-
-
-def petals(light, chance):
-    """For a face that looks up (1), aside (0) or down (-1)."""
-    return PETALS[min(4, max(0, round(1.7 + 2.1 * light + chance.uniform(-.7, .7))))]
 
 
 def shown(shape, wanted):
@@ -32,47 +26,6 @@ def shown(shape, wanted):
 def block(middle, size, paint):
     """A box without floor and back."""
     return shown(box(middle, size, paint), lambda way: way.z > -.5 and way.x < .5)
-
-
-def hedge():
-    """Green below, flowers over its top; no two of its corners are alike."""
-    chance = random.Random(11)
-    bays = 5 if detail.far() else 11
-    rough = lambda most: chance.uniform(-most, most)
-    rings = []
-    for k in range(bays + 1):
-        y, end = -6 + 12 * k / bays, .55 if k in (0, bays) else 1
-        rings.append([(.05 + rough(.05), y, 0), (-.2 + rough(.14), y + rough(.2), .95 + rough(.15)),
-                      (.16 + rough(.14), y + rough(.2), (1.95 + rough(.4)) * end), (1.05, y, (1.8 + rough(.3)) * end)])
-    made = Shape()
-    for near, beyond in zip(rings, rings[1:]):
-        for strip in range(3):
-            a, b, c, d = near[strip], beyond[strip], beyond[strip + 1], near[strip + 1]
-            for corners in ((a, d, c), (a, c, b)):
-                blooms = chance.random() < (.12, .66, .60)[strip]
-                made += face(corners, petals((-.4, .1, .9)[strip], chance) if blooms else chance.choice(GREENS))
-    for ring, way in ((rings[0], 1), (rings[-1], -1)):
-        made += face(ring[::-way] if way > 0 else ring, GREENS[0])
-    return model(rocks=made, reach=1)
-
-
-def bloom_tree():
-    """Low and broad, in full flower: as much colour as a road has in the evening."""
-    chance = random.Random(6)
-    path = [(0, 0, 0), (0, 0, 2)] if detail.far() else [(0, 0, 0), (.15, .1, 1.2), (-.1, 0, 2.2)]
-    made = tube(path, .16, Paint("#4A3A3C", kind=MATT), 3 if detail.far() else 5, open_ends=True)
-    crown = Shape()
-    sides, rows = (5, 3) if detail.far() else (8, 5)
-    clouds = ((0, 0, 3.2, 2.1, 1.25), (-.6, 1.5, 2.6, 1.4, .85), (.4, -1.6, 2.75, 1.5, .9))
-    rough = .55 if detail.far() else .16
-    for x, y, z, wide, high in ((0, 0, 2.9, 2.6, 1.35),) if detail.far() else clouds:
-        cloud = ball((x, y, z), (wide, wide, high), PETALS[0], sides, rows)
-        cloud = Shape([p + Vector([chance.uniform(-rough, rough) for _ in range(3)]) for p in cloud.points], cloud.faces, cloud.paints)
-        for i, face_ in enumerate(cloud.faces):
-            middle = sum((cloud.points[k] for k in face_), Vector()) / len(face_)
-            cloud.paints[i] = petals((middle.z - z) / high, chance) if chance.random() < .45 + .5 * (middle.z - z) / high else chance.choice(GREENS)
-        crown += cloud
-    return model(made, rocks=crown, reach=1)
 
 
 def parked(colour, roof, at, back, length=4.3, high=1.45):
@@ -161,10 +114,10 @@ def benches():
     chance = random.Random(2)
     for y in (-4.2, 4.2):
         made += block((.6, y, .28), (1.0, 2.2, .56), CONCRETE)
-        tips = [(.6 + a, y + b, .56) for a, b in ((-.5, -1.1), (.5, -1.1), (.5, 1.1), (-.5, 1.1))]
-        for k in range(4):
-            top = (.6, y + (-.5, 0, .5, 0)[k], 1.15)
-            made += face([tips[k], tips[(k + 1) % 4], top], PETALS[2 + k % 3])
+        for k in range(1 if detail.far() else 3):
+            root = (.6, y + (k - 1) * .7 * (not detail.far()), .5)
+            made += leaves(4 if detail.far() else 6, .9, .3 if detail.far() else .12, 55, chance).moved(*root)
+            made += blossom((root[0] - .15, root[1], 1.35), .12, PETALS[k])
     for y in (-1.4, 1.4) if not detail.far() else ():
         made += block((.7, y, .2), (.4, .1, .4), IRON)
     return model(made, reach=1)
@@ -192,7 +145,7 @@ def moored_boats():
     if not detail.far():  # flags on a line between the masts
         for k in range(6):
             y, z = -2.4 + k * .95, 8.3 - .8 * (1 - ((k - 2.5) / 2.5) ** 2)
-            flag = face([(1.5, y, z), (1.5, y + .6, z), (1.5, y + .3, z - .6)], PETALS[2 + k % 3] if k % 2 else TEA_LIGHT)
+            flag = face([(1.5, y, z), (1.5, y + .6, z), (1.5, y + .3, z - .6)], CLOTHS[k % 3] if k % 2 else TEA_LIGHT)
             made += flag + Shape(flag.points, [tuple(reversed(f)) for f in flag.faces], flag.paints)
     return model(made, reach=1)
 
@@ -210,7 +163,7 @@ def desert_bloom():
         high, wide = chance.uniform(.9, 1.7), chance.uniform(.35, .6)
         pad = [(-wide * .3, 0, 0), (wide * .3, 0, 0), (wide, 0, high * .6), (0, 0, high), (-wide, 0, high * .6)]
         turn = chance.uniform(-60, 15)
-        plant = face(pad, GREENS[k % 4]) + face([(-wide * .75, -.03, high * .68), (wide * .75, -.03, high * .68), (0, -.03, high + .22)], PETALS[2 + k % 3])
+        plant = face(pad, GREENS[k % 4]) + face([(-wide * .75, -.03, high * .68), (wide * .75, -.03, high * .68), (0, -.03, high + .22)], PETALS[k % 3])
         made += plant.turned(turn, "Z").moved(x, y) + plant.turned(turn + 180, "Z").moved(x, y)
     for y in (-3, 2.2):
         rock = lofted([[(0, y - .8, 0), (1.3, y - .6, 0), (1.2, y + .7, 0), (.1, y + .6, 0)], [(.3, y - .3, .7), (.9, y - .2, .8), (.8, y + .3, .6), (.4, y + .2, .75)]], Paint("#B0563C", kind=MATT))
@@ -252,7 +205,7 @@ def pier_stall():
     for i in range(6):
         a, b = -1.5 + i, -.5 + i
         made += face([(.3, a, 2.25), (1.5, a, 2.85), (1.5, b, 2.85), (.3, b, 2.25)], Paint("#D8485A", SLOT_B, GLOWING) if i % 2 else TEA_LIGHT)
-    made += face([(1.4, -1.4, 2.6), (3.4, -1.4, 2.6), (2.4, -1.4, 3.8)], PETALS[3]) + face([(1.4, -1.4, 2.6), (2.4, -1.4, 3.8), (2.4, 4.4, 3.8), (1.4, 4.4, 2.6)], PETALS[2])
+    made += face([(1.4, -1.4, 2.6), (3.4, -1.4, 2.6), (2.4, -1.4, 3.8)], CLOTHS[1]) + face([(1.4, -1.4, 2.6), (2.4, -1.4, 3.8), (2.4, 4.4, 3.8), (1.4, 4.4, 2.6)], CLOTHS[0])
     made += someone(.9, .6, COATS[1]) + someone(1.0, -3.4, COATS[0])
     if not detail.far():
         made += tube([(.8, -3.4, 1.3), (3.6, -5.2, 2.6)], .025, BONE, 3, open_ends=True)
