@@ -109,13 +109,15 @@ def lattice(x, high):
 
 
 def start_gate():
-    """Over the road a little ahead of the line, so that a race begins with riding through it."""
+    """One stands behind the riders who line up, one a little ahead of the line: a race begins with riding through it.
+    From aside one sees half of it, so each half has the word, and lamps that shine on it."""
     low, high, half = 6.0, 8.3, 9.8
     made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
     made.append(chequers(40, 2, .49, LIT_BONE, -half, low).moved(ahead=-.03))
-    made.append(letters("START", 1.0, LIT_BONE, (0, -.03, high - .66), wide=1.15, roundness=3))
-    for x in (-7, -2.4, 2.4, 7):
-        made += [box((x, -.25, high + .2), (1.5, .5, .12), IRON), facing((x, -.52, high + .16), (1.4, .22), WARM_WHITE)]
+    for x in (-4.9, 4.9):
+        made.append(letters("START", 1.0, LIT_BONE, (x, -.03, high - .66), wide=1.15, roundness=2 if detail.far() else 3))
+    for x in (-6.6, -3.2, 3.2, 6.6):
+        made += [box((x, -.25, high + .2), (1.5, .5, .12), IRON), facing((x, -.52, high + .16), (1.4, .22), LAMP)]
     for s in SIDES:
         made += lattice(s * 9.7, high)
     return model(*made)

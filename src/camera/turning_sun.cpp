@@ -12,7 +12,8 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  constexpr float BeforeTheBike = 10.5f;  // degrees: in the lobby it stands over the front wheel
+  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two.
+  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0;
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
@@ -24,7 +25,10 @@ void TurningSun::OnLateUpdate() {
   _isTurned = isSeenFromAside || follower->IsTransition();
   const engine::Vector3 ahead = transform.Forward();
   const float turn = _isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
-  _graphics->air.SunSide = (isInLobby ? BeforeTheBike : _side) + turn;
+  _graphics->air.SunSide = (isInLobby                      ? BeforeTheBike
+                            : state == StateType::DragRace ? BetweenRiders
+                                                           : _side) +
+                           turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
   _graphics->air.SunRadius =
       _radius * engine::Lerp(1, Portrait, engine::Clamp01(std::abs(turn) / FullyAside));

@@ -111,9 +111,9 @@ class Builder {
     AddReflectors(from, to);
   }
 
-  /// In the gaps between the dashes; they shine toward whoever comes.
+  /// Close behind each dash; they shine toward whoever comes.
   void AddReflectors(float from, float to) {
-    constexpr float HalfWidth = .035f, Height = .03f, InGap = 8;  // m
+    constexpr float HalfWidth = .035f, Height = .03f, InGap = 4.4f;  // m
     _land.color = Color::Hex(0xFFB04A);
     _land.surface = Surface::Glowing;
     for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)

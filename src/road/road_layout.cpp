@@ -275,6 +275,15 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
   });
 }
 
+bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
+  constexpr float Behind = 45, Ahead = 10;  // m
+  if (thing.model != "road/lamp") return false;
+  return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
+    const float way = thing.pose.position.z - mark.At;
+    return mark.Model == "start_line" && way > -Behind && way < Ahead;
+  });
+}
+
 std::vector<RoadThing> RoadLayout::Things(float from, float to,
                                           const std::vector<RailTrack>& levelsOwn) const {
   std::vector<RoadThing> things;
@@ -297,6 +306,7 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to,
       ++number;
       if (theme.HasEdges) AddRow(row, number, from, end, things);
     }
+    std::erase_if(things, [&](const RoadThing& thing) { return IsBehindStart(thing); });
     number = 100 * (1 + int(_themes[i]));
     const size_t edges = things.size();
     for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, end, things);

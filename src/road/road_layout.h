@@ -125,6 +125,8 @@ class RoadLayout {
   RoadThing ThingFor(const Landmark& mark) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
+  /// Behind riders who line up no lamp grows out of a helmet.
+  bool IsBehindStart(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
   engine::Pose PoseAt(float x, float above, float distance, float turn) const;

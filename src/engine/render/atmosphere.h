@@ -50,7 +50,7 @@ struct Atmosphere {
   FIELD(float, SunHeight) = 1.6f;   // degrees
   FIELD(float, SunSide) = 6;        // degrees to the right of the road: its path passes the rider
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc
-  FIELD(Vector3, SunDisc) = {9, 4, 1.25f};
+  FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
   FIELD(float, SunLightHeight) = 7;  // degrees
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(float, SunStrength) = 1;

@@ -88,6 +88,23 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
       Dark.WithAlpha(0.75f * near * longShare), 0);
 }
 
+void Cards::AddContact(const DrawnMesh& wheel) {
+  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.9f;  // m
+  constexpr float Along = 0.42f, Across = 0.16f;
+  const Bounds bounds = wheel.mesh->GetBounds().Moved(wheel.pose);
+  Vector3 middle = bounds.Center() - _eye;
+  if (bounds.Size().y > Largest) return;
+  const float ground = GroundAhead(middle.z), height = bounds.min.y - ground;
+  const float strength =
+      Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
+  if (strength <= 0) return;
+  middle.y = ground - _eye.y + Lift;
+  const Vector3 axle = Vector3(wheel.pose[0]);
+  const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
+  Add(Layer::GroundShade, middle, OnGround(across * Across), OnGround(along * Along),
+      Color{0.01f, 0.01f, 0.03f}.WithAlpha(0.95f * strength), 0);
+}
+
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
 /// out toward the eye.
 void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
@@ -151,13 +168,18 @@ void Cards::AddSpeck(const Speck& speck) {
   const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;  // see the shader
   const float stretched = Length(speck.stretch);
+  // A spark before the lens would be a blurred ball as large as a car.
+  constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
+  const float near = speck.glow > 0 ? InverseLerp(Hidden, Clear, Length(middle)) : 1;
+  if (near <= 0) return;
+  const Color color = speck.color.WithAlpha(speck.color.a * near);
   if (stretched < speck.size) {
-    Add(layer, middle, _right * speck.size, _up * speck.size, speck.color, glow);
+    Add(layer, middle, _right * speck.size, _up * speck.size, color, glow);
     return;
   }
   const Vector3 along = speck.stretch / stretched;
   const Vector3 across = Normalized(glm::cross(along, middle));
-  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), speck.color, glow);
+  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), color, glow);
 }
 
 void Cards::AddRibbon(const Ribbon& ribbon) {

@@ -20,6 +20,8 @@ class Cards {
                         bool isCars = false);
   /// The air around a light. Below a street lamp it shines in a cone.
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
+  /// Where a wheel of a bike touches the road.
+  void AddContact(const DrawnMesh& wheel);
   void AddSpeck(const Speck& speck);
   void AddRibbon(const Ribbon& ribbon);
 

@@ -26,6 +26,9 @@ void FreeBuffer(GLuint id) {
 void FreeVertexArray(GLuint id) {
   glDeleteVertexArrays(1, &id);
 }
+void FreeSampler(GLuint id) {
+  glDeleteSamplers(1, &id);
+}
 void FreeTexture(GLuint id) {
   glDeleteTextures(1, &id);
 }
@@ -44,7 +47,8 @@ std::string Prelude(std::string_view defines) {
   std::string text = epoxy_is_desktop_gl() ? "#version 330 core\n"
                                            : "#version 300 es\n"
                                              "precision highp float;\nprecision highp int;\n"
-                                             "precision highp sampler2D;\n";
+                                             "precision highp sampler2D;\n"
+                                             "precision highp sampler2DShadow;\n";
   size_t at = 0;
   while (at < defines.size()) {
     const size_t end = std::min(defines.find(' ', at), defines.size());
@@ -163,6 +167,21 @@ void Program::SetTexture(std::string_view sampler, int unit, GLuint texture) {
   glActiveTexture(GL_TEXTURE0 + unit);
   glBindTexture(GL_TEXTURE_2D, texture);
   glUniform1i(place, unit);
+}
+
+void DepthComparison::Bind(int unit) {
+  if (!_id) {
+    GLuint id = 0;
+    glGenSamplers(1, &id);
+    _id = Name<FreeSampler>(id);
+    glSamplerParameteri(id, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glSamplerParameteri(id, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glSamplerParameteri(id, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(id, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(id, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glSamplerParameteri(id, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+  }
+  glBindSampler(unit, _id);
 }
 
 // --- buffers

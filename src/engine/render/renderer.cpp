@@ -201,6 +201,7 @@ class Renderer::Work {
   Finish _finish;
   gl::Texture _grain;
   gl::Canvas _shadow;
+  gl::DepthComparison _shadowTest;
   gl::Buffer _frameBuffer;
   gl::Texture _paints;
   std::vector<uint8_t> _paintPixels, _lastPaintPixels;
@@ -513,7 +514,12 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       program.SetTexture("paints", 0, _paints.Id());
       program.SetTexture("skyRamp", 1, _rampTexture);
       program.SetTexture("grain", 2, _grain.Id());
-      if (_shadow) program.SetTexture("shadowMap", 3, _shadow.DepthPicture().Id());
+      if (_shadow) {
+        constexpr int Compared = 5;
+        program.SetTexture("shadowMap", 3, _shadow.DepthPicture().Id());
+        program.SetTexture("shadowTest", Compared, _shadow.DepthPicture().Id());
+        _shadowTest.Bind(Compared);
+      }
       if (_mirrorTexture) program.SetTexture("mirror", 4, _mirrorTexture);
     }
     if (!batch.thing->bones.empty()) {
@@ -738,6 +744,7 @@ void Renderer::Work::GatherCards(const Shot& shot) {
                                   : 1;
       _cards.AddShade(thing, sun, air.ShadowStrength, longShare);
     }
+    if (thing.shade == Shade::CastOnly && thing.isSharp) _cards.AddContact(thing);
     if (thing.mesh->Lamps().empty()) continue;
     const float clear = _clearView.Share(thing, {place, place});
     for (const Lamp& lamp : thing.mesh->Lamps()) {

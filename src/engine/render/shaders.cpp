@@ -256,23 +256,26 @@ void main() {
 const std::string ShadowLookup = R"(
 #ifdef SHADOWS
 uniform sampler2D shadowMap;
+uniform sampler2DShadow shadowTest;  // the same, compared
 /// Soft at its edge, and softer the farther the caster: a first look tells how far it is.
 float Sunlit(vec3 place) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
   vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
   // The nearest caster round the place: in a gap of a shadow there is none, and it would be cut sharp.
+  float chance = Dither(gl_FragCoord.xy);
+  vec2 about = vec2(cos(chance * 1.57), sin(chance * 1.57));  // or softness would change in steps
   float caster = texture(shadowMap, at.xy).r;
   for (int i = 0; i < 4; ++i)
-    caster = min(caster, texture(shadowMap, at.xy + (vec2(i & 1, i >> 1) * 2.0 - 1.0) * vec2(0.003, 0.006) * finer).r);
+    caster = min(caster, texture(shadowMap, at.xy + Turned(vec2(i & 1, i >> 1) * 2.0 - 1.0, about) * vec2(0.003, 0.006) * finer).r);
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
   float depth = at.z - 0.0012, open = 0.0;
   // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
-  float angle = Dither(gl_FragCoord.xy) * 1.2;
+  float angle = chance * 1.2;
   vec2 turn = vec2(cos(angle), sin(angle));
   for (int i = 0; i < 8; ++i) {
     vec2 off = Turned(Spiral[i], turn) * vec2(0.5, 1.0) * finer * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
-    open += step(depth, texture(shadowMap, at.xy + off).r);
+    open += texture(shadowTest, vec3(at.xy + off, depth));
   }
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
   return mix(1.0, mix(open * 0.125, 1.0, faded), sun.w);
