@@ -10,8 +10,8 @@
 // The last line but one takes those of the classic game's loading screens: by night, without the
 // interface, from eyes of their own. The line before takes moments of any race instead: level 3
 // after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
-// before it. The big moments have names, any picture may have another size, and `clean` leaves out
-// the interface.
+// before it. The big moments have names, and 3@crash+0.2 lies 0.2 s after one; any picture may have
+// another size, `clean` leaves out the interface, and seed7 rides a big moment with other chances.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
@@ -420,14 +420,19 @@ Size ReadSize(std::span<const std::string_view> words) {
 
 void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder,
                     const Quality& quality) {
+  unsigned seed = 1;
+  for (const std::string_view word : wanted)
+    if (word.starts_with("seed")) std::from_chars(word.data() + 4, word.data() + word.size(), seed);
   for (const std::string_view word : wanted)
     for (const BigMoment& moment : BigMoments) {
       int level = 0;
-      if (!word.ends_with(moment.name) ||
+      const size_t plus = std::min(word.find('+'), word.size());
+      if (!word.substr(0, plus).ends_with(moment.name) ||
           std::from_chars(word.data(), word.data() + word.size(), level).ec != std::errc())
         continue;
-      Ride ride(level, 1, quality, ReadSize(wanted));
+      Ride ride(level, seed, quality, ReadSize(wanted));
       moment.wait(ride, level);
+      if (plus < word.size()) ride.Run(std::stof(std::string(word.substr(plus + 1))));
       if (IsAsked(wanted, "clean")) ride.LeaveOutInterface();
       ride.Take().SaveJpg(folder / fmt::format("{}.jpg", word));
       fmt::print("{}: {} triangles, {} in all passes\n", word, ride.Drawn().triangles,

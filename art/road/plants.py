@@ -111,24 +111,24 @@ def hedge():
     """Twelve metres of lilies: arching leaves, and blossoms on stalks above them."""
     chance = random.Random(11)
     made = Shape()
-    plants = 5 if detail.far() else 8
+    plants = 4 if detail.far() else 8
     for k in range(plants):
         at = (.55 + chance.uniform(-.25, .35), -6 + 12 * (k + .5) / plants + chance.uniform(-.3, .3))
         size = chance.uniform(.85, 1.25)
-        made += leaves(4 if detail.far() else 7, 1.6 * size, .36 if detail.far() else .17, 52, chance).moved(*at)
+        made += leaves(3 if detail.far() else 7, 1.7 * size, .46 if detail.far() else .17, 52, chance).moved(*at)
         for _ in range(1 if detail.far() else 3):
             top = (at[0] + chance.uniform(-.6, .3), at[1] + chance.uniform(-.6, .6), chance.uniform(.8, 1.25) * size)
-            made += blossom(top, .17 if detail.far() else .11, PETALS[k % 3])
+            made += blossom(top, .24 if detail.far() else .15, PETALS[k % 3])
     return model(made, reach=.8)
 
 
 def crown(middle, wide, high, paint, chance):
     """A flat cloud of leaves: its edge is ragged, its underside lies in the shade."""
     x, y, z = middle
-    count = 7 if detail.far() else 14
+    count = 8 if detail.far() else 14
     rim = []
     for i in range(count):
-        turn, out = 2 * pi * i / count, wide * (chance.uniform(.88, 1.1) if i % 2 or detail.far() else chance.uniform(.66, .8))
+        turn, out = 2 * pi * i / count, wide * (chance.uniform(.88, 1.1) if i % 2 else chance.uniform(.62, .76))
         rim.append((x + out * cos(turn), y + out * sin(turn), z + chance.uniform(-.16, .10) * high))
     made = face(rim[::-1], SHADE)
     if detail.far():
@@ -147,16 +147,16 @@ def crown(middle, wide, high, paint, chance):
 def bloom_tree():
     """Umbrellas of leaves on a forked trunk, in flower on their upper side."""
     chance = random.Random(6)
-    matt = [paint.but(kind=MATT) for paint in GREENS]
-    clouds = ((.1, -.2, 3.9, 2.5, .8), (-.5, .5, 4.7, 1.6, .7)) if detail.far() else (
+    matt = [Paint(c, kind=MATT) for c in ("#235246", "#1C4640", "#2C604C")]
+    clouds = ((.5, -.7, 3.7, 2.3, .8), (-.6, .6, 4.3, 2.0, .9)) if detail.far() else (
         (-1.1, .9, 3.5, 1.7, .6), (1.2, -.7, 3.8, 1.8, .65), (-.3, -1.3, 4.3, 1.5, .55), (.2, .6, 4.7, 1.7, .7))
     made = tube([(0, 0, 0), (.1, 0, 4)], (.2, .1), TRUNK, 3, open_ends=True) if detail.far() else Shape()
     for i, (x, y, z, wide, high) in enumerate(clouds):
-        made += crown((x, y, z), wide, high, matt[(2, 0, 1, 2)[i]], chance)
+        made += crown((x, y, z), wide, high, matt[(0, 1, 0, 2)[i]], chance)
         if not detail.far():
             made += tube([(0, 0, 0), (x * .12, y * .12, 1.7), (x * .8, y * .8, z + .1)], (.14, .11, .05), TRUNK, 4, open_ends=True)
-        for _ in range(2 if detail.far() else 7):
+        for _ in range(1 if detail.far() else 7):
             turn, out = chance.uniform(0, 2 * pi), wide * chance.uniform(.3, .85)
             spot = (x + out * cos(turn), y + out * sin(turn), z + high * (1.05 - .8 * out / wide) + .08)
-            made += blossom(spot, .2 if detail.far() else .13, PETALS[i % 2 * 2])
+            made += blossom(spot, .24 if detail.far() else .15, PETALS[i % 2 * 2])
     return model(made, reach=1.2)

@@ -2,7 +2,7 @@
 half a second each, so they are few large faces in colours that last at dusk."""
 
 from common import *
-from plants import GREENS, PETALS, blossom, leaves
+from plants import PETALS, TRUNK, blossom, leaves
 
 CLOTHS = [Paint("#D4625E", kind=MATT), Paint("#6A3440", SLOT_B, GLOWING), Paint("#8A4C40", SLOT_B, GLOWING)]
 COATS = [Paint(c, kind=MATT) for c in ("#A83448", "#E0A050", "#E9E3D6", "#3E86A0", "#6A78B8")]
@@ -116,7 +116,7 @@ def benches():
         made += block((.6, y, .28), (1.0, 2.2, .56), CONCRETE)
         for k in range(1 if detail.far() else 3):
             root = (.6, y + (k - 1) * .7 * (not detail.far()), .5)
-            made += leaves(4 if detail.far() else 6, .9, .3 if detail.far() else .12, 55, chance).moved(*root)
+            made += leaves(3 if detail.far() else 6, .9, .36 if detail.far() else .12, 55, chance).moved(*root)
             made += blossom((root[0] - .15, root[1], 1.35), .12, PETALS[k])
     for y in (-1.4, 1.4) if not detail.far() else ():
         made += block((.7, y, .2), (.4, .1, .4), IRON)
@@ -154,17 +154,17 @@ def moored_boats():
 
 
 def desert_bloom():
-    """Flat cacti in flower between red stones."""
+    """Agaves in flower between red stones."""
     chance = random.Random(21)
     made = Shape()
-    pads = 4 if detail.far() else 9
-    for k in range(pads):
-        y, x = -5.4 + 10.8 * k / (pads - 1) + chance.uniform(-.4, .4), chance.uniform(0, 1.6)
-        high, wide = chance.uniform(.9, 1.7), chance.uniform(.35, .6)
-        pad = [(-wide * .3, 0, 0), (wide * .3, 0, 0), (wide, 0, high * .6), (0, 0, high), (-wide, 0, high * .6)]
-        turn = chance.uniform(-60, 15)
-        plant = face(pad, GREENS[k % 4]) + face([(-wide * .75, -.03, high * .68), (wide * .75, -.03, high * .68), (0, -.03, high + .22)], PETALS[k % 3])
-        made += plant.turned(turn, "Z").moved(x, y) + plant.turned(turn + 180, "Z").moved(x, y)
+    plants = 3 if detail.far() else 6
+    for k in range(plants):
+        y, x = -5 + 10 * k / (plants - 1) + chance.uniform(-.4, .4), chance.uniform(.1, 1.3)
+        size = chance.uniform(.8, 1.2)
+        made += leaves(4 if detail.far() else 7, 1.2 * size, .3 if detail.far() else .16, 48, chance).moved(x, y)
+        for up in (1.5,) if detail.far() else (1.25, 1.5, 1.7):
+            made += blossom((x + chance.uniform(-.12, .12), y, up * size), .16 if detail.far() else .12, PETALS[k % 3])
+        made += tube([(x, y, 0), (x, y, 1.6 * size)], .03, TRUNK, 3, open_ends=True) if not detail.far() else Shape()
     for y in (-3, 2.2):
         rock = lofted([[(0, y - .8, 0), (1.3, y - .6, 0), (1.2, y + .7, 0), (.1, y + .6, 0)], [(.3, y - .3, .7), (.9, y - .2, .8), (.8, y + .3, .6), (.4, y + .2, .75)]], Paint("#B0563C", kind=MATT))
         made += shown(rock, lambda way: way.z > -.5)

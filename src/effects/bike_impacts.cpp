@@ -40,9 +40,10 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(40, 440, strength));
+  burst->look.burst = static_cast<int>(Lerp(30, 320, strength));
   burst->Stop(false);
-  burst->Play(false);
+  constexpr float Flashes = 0.3f;
+  burst->Play(strength > Flashes);
 }
 
 void BikeImpacts::Hear(CollisionSound& thing) {
@@ -81,14 +82,15 @@ void BikeImpacts::OnUpdate() {
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
   constexpr float Kept = 0.85f, Up = 3, Away = 4, Apart = 9;  // share of the bike's speed, then m/s
-  constexpr float Streak = 0.45f;                             // m
+  constexpr float Streak = 0.05f;                             // s
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);
   sparks.transform.SetPose({contact.position, engine::LookRotation(way)});
   sparks.look.speed = {0.8f * speed, 1.05f * speed};
   sparks.look.spread = std::atan(Apart / speed) * engine::RadiansToDegrees;
-  sparks.look.stretch = Streak / speed;
+  sparks.look.stretch = Streak;
+  sparks.look.ridesAlong = control->body->velocity * Kept;
 }
 
 }  // namespace game

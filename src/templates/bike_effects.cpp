@@ -115,13 +115,29 @@ ParticleLook Sparks() {
   look.duration = 0.3f;
   look.most = 480;
   look.life = {0.35f, 1.2f};
-  look.size = {0.01f, 0.028f};
+  look.size = {0.007f, 0.015f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
   look.gravity = 1;
-  look.drag = 0.8f;
-  look.glow = 4;
+  look.drag = 0.3f;
+  look.glow = 4.5f;
+  return look;
+}
+
+/// For a moment a hard hit lights up what is around it.
+ParticleLook Flash() {
+  ParticleLook look;
+  look.rate = 0;
+  look.burst = 1;
+  look.duration = 0.1f;
+  look.life = 0.5f;
+  look.speed = 0;
+  look.size = 1.3f;
+  look.color = Color::Hex(0xFF9A40);
+  look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
+  look.glow = 0.7f;
+  look.staysOnObject = true;
   return look;
 }
 
@@ -360,6 +376,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   ParticleLook burst = Sparks();
   burst.rate = 0;
   impacts.burst = DrawParticles(bike, "Sparks", engine::Zero, engine::Up, std::move(burst));
+  DrawParticles(impacts.burst->object, "Flash", engine::Zero, engine::Up, Flash());
   impacts.scraping =
       DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
   impacts.scraping->emits = false;

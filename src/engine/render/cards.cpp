@@ -90,7 +90,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 void Cards::AddContact(const DrawnMesh& wheel) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.9f;  // m
-  constexpr float Along = 0.42f, Across = 0.16f;
+  constexpr float Along = 0.6f, Across = 0.5f;  // m; it is seen from low above the road
   const Bounds bounds = wheel.mesh->GetBounds().Moved(wheel.pose);
   Vector3 middle = bounds.Center() - _eye;
   if (bounds.Size().y > Largest) return;

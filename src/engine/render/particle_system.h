@@ -37,13 +37,14 @@ struct ParticleLook {
   Span size = 0.1f;  // m, half of a speck's width
   Curve sizeOverLife = Curve::Straight({{0, 1}, {1, 1}});
   Color color;
-  Gradient colorOverLife;      // multiplied; white and opaque without keys
-  float gravity = 0;           // share of the earth's; below 0 they rise
-  float drag = 0;              // share of the speed lost a second
-  float stretch = 0;           // s of its own way by which a speck is drawn out
-  float glow = 0;              // 0 covers like smoke; above 0 adds light of this strength
-  bool bounces = false;        // off the road
-  bool staysOnObject = false;  // moves and turns with it
+  Gradient colorOverLife;       // multiplied; white and opaque without keys
+  float gravity = 0;            // share of the earth's; below 0 they rise
+  float drag = 0;               // share of the speed lost a second
+  float stretch = 0;            // s of its own way by which a speck is drawn out
+  Vector3 ridesAlong{0, 0, 0};  // m/s that its eye moves too: not drawn out by that
+  float glow = 0;               // 0 covers like smoke; above 0 adds light of this strength
+  bool bounces = false;         // off the road
+  bool staysOnObject = false;   // moves and turns with it
 };
 
 class ParticleSystem : public SceneRenderer {
