@@ -5,6 +5,7 @@
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/game_score_mileage.h"
 #include "classic/gates/race_startup_minigame.h"
+#include "classic/rules/scene_list.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
 
@@ -46,6 +47,15 @@ TEST(Mileage, of_a_map_is_kept_for_the_next_ride) {
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   EXPECT_EQ(mileage->Best(), ridden);
   EXPECT_EQ(MileageText(12640.4f), "012 640 m");
+}
+
+TEST(Mileage, of_the_first_ride_counts_for_no_map) {
+  game::WholeGame game({.hasPilot = true, .scene = "ClassicSplash"});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  game.Run(6);
+  game.Get<classic::Run>().End(GameResult::CarTrashed);
+  for (int map = SceneList::FirstMap; map < SceneList::FirstRide; ++map)
+    EXPECT_FALSE(game.game.settings.Has(fmt::format("mileage_best_{}", map))) << map;
 }
 
 TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {

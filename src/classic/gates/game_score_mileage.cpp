@@ -4,6 +4,7 @@
 
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
+#include "classic/rules/scene_list.h"
 #include "classic/run/run.h"
 
 namespace classic {
@@ -15,7 +16,9 @@ void GameScoreMileage::Constructor(Archive& archive, Run& run, PlayedLevel& play
 }
 
 std::string GameScoreMileage::Key() const {
-  return fmt::format("mileage_best_{}", _played->CurrentJob.SceneIndex());
+  const bool isFirstRide = !_played->manager;  // on a road of its own
+  return fmt::format("mileage_best_{}",
+                     isFirstRide ? SceneList::FirstRide : _played->CurrentJob.SceneIndex());
 }
 
 float GameScoreMileage::Ridden() const {

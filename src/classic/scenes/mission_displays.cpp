@@ -60,11 +60,12 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 void DrawMissionToast(engine::SceneObject& object) {
   const auto& played = object.world.Services()->Get<PlayedLevel>();
   // As high as those leave room who ride against him: then the rider's head is free.
-  const float y = played.GameType == GameType::RaceKnockout ? 1520 : 1650;
+  const bool isKnockout = played.GameType == GameType::RaceKnockout;
+  const float y = isKnockout ? 1520 : 1650;
   const Box box{296, y, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
-  templates::ShrinkOnTablets(line, box, {box.Center().x, box.High().y});
+  templates::ShrinkOnTablets(line, box, {box.Center().x, isKnockout ? 1900 : box.High().y});
   auto& view = object.Add<UIConditionProgressShower>();
   view.description =
       line.Write("", {330, y + 56, 610, 74},

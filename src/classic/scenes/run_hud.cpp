@@ -165,12 +165,14 @@ void DrawLives(Rectangle& hud, LivesView& view) {
 /// Who rides against him, below the gems.
 void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   constexpr float Left = 900, Right = 1388, Height = 64;
+  constexpr Vector2 LeftOfNitro{780, 1900};  // on tablets
   for (int i = 0; i < count; ++i) {
     const float y = 1806 - (Height + 10) * static_cast<float>(i);
     auto& row = hud.Group("Rival", {Left, y, Right - Left, Height}, Hold::Top);
     auto& view = run.Add<RaceOpponentSlotUI>();
     view.number = static_cast<size_t>(i);
     view.all = row;
+    templates::ShrinkOnTablets(row, {Left, y, Right - Left, Height}, LeftOfNitro);
     view.name = row.Write("", {Left, y, 330, Height},
                           {.size = 60, .outline = 4, .align = engine::Align::Right});
     view.flag = row.Draw(Icon::Flag, {Left + 346, y + 8, 72, 48});
