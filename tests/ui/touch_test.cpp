@@ -286,6 +286,9 @@ TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_butt
   hold(Key::Down, 1);
   hold(Key::Tap, 1);
   EXPECT_EQ(Clicks(), "below ");
+  list.ScrollTo(0);
+  for (const Key way : {Key::Up, Key::Right, Key::Tap}) hold(way, 1);
+  EXPECT_EQ(Clicks(), "below ") << "without the rest of the list";
 }
 
 TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {

@@ -133,10 +133,11 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   return view;
 }
 
-void DrawWayOut(Rectangle& page) {
+engine::Button& DrawWayOut(Rectangle& page) {
   auto& out = Heard(game::QuietButton(page, "MENU", {420, 170, 600, 160}));
   out.answersBack = true;
   out.object.Add<PageButton>().page = MenuPage::Main;
+  return out;
 }
 
 // --- cups
@@ -383,7 +384,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.loading = DrawLoading(page);
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
-  DrawWayOut(page);
+  DrawWayOut(page).invites = true;  // there is nothing else to do
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";
   share.object.Add<game::PlaySoundButton>();

@@ -46,6 +46,12 @@ bool ReadOn(Rectangle& element, Vector2 way) {
   return list->Scrolled() != before;
 }
 
+/// A step aside spares him the rest of a long list: it leads to what stands below.
+bool LeavesAside(const Rectangle& element, Vector2 way) {
+  const auto* list = dynamic_cast<const ScrollList*>(&element);
+  return list && !list->isAcross && way.y == 0;
+}
+
 /// All buttons of a list, also those beyond its edges or those of the screen.
 template <class Place>
 std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
@@ -120,6 +126,7 @@ void ButtonFocus::Follow(Input& input) {
     const auto around = place ? ListAround(*place->element) : nullptr;
     if (around && Along(*around, step) != 0) inList = PlacesIn(*around, places);
     const Place* next = place ? Neighbour(inList, *place, step) : FindNearest(places);
+    if (place && LeavesAside(*place->element, step)) next = Neighbour(places, *place, {0, -1});
     if (!next) next = Neighbour(places, *place, step);
     if (next) place = next;
     if (const auto list = ListAround(*place->element)) list->Reveal(*place->element);
