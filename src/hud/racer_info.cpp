@@ -49,7 +49,7 @@ void RacerInfoUI::OnLateUpdate() {
     constexpr float Slow = 30, Fast = 55;  // m/s
     name->opacity = 1 - engine::InverseLerp(Slow, Fast, _player->speed);
   } else {
-    ShowRival(std::abs(transform.Position().z - _camera->transform.Position().z));
+    ShowRival(transform.Position().z - _camera->transform.Position().z);
   }
 }
 

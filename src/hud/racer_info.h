@@ -37,6 +37,7 @@ class RacerInfoUI : public engine::Component {
 
  private:
   void Place(balance::RacerUIType type, float above);
+  /// `distance`: ahead of the eye.
   void ShowRival(float distance);
   engine::Box Seen() const;
   engine::Box SeenPlayer() const;

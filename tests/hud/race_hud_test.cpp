@@ -3,9 +3,11 @@
 #include "bike/shield.h"
 #include "data/level_static_data.h"
 #include "effects/slow_motion.h"
+#include "engine/render/camera.h"
 #include "engine/render/world_text.h"
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
+#include "hud/racer_info.h"
 #include "hud/speedometer_view.h"
 #include "money/game_reward_counter.h"
 #include "race/race.h"
@@ -276,6 +278,42 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     EXPECT_GT(plates[2] - plates[1], 50) << first;
     EXPECT_GE(plates.front(), 72) << first << ": they stay on the way";
     EXPECT_LE(plates.back(), 1368) << first;
+  }
+}
+
+TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  const auto put = [&](const char* called) -> game::RacerInfoUI& {
+    return *scene
+                .Create(called,
+                        [&](SceneObject& rival) {
+                          SceneObject& tag = rival.Child("Tag");
+                          auto& info = tag.Add<game::RacerInfoUI>();
+                          info.name = tag.Add<WorldText>();
+                          info.upIndicator = tag.Add<WorldText>();
+                          info.InitializeOpponent({.Name = called}, {},
+                                                  game::balance::RacerUIType::Upper);
+                        })
+                .GetInChildren<game::RacerInfoUI>();
+  };
+  const auto &first = put("MITRA"), &second = put("LOBSTER93");
+  struct Case {
+    Vector3 first, second;  // from the eye
+    bool isFirstRead, isSecondRead;
+  };
+  for (const auto& [firstAt, secondAt, isFirstRead, isSecondRead] :
+       {Case{{-3, -2, 20}, {-5, -2, 35}, true, false},
+        Case{{-3, -2, 35}, {-3, -2, 20}, false, true}, Case{{-5, -2, 20}, {9, -2, 35}, true, true},
+        Case{{0, -2, -20}, {-5, -2, 35}, false, true}}) {
+    for (int frame = 0; frame < 60; ++frame) {
+      const Vector3 at = bike->body->Position() + Vector3{0, 3, -5};
+      eye.transform.SetPosition(at);
+      first.object.Parent()->transform.SetPosition(at + firstAt);
+      second.object.Parent()->transform.SetPosition(at + secondAt);
+      Pass(1 / 60.);
+    }
+    EXPECT_EQ(first.name->opacity > 0.5f, isFirstRead) << firstAt.z;
+    EXPECT_EQ(second.name->opacity > 0.5f, isSecondRead) << firstAt.z;
   }
 }
 
