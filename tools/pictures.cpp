@@ -83,6 +83,8 @@ class Ride {
   }
   void LeaveOutInterface() { _hasInterface = false; }
   Picture Take() {
+    if (!_hasInterface)
+      for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
     for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
     return _window.ReadPicture();
   }

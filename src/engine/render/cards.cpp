@@ -89,12 +89,13 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 }
 
 void Cards::AddContact(const DrawnMesh& wheel) {
-  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.9f;  // m
+  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
   constexpr float Along = 0.6f, Across = 0.5f;  // m; it is seen from low above the road
-  const Bounds bounds = wheel.mesh->GetBounds().Moved(wheel.pose);
-  Vector3 middle = bounds.Center() - _eye;
-  if (bounds.Size().y > Largest) return;
-  const float ground = GroundAhead(middle.z), height = bounds.min.y - ground;
+  const Bounds& bounds = wheel.mesh->GetBounds();
+  const float radius = bounds.Size().y / 2;
+  if (radius > Largest) return;
+  Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) - _eye;
+  const float ground = GroundAhead(middle.z), height = middle.y + _eye.y - radius - ground;
   const float strength =
       Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
   if (strength <= 0) return;

@@ -462,7 +462,7 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.15 + 1.7 * fine.y) / (q * q) * sunlit);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.25 + 2.3 * fine.y) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
