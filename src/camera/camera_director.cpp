@@ -120,6 +120,7 @@ void CameraDirector::Show(StateType state) {
     case StateType::DragRace: {
       engine::SceneObject& target = world.Create("DragRaceCameraTarget");
       target.transform.SetPosition(_player->transform.Position());
+      if (const auto view = Get<DragRaceCameraCalculator>()) view->rivals = _factory->Rivals.size();
       return follower->DragRaceView(target);
     }
     case StateType::Race:

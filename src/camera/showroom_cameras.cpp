@@ -46,7 +46,8 @@ void DragRaceCameraCalculator::LateCalculate() {
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
   const auto camera = Get<engine::Camera>();
-  const float angle = _angle + Wider * std::max(_raised, 0.f);
+  const float angle = _angle + Wider * std::max(_raised, 0.f) +
+                      forEachRival * static_cast<float>(std::max<size_t>(rivals, 1) - 1);
   const FittedView fitted =
       camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
   Position = seen + way * (fitted.farther * (1 + farther / engine::Length(way)));

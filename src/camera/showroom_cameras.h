@@ -46,8 +46,10 @@ class DragRaceCameraCalculator : public engine::Component,
   float firstFarther = 0.4f;                          // m; all of four riders are seen at first
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees a second
+  float forEachRival = 2.2f;                          // degrees more, from the second on
   CoveredParts covered;
 
+  size_t rivals = 0;
   /// How high the bikes stand in the picture. 1: above a window that covers the lower half; below 0
   /// there is room over them.
   float raised = 0;
