@@ -83,6 +83,7 @@ void GaragePage::Turn(int step) {
   _place = (_place + count + static_cast<size_t>(step)) % count;
   _storage->Select(Car());
   _sound->Scroll();
+  ForgetAnswer(*this);
   Refresh();
 }
 

@@ -140,7 +140,8 @@ FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
   view.dayText = card.Write("", {440, 786, 340, 80}, {.size = 84, .align = Align::Left});
   view.weekText = card.Write("", {440, 716, 340, 66}, {.size = 60, .align = Align::Left});
   view.weekText->color = game::Second;
-  view.levelsText = card.Write("", {800, 786, 350, 80}, {.size = 84, .align = Align::Right});
+  card.Draw(Icon::Map, {800, 784, 84, 84}, game::Second);  // what these are: won levels
+  view.levelsText = card.Write("", {900, 786, 250, 80}, {.size = 84, .align = Align::Right});
   auto& bar = card.Put<engine::Dashes>("Levels", {800, 732, 350, 30});
   bar.count = 10;
   bar.color = game::Accent;

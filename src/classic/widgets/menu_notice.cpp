@@ -2,10 +2,21 @@
 
 namespace classic {
 
-engine::Routine MenuNotice::Show() {
+void MenuNotice::Appear() {
   line->object.SetActive(true);
   motion.Play("Show");
-  co_await engine::RealSeconds(time);
+  _leaving.Stop();  // of the words before
+  _leaving = LeaveAfter(time);
+}
+
+void MenuNotice::Leave() {
+  if (!line->object.IsActive()) return;
+  _leaving.Stop();
+  _leaving = LeaveAfter(0);
+}
+
+engine::Routine MenuNotice::LeaveAfter(float seconds) {
+  co_await engine::RealSeconds(seconds);
   motion.Play("Hide");
   co_await engine::RealSeconds(0.3);
   line->object.SetActive(false);

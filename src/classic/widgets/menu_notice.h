@@ -17,13 +17,19 @@ class MenuNotice final : public engine::Component {
   engine::Animation<"Show", "Hide"> motion;
   float time = 3.2f;  // s: enough to read it
 
-  void Appear() { _showing = Show(); }
+  void Appear();
+  /// What it was about has gone.
+  void Leave();
 
  private:
-  engine::Routine Show();
+  engine::Routine LeaveAfter(float seconds);
 
-  engine::Routine _showing;
+  engine::Routine _leaving;
 };
+
+inline void ForgetAnswer(engine::Component& from) {
+  if (const auto notice = from.world.Find<MenuNotice>()) notice->Leave();
+}
 
 /// Where no menu is, nobody hears it.
 template <class... Values>
