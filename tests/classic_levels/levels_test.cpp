@@ -192,6 +192,13 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
         "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20",
         "StaticData/Classic/Campaign.json is missing"})
     EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
+  try {
+    LevelBook(wrong, staticData).Make({{.Like = 9}, {.Like = 400}}, "Races.json: Levels");
+    ADD_FAILURE() << "there is no such level";
+  } catch (const engine::ContentError& error) {
+    EXPECT_STREQ(error.what(),
+                 "StaticData/Classic/Races.json: Levels[1].Like: there is no level 400");
+  }
 }
 
 TEST_F(ClassicLevels, of_the_campaign_are_as_long_as_their_list_says) {

@@ -183,6 +183,11 @@ engine::Color CarStorage::ColorOf(const CarProps& car) const {
   return car.Patterns.at(static_cast<size_t>(PatternOf(car))).Color;
 }
 
+bool CarStorage::IsThere(int carID, int pattern) const {
+  const CarProps& car = ForId(carID);
+  return car.carID == carID && pattern >= 0 && pattern < std::ssize(car.Patterns);
+}
+
 void CarStorage::Paint(const CarProps& car, int pattern) {
   if (!Has(car) || !HasPattern(car, pattern)) return;
   Own(car).SkinPattern = pattern;

@@ -74,6 +74,8 @@ class CarStorage {
   bool HasPattern(const CarProps& car, int pattern) const;
   int PatternOf(const CarProps& car) const;
   engine::Color ColorOf(const CarProps& car) const;
+  /// Whoever takes a colour away may forget who gives it.
+  bool IsThere(int carID, int pattern) const;
   /// As a reward names it. White if there is none such.
   engine::Color ColorOf(int carID, int pattern) const;
   void Paint(const CarProps& car, int pattern);

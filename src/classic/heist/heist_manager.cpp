@@ -1,5 +1,7 @@
 #include "classic/heist/heist_manager.h"
 
+#include <fmt/format.h>
+
 #include "classic/journal/analytics_events.h"
 #include "classic/levels/level_progression.h"
 #include "classic/purse/archive.h"
@@ -24,9 +26,10 @@ HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::R
   if (!chain || chain->Heists.empty())
     throw engine::ContentError(std::string(Path) + ".json: there is no heist");
   for (const HeistRow& row : chain->Heists) {
-    _heists.push_back(book.Make(row.Stages));
+    const auto place = fmt::format("Heists.json: Heists[{}].Stages", _heists.size());
+    _heists.push_back(book.Make(row.Stages, place));
     if (row.Stages.empty())
-      throw engine::ContentError(std::string(Path) + ": a heist without stages");
+      throw engine::ContentError(fmt::format("StaticData/Classic/{} is empty", place));
     for (Accident& stage : _heists.back()) stage.bike = chain->Bike;
   }
 }

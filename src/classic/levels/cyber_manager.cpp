@@ -37,8 +37,9 @@ CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::R
   if (!rows || rows->Maps.empty())
     throw engine::ContentError(std::string(Path) + ".json: there is no map");
   for (const CyberMapRow& row : rows->Maps) {
-    Map& map = _maps.emplace_back(Map{row.Name, book.Make(row.Levels), row.WinBonus});
-    const int number = static_cast<int>(_maps.size()) - 1;
+    const int number = static_cast<int>(_maps.size());
+    const auto place = fmt::format("Cyber.json: Maps[{}].Levels", number);
+    Map& map = _maps.emplace_back(Map{row.Name, book.Make(row.Levels, place), row.WinBonus});
     if (map.levels.empty())
       throw engine::ContentError(fmt::format("{}.json: Maps[{}] has no Levels", Path, number));
     for (Accident& level : map.levels)

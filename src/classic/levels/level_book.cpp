@@ -67,7 +67,7 @@ const LevelRows& LevelBook::Load(std::string_view mode) const {
 }
 
 std::vector<Accident> LevelBook::Read(std::string_view mode) const {
-  return Make(Load(mode).Levels);
+  return Make(Load(mode).Levels, fmt::format("{}.json: Levels", mode));
 }
 
 std::vector<Accident> LevelBook::ReadCampaign(
@@ -80,12 +80,16 @@ std::vector<Accident> LevelBook::ReadCampaign(
     rewards.push_back(settings.Reward());
   LevelRows rows = Load("Campaign");
   rows.FillIn(lengths, rewards);
-  return Make(rows.Levels);
+  return Make(rows.Levels, "Campaign.json: Levels");
 }
 
-std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows) const {
+std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows,
+                                      std::string_view place) const {
   std::vector<Accident> levels;
   for (const LevelRow& row : rows) {
+    if (row.Like < 0 || row.Like >= _staticData.LevelDescriptorsCount())
+      throw engine::ContentError(fmt::format("StaticData/Classic/{}[{}].Like: there is no level {}",
+                                             place, levels.size(), row.Like));
     Accident& level = levels.emplace_back(Make(row));
     level.number = static_cast<int>(levels.size()) - 1;
     level.ID = row.ID ? std::abs(row.ID) : level.number;

@@ -75,7 +75,8 @@ class LevelBook {
 
   /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
   std::vector<Accident> Read(std::string_view mode) const;
-  std::vector<Accident> Make(const std::vector<LevelRow>& rows) const;
+  /// Errors say that the rows stand at `place`.
+  std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }
 

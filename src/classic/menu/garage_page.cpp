@@ -1,5 +1,7 @@
 #include "classic/menu/garage_page.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "ads_analytics/ads_service.h"
@@ -14,6 +16,7 @@
 #include "classic/widgets/menu_notice.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/log.h"
 #include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
 
@@ -37,6 +40,30 @@ void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
   _cyber = &cyber;
   _gifts = &gifts;
   _resources = &resources;
+  CheckPrizes();
+}
+
+/// Whoever takes a colour away learns who still gives it.
+void GaragePage::CheckPrizes() const {
+  const auto check = [this](int car, int pattern, const std::string& place) {
+    if (!_storage->IsThere(car, pattern))
+      engine::log::Error("StaticData/Classic/{}: Car Storage.json has no bike {} with Patterns[{}]",
+                         place, car, pattern);
+  };
+  const auto checkGift = [&](const Gift& gift, const std::string& place) {
+    if (gift.Type == BonusType::Skin) check(gift.CarID, gift.SkinID, place);
+  };
+  for (const CyberManager::Map& map : _cyber->Maps())
+    checkGift(map.winBonus, fmt::format("Cyber.json: WinBonus of {}", map.name));
+  for (int day = 1; day <= DailyGifts::Week; ++day)
+    for (const Gift& gift : _gifts->On(day))
+      checkGift(gift, fmt::format("DailyBonus.json: Days[{}]", day - 1));
+  for (const LeagueType type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
+    for (const RewardList& list : _leagues->Of(type).Rewards)
+      for (const LeagueReward& reward : list.Places)
+        if (reward.Colour.IsSet())
+          check(reward.Colour.CarID, reward.Colour.SkinID,
+                fmt::format("Leagues.json: Colour in the league {}", engine::NameOf(type)));
 }
 
 void GaragePage::OnStart() {
