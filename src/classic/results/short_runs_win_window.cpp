@@ -38,6 +38,10 @@ void UIShortRunsWinWindow::SetReward(int level, int earning, int perfect,
   perfectRow->object.SetActive(perfect > 0);
   perfectReward->text = "+" + std::to_string(perfect);
   _winRewards = std::move(rewards);
+  int gems = earning;
+  for (const WinReward& reward : _winRewards)
+    if (reward.Kind == WinRewardKind::Money) gems += reward.Value;
+  doubleButton->label->Say("DOUBLE +{0}", gems);
 }
 
 void UIShortRunsWinWindow::Initialize() {
