@@ -63,6 +63,25 @@ Atmosphere Atmosphere::Showroom() {
   return air;
 }
 
+namespace {
+
+float Purity(Color c) {
+  const float most = std::max({c.r, c.g, c.b, 0.01f});
+  return 1 - std::min({c.r, c.g, c.b}) / most;
+}
+/// Between gold and blue lies rose, and not grey.
+Color PureBlend(Color from, Color to, float t) {
+  constexpr float Most = 4;  // times as pure
+  const Color mixed = Lerp(from, to, t);
+  const float more =
+      Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, Most);
+  const float most = std::max({mixed.r, mixed.g, mixed.b});
+  const auto pure = [&](float part) { return std::max(most - (most - part) * more, 0.f); };
+  return {pure(mixed.r), pure(mixed.g), pure(mixed.b), mixed.a};
+}
+
+}  // namespace
+
 Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float t) {
   Atmosphere result = t < 0.5f ? from : to;
   result.Sky.clear();
@@ -77,6 +96,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
     if (field.type->kind == FieldType::Kind::Color) mix(static_cast<Color*>(nullptr));
     if (field.type->kind == FieldType::Kind::Vector3) mix(static_cast<Vector3*>(nullptr));
   });
+  result.SunLight = PureBlend(from.SunLight, to.SunLight, t);
   // The two skies may have stops at different heights: take all of them from both.
   const auto colorAt = [](const std::vector<SkyStop>& stops, float height) {
     for (size_t i = 0; i < stops.size(); ++i)
