@@ -67,6 +67,26 @@ TEST(RoadLayout, wind_blows_sand_to_where_one_can_ride_and_leaves_the_lanes_thei
   }
 }
 
+/// They are seen from ahead, and a pole would grow out of a helmet.
+TEST(RoadLayout, has_a_gate_and_nothing_thin_and_tall_behind_who_lines_up) {
+  Resources resources(Assets);
+  for (const char* name : {"coast", "city", "desert", "pier"}) {
+    const auto* plan = resources.Load<RoadPlan>(std::string("levels/roads/") + name);
+    ASSERT_TRUE(plan);
+    const RoadLayout road(*plan, name);
+    for (const Landmark& mark : plan->Landmarks) {
+      if (mark.Model != "start_line") continue;
+      int gates = 0;
+      for (const RoadThing& thing : road.Things(mark.At - 38, mark.At)) {
+        gates += thing.model == "road/start_gate";
+        EXPECT_NE(thing.model, "road/lamp") << name << " at " << thing.pose.position.z;
+        EXPECT_FALSE(thing.model.starts_with("road/palm")) << name << " at " << mark.At;
+      }
+      EXPECT_EQ(gates, 1) << name << " at " << mark.At;
+    }
+  }
+}
+
 TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
   const std::pair<const char*, const char*> cases[] = {
       {"[]", "test: a road wants at least one section"},
