@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "engine/render/camera.h"
+#include "engine/ui/interface.h"
 #include "race/race.h"
 
 namespace game {
@@ -99,6 +100,14 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
+/// Half a name at the edge of the picture says nothing.
+bool RacerInfoUI::IsCut(const engine::Box& seen) const {
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const float high = std::tan(glm::radians(_camera->Get<engine::Camera>()->fieldOfView) / 2);
+  const float edge = high * screen.x / screen.y;
+  return seen.x < -edge || seen.x + seen.width > edge;
+}
+
 /// Of the player, his name or a nearer one: there is room for one where the road ends.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
@@ -108,7 +117,7 @@ bool RacerInfoUI::IsInTheWay() const {
            one.y < other.y + other.height && other.y < one.y + one.height;
   };
   const engine::Box seen = Seen();
-  if (_race->player && touch(seen, SeenPlayer())) return true;
+  if (IsCut(seen) || (_race->player && touch(seen, SeenPlayer()))) return true;
   const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
                         seen.height + 2 * Above};
   const float place = transform.Position().z;

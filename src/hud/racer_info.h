@@ -41,6 +41,7 @@ class RacerInfoUI : public engine::Component {
   void ShowRival(float distance);
   engine::Box Seen() const;
   engine::Box SeenPlayer() const;
+  bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;
   void FollowHelmet();
 
