@@ -6,6 +6,7 @@
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
 #include "classic/purse/player_stats.h"
+#include "classic/results/result_window.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
 
@@ -42,6 +43,10 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
     game.Get<classic::Run>().End(GameResult::Win);
     left = safe->CurrentGems;
     EXPECT_EQ(purse.RegularCurrency() >= left, stage == 2) << purse.RegularCurrency();
+    ASSERT_TRUE(game.RunUntil([&] { return !!game.game.world.Find<ResultWindow>(); }));
+    game.Run(0.1);
+    constexpr const char* Titles[]{"STAGE 1 PASSED", "STAGE 2 PASSED", "WELL DONE"};
+    EXPECT_EQ(game.game.world.Find<ResultWindow>()->status->text, Titles[stage]);
   }
   EXPECT_EQ(heist.Progress(), 1);
   EXPECT_TRUE(std::ranges::any_of(game.log.lines, [](const auto& line) {

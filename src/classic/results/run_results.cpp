@@ -85,8 +85,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
   const auto onBoard = GetInChildren<InGamePatientListRenderer>();
   const bool hasLimit = _clock->IsLimited() && !_played->IsEndless;
-  return {.status = std::string(StatusOf(result, *_played)),
-          .number = level.number + 1,
+  return {.number = level.number + 1,
           .isFinish = result == GameResult::Win,
           .sign = result == GameResult::Arrested ? game::Icon::Siren : game::Icon::Flag,
           .seconds = _timer->Value(),
@@ -133,6 +132,7 @@ std::string_view RunResults::OtherRivals() const {
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
+  _report.status = StatusOf(result, *_played);  // by now a heist knows whether it goes on
   _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {
