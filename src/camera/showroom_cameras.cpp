@@ -40,7 +40,9 @@ void DragRaceCameraCalculator::LateCalculate() {
   _angle = engine::MoveTowards(_angle, lastFieldOfView, narrowing * engine::Time::Delta());
   const engine::Vector3 place = _target->transform.Position();
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the others stand beyond him
-  const engine::Vector3 seen = place + looksAt * side, way = place + offset * side - seen;
+  constexpr float Alone = 0.55f;                           // m nearer to the middle of the picture
+  const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
+  const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
   constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, s
   _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
   const float farther =
