@@ -14,11 +14,13 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
 #include "engine/audio/sound_file.h"
+#include "engine/content/resources.h"
 #include "engine/device/haptics.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
 #include "engine/render/graphics.h"
+#include "engine/ui/interface_painter.h"
 #include "race/game_service.h"
 
 namespace app {
@@ -34,6 +36,11 @@ int Run(const Options& options) {
   engine::log::PrintAll(options.isDebugMode);
   if (options.seed) engine::random::Seed(*options.seed);
   RunReport report(options.report);
+  if (options.window != engine::WindowMode::Headless) {
+    engine::Resources::FindFolder(options.assets);
+    engine::InterfacePainter::Begin();
+    engine::Renderer::Begin();
+  }
   engine::Window window({.title = "Corvanta 3D", .mode = options.window});
   engine::Input input;
   input.isDebugMode = options.isDebugMode;

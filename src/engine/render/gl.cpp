@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cstring>
+#include <future>
 #include <map>
 #include <stdexcept>
 
@@ -294,23 +295,52 @@ void Texture::Bind(int unit) const {
   glBindTexture(GL_TEXTURE_2D, _id);
 }
 
-Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller) {
-  int width = 0, height = 0, found = 0;
-  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-      stbi_load(file.c_str(), &width, &height, &found, channels), &stbi_image_free);
-  if (!pixels)
-    throw std::runtime_error(
-        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason()));
-  if (channels == 4)
-    for (int i = 0; i < width * height; ++i) {
-      stbi_uc* pixel = pixels.get() + size_t(i) * 4;
+namespace {
+
+struct FilePixels {
+  int width = 0, height = 0;
+  std::unique_ptr<stbi_uc, void (*)(void*)> pixels{nullptr, &stbi_image_free};
+  std::string error;  // none: it was read
+};
+
+FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
+  FilePixels read;
+  int found = 0;
+  read.pixels.reset(stbi_load(file.c_str(), &read.width, &read.height, &found, channels));
+  if (!read.pixels)
+    read.error =
+        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason());
+  else if (channels == 4)
+    for (int i = 0; i < read.width * read.height; ++i) {
+      stbi_uc* pixel = read.pixels.get() + size_t(i) * 4;
       for (int c = 0; c < 3; ++c)
         pixel[c] = static_cast<stbi_uc>((pixel[c] * pixel[3] + 127) / 255);
     }
-  return {width,
-          height,
+  return read;
+}
+
+using FileAndChannels = std::pair<std::filesystem::path, int>;
+
+/// What threads read, until somebody takes it.
+std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
+  static std::map<FileAndChannels, std::future<FilePixels>> all;
+  return all;
+}
+
+}  // namespace
+
+void ReadAhead(const std::filesystem::path& file, int channels) {
+  ReadMeanwhile()[{file, channels}] = std::async(std::launch::async, ReadPixels, file, channels);
+}
+
+Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller) {
+  auto ahead = ReadMeanwhile().extract({file, channels});
+  const FilePixels read = ahead ? ahead.mapped().get() : ReadPixels(file, channels);
+  if (!read.pixels) throw std::runtime_error(read.error);
+  return {read.width,
+          read.height,
           {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},
-          pixels.get()};
+          read.pixels.get()};
 }
 
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,

@@ -181,6 +181,8 @@ class Canvas {
 /// A picture file as a texture with 1 or 4 channels; colours are multiplied by opacity. Throws if
 /// it cannot be read.
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
+/// Has a thread read the file meanwhile, for whoever soon loads it as a texture. Needs no context.
+void ReadAhead(const std::filesystem::path& file, int channels);
 /// The same, read once for all who hold it: atlases.
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
                                             bool hasSmaller);

@@ -1,5 +1,7 @@
 #include "engine/render/grain.h"
 
+#include <future>
+
 namespace engine {
 namespace {
 
@@ -38,9 +40,7 @@ float Layers(float x, float y, int cells, int layers, uint32_t seed) {
   return sum / all;
 }
 
-}  // namespace
-
-gl::Texture MakeGrain() {
+std::vector<uint8_t> MakePixels() {
   std::vector<uint8_t> pixels;
   pixels.reserve(size_t(Size) * Size * 4);
   for (int y = 0; y < Size; ++y)
@@ -52,7 +52,23 @@ gl::Texture MakeGrain() {
       for (const float value : values)
         pixels.push_back(uint8_t(std::lround(Clamp01((value - 0.5f) * 1.6f + 0.5f) * 255)));
     }
-  return gl::Texture(Size, Size, {.repeats = true, .hasSmaller = true}, pixels.data());
+  return pixels;
+}
+
+/// Worked out once: each quality makes its renderer anew.
+const std::vector<uint8_t>& Pixels() {
+  static const std::vector<uint8_t> pixels = MakePixels();
+  return pixels;
+}
+
+}  // namespace
+
+void BeginGrain() {
+  static const std::future<void> work = std::async(std::launch::async, [] { Pixels(); });
+}
+
+gl::Texture MakeGrain() {
+  return gl::Texture(Size, Size, {.repeats = true, .hasSmaller = true}, Pixels().data());
 }
 
 }  // namespace engine

@@ -6,5 +6,7 @@ namespace engine {
 
 /// r: wide patches, g: fine grit, b: something between, a: the finest.
 gl::Texture MakeGrain();
+/// Has a thread work it out meanwhile, for whoever soon makes the first.
+void BeginGrain();
 
 }  // namespace engine

@@ -963,6 +963,10 @@ bool IsDrawnByProcessor() {
 Renderer::Renderer(Quality quality) : _work(std::make_unique<Work>(quality)) {}
 Renderer::~Renderer() = default;
 
+void Renderer::Begin() {
+  BeginGrain();
+}
+
 void Renderer::SetQuality(const Quality& quality) {
   if (quality == _work->quality) return;
   const bool isMeasuring = _work->isMeasuring;

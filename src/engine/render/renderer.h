@@ -61,6 +61,9 @@ class Renderer {
   ~Renderer();
   Renderer(const Renderer&) = delete;
 
+  /// Has threads work out what the first one needs, while a window opens.
+  static void Begin();
+
   void SetQuality(const Quality& quality);
 
   void Draw(const Shot& shot, DrawTarget target);

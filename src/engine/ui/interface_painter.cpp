@@ -120,6 +120,12 @@ InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
 
 InterfacePainter::~InterfacePainter() = default;
 
+void InterfacePainter::Begin() {
+  for (const auto& [file, channels] : {std::pair(SpriteAtlas::Shared().PictureFile(), 4),
+                                       std::pair(LetterAtlas::Shared().PictureFile(), 1)})
+    if (!file.empty()) gl::ReadAhead(file, channels);
+}
+
 unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
   if (photo.image) return photo.image->Texture();
   auto [found, isNew] = _parts->photos.try_emplace(photo.file);

@@ -15,6 +15,9 @@ class InterfacePainter {
   InterfacePainter();
   ~InterfacePainter();
 
+  /// Has threads read its pictures, while a window opens.
+  static void Begin();
+
   /// Over what is there; glass shows that blurred. Into the window, or another framebuffer.
   void Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer = 0);
   /// So many drawings did the last one take.
