@@ -33,7 +33,8 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
-  _graphics->MakeReady();
+  constexpr float Share = 0.7f;  // the scene is drawn, too, before it is seen
+  _graphics->MakeReady(Share * rest);
   _hiding = GoUp();
 }
 

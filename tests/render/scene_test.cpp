@@ -107,19 +107,31 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   graphics.Release();
 }
 
-TEST_F(SeenScene, needs_no_new_program_once_it_was_made_ready) {
+struct AnyQuality : SeenScene, testing::WithParamInterface<Quality> {};
+INSTANTIATE_TEST_SUITE_P(, AnyQuality, testing::Values(Quality::Lightest(), Quality::Full()));
+
+TEST_P(AnyQuality, needs_no_new_program_once_it_was_made_ready) {
   Drawing drawing(72, 128);
+  graphics.quality = GetParam();
   graphics.SetTarget({.width = 72, .height = 128});
-  AddBox({0, 1, 12});
   graphics.MakeReady();
   world.Frame();
   const int made = gl::Program::Made();
   AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;
   AddBox({1, 1, 8}).OwnMaterial().kind = Material::Kind::Light;
+  AddBox({0, -1, 8}).OwnMaterial().kind = Material::Kind::Road;
   AddBox({0, 1, 2}).shade = Shade::Cast;  // so near that it fades
+  AddBox({-1, 1, 8}).isSharp = true;
   world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}}).Add<WorldText>().text = "HI";
-  camera->object.Add<VignetteEffect>().settings.chromaticAberration = 1;
+  auto& vignette = camera->object.Add<VignetteEffect>().settings;
   world.Frame();
+  vignette.chromaticAberration = 1;
+  camera->speedBlur = 1;
+  for (const float blur : {0.f, 1.f}) {
+    vignette.blur = blur;
+    camera->transform.SetPosition(camera->transform.Position() + 2.f * Forward);  // 120 m/s
+    world.Frame();
+  }
   camera->object.Add<ColorCurvesEffect>().settings.red.front() = 0.1f;
   world.Frame();
   EXPECT_EQ(gl::Program::Made(), made);

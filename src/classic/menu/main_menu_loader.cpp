@@ -11,6 +11,7 @@
 #include "engine/device/network.h"
 #include "engine/device/settings_store.h"
 #include "engine/log.h"
+#include "engine/render/graphics.h"
 
 namespace classic {
 
@@ -19,7 +20,7 @@ using engine::Time;
 void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,
                                  engine::Network& network, engine::ContentCatalogue& catalogue,
                                  game::GameStateMachine& machine, LevelSettingsLoader& firstRide,
-                                 LevelLoader& levelLoader) {
+                                 LevelLoader& levelLoader, engine::Graphics& graphics) {
   _start = &start;
   _asked = &asked;
   _store = &store;
@@ -28,11 +29,13 @@ void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::Set
   _machine = &machine;
   _firstRide = &firstRide;
   _levelLoader = &levelLoader;
+  _graphics = &graphics;
 }
 
 /// Who asked for a mode wants to see that.
 void MainMenuLoader::OnStart() {
   ShowProgress(0);
+  _graphics->MakeReady(shortest);  // the name covers all
   const bool isFirstLaunch = IsFirstLaunch();
   _isFirstRide = isFirstLaunch && _asked->type == GameType::Unknown;
   _loading = Load();
@@ -48,8 +51,8 @@ bool MainMenuLoader::IsFirstLaunch() {
 engine::Routine MainMenuLoader::Load() {
   const double since = Time::RealNow();
   co_await engine::NextFrame();
-  _scene = _catalogue->Load(
-      SceneList::NameOf(_isFirstRide ? SceneList::FirstRide : SceneList::Menu));
+  _scene =
+      _catalogue->Load(SceneList::NameOf(_isFirstRide ? SceneList::FirstRide : SceneList::Menu));
   while (!_scene.IsDone()) {
     ShowProgress(_scene.Progress());
     co_await engine::NextFrame();

@@ -10,6 +10,7 @@
 #include "engine/ui/ui.h"
 
 namespace engine {
+class Graphics;
 class Network;
 class SettingsStore;
 }  // namespace engine
@@ -34,7 +35,8 @@ class MainMenuLoader final : public engine::Component {
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,
                    engine::Network& network, engine::ContentCatalogue& catalogue,
-                   game::GameStateMachine& machine, LevelSettingsLoader& firstRide, LevelLoader& levelLoader);
+                   game::GameStateMachine& machine, LevelSettingsLoader& firstRide,
+                   LevelLoader& levelLoader, engine::Graphics& graphics);
 
  protected:
   void OnStart() override;
@@ -55,6 +57,7 @@ class MainMenuLoader final : public engine::Component {
   game::GameStateMachine* _machine = nullptr;
   LevelSettingsLoader* _firstRide = nullptr;
   LevelLoader* _levelLoader = nullptr;
+  engine::Graphics* _graphics = nullptr;
 
   bool _isFirstRide = false, _isOpen = false;
   engine::ContentHandle _scene;  // the next one

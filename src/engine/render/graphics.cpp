@@ -68,6 +68,11 @@ void Graphics::Look() {
 
 void Graphics::Draw() {
   if (!_hasTarget) return;
+  if (_rehearsal) {
+    FollowQuality();
+    Rehearse();
+    if (_rehearsal) return;
+  }
   auto cameras = _world->FindAll<Camera>();
   std::sort(cameras.begin(), cameras.end(),
             [](const auto& a, const auto& b) { return a->order < b->order; });
@@ -75,23 +80,46 @@ void Graphics::Draw() {
     if (camera) Draw(*camera);
 }
 
-void Graphics::Rehearse(const Shot& shot) {
-  _isRehearsing = false;
-  _isReady = true;
-  Rehearsal rehearsal;
-  Shot all = shot;
-  rehearsal.AddAll(all);
-  for (const View& view : Rehearsal::Views(shot.view)) {
-    all.view = view;
-    _renderer->Draw(all, _target);
-  }
+void Graphics::Release() {
+  _renderer.reset();
+  _rehearsal.reset();
+  _isReady = false;
 }
 
-void Graphics::Draw(Camera& camera) {
+void Graphics::MakeReady(float within) {
+  if (_isReady) return;
+  _isReady = true;
+  _rehearsal = std::make_unique<Rehearsal>();
+  _rehearsalEnd = Time::RealNow() + within;
+}
+
+/// A little in each picture, so that sound and fingers are not kept waiting.
+void Graphics::Rehearse() {
+  // Pixels: few, but none of the sizes made from them is a power of two. Drivers compile anew for
+  // those, and no screen has them.
+  constexpr int Width = 120, Height = 216;
+  constexpr double Longest = 0.1;         // s of the game that pass with a slow picture
+  const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
+  for (int steps = (_rehearsal->StepsLeft() + pictures - 1) / pictures; steps > 0; --steps) {
+    const Shot& shot = _rehearsal->Next();
+    if (shot.isCutOut)
+      _renderer->Draw(shot, DrawnImage(Width, Height).Target());
+    else
+      _renderer->Draw(shot, {_target.framebuffer, Width, Height, _target.x, _target.y});
+  }
+  if (_rehearsal->StepsLeft() == 0) _rehearsal.reset();
+}
+
+/// Made when first needed, and anew for another quality.
+void Graphics::FollowQuality() {
   if (!_renderer)
     _renderer = std::make_unique<Renderer>(quality);
   else
     _renderer->SetQuality(quality);
+}
+
+void Graphics::Draw(Camera& camera) {
+  FollowQuality();
   camera.BeforeDrawing();
   Shot shot;
   shot.view = ViewOf(camera);
@@ -111,7 +139,6 @@ void Graphics::Draw(Camera& camera) {
         break;
       }
   }
-  if (_isRehearsing && !camera.image) Rehearse(shot);
   _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
   if (!camera.image) _statistics = _renderer->Statistics();
   camera.AfterDrawing();

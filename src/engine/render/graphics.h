@@ -23,6 +23,8 @@
 
 namespace engine {
 
+class Rehearsal;
+
 class Graphics : public FrameSystem, public IDisposable {
  public:
   explicit Graphics(World& world);
@@ -50,17 +52,15 @@ class Graphics : public FrameSystem, public IDisposable {
   /// The one that draws into the window; of several the last in their order. May be none.
   Ref<Camera> MainCamera() const;
 
-  /// The next picture takes long, and those after it never wait for a driver: to be called while a
-  /// curtain covers the scene. Does nothing the second time.
-  void MakeReady() { _isRehearsing = !_isReady; }
+  /// Afterwards no picture waits for a driver: to be called while a curtain covers the scene, and
+  /// for how long it still will, in real seconds. Until all is ready the scene is not drawn. Does
+  /// nothing the second time.
+  void MakeReady(float within = 0);
 
   /// Of the main camera's last picture; zeros if none was drawn.
   const DrawStatistics& Statistics() const { return _statistics; }
   /// Frees everything that belongs to the window. The next drawn frame makes it anew.
-  void Release() {
-    _renderer.reset();
-    _isReady = false;
-  }
+  void Release();
 
   void Look() override;
   void Draw() override;
@@ -68,15 +68,18 @@ class Graphics : public FrameSystem, public IDisposable {
 
  private:
   void Draw(Camera& camera);
-  void Rehearse(const Shot& shot);
+  void FollowQuality();
+  void Rehearse();
   float WidthToHeight(const Camera& camera) const;
   View ViewOf(const Camera& camera) const;
 
   World* _world;
   DrawTarget _target{.width = 720, .height = 1280};
   bool _hasTarget = false;
-  bool _isRehearsing = false, _isReady = false;
   std::unique_ptr<Renderer> _renderer;
+  std::unique_ptr<Rehearsal> _rehearsal;  // while it goes on
+  double _rehearsalEnd = 0;               // real time
+  bool _isReady = false;
   DrawStatistics _statistics;
 };
 

@@ -1,8 +1,7 @@
 #include "engine/render/rehearsal.h"
 
-#include <algorithm>
-
 #include "engine/render/clear_view.h"
+#include "engine/render/mesh_builder.h"
 
 namespace engine {
 
@@ -10,65 +9,118 @@ namespace {
 
 constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // m: there it fades
 constexpr float Away = 6;                                                 // m: there it does not
+constexpr float EyeHeight = 1;                                            // m
+constexpr int StandingSteps = 9;
+/// With fringe or without, with curves or without, with soft edges or without.
+constexpr int Looks = 8;
+
+Mesh MakeBox(Surface surface) {
+  MeshBuilder builder;
+  builder.color = Color::Hex(0x808080);
+  builder.surface = surface;
+  builder.Box(Zero, Vector3(1));
+  return *builder.Build();
+}
+
+Mesh MakeFigure() {
+  Mesh box = MakeBox(Surface::Painted);
+  std::vector<VertexBones> bones(box.vertices.size(), {{0, 0, 0, 0}, {255, 0, 0, 0}});
+  return {std::move(box.vertices), std::move(box.indices), std::move(bones)};
+}
 
 }  // namespace
 
-void Rehearsal::Add(Shot& shot, DrawnMesh thing, Material::Kind kind, float ahead) {
-  const Pose& eye = shot.view.eye;
-  if (kind != Material::Kind::Solid) {
-    _materials.push_back(std::make_unique<Material>());
-    _materials.back()->kind = kind;
-    thing.material = _materials.back().get();
-  }
-  if (thing.bones.empty()) {
-    const Bounds bounds = thing.mesh->GetBounds();
-    const Vector3 nearest{bounds.Center().x, bounds.Center().y, bounds.min.z};
-    thing.pose = glm::translate(Matrix4(1), eye.PointToWorld(Forward * ahead - nearest)) *
-                 glm::mat4_cast(eye.rotation);
-    thing.shade = Shade::Cast;
-  } else {
-    const Vector3 place = eye.PointToWorld(Forward * ahead);
-    thing.reach = {place - 0.1f, place + 0.1f};
-  }
-  shot.meshes.push_back(thing);
+Rehearsal::Rehearsal()
+    : _box(MakeBox(Surface::Painted)), _house(MakeBox(Surface::Windows)), _figure(MakeFigure()) {}
+
+int Rehearsal::StepsLeft() const {
+  return StandingSteps + Looks - _step;
 }
 
-void Rehearsal::AddAll(Shot& shot) {
-  const auto add = [&](auto fits) {
-    const auto found = std::ranges::find_if(shot.meshes, [&](const DrawnMesh& thing) {
-      const bool isSolid = !thing.material || thing.material->kind == Material::Kind::Solid;
-      return thing.mesh && isSolid && fits(thing);
-    });
-    if (found == shot.meshes.end()) return;
-    const DrawnMesh thing = *found;
-    for (const float ahead : {Near, Away}) Add(shot, thing, Material::Kind::Solid, ahead);
-    if (!thing.bones.empty() || thing.mesh->HasWindows()) return;
-    using Kind = Material::Kind;
-    for (const Kind kind : {Kind::Water, Kind::SeeThrough, Kind::Light})
-      Add(shot, thing, kind, Away);
-  };
-  add([](const DrawnMesh& thing) { return thing.bones.empty() && !thing.mesh->HasWindows(); });
-  add([](const DrawnMesh& thing) { return thing.bones.empty() && thing.mesh->HasWindows(); });
-  add([](const DrawnMesh& thing) { return !thing.bones.empty(); });
-
-  const Vector3 place = shot.view.eye.position + shot.view.eye.rotation * Forward * Away;
-  for (const float glow : {0.f, 1.f}) shot.specks.push_back({.place = place, .glow = glow});
-  shot.texts.push_back({.place = place, .letters = {{.low = {0, 0}, .high = {0.01f, 0.01f}}}});
+void Rehearsal::Add(const Mesh& mesh, float ahead, Material::Kind kind) {
+  Material& material = _materials.at(size_t(kind));
+  material.kind = kind;
+  const Vector3 middle{0, EyeHeight, ahead + 0.5f};
+  for (const bool isSharp : {false, true})
+    _shot.meshes.push_back({.mesh = &mesh,
+                            .material = &material,
+                            .pose = glm::translate(Matrix4(1), middle),
+                            .shade = Shade::Cast,
+                            .isSharp = isSharp});
 }
 
-std::vector<View> Rehearsal::Views(const View& view) {
-  std::vector<View> views;
-  for (const bool hasFringe : {false, true})
-    for (const bool hasCurves : {false, true}) {
-      View& next = views.emplace_back(view);
-      next.vignette.chromaticAberration = hasFringe ? 1 : 0;
-      next.vignette.axialAberration = 0;
-      next.curves = {};
-      // The road looks different at speed.
-      next.travel = hasCurves ? next.eye.rotation * Forward : Zero;
-      if (hasCurves) next.curves.red.front() = 0.01f;
-    }
-  return views;
+void Rehearsal::AddFigure(float ahead) {
+  const Vector3 middle{0, EyeHeight, ahead + 0.5f};
+  _bones = {glm::translate(Matrix4(1), middle)};
+  for (const bool isSharp : {false, true})
+    _shot.meshes.push_back({.mesh = &_figure,
+                            .pose = _bones.front(),
+                            .bones = _bones,
+                            .reach = {middle - 0.4f, middle + 0.4f},
+                            .shade = Shade::CastOnly,
+                            .isSharp = isSharp});
+}
+
+void Rehearsal::AddEffects() {
+  const Vector3 place{0, EyeHeight, Away};
+  for (const float glow : {0.f, 1.f}) _shot.specks.push_back({.place = place, .glow = glow});
+  _shot.lights.push_back({.place = place, .color = Color::Hex(0xFFFFFF)});
+  _shot.texts.push_back({.place = place, .letters = {{.low = {0, 0}, .high = {0.01f, 0.01f}}}});
+}
+
+void Rehearsal::ShowStanding(int step) {
+  using Kind = Material::Kind;
+  const Vector3 hero{0, 0, Away + 0.5f};  // shadows are sharp round who stands
+  switch (step) {
+    case 0:  // sky, glow and the passes over the whole picture
+      break;
+    case 1:
+      _shot.hero = hero;
+      return Add(_box, Away);
+    case 2:
+      _shot.hero = hero;
+      return Add(_house, Away);
+    case 3:
+      _shot.hero = hero;
+      return AddFigure(Away);
+    case 4:
+      return Add(_box, Near);
+    case 5:  // fades with what it sits on
+      Add(_box, Near);
+      return AddFigure(Near);
+    case 6:
+      Add(_box, Away, Kind::Road);
+      return Add(_box, Away, Kind::Water);
+    case 7:
+      Add(_box, Away, Kind::SeeThrough);
+      Add(_box, Away, Kind::Light);
+      return AddEffects();
+    default:  // as windows show bike and rider
+      _shot.isCutOut = true;
+      _shot.air = Atmosphere::Showroom();
+      Add(_box, Away);
+      return AddFigure(Away);
+  }
+}
+
+void Rehearsal::ShowRiding(int look) {
+  // At speed the road looks different, and the world is blurred.
+  _shot.view.travel = Forward;
+  _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
+  if (look & 2) _shot.view.curves.red.front() = 0.01f;
+  _shot.view.vignette.blur = look & 4 ? 1 : 0;
+  Add(_box, Away, Material::Kind::Road);
+}
+
+const Shot& Rehearsal::Next() {
+  _shot = {};
+  _shot.view.eye.position = {0, EyeHeight, 0};
+  const int step = _step++;
+  if (step < StandingSteps)
+    ShowStanding(step);
+  else
+    ShowRiding(step - StandingSteps);
+  return _shot;
 }
 
 }  // namespace engine

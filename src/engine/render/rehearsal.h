@@ -1,24 +1,36 @@
 // Drivers compile a program when it first draws something, and that takes as long as several
-// pictures. So whatever a ride may need is shown once while nobody looks: behind a curtain.
+// pictures. So whatever a ride may need is shown once while nobody looks: behind a curtain, one
+// kind of thing after the other, in pictures as small as a stamp.
 #pragma once
-#include <memory>
 #include <vector>
 
+#include "engine/render/material.h"
 #include "engine/render/shot.h"
 
 namespace engine {
 
 class Rehearsal {
  public:
-  /// Adds one of each kind of thing, taken from what is there.
-  void AddAll(Shot& shot);
-  /// Ways in which a whole picture may be shown, each for a picture of its own.
-  static std::vector<View> Views(const View& view);
+  Rehearsal();
+  Rehearsal(const Rehearsal&) = delete;
+
+  int StepsLeft() const;
+  /// The next picture; it holds until the one after it.
+  const Shot& Next();
 
  private:
-  void Add(Shot& shot, DrawnMesh thing, Material::Kind kind, float ahead);
+  /// Both as the world has them and as what rides with the camera.
+  void Add(const Mesh& mesh, float ahead, Material::Kind kind = Material::Kind::Solid);
+  void AddFigure(float ahead);
+  void AddEffects();
+  void ShowStanding(int step);
+  void ShowRiding(int look);
 
-  std::vector<std::unique_ptr<Material>> _materials;
+  Mesh _box, _house, _figure;
+  std::array<Material, 5> _materials;  // by kind
+  std::array<Matrix4, 1> _bones;
+  Shot _shot;
+  int _step = 0;
 };
 
 }  // namespace engine
