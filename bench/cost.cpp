@@ -4,6 +4,10 @@
 //   build/bench_cost pictures     drawn as weak machines do, 720 x 1280: ms of all processors a
 //                                 picture, of the game's own thread, between two, and the longest
 //                                 of these; "full" after it: as good ones do
+//   build/bench_cost late         pictures of a ride, from the first on, for which the game's own
+//   thread
+//                                 works over 20 ms longer than for their neighbours; "first" after
+//                                 it: as on the very first start, when the driver has kept nothing
 //   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
 //
@@ -163,18 +167,61 @@ void Draw(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
+/// While a driver compiles, and while a scene is built, the game's own thread works.
+void FindLate(const Ride& ride, const Quality& quality) {
+  constexpr int Width = 240, Height = 432;  // other threads draw the pixels
+  constexpr int Frames = 70 * 60;
+  constexpr int Between = 3;       // frames: each third is drawn
+  constexpr size_t Curtained = 8;  // pictures, before anything is seen
+  constexpr double Longer = 20;    // ms
+  random::Seed(3);
+  Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
+  game::WholeGame game(
+      {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""});
+  auto& graphics = game.Get<Graphics>();
+  graphics.quality = quality;
+  graphics.SetTarget({.width = Width, .height = Height});
+  InterfacePainter painter;
+  std::vector<double> lengths;
+  for (int i = 0; i < Frames; ++i) {
+    const double start = ThreadSeconds();
+    const bool isDrawn = i % Between == 0;
+    game.Frame(isDrawn);
+    if (isDrawn) {
+      painter.Draw(game.Interface().Paint(Width), window.Area());
+      window.Swap();
+      lengths.push_back(0);
+    }
+    lengths.back() = std::max(lengths.back(), (ThreadSeconds() - start) * 1000);
+  }
+  fmt::print("{:<14}{:.0f} ms behind the curtain", ride.name,
+             *std::max_element(lengths.begin(), lengths.begin() + Curtained));
+  for (size_t i = Curtained; i + 2 < lengths.size(); ++i) {
+    std::array near{lengths[i - 2], lengths[i - 1], lengths[i + 1], lengths[i + 2]};
+    std::ranges::sort(near);
+    if (lengths[i] > near[1] + Longer)
+      fmt::print(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * Between / 60);
+  }
+  fmt::print("\n");
+  std::fflush(stdout);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
   const std::vector<std::string_view> wishes(words + 1, words + count);
   const auto has = [&](std::string_view word) { return std::ranges::count(wishes, word) > 0; };
   const bool hasChosen = std::ranges::any_of(Rides, has, &Ride::name);
+  if (has("first")) setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
+  const Quality quality = has("full") ? Quality::Full() : Quality::Lightest();
   for (const Ride& ride : Rides) {
     if (hasChosen && !has(ride.name)) continue;
     if (has("same"))
       Compare(ride);
     else if (has("pictures"))
-      Draw(ride, has("full") ? Quality::Full() : Quality::Lightest());
+      Draw(ride, quality);
+    else if (has("late"))
+      FindLate(ride, quality);
     else
       Simulate(ride, has("once") ? 1 : 3);
   }
