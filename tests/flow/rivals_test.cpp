@@ -61,6 +61,25 @@ TEST(Rivals, none_flies_past_at_the_end_and_places_change_until_then) {
   }
 }
 
+TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
+  const auto lead = [](items::Upgrades steps) {
+    float sum = 0;  // m at the gate
+    for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
+      engine::random::Seed(seed);
+      WholeGame game({.level = 23, .hasPilot = true, .player = [&](PlayerData& player) {
+                        player.Moto.Bought.front().Upgrades = steps;
+                      }});
+      EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+      Rivalry race(game);
+      race.Ride();
+      sum += race.lead;
+    }
+    return sum / 6;
+  };
+  constexpr float Seen = 10;  // m
+  EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + Seen);
+}
+
 /// One that comes from far behind is much faster than another who has just let go.
 TEST(Rivals, none_flies_over_the_player) {
   for (const uint64_t seed : {1, 3, 5}) {
