@@ -9,7 +9,8 @@ namespace engine {
 Finish::Finish(const Quality& quality)
     : _bloomSizes(quality.bloomSizes),
       _speedSamples(quality.blurSamples),
-      _isSmoothing(quality.samples <= 1) {
+      _isSmoothing(quality.samples <= 1),
+      _isEnlarging(quality.scale < 1) {
   using namespace shaders;
   if (_speedSamples > 0)
     _speed = gl::Program("speed", gl::FullScreen, Frame_ + SpeedFragment,
@@ -100,17 +101,20 @@ bool HasFringe(const View& view) {
 
 }  // namespace
 
+bool Finish::HasSoftEdges(const View& view) const {
+  return view.vignette.blur > 0 && _speedSamples > 0;
+}
+
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const Shot& shot) {
-  const bool hasSoftEdges = shot.view.vignette.blur > 0 && _speedSamples > 0;
-  _isGraded = _isSmoothing && !HasFringe(shot.view) && !hasSoftEdges;
-  if (!_isSmoothing) return source;
+  _isGraded = false;
+  // Where nothing is enlarged and no colours are drawn apart, the last pass does it all.
+  if (!_isSmoothing || (!_isEnlarging && !HasFringe(shot.view))) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
   _smoothed.Begin();
+  _isGraded = !HasFringe(shot.view) && !HasSoftEdges(shot.view);
   const std::string defines = !_isGraded ? "" : HasCurves(shot.view) ? "GRADED CURVES" : "GRADED";
-  gl::Program& program =
-      Find(_smooths, "soft edges", shaders::Graded + shaders::SmoothFragment, defines);
-  SetGrading(program, source, shot);
+  SetGrading(SmoothPass(defines), source, shot);
   gl::DrawFullScreen();
   return _smoothed.Picture();
 }
@@ -121,6 +125,11 @@ gl::Program& Finish::Find(Programs& programs, const char* name, const std::strin
     if (known == defines) return program;
   return programs.emplace_back(defines, gl::Program(name, gl::FullScreen, fragment, defines))
       .second;
+}
+
+gl::Program& Finish::SmoothPass(const std::string& defines) {
+  return Find(_smooths, "soft edges", shaders::Frame_ + shaders::Graded + shaders::SmoothFragment,
+              defines);
 }
 
 gl::Program& Finish::LastPass(const std::string& defines) {
@@ -158,14 +167,16 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const S
 void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const View& view = shot.view;
   std::string defines;
-  if (_isGraded) {
-    defines = "IS_GRADED";
-  } else {
-    if (HasFringe(view)) defines += " FRINGE";
-    if (view.vignette.blur > 0 && _speedSamples > 0) defines += " SOFT_EDGES";
-    if (HasCurves(view)) defines += " CURVES";
-  }
-  SetGrading(LastPass(defines), source, shot);
+  const auto add = [&](bool isWanted, const char* define) {
+    if (isWanted) defines += define;
+  };
+  const bool isSmoothing = _isSmoothing && !_isEnlarging && !HasFringe(view);
+  add(isSmoothing, "GRADED LAST");
+  add(_isGraded, "IS_GRADED");
+  add(!_isGraded && HasFringe(view), " FRINGE");
+  add(!_isGraded && HasSoftEdges(view), " SOFT_EDGES");
+  add(!_isGraded && HasCurves(view), " CURVES");
+  SetGrading(isSmoothing ? SmoothPass(defines) : LastPass(defines), source, shot);
   gl::DrawFullScreen();
 }
 

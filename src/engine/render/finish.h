@@ -20,7 +20,8 @@ class Finish {
   void MakeBloom(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
   /// Where the quality leaves soft edges to be done here: the same picture with them. Comes before
   /// the last pass: once enlarged, stairs are too broad. Glow and colours are laid on at once,
-  /// while there are fewer pixels, unless the last pass draws the colours apart first.
+  /// while there are fewer pixels, unless the last pass draws the colours apart first. If nothing
+  /// is enlarged, the last pass does it all, and the picture stays as it is.
   const gl::Texture& Smooth(const gl::Texture& source, const Shot& shot);
   /// Into the framebuffer in use.
   void Draw(const gl::Texture& source, const Shot& shot);
@@ -34,7 +35,9 @@ class Finish {
   using Programs = std::vector<std::pair<std::string, gl::Program>>;  // by their defines
   static gl::Program& Find(Programs& programs, const char* name, const std::string& fragment,
                            const std::string& defines);
+  gl::Program& SmoothPass(const std::string& defines);
   gl::Program& LastPass(const std::string& defines);
+  bool HasSoftEdges(const View& view) const;
   void SetGrading(gl::Program& program, const gl::Texture& source, const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
 
@@ -54,7 +57,7 @@ class Finish {
   gl::Texture _curves;
   ColorCurves _followed;
   int _speedSamples;
-  bool _isSmoothing;
+  bool _isSmoothing, _isEnlarging;
   bool _isGraded = false;  // what Smooth has given out
 };
 

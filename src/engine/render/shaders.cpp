@@ -59,11 +59,14 @@ vec3 FogAt(vec3 way) {
   float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
   return mix(fog.rgb, fogSun.rgb, t8 * t4 * t2);
 }
-/// Ways to look round a place, each a golden angle after the last, and turned by a given one.
-const vec2 Spiral[8] = vec2[8](
-  vec2(1.00000, 0.00000), vec2(-0.73737, 0.67549), vec2(0.08743, -0.99617), vec2(0.60844, 0.79360),
-  vec2(-0.98471, -0.17418), vec2(0.84376, -0.53673), vec2(-0.25960, 0.96572), vec2(-0.46091, -0.88745));
+/// Looks round a place lie a golden angle apart. Turned step by step: a table costs more.
+const vec2 Golden = vec2(-0.73737, 0.67549);
 vec2 Turned(vec2 way, vec2 by) { return vec2(way.x * by.x - way.y * by.y, way.x * by.y + way.y * by.x); }
+/// Up to a radian and a half, without sine and cosine.
+vec2 Turn(float angle) {
+  float t = angle * 0.55;
+  return vec2(1.0 - t * t, 2.0 * t) / (1.0 + t * t);
+}
 float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
 
@@ -107,15 +110,12 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
-const float Roughness[9] = float[9](0.35, 0.8, 0.3, 0.1, 0.05, 0.5, 0.9, 0.7, 0.7);
-const float Metal[9] = float[9](0.0, 0.0, 0.8, 1.0, 0.3, 0.0, 0.0, 0.0, 0.0);
-
-/// `open`: how much of the sky a place sees. `lit`: how much of the sun.
-vec3 Lit(vec3 place, vec3 n, vec3 color, float open, int surface, float rim, float lit) {
+/// `surface`: how smooth, how much of a metal. `open`: how much of the sky a place sees. `lit`: how much of the sun.
+vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
   float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
   float edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
-  float metal = Metal[surface], smoothness = 1.0 - Roughness[surface];
+  float smoothness = surface.x, metal = surface.y;
   float toSun = max(dot(n, light.xyz), 0.0) * lit;
   vec3 c = color * (1.0 - 0.6 * metal) *
            (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
@@ -169,7 +169,8 @@ out float opacity;
 #else
 out vec3 normal;
 out vec4 color;   // a: open to the sky
-flat out vec4 look;  // surface, rim, glow, opacity
+flat out vec4 look;  // surface, rim, opacity
+flat out float shining;
 #endif
 
 #ifdef WINDOWS
@@ -181,6 +182,9 @@ out vec3 panes;  // the sky in dark windows
 #endif
 #endif
 
+/// How smooth, how much of a metal.
+const vec2 Surfaces[9] = vec2[9](vec2(0.65, 0.0), vec2(0.2, 0.0), vec2(0.7, 0.8), vec2(0.9, 1.0), vec2(0.95, 0.3),
+                                 vec2(0.5, 0.0), vec2(0.1, 0.0), vec2(0.3, 0.0), vec2(0.3, 0.0));
 /// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
 /// head, indicators, beacons, lines.
 const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
@@ -238,7 +242,7 @@ void main() {
 #endif
 #endif
 #ifdef PER_VERTEX
-  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, surface, inLook.y, 1.0);
+  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
 #ifdef MIRRORED
   lit = min(lit, vec3(1.2));  // the cards on the ground show lights better
@@ -247,7 +251,8 @@ void main() {
 #else
   normal = n;
   color = vec4(c, inColor.a);
-  look = vec4(float(surface), inLook.y, glow, inTint.a);
+  look = vec4(Surfaces[surface], inLook.y, inTint.a);
+  shining = glow;
 #endif
 #endif
 }
@@ -258,26 +263,30 @@ const std::string ShadowLookup = R"(
 uniform sampler2D shadowMap;
 uniform sampler2DShadow shadowTest;  // the same, compared
 /// Soft at its edge, and softer the farther the caster: a first look tells how far it is.
+/// Processors work on both sides of an "if", but leave out loops that no pixel nearby needs.
 float Sunlit(vec3 place) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
-  if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
+  vec3 off = abs(at - 0.5);
+  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
   vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
   // The nearest caster round the place: in a gap of a shadow there is none, and it would be cut sharp.
-  float chance = Dither(gl_FragCoord.xy);
-  vec2 about = vec2(cos(chance * 1.57), sin(chance * 1.57));  // or softness would change in steps
-  float caster = texture(shadowMap, at.xy).r;
-  for (int i = 0; i < 4; ++i)
-    caster = min(caster, texture(shadowMap, at.xy + Turned(vec2(i & 1, i >> 1) * 2.0 - 1.0, about) * vec2(0.003, 0.006) * finer).r);
-  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  float depth = at.z - 0.0012, open = 0.0;
-  // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
-  float angle = chance * 1.2;
-  vec2 turn = vec2(cos(angle), sin(angle));
-  for (int i = 0; i < 8; ++i) {
-    vec2 off = Turned(Spiral[i], turn) * vec2(0.5, 1.0) * finer * (sqrt((float(i) + 0.5) / 8.0) * soft * 1.3);
-    open += texture(shadowTest, vec3(at.xy + off, depth));
+  float chance = Dither(gl_FragCoord.xy), caster = 1.0;
+  vec2 way = vec2(0.0);
+  for (int i = 0; i < (isOnMap ? 5 : 0); ++i) {
+    caster = min(caster, textureLod(shadowMap, at.xy + way * vec2(0.003, 0.006) * finer, 0.0).r);
+    // Turned by chance, or softness would change in steps.
+    way = i == 0 ? Turned(vec2(1.0), Turn(chance * 1.57)) : vec2(-way.y, way.x);
   }
-  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
+  float depth = at.z - 0.0012, open = 8.0;
+  // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
+  way = Turn(chance * 1.2) * (soft * 1.3 * 0.35355);
+  for (int i = 0; i < (isOnMap && caster < depth ? 8 : 0); ++i) {
+    vec2 off = way * vec2(0.5, 1.0) * finer * sqrt(float(i) + 0.5);
+    open -= 1.0 - textureLod(shadowTest, vec3(at.xy + off, depth), 0.0);
+    way = Turned(way, Golden);
+  }
   return mix(1.0, mix(open * 0.125, 1.0, faded), sun.w);
 }
 #else
@@ -294,6 +303,7 @@ in float opacity;
 in vec3 normal;
 in vec4 color;
 flat in vec4 look;
+flat in float shining;
 #endif
 out vec4 result;
 
@@ -356,22 +366,22 @@ void main() {
 #endif
 #else
   vec3 c;
-  if (look.z > 0.0) {
-    c = color.rgb * look.z;
+  if (shining > 0.0) {
+    c = color.rgb * shining;
   } else {
     vec3 n = normalize(normal);
 #ifdef LEAVES
     if (!gl_FrontFacing) n = -n;
 #endif
     // A little off the face, or it would speckle itself.
-    c = Lit(place, n, color.rgb, color.a, int(look.x + 0.5), look.y, Sunlit(place + n * 0.12));
+    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, Sunlit(place + n * 0.12));
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));
     c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
 #endif
   }
-  c = Fogged(c, place, look.z > 0.0 ? 0.6 : 1.0);
+  c = Fogged(c, place, shining > 0.0 ? 0.6 : 1.0);
   result = Store(c);
   float opacity = look.w;
 #endif
@@ -442,12 +452,9 @@ void main() {
   seen *= 4.0 * seen;
 #else
   float reach = 0.010 + 0.05 * rough;
-  vec3 seen = vec3(0.0);
-  for (int i = -MIRROR_LOOKS; i <= MIRROR_LOOKS; ++i) {
-    vec3 s = texture(mirror, pixel + shaken + vec2(0.0, float(i) * reach / float(MIRROR_LOOKS))).rgb;
-    seen += s * s;
-  }
-  seen *= 4.0 / float(2 * MIRROR_LOOKS + 1);
+  vec3 low = texture(mirror, pixel + shaken - vec2(0.0, 0.7 * reach)).rgb;
+  vec3 high = texture(mirror, pixel + shaken + vec2(0.0, 0.7 * reach)).rgb;
+  vec3 seen = (low * low + high * high) * 2.0;
 #endif
 #else
   vec3 seen = SkyAt(reflect(-view, n));
@@ -718,7 +725,11 @@ void main() {
   vec3 sum = vec3(0.0);
   float all = 0.0;
   // Close together, or the letters of signs leave a grid of ghosts.
+#ifdef TURNED_OVER
   const int Looks = 10;
+#else
+  const int Looks = 4;  // of a small picture
+#endif
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
     // Lights have cards of their own on the ground: here they would leave speckled smears.
@@ -834,6 +845,7 @@ void main() {
 
 /// What makes the drawn picture the one that is shown: glow, colours, a darker rim.
 const std::string Graded = R"(
+uniform sampler2D source;
 uniform sampler2D bloom;
 uniform sampler2D curves;
 uniform vec4 vignette;  // intensity, blur, spread, bloom
@@ -854,37 +866,60 @@ vec3 Graded(vec3 c, vec2 uv) {
 #endif
   return c;
 }
+#ifdef SOFT_EDGES
+/// The rim of the picture is out of focus.
+float Softness(vec2 uv) {
+  vec2 off = uv - 0.5;
+  return vignette.y * smoothstep(0.0, 1.0, dot(off, off) * 2.0 * vignette.z);
+}
+vec3 Softened(vec3 c, vec2 uv, float soft) {
+  vec3 sum = vec3(0.0);
+  vec2 way = Turn(Dither(gl_FragCoord.xy)) * (0.005 * soft);
+  for (int i = 0; i < (soft > 0.02 ? 4 : 0); ++i) {
+    sum += textureLod(source, uv + way * vec2(1.0, apart.w) * sqrt(float(i) * 2.0 + 1.5), 0.0).rgb;
+    way = Turned(way, Golden);
+  }
+  return soft > 0.02 ? mix(c, sum * 0.25, min(soft * 4.0, 1.0)) : c;
+}
+#endif
 )";
 
 /// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
 const std::string SmoothFragment = R"(
 in vec2 uv;
 out vec4 result;
-uniform sampler2D source;
-uniform vec2 pixel;
 void main() {
   const vec3 Light = vec3(0.3, 0.59, 0.11);
   // Nine pixels as they are cost less than five looks between them.
-  ivec2 at = ivec2(gl_FragCoord.xy);
-  ivec2 before = max(at - 1, 0), after = min(at + 1, textureSize(source, 0) - 1);
+  ivec2 size = textureSize(source, 0), at = ivec2(uv * vec2(size));
+  int reach = 1;
+#ifdef SOFT_EDGES
+  // They also show what is out of focus: the farther out, the farther apart.
+  float soft = Softness(uv);
+  reach += int(soft * 5.0 + Dither(gl_FragCoord.xy));
+#endif
+  ivec2 before = max(at - reach, 0), after = min(at + reach, size - 1);
   vec3 c = texelFetch(source, at, 0).rgb;
-  float m = dot(c, Light);
-  float left = dot(texelFetch(source, ivec2(before.x, at.y), 0).rgb, Light);
-  float right = dot(texelFetch(source, ivec2(after.x, at.y), 0).rgb, Light);
-  float below = dot(texelFetch(source, ivec2(at.x, before.y), 0).rgb, Light);
-  float above = dot(texelFetch(source, ivec2(at.x, after.y), 0).rgb, Light);
-  float a = (m + left + above + dot(texelFetch(source, ivec2(before.x, after.y), 0).rgb, Light)) * 0.25;
-  float b = (m + right + above + dot(texelFetch(source, after, 0).rgb, Light)) * 0.25;
-  float d = (m + left + below + dot(texelFetch(source, before, 0).rgb, Light)) * 0.25;
-  float e = (m + right + below + dot(texelFetch(source, ivec2(after.x, before.y), 0).rgb, Light)) * 0.25;
+  vec3 left_ = texelFetch(source, ivec2(before.x, at.y), 0).rgb;
+  vec3 right_ = texelFetch(source, ivec2(after.x, at.y), 0).rgb;
+  vec3 below_ = texelFetch(source, ivec2(at.x, before.y), 0).rgb;
+  vec3 above_ = texelFetch(source, ivec2(at.x, after.y), 0).rgb;
+  vec3 corners[4] = vec3[4](texelFetch(source, ivec2(before.x, after.y), 0).rgb, texelFetch(source, after, 0).rgb,
+                            texelFetch(source, before, 0).rgb, texelFetch(source, ivec2(after.x, before.y), 0).rgb);
+  float m = dot(c, Light), left = dot(left_, Light), right = dot(right_, Light);
+  float below = dot(below_, Light), above = dot(above_, Light);
+  float a = (m + left + above + dot(corners[0], Light)) * 0.25;
+  float b = (m + right + above + dot(corners[1], Light)) * 0.25;
+  float d = (m + left + below + dot(corners[2], Light)) * 0.25;
+  float e = (m + right + below + dot(corners[3], Light)) * 0.25;
   float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
   vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
-  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) * pixel;
+  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) / vec2(size);
   // A processor works on both sides of an "if", but goes only once through a loop that nobody needs.
   bool isEdge = high - low >= max(0.04, high * 0.12);
   vec3 near = vec3(0.0), far = vec3(0.0);
-  for (int i = 0; i < 4 && isEdge; ++i) {
+  for (int i = 0; i < (isEdge ? 4 : 0); ++i) {
     float isFar = float(i >> 1);
     vec2 to = way * (float(i & 1) - 0.5) * mix(0.3333, 1.0, isFar);
     vec3 seen = 0.5 * textureLod(source, uv + to, 0.0).rgb;
@@ -894,8 +929,15 @@ void main() {
   vec3 wide = (near + far) * 0.5;
   float w = dot(wide, Light);
   if (isEdge) c = w < low || w > high ? near : wide;
+#ifdef SOFT_EDGES
+  vec3 all = left_ + right_ + below_ + above_ + corners[0] + corners[1] + corners[2] + corners[3];
+  c = mix(c, all * 0.125, min(soft * 4.0, 1.0));
+#endif
 #ifdef GRADED
   c = Graded(c, uv);
+#endif
+#ifdef LAST
+  c += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
 #endif
   result = vec4(c, 1.0);
 }
@@ -904,7 +946,6 @@ void main() {
 const std::string FinishFragment = R"(
 in vec2 uv;
 out vec4 result;
-uniform sampler2D source;
 uniform sampler2D depth;
 uniform vec2 pixel;
 
@@ -928,16 +969,7 @@ void main() {
   c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
 #endif
 #ifdef SOFT_EDGES
-  float soft = vignette.y * smoothstep(0.0, 1.0, out_ * vignette.z);
-  if (soft > 0.02) {
-    vec3 sum = vec3(0.0);
-    float angle = Dither(gl_FragCoord.xy);
-    vec2 turn = vec2(cos(angle), sin(angle));
-    for (int i = 0; i < 8; ++i) {
-      sum += texture(source, uv + Turned(Spiral[i], turn) * vec2(1.0, apart.w) * sqrt(float(i + 1)) * 0.005 * soft).rgb;
-    }
-    c = mix(c, sum / 8.0, min(soft * 4.0, 1.0));
-  }
+  c = Softened(c, uv, Softness(uv));
 #endif
 #endif
 #ifndef IS_GRADED
