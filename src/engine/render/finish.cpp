@@ -12,9 +12,16 @@ Finish::Finish(const Quality& quality)
       _isSmoothing(quality.samples <= 1),
       _isEnlarging(quality.scale < 1) {
   using namespace shaders;
-  if (_speedSamples > 0)
-    _speed = gl::Program("speed", gl::FullScreen, Frame_ + SpeedFragment,
-                         fmt::format("SAMPLES={}", _speedSamples));
+  if (_speedSamples > 0) {
+    const auto make = [&](const char* name, int looks, const char* more) {
+      return gl::Program(name, gl::FullScreen, Frame_ + SpeedFragment,
+                         fmt::format("SAMPLES={}{}", looks, more));
+    };
+    // What is not the road moves less, and shorter ways are covered by fewer looks.
+    _speed = make("speed", (_speedSamples + 1) / 2, "");
+    _roadSpeed = make("speed of the road", _speedSamples, "");
+    _enlarge = make("enlarged speed", _speedSamples, " ENLARGED");
+  }
   _bright = gl::Program("bright parts", gl::FullScreen, BrightFragment);
   _shrink = gl::Program("smaller bloom", gl::FullScreen, ShrinkFragment);
   _grow = gl::Program("larger bloom", gl::FullScreen, GrowFragment);
@@ -23,12 +30,54 @@ Finish::Finish(const Quality& quality)
   _rays = gl::Program("rays", gl::FullScreen, RaysFragment);
 }
 
-void Finish::DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel) {
-  _speed.Use();
-  _speed.SetTexture("source", 0, source.Id());
-  _speed.Set("vanishing", Vector4(vanishing, up));
-  _speed.Set("travel", Vector2(travel, float(source.Width()) / source.Height()));
+namespace {
+
+/// Leaves alone what is not between two heights, 0 to 1, of a canvas.
+class Strip {
+ public:
+  Strip(int width, int height, float low, float high) {
+    const int from = int(std::lround(Clamp01(low) * height));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, from, width, int(std::lround(Clamp01(high) * height)) - from);
+  }
+  ~Strip() { glDisable(GL_SCISSOR_TEST); }
+  Strip(const Strip&) = delete;
+};
+
+}  // namespace
+
+void Finish::DrawSpeed(gl::Program& program, const gl::Texture& source, const Speed& speed) {
+  program.Use();
+  program.SetTexture("source", 0, source.Id());
+  program.Set("vanishing", Vector4(speed.vanishing, speed.up));
+  program.Set("travel", Vector2(speed.travel, float(source.Width()) / source.Height()));
   gl::DrawFullScreen();
+}
+
+void Finish::BlurRoad(const gl::Texture& source, const Speed& speed) {
+  const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
+  if (_blurred.Width() != width || _blurred.Height() != height)
+    _blurred = gl::Canvas(width, height, {});
+  _blurred.Begin();
+  const float border = 2.f / float(height);  // enlarging looks beyond the edge
+  const Strip road(width, height, 0, speed.vanishing.y + border);
+  DrawSpeed(_roadSpeed, source, speed);
+}
+
+void Finish::DrawRoadSpeed(const gl::Texture& source, const Speed& speed) {
+  const Strip road(source.Width(), source.Height(), 0, speed.vanishing.y);
+  _enlarge.Use();
+  _enlarge.SetTexture("blurred", 1, _blurred.Picture().Id());
+  DrawSpeed(_enlarge, source, speed);
+}
+
+void Finish::DrawSkySpeed(const gl::Texture& source, const Speed& speed) {
+  const Strip sky(source.Width(), source.Height(), speed.vanishing.y, 1);
+  DrawSpeed(_speed, source, speed);
+}
+
+void Finish::DrawSpeed(const gl::Texture& source, const Speed& speed) {
+  DrawSpeed(_speed, source, speed);
 }
 
 Finish::Bloom& Finish::BloomFor(int width, int height) {

@@ -13,8 +13,18 @@ class Finish {
  public:
   explicit Finish(const Quality& quality);
 
-  /// Draws `source` into the canvas in use, drawn out away from the vanishing point.
-  void DrawSpeed(const gl::Texture& source, Vector2 vanishing, Vector2 up, float travel);
+  struct Speed {
+    Vector2 vanishing, up;  // on the screen
+    float travel;           // m
+  };
+  /// The road flies by below the vanishing point: blurred at half the size, that is a quarter of
+  /// the work. Comes before DrawRoadSpeed, which enlarges it.
+  void BlurRoad(const gl::Texture& source, const Speed& speed);
+  /// These draw `source` into the canvas in use, drawn out away from the vanishing point: what lies
+  /// below that, what lies above, or all of it.
+  void DrawRoadSpeed(const gl::Texture& source, const Speed& speed);
+  void DrawSkySpeed(const gl::Texture& source, const Speed& speed);
+  void DrawSpeed(const gl::Texture& source, const Speed& speed);
 
   /// `sun`: where it stands on the screen, 0 to 1; from there rays go out.
   void MakeBloom(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
@@ -42,7 +52,9 @@ class Finish {
   void FollowCurves(const ColorCurves& curves);
 
   int _bloomSizes;
-  gl::Program _speed, _bright, _shrink, _grow, _growWithRays;
+  static void DrawSpeed(gl::Program& program, const gl::Texture& source, const Speed& speed);
+
+  gl::Program _speed, _roadSpeed, _enlarge, _bright, _shrink, _grow, _growWithRays;
   gl::Program _firstRays, _rays;
   Programs _smooths, _lastPasses;
   /// For one size of picture, from the largest down.
@@ -53,7 +65,7 @@ class Finish {
   };
   std::vector<std::unique_ptr<Bloom>> _blooms;
   Bloom* _bloom = nullptr;  // the one made last
-  gl::Canvas _smoothed;
+  gl::Canvas _smoothed, _blurred;
   gl::Texture _curves;
   ColorCurves _followed;
   int _speedSamples;

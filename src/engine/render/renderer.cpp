@@ -89,6 +89,7 @@ enum Variant : unsigned {
   Windows = 128,
   Fading = 256,
   AtSpeed = 512,
+  Moving = 1024,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -473,6 +474,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Windows, "WINDOWS");
   add(variant & Fading, "FADING");
   add(variant & AtSpeed, "AT_SPEED");
+  add(variant & Moving, "MOVING");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
@@ -500,7 +502,11 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     if (!batch.thing->bones.empty()) wanted |= Bones;
     const Material::Kind kind = KindOf(*batch.thing);
     if (!(variant & (Mirrored | DepthOnly))) {
-      if (kind == Material::Kind::Road) wanted |= _frame.screen.z < 1 ? Road : Road | AtSpeed;
+      constexpr float StainsUntil = 0.3f;  // of full speed
+      if (kind == Material::Kind::Road)
+        wanted |= Road | (_frame.screen.z >= 1          ? AtSpeed
+                          : _frame.air.w >= StainsUntil ? Moving
+                                                        : 0);
       if (kind == Material::Kind::Water) wanted |= Water;
       if (kind == Material::Kind::SeeThrough) wanted |= SeeThrough;
       if (kind == Material::Kind::Light) wanted |= Added;
@@ -828,20 +834,21 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
     if (quality.samples > 1) {
       canvases.world.ResolveTo(canvases.resolved);
       source = &canvases.resolved.Picture();
-      canvases.world.Begin();
-    } else {
-      canvases.sharp.Begin();
     }
     glDisable(GL_DEPTH_TEST);
     glDepthMask(GL_FALSE);
-    const float aspect = float(canvases.width) / canvases.height;
+    Finish::Speed speed{OnScreen(way), UpOnScreen(way, float(canvases.width) / canvases.height),
+                        Length(view.travel)};
+    _finish.BlurRoad(*source, speed);
+    (quality.samples > 1 ? canvases.world : canvases.sharp).Begin();
     glEnable(GL_STENCIL_TEST);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-    for (const auto& [mark, share] : {std::pair(Standing, 1.f), std::pair(Riding, VehicleBlur)}) {
-      glStencilFunc(GL_EQUAL, mark, 0xFF);
-      _finish.DrawSpeed(*source, OnScreen(way), UpOnScreen(way, aspect),
-                        Length(view.travel) * share);
-    }
+    glStencilFunc(GL_EQUAL, Standing, 0xFF);
+    _finish.DrawRoadSpeed(*source, speed);
+    _finish.DrawSkySpeed(*source, speed);
+    glStencilFunc(GL_EQUAL, Riding, 0xFF);
+    speed.travel *= VehicleBlur;
+    _finish.DrawSpeed(*source, speed);
     glDisable(GL_STENCIL_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);

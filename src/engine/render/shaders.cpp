@@ -433,7 +433,7 @@ void main() {
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.75, air.w) * (1.0 - paint));
-#ifndef AT_SPEED
+#if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
 
@@ -747,17 +747,25 @@ const std::string SpeedFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
+uniform sampler2D blurred;  // the same at half the size
 uniform vec4 vanishing;  // point; way up
 uniform vec2 travel;     // m, width / height
 void main() {
   vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
   float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
   float k = min(travel.x * max(max(-up / 1.6, up / 6.9), side / 5.4), 0.1);
-  vec2 step_ = (vanishing.xy - uv) * k / float(SAMPLES);
+  vec2 way = (vanishing.xy - uv) * k;
+#ifdef ENLARGED
+  // Far away, where a pixel hardly moves, all stays fine.
+  float moved = length(way * vec2(textureSize(source, 0)));
+  result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
+#else
+  vec2 step_ = way / float(SAMPLES);
   vec2 at = uv + step_ * Dither(gl_FragCoord.xy);
   vec4 sum = vec4(0.0);
   for (int i = 0; i < SAMPLES; ++i) sum += texture(source, at + step_ * float(i));
   result = sum / float(SAMPLES);
+#endif
 }
 )";
 
