@@ -503,7 +503,7 @@ TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
 
 TEST(Restart, developers_may_ride_a_level_without_rivals) {
   RunningRace race(Level(5));
-  EXPECT_EQ(race.factory.Rivals.size(), 2u);
+  EXPECT_FALSE(race.factory.Rivals.empty());
   race.Get<GameService>().IsDebug = true;
   ASSERT_TRUE(race.Press("GameHud/Pause"));
   ASSERT_TRUE(race.Press("RESTART"));

@@ -52,7 +52,7 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
     EXPECT_EQ(game.factory.Player->Get<Nitro>()->CanUseNitro, c.hasNitro);
     const float way =
         game.factory.Finish->transform.Position().z - game.factory.Player->transform.Position().z;
-    EXPECT_NEAR(way, 2800, 10);
+    EXPECT_NEAR(way, game.Get<StaticDataService>().ForLevel(3).LevelLength, 10);
   }
 }
 

@@ -17,6 +17,7 @@
 #include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
 #include "rivalry.h"
+#include "support/own_level.h"
 
 namespace game {
 namespace {
@@ -29,7 +30,7 @@ TEST(Rivals, a_single_one_fights_for_the_lead) {
   int near = 0, frames = 0, changes = 0;
   for (const uint64_t seed : {1, 2, 3}) {
     engine::random::Seed(seed);
-    WholeGame game({.level = 3, .hasPilot = true});
+    WholeGame game({.level = 3, .hasPilot = true, .change = test::BecomesOwn("coast")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
     game.Run(6);
     bool isAhead = false;
@@ -139,6 +140,7 @@ TEST(Rivals, each_is_somebody) {
 struct Fight : WholeGame {
   explicit Fight(float rivalAside)
       : WholeGame({.level = 3, .hasPilot = true, .change = [](auto& level) {
+                     test::BecomesOwn("coast")(level);
                      level.NewTrafficSettings.Options.clear();
                    }}) {
     if (!RunUntilIn<LevelStates::RaceLoop>()) ADD_FAILURE() << "no race";

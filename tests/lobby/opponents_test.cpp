@@ -4,22 +4,24 @@
 #include "race/race.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
+#include "support/own_level.h"
 
 namespace game {
 namespace {
 
 struct Searching : WholeGame {
-  explicit Searching(int level)
-      : WholeGame({.level = level, .hasLobby = true, .player = [](PlayerData& player) {
-                     player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
-                     player.Profile.Cup = 10;
-                   }}) {
+  explicit Searching(int level, std::function<void(ScriptableAccident&)> change = nullptr)
+      : WholeGame(
+            {.level = level, .hasLobby = true, .change = change, .player = [](PlayerData& player) {
+               player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
+               player.Profile.Cup = 10;
+             }}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
   }
 };
 
 TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
-  Searching lobby(5);
+  Searching lobby(5, test::BecomesOwn("city"));
   ASSERT_TRUE(lobby.Press("RACE RIVALS"));
   const auto window = lobby.game.world.Find<MatchMakingWindow>();
   ASSERT_TRUE(window);

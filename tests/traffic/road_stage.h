@@ -1,6 +1,7 @@
 // A level with its real road and traffic, and a moving point in place of the rider. The race loop
 // is the game's own: it asks each stream once a frame.
 #pragma once
+#include "../support/own_level.h"
 #include "app/game.h"
 #include "content/game_factory.h"
 #include "data/level_static_data.h"
@@ -24,6 +25,9 @@ class RoadStage {
   const ScriptableAccident& Level(int number) {
     return game.services.Get<StaticDataService>().ForLevel(number);
   }
+
+  /// One of the tests' own.
+  static ScriptableAccident Level(const char* own) { return test::OwnLevel(own); }
 
   /// Closes the last level, if there is one.
   void Open(const ScriptableAccident& level, float playerX = 1.5f) {

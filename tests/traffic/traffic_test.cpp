@@ -45,8 +45,8 @@ TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
 class RoadTraffic : public testing::Test, protected RoadStage {
  protected:
   /// A level's road without its own cars.
-  void OpenEmpty(int number = 5) {
-    auto level = Level(number);
+  void OpenEmpty(const char* own = "city") {
+    auto level = Level(own);
     level.StartDistance = 0;
     level.NewTrafficSettings.Options.clear();
     Open(level);
@@ -194,7 +194,7 @@ TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_pla
 }
 
 TEST_F(RoadTraffic, goes_on_with_the_next_car_when_one_cannot_be_made) {
-  auto level = Level(5);
+  auto level = Level("city");
   Open(level);
   auto& stream = *game.services.Get<TrafficFactory>().Traffic().front();
   {
@@ -341,7 +341,7 @@ TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
 }
 
 TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
-  auto level = Level(5);
+  auto level = Level("city");
   level.SpecialTraffic = "ramps";  // the first kind of its catalogue
   level.StartDistance = 0;
   level.NewTrafficSettings.Options.clear();
@@ -436,7 +436,7 @@ TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
   for (const auto& [type, isChanging] : {std::pair(TrafficType::Forward, true),
                                          {TrafficType::TwoSide, false},
                                          {TrafficType::Backward, false}}) {
-    auto level = Level(5);
+    auto level = Level("city");
     level.TrafficType = type;
     for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SwitchLineRules = {{1, 1}};
     Open(level, 12);
@@ -452,7 +452,7 @@ TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
 
 TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
   const auto cars = [&](int seed) {
-    auto level = Level(5);
+    auto level = Level("city");
     level.NewTrafficSettings.TrafficSeed = seed;
     for (SpawnOptions& option : level.NewTrafficSettings.Options) option.Seed = 0;
     Open(level, 12);
@@ -486,7 +486,7 @@ TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
 }
 
 TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
-  auto level = Level(5);
+  auto level = Level("city");
   for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 100;
   /// Where they appear on the player's half of the road, counted by stretch.
   const auto ride = [&] {
@@ -517,7 +517,7 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
 }
 
 TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
-  auto level = Level(5);
+  auto level = Level("city");
   struct Seen {
     size_t left = 0, right = 0;
     float speed = 0;  // m/s, of the fastest
@@ -564,7 +564,7 @@ TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
 
 TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
   const auto carsOnTheLeft = [&](int closedFor) {
-    auto level = Level(3);
+    auto level = Level("coast");
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
     level.TrafficSettings.clear();  // no road works to drive round
     Open(level);
@@ -585,7 +585,7 @@ TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
 
 TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
   for (const Tailing tailing : {Tailing::End, Tailing::Cycle}) {
-    auto level = Level(5);
+    auto level = Level("city");
     level.NewTrafficSettings.Options.resize(3);
     level.NewTrafficSettings.Tailing = tailing;
     Open(level, 12);
@@ -701,7 +701,7 @@ TEST_F(RoadTraffic, drivers_stop_where_a_box_of_the_road_says_and_others_pass) {
 }
 
 TEST_F(RoadTraffic, boxes_lead_it_aside_and_up_or_keep_a_stretch_clear) {
-  OpenEmpty(4);
+  OpenEmpty("coast_two_ways");
   auto& boxes = *game.world.Find<CarEnemyTriggers>();
   boxes.SlipRoads.clear();
   boxes.Triggers = {{.At = 400, .Length = 60, .LaneShift = -0.8f, .Height = 0.5f},
@@ -722,7 +722,7 @@ TEST_F(RoadTraffic, boxes_lead_it_aside_and_up_or_keep_a_stretch_clear) {
 }
 
 TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
-  OpenEmpty(3);
+  OpenEmpty("coast");
   const auto& slipRoads = game.world.Find<CarEnemyTriggers>()->SlipRoads;
   const auto& slipRoad = *std::ranges::find(slipRoads, false, &game::SlipRoad::joins);
   const float start = slipRoad.overpass - game::SlipRoad::Length;
@@ -749,7 +749,7 @@ TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_
 }
 
 TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way) {
-  OpenEmpty(3);
+  OpenEmpty("coast");
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
   const auto slipRoad = std::ranges::find_if(layBys.SlipRoads, &game::SlipRoad::joins);
   ASSERT_NE(slipRoad, layBys.SlipRoads.end());
@@ -784,7 +784,7 @@ TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way)
 }
 
 TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
-  OpenEmpty(13);
+  OpenEmpty("city_wide");
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
   const auto street =
       std::ranges::find_if(layBys.SlipRoads, [](const auto& way) { return way.line > 0; });
@@ -823,7 +823,7 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
 }
 
 TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_toward_the_player) {
-  auto level = Level(3);
+  auto level = Level("coast");
   level.StartDistance = 0;
   level.TrafficType = TrafficType::Backward;
   level.NewTrafficSettings.Options.clear();
@@ -868,7 +868,7 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
 }
 
 TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
-  auto level = Level(3);
+  auto level = Level("coast");
   level.NewTrafficSettings.Options.clear();
   level.LevelLength = 600;
   for (const float side : {-1.f, 1.f}) {
@@ -917,7 +917,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
 
 TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {
   constexpr int Wanted = 640;  // m; here the road begins to climb
-  auto level = Level(3);
+  auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
   ASSERT_EQ(spawner->Obstacles().size(), 1u);
@@ -998,7 +998,7 @@ TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_n
 }
 
 TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {
-  auto level = Level(5);
+  auto level = Level("city");
   level.TrafficType = TrafficType::TwoSide;
   level.StartDistance = 300;
   Open(level);
@@ -1058,7 +1058,7 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   // A restart in place makes the next traffic while the old one still stands.
   const auto begin = [&] {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
-    auto level = Level(7);
+    auto level = Level("pier");
     level.RightLineSpeed = 40;
     factory->EnemySpawner->Get<CarEnemySpawner>()->Construct(level);
   };
@@ -1070,7 +1070,7 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
 }
 
 TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
-  auto level = Level(24);
+  auto level = Level("city_fast");
   level.LeftLineSpeed = 41;
   Open(level, 12);
   game.services.Get<TrafficFactory>().Toggle({.speed = 0.5f});
@@ -1092,7 +1092,7 @@ TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
   auto& streams = game.services.Get<TrafficFactory>();
   const auto isOncoming = [&](TrafficMode mode) {
     streams.DebugTrafficMode = mode;
-    Open(Level(4));  // two ways
+    Open(Level("coast_two_ways"));  // two ways
     std::set<Direction> seen;
     for (int frame = 0; frame < 60 * 12; ++frame) {
       Ride(60);
@@ -1110,7 +1110,7 @@ TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
 }
 
 TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
-  auto level = Level(5);
+  auto level = Level("city");
   for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
   level.LevelActivities = {
       {.Type = LevelActivityTypeId::Kamikaze, .Position = {-2, 0, 900}, .ActivationDistance = 420}};
@@ -1136,9 +1136,9 @@ TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
 
 TEST_F(RoadTraffic, its_wrecks_stay_between_the_rails) {
   const struct {
-    int level;
+    const char* level;
     float left, right;  // m
-  } roads[] = {{5, -13.9f, 5.9f}, {7, -12.8f, 4.8f}};
+  } roads[] = {{"city", -13.9f, 5.9f}, {"pier", -12.8f, 4.8f}};
   for (const auto& where : roads) {
     OpenEmpty(where.level);
     for (const float side : {-1.f, 1.f}) {

@@ -1,0 +1,27 @@
+// Levels of the tests' own, in tests/support/levels: whoever tunes those that ship, or lets two
+// change places, changes no test.
+//
+//   WholeGame game({.level = 3, .change = test::BecomesOwn("coast")});
+#pragma once
+#include "data/level_static_data.h"
+#include "engine/content/resources.h"
+
+namespace test {
+
+inline game::ScriptableAccident OwnLevel(const std::string& name) {
+  engine::Resources resources("tests/support");
+  const auto* level = resources.Load<game::ScriptableAccident>("levels/" + name);
+  if (!level) throw engine::ContentError("there is no tests/support/levels/" + name + ".json");
+  return *level;
+}
+
+/// A level that ships is this one, in its place.
+inline auto BecomesOwn(const char* name) {
+  return [name](game::ScriptableAccident& level) {
+    const int place = level.ID;
+    level = OwnLevel(name);
+    level.ID = place;
+  };
+}
+
+}  // namespace test
