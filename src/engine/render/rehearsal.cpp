@@ -9,7 +9,8 @@ namespace {
 
 constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // m: there it fades
 constexpr float Away = 6;                                                 // m: there it does not
-constexpr float EyeHeight = 1;                                            // m
+constexpr float Beyond = 70;    // m: no shadow falls there
+constexpr float EyeHeight = 1;  // m
 constexpr int StandingSteps = 9;
 /// With fringe or without, with curves or without, with soft edges or without.
 constexpr int Looks = 8;
@@ -76,9 +77,11 @@ void Rehearsal::ShowStanding(int step) {
       break;
     case 1:
       _shot.hero = hero;
+      Add(_box, Beyond);
       return Add(_box, Away);
     case 2:
       _shot.hero = hero;
+      Add(_house, Beyond);
       return Add(_house, Away);
     case 3:
       _shot.hero = hero;

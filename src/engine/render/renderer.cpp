@@ -90,6 +90,7 @@ enum Variant : unsigned {
   Fading = 256,
   AtSpeed = 512,
   Moving = 1024,
+  Unshaded = 2048,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -130,13 +131,14 @@ class Renderer::Work {
     int first, count;
     const DrawnMesh* thing;
     float distance;
-    bool isFading;
+    bool isFading, isUnshaded;
   };
   struct Entry {
     const DrawnMesh* thing;
     const Mesh* mesh;
     float distance;
-    float share = 1;  // of it that is drawn, see ClearView
+    float share = 1;          // of it that is drawn, see ClearView
+    bool isUnshaded = false;  // no shadow can fall there: nobody needs to look
   };
   /// What is drawn into, for one size of target.
   struct Canvases {
@@ -417,7 +419,8 @@ int Renderer::Work::AddInstance(const DrawnMesh& thing, float share) {
 /// Equal meshes side by side, the nearest groups first.
 std::vector<Renderer::Work::Batch> Renderer::Work::Gather(std::vector<Entry>& entries) {
   std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
-    return a.mesh != b.mesh ? a.mesh->Version() < b.mesh->Version() : a.distance < b.distance;
+    if (a.mesh != b.mesh) return a.mesh->Version() < b.mesh->Version();
+    return a.isUnshaded != b.isUnshaded ? b.isUnshaded : a.distance < b.distance;
   });
   std::vector<Batch> batches = GatherInOrder(entries);
   std::sort(batches.begin(), batches.end(),
@@ -437,12 +440,13 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
     const bool isSame = entry.mesh == last && entry.thing->bones.empty() &&
                         isInsideOut == batches.back().isInsideOut &&
                         isFading == batches.back().isFading &&
+                        entry.isUnshaded == batches.back().isUnshaded &&
                         KindOf(*entry.thing) == KindOf(*batches.back().thing);
     if (isSame)
       ++batches.back().count;
     else
       batches.push_back({isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance,
-                         1, entry.thing, entry.distance, isFading});
+                         1, entry.thing, entry.distance, isFading, entry.isUnshaded});
     last = entry.mesh;
   }
   return batches;
@@ -477,7 +481,7 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & Moving, "MOVING");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
-  add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly)), "SHADOWS");
+  add(quality.hasShadowMap && !(variant & (Mirrored | DepthOnly | Unshaded)), "SHADOWS");
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && quality.samples == 1, "FADING_LINES");
   // The last picture holds filmic colours; stronger than this the road turns purple.
@@ -513,6 +517,7 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     }
     if (batch.hasWindows && !(variant & DepthOnly)) wanted |= Windows;
     if (batch.isFading && kind == Material::Kind::Solid) wanted |= Fading;
+    if (batch.isUnshaded) wanted |= Unshaded;
     gl::Program& program = ProgramFor(wanted);
     if (used != &program) {
       used = &program;
@@ -696,8 +701,12 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
       _casters.push_back(
           {&thing, distance > plainCaster ? &_distant.Get(*simple) : simple, distance});
     const bool isSeen = frustum.MaySee(bounds);
-    const Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance,
-                      _clearView.Share(thing, bounds)};
+    Entry entry{&thing, isSeen ? MeshFor(thing, bounds, distance) : nullptr, distance,
+                _clearView.Share(thing, bounds)};
+    const bool maySeeShadow =
+        IsOnShadowMap(bounds) && bounds.min.z - _eye.z < ShadowFade + ShadowFading;
+    entry.isUnshaded = quality.hasShadowMap && kind == Material::Kind::Solid && !thing.isSharp &&
+                       thing.bones.empty() && entry.share >= 1 && !maySeeShadow;
     if (entry.mesh && entry.share > 0) {
       if (kind == Material::Kind::SeeThrough || kind == Material::Kind::Light)
         _seeThrough.push_back(entry);
