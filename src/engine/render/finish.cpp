@@ -156,8 +156,8 @@ bool Finish::HasSoftEdges(const View& view) const {
 
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const Shot& shot) {
   _isGraded = false;
-  // Where nothing is enlarged and no colours are drawn apart, the last pass does it all.
-  if (!_isSmoothing || (!_isEnlarging && !HasFringe(shot.view))) return source;
+  // Where nothing is enlarged the last pass does it all.
+  if (!_isSmoothing || !_isEnlarging) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
   _smoothed.Begin();
@@ -219,7 +219,7 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   const auto add = [&](bool isWanted, const char* define) {
     if (isWanted) defines += define;
   };
-  const bool isSmoothing = _isSmoothing && !_isEnlarging && !HasFringe(view);
+  const bool isSmoothing = _isSmoothing && !_isEnlarging;
   add(isSmoothing, "GRADED LAST");
   add(_isGraded, "IS_GRADED");
   add(!_isGraded && HasFringe(view), " FRINGE");

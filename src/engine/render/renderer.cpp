@@ -506,11 +506,11 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
     if (!batch.thing->bones.empty()) wanted |= Bones;
     const Material::Kind kind = KindOf(*batch.thing);
     if (!(variant & (Mirrored | DepthOnly))) {
-      constexpr float StainsUntil = 0.3f;  // of full speed
+      constexpr float StainsUntil = 0.3f, DrawnOutFrom = 0.95f;  // of full speed
       if (kind == Material::Kind::Road)
-        wanted |= Road | (_frame.screen.z >= 1          ? AtSpeed
-                          : _frame.air.w >= StainsUntil ? Moving
-                                                        : 0);
+        wanted |= Road | (_frame.screen.z >= 1 || _frame.air.w >= DrawnOutFrom ? AtSpeed
+                          : _frame.air.w >= StainsUntil                        ? Moving
+                                                                               : 0);
       if (kind == Material::Kind::Water) wanted |= Water;
       if (kind == Material::Kind::SeeThrough) wanted |= SeeThrough;
       if (kind == Material::Kind::Light) wanted |= Added;
@@ -651,10 +651,11 @@ const Mesh* Renderer::Work::MeshFor(const DrawnMesh& thing, const Bounds& bounds
 }
 
 bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
-  const Vector2 at = Vector2(_frame.shadow * Vector4(bounds.Center() - _eye, 1));
-  const float reach = Length(bounds.Size()) / 2;
-  return std::abs(at.x) < 1 + reach / (_shadowBox.x / 2) &&
-         std::abs(at.y) < 1 + reach / (_shadowBox.y / 2);
+  const Matrix4& shadow = _frame.shadow;
+  const Vector2 at = Vector2(shadow * Vector4(bounds.Center() - _eye, 1));
+  Vector2 reach(1);
+  for (int i = 0; i < 3; ++i) reach += glm::abs(Vector2(shadow[i])) * bounds.Size()[i] * 0.5f;
+  return std::abs(at.x) < reach.x && std::abs(at.y) < reach.y;
 }
 
 int Renderer::Work::TrianglesInSight() const {

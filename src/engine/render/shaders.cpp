@@ -418,7 +418,7 @@ void main() {
   // Speed draws the grit out along the road: seen so, it costs nothing.
   vec2 fine = texture(grain, ground / vec2(1.7, 60.0)).gb;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w));
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
   float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
@@ -874,6 +874,11 @@ vec3 Graded(vec3 c, vec2 uv) {
 #endif
   return c;
 }
+/// How far red and blue are drawn apart.
+vec2 Fringe(vec2 uv) {
+  vec2 off = uv - 0.5;
+  return off * (apart.x * dot(off, off) * 2.0 + apart.y) * 0.02;
+}
 #ifdef SOFT_EDGES
 /// The rim of the picture is out of focus.
 float Softness(vec2 uv) {
@@ -900,14 +905,8 @@ void main() {
   const vec3 Light = vec3(0.3, 0.59, 0.11);
   // Nine pixels as they are cost less than five looks between them.
   ivec2 size = textureSize(source, 0), at = ivec2(uv * vec2(size));
-  int reach = 1;
-#ifdef SOFT_EDGES
-  // They also show what is out of focus: the farther out, the farther apart.
-  float soft = Softness(uv);
-  reach += int(soft * 5.0 + Dither(gl_FragCoord.xy));
-#endif
-  ivec2 before = max(at - reach, 0), after = min(at + reach, size - 1);
-  vec3 c = texelFetch(source, at, 0).rgb;
+  ivec2 before = max(at - 1, 0), after = min(at + 1, size - 1);
+  vec3 c = texelFetch(source, at, 0).rgb, own = c;
   vec3 left_ = texelFetch(source, ivec2(before.x, at.y), 0).rgb;
   vec3 right_ = texelFetch(source, ivec2(after.x, at.y), 0).rgb;
   vec3 below_ = texelFetch(source, ivec2(at.x, before.y), 0).rgb;
@@ -937,9 +936,15 @@ void main() {
   vec3 wide = (near + far) * 0.5;
   float w = dot(wide, Light);
   if (isEdge) c = w < low || w > high ? near : wide;
+#ifdef FRINGE
+  vec2 fringe = Fringe(uv);
+  c.rb += vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b) - own.rb;
+#endif
 #ifdef SOFT_EDGES
-  vec3 all = left_ + right_ + below_ + above_ + corners[0] + corners[1] + corners[2] + corners[3];
-  c = mix(c, all * 0.125, min(soft * 4.0, 1.0));
+  // The nine pixels are enough to put the rim out of focus.
+  float soft = Softness(uv);
+  vec3 all = own + left_ + right_ + below_ + above_ + corners[0] + corners[1] + corners[2] + corners[3];
+  c = mix(c, all / 9.0, min(soft * 4.0, 1.0));
 #endif
 #ifdef GRADED
   c = Graded(c, uv);
@@ -958,8 +963,6 @@ uniform sampler2D depth;
 uniform vec2 pixel;
 
 void main() {
-  vec2 off = uv - 0.5;
-  float out_ = dot(off, off) * 2.0;
 #ifdef CUT_OUT
   // Drawn at twice the size: four pixels make one, and tell how much of it is covered.
   vec4 sum = vec4(0.0);
@@ -973,7 +976,7 @@ void main() {
 #else
   vec3 c = texture(source, uv).rgb;
 #ifdef FRINGE
-  vec2 fringe = off * (apart.x * out_ + apart.y) * 0.02;
+  vec2 fringe = Fringe(uv);
   c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
 #endif
 #ifdef SOFT_EDGES
