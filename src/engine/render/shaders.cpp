@@ -589,12 +589,12 @@ void main() {
   vec3 off = w - sun.xyz;
   float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
   vec3 face = disc.rgb;
-  if (disc.g > disc.r * 0.8) {  // a moon has seas
-    vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
-    face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
-  } else {  // the air takes green from the foot of a low sun
-    face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
-  }
+#ifdef MOON  // has seas
+  vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
+  face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
+#else  // the air takes green from the foot of a low sun
+  face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
+#endif
   float over = max(edge * face.r - 1.0, 0.0);
   result = vec4(c + (1.0 - c) * edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
   result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;

@@ -21,8 +21,9 @@ std::vector<float> Numbers(const Atmosphere& air) {
   add(air.AwayFromSun);
   add(air.CloudLight);
   add(air.HillTint);
-  all.insert(all.end(), {air.AwayShare, air.Clouds, air.Hills, air.SunHeight, air.SunDisc.x,
-                         air.SunDisc.y, air.SunDisc.z, air.Exposure, air.CloudsAt.x, air.CloudsAt.y});
+  all.insert(all.end(),
+             {air.AwayShare, air.Clouds, air.Hills, air.SunHeight, air.SunDisc.x, air.SunDisc.y,
+              air.SunDisc.z, air.Exposure, air.CloudsAt.x, air.CloudsAt.y});
   return all;
 }
 
@@ -31,8 +32,13 @@ std::vector<float> Numbers(const Atmosphere& air) {
 Sky::Sky() {
   using namespace shaders;
   _bake = gl::Program("sky picture", gl::FullScreen, Frame_ + Light + SkyBake);
-  _draw = gl::Program("sky", Frame_ + SkyVertex, Frame_ + SkyFragment);
-  _drawMirrored = gl::Program("mirrored sky", Frame_ + SkyVertex, Frame_ + SkyFragment, "MIRRORED");
+  const auto make = [](const char* name, const char* defines) {
+    return gl::Program(name, Frame_ + SkyVertex, Frame_ + SkyFragment, defines);
+  };
+  _draw = make("sky", "");
+  _drawMirrored = make("mirrored sky", "MIRRORED");
+  _drawMoon = make("sky with a moon", "MOON");
+  _drawMoonMirrored = make("mirrored sky with a moon", "MOON MIRRORED");
   _drawStars = gl::Program("stars", Frame_ + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
   // It goes round: the left edge meets the right one.
@@ -133,7 +139,10 @@ void Sky::Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows) {
 }
 
 void Sky::Draw(const Atmosphere& air, bool isMirrored) {
-  gl::Program& program = isMirrored ? _drawMirrored : _draw;
+  const bool isMoon = air.SunRadius > 0 && air.SunDisc.y > air.SunDisc.x * 0.8f;
+  gl::Program& program = isMoon       ? isMirrored ? _drawMoonMirrored : _drawMoon
+                         : isMirrored ? _drawMirrored
+                                      : _draw;
   program.Use();
   program.SetTexture("sky", 0, _picture.Picture().Id());
   program.SetTexture("grain", 1, _grain);

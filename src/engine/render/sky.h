@@ -35,7 +35,7 @@ class Sky {
   void MakeStars();
   void Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows);
 
-  gl::Program _bake, _draw, _drawMirrored, _drawStars;
+  gl::Program _bake, _draw, _drawMirrored, _drawMoon, _drawMoonMirrored, _drawStars;
   gl::Canvas _picture;
   GLuint _grain = 0;
   SkyRamp _ramp;
