@@ -851,11 +851,10 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
                         Length(view.travel)};
     _finish.BlurRoad(*source, speed);
     (quality.samples > 1 ? canvases.world : canvases.sharp).Begin();
-    glEnable(GL_STENCIL_TEST);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-    glStencilFunc(GL_EQUAL, Standing, 0xFF);
     _finish.DrawRoadSpeed(*source, speed);
     _finish.DrawSkySpeed(*source, speed);
+    glEnable(GL_STENCIL_TEST);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     glStencilFunc(GL_EQUAL, Riding, 0xFF);
     speed.travel *= VehicleBlur;
     _finish.DrawSpeed(*source, speed);
