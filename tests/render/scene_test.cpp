@@ -127,9 +127,9 @@ TEST_P(AnyQuality, needs_no_new_program_once_it_was_made_ready) {
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float blur : {0.f, 1.f}) {
+  for (const auto& [blur, way] : {std::pair(0.f, 0.9f), std::pair(1.f, 2.f)}) {  // m a frame
     vignette.blur = blur;
-    camera->transform.SetPosition(camera->transform.Position() + 2.f * Forward);  // 120 m/s
+    camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }
   camera->object.Add<ColorCurvesEffect>().settings.red.front() = 0.1f;

@@ -107,8 +107,8 @@ void Rehearsal::ShowStanding(int step) {
 }
 
 void Rehearsal::ShowRiding(int look) {
-  // At speed the road looks different, and the world is blurred.
-  _shot.view.travel = Forward;
+  // The world is blurred, and the road looks different at half and at full speed.
+  _shot.view.travel = Forward * (look & 4 ? 1 : 0.3f);
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;
   _shot.view.vignette.blur = look & 4 ? 1 : 0;
