@@ -44,8 +44,10 @@
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
 #include "flow/level_loader.h"
+#include "money/wallet_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
+#include "shop/item_progress_service.h"
 #include "traffic/car_enemy.h"
 #include "ui/window_service.h"
 
@@ -164,6 +166,21 @@ class Ride {
     Run(4);
     Press("/GREAT");  // his first bike
     Run(3);
+  }
+  /// With the best to look at of what this level gives, bought with what he has won.
+  void BuyHelmet() {
+    using enum game::HelmetTypeId;
+    auto& items = _game.services.Get<game::ItemProgressService>();
+    for (const game::HelmetTypeId helmet : {VIP_Ice, Triumph, Speed_Marshmellow}) {
+      if (!items.IsUnlocked(helmet)) continue;
+      auto& wallet = _game.services.Get<game::WalletService>();
+      for (const game::Price& price : items.GoodsOf(helmet).prices) wallet.AddCoins(price, "race");
+      wallet.AddCoins(game::CurrencyTypeId::Money, 1250, "race");
+      wallet.AddCoins(game::CurrencyTypeId::Prestige, 18, "race");
+      wallet.AddCoins(game::CurrencyTypeId::Cup, 4, "race");
+      items.BuyItem(helmet);
+      return;
+    }
   }
   void Win() {
     Until(IsIn<game::LevelStates::End>());
@@ -379,6 +396,7 @@ constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
                                     {"@outfit",
                                      [](Ride& ride, int level) {
                                        ride.Lobby(level);
+                                       ride.BuyHelmet();
                                        ride.Open(game::WindowTypeId::Shop);
                                        ride.Run(3);
                                      }},

@@ -58,7 +58,7 @@ struct EyePlace {
   Vector3 at, target;
   float fieldOfView;
 };
-constexpr EyePlace UpperHalf{{-1.25f, 1.42f, 4.6f}, {0, 1.27f, 0}, 15.2f};
+constexpr EyePlace UpperHalf{{-1.25f, 1.475f, 4.6f}, {0, 1.325f, 0}, 14};
 constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.62f, 0}, 26.5f};
 
 struct Stage {
