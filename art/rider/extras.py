@@ -143,11 +143,6 @@ def strap():
     return box((0, 0, -0.028), (0.018, 0.006, 0.06), INK)
 
 
-def scarf():
-    """One piece of a scarf's loose end, as wide as a hand."""
-    return box((0, 0, -0.04), (0.085, 0.007, 0.092), BRIGHT)
-
-
 def tuft():
     """One piece of a pony tail."""
     return tube([(0, 0, 0.012), (0, 0, -0.035), (0, 0, -0.085)], [0.024, 0.034, 0.022], HAIR, 7).soft()
@@ -196,16 +191,13 @@ PIECES = {
     "glove_box": glove,
     "bat": bat,
     "strap": strap,
-    "scarf": scarf,
     "tuft": tuft,
     "stars": lambda: stars(5, 0.24, 0.055, STAR),
     "stars_big": lambda: stars(3, 0.3, 0.12, STAR),
     "anger": anger,
 }
 
-CLOTH = ["scarf"]  # it has no edges that catch light
-
 for name, make in PIECES.items():
     model = Model(reach=0.05)
-    model.add(make().scaled(1 / GAME_SCALE), bevel=0 if name in CLOTH else 0.002)
+    model.add(make().scaled(1 / GAME_SCALE), bevel=0.002)
     model.save(FOLDER / f"{name}.glb")

@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "riders/loose_cloth.h"
 #include "riders/personage_control.h"
+#include "riders/ragdoll.h"
 
 namespace game {
 
@@ -29,8 +30,18 @@ void Jacket::Run(bool isRunning) {
 }
 
 void Jacket::OnPhysicsStep() {
-  if (!_carControl) return;
-  Blow(engine::InverseLerp(0, fullSpeed, _carControl->speed));
+  if (_carControl)
+    Blow(engine::InverseLerp(0, fullSpeed, _carControl->speed));
+  else
+    TrailScarf();
+}
+
+void Jacket::TrailScarf() {
+  if (!scarf || !personage->Ragdoll) return;
+  const auto& ragdoll = *personage->Ragdoll;
+  const engine::Vector3 way = ragdoll.IsFlying() ? ragdoll.RootHip()->velocity : engine::Zero;
+  const float share = std::min(1.f, engine::Length(way) / fullSpeed);
+  scarf->externalAcceleration = way * (externalAcceleration.z / fullSpeed) + scarf->eddy * share;
 }
 
 void Jacket::Blow(float share) {
@@ -40,6 +51,7 @@ void Jacket::Blow(float share) {
   };
   for (const auto& piece : cloth) blow(*piece);
   if (hair) blow(*hair);
+  if (scarf) blow(*scarf);
 }
 
 }  // namespace game

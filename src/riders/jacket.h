@@ -1,5 +1,6 @@
-// The loose ends of a rider's jacket and his hair: still while he waits, wild at full speed. Once
-// he has lost his bike the ends are left alone, and his hair hangs down.
+// The loose ends of a rider's jacket, his scarf and his hair: still while he waits, wild at full
+// speed. Once he has lost his bike the ends are left alone, his hair hangs down, and his scarf
+// trails behind him as he flies.
 #pragma once
 #include <vector>
 
@@ -15,7 +16,7 @@ class Jacket : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<LooseCloth>> cloth;
-  engine::Ref<LooseCloth> hair;  // hangs from him wherever he is
+  engine::Ref<LooseCloth> hair, scarf;  // hang from him wherever he is
   engine::Ref<PersonageControl> personage;
   float fullSpeed = 80;                                // m/s
   engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² there
@@ -32,6 +33,7 @@ class Jacket : public engine::Component {
   void InitJacket(engine::Ref<CarControl> carControl);
   void Run(bool isRunning);
   void Blow(float share);
+  void TrailScarf();
 
   engine::Ref<CarControl> _carControl;
 };

@@ -6,27 +6,42 @@ using namespace engine;
 
 namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
-}
+constexpr float FullWind = 100;               // m/s²
+constexpr float WaveSpeed = 17, Bend = 0.8f;  // rad/s, and rad from piece to piece
+}  // namespace
 
 void LooseCloth::SolvePose() {
   const float seconds = Time::Delta();
   if (seconds <= 0) return;
-  if (_ends.empty())
+  if (_ends.empty()) {
+    _frame = seconds;
     for (size_t i = 1; i <= pieces.size(); ++i) {
       const Vector3 hanging = -Up * (pieceLength * static_cast<float>(i));
       _ends.push_back({hanging, hanging});
     }
+  }
+  // In slow motion they go on as fast as before, not as far in each frame.
+  const float keeps =
+      std::max(0.f, 1 - airDrag * seconds) * seconds / std::exchange(_frame, seconds);
   const Vector3 gust{Chance(), Chance(), Chance()};
-  const Vector3 wind = Gravity + externalAcceleration + gust * randomAcceleration;
-  Vector3 above = Zero;
+  const Vector3 wind = Gravity + externalAcceleration + gust * randomAcceleration * gusts;
+  const float swing = wave * std::min(1.f, Length(externalAcceleration) / FullWind);
+  const float beat = static_cast<float>(std::fmod(Time::Now() * WaveSpeed, 2 * Pi));
+  Vector3 above = Zero, before = -Up;
+  Quaternion turn{1, 0, 0, 0};  // without a twist from piece to piece
   for (size_t i = 0; i < pieces.size(); ++i) {
     End& end = _ends[i];
-    const Vector3 way = (end.now - end.before) * std::max(0.f, 1 - airDrag * seconds);
+    const Vector3 way = (end.now - end.before) * keeps;
     end.before = end.now;
     end.now += way + wind * (seconds * seconds);
     const Vector3 along = Normalized(OutsideOfBack(end.now) - above);
     end.now = above + along * pieceLength;
-    pieces[i]->transform.SetRotation(FromToRotation(-Up, along));
+    turn = FromToRotation(before, along) * turn;
+    before = along;
+    const float share = static_cast<float>(i + 1) / static_cast<float>(pieces.size());
+    const float aside = swing * share * std::sin(beat - Bend * static_cast<float>(i));
+    const Vector3 seen = Normalized(along + turn * Forward * aside);
+    pieces[i]->transform.SetRotation(FromToRotation(along, seen) * turn);
     above = end.now;
   }
 }

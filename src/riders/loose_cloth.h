@@ -1,5 +1,5 @@
 // A chain of stiff pieces that hangs from its object and flies in the wind: the ends of a belt, a
-// pony tail. Only to be seen.
+// pony tail, the bones of a scarf. Only to be seen.
 #pragma once
 #include <vector>
 
@@ -15,6 +15,8 @@ class LooseCloth : public engine::PoseSolver {
   float pieceLength = 0.07f;                             // m
   float airDrag = 6;                                     // 1/s
   engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed, behind whatever it hangs on
+  float gusts = 1;                // share of the random acceleration that it feels
+  float wave = 0;                 // how far its end swings in full wind; waves run down to it
   /// The middle of a ball that it lies on: the wearer's back. None: it hangs free.
   engine::Ref<engine::SceneObject> back;
   float backRadius = 0.2f;  // m
@@ -35,6 +37,7 @@ class LooseCloth : public engine::PoseSolver {
   float Chance();
 
   std::vector<End> _ends;
+  float _frame = 0;      // s, the last one
   uint32_t _chance = 1;  // its own, so that a seeded race does not depend on how it looks
 };
 

@@ -287,12 +287,9 @@ FightHandProps DrawProps(SceneObject& hand) {
   return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
 }
 
-/// `place` is seen from the bone, in metres of the game.
-LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float length,
-                      Vector3 place) {
-  const auto model = LoadModel(bone, address);
-  const auto material = NewMaterial();
-  SceneObject& chain = bone.Child(address);
+/// `place` is seen from the bone, in metres of the game. Nothing is to be seen yet.
+LooseCloth& HangChain(SceneObject& bone, const char* name, int count, float length, Vector3 place) {
+  SceneObject& chain = bone.Child(name);
   chain.transform.SetLocalPosition(place / RiderScale);
   auto& cloth = chain.Add<LooseCloth>();
   cloth.pieceLength = length;
@@ -300,10 +297,17 @@ LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float l
   for (int i = 0; i < count; ++i) {
     SceneObject& piece = above->Child("Piece");
     if (i > 0) piece.transform.SetLocalPosition(-Up * (length / RiderScale));
-    DrawPiece(piece, *model->Find("Body"), material);
     cloth.pieces.push_back(piece);
     above = &piece;
   }
+  return cloth;
+}
+LooseCloth& DrawChain(SceneObject& bone, const char* address, int count, float length,
+                      Vector3 place) {
+  const auto model = LoadModel(bone, address);
+  const auto material = NewMaterial();
+  LooseCloth& cloth = HangChain(bone, address, count, length, place);
+  for (const auto& piece : cloth.pieces) DrawPiece(*piece, *model->Find("Body"), material);
   return cloth;
 }
 
@@ -315,11 +319,56 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   return hair;
 }
 
+/// One strip that hangs down, a row of three corners at each joint: folded along its middle, so
+/// that it is never a mere line, and of a deeper tone to one edge. Light shines through it, so both
+/// sides are lit alike.
+std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
+  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;  // m, half of its width
+  constexpr float WidestAt = 0.25f, Fold = 0.45f;
+  const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
+  std::vector<Vertex> corners;
+  std::vector<VertexBones> bones;
+  std::vector<uint32_t> indices;
+  for (const float side : {-1.f, 1.f}) {
+    for (int row = 0; row <= pieces; ++row) {
+      const float share = static_cast<float>(row) / static_cast<float>(pieces);
+      const float half = share < WidestAt ? Lerp(Knot, Wide, share / WidestAt)
+                                          : Lerp(Wide, End, InverseLerp(WidestAt, 1, share));
+      const auto first = static_cast<uint32_t>(corners.size());
+      for (const float x : {side, 0.f, -side}) {
+        const Vector3 place{x * half, -length * static_cast<float>(row),
+                            (std::abs(x) - 1) * Fold * half};
+        corners.push_back(Vertex::Make(place / RiderScale, Normalized({x * Fold, 0, -1}),
+                                       Lerp(PlayerLook.color, deep, (x + 1) / 2), Surface::Matt));
+        const int bone = std::min(row, pieces - 1);
+        bones.push_back({{static_cast<uint8_t>(bone)}, {255}});
+      }
+      if (row == pieces) continue;
+      for (const uint32_t corner : {0, 1, 4, 0, 4, 3, 1, 2, 5, 1, 5, 4})
+        indices.push_back(first + corner);
+    }
+  }
+  return std::make_shared<Mesh>(std::move(corners), std::move(indices), std::move(bones));
+}
+
 /// Knotted at the left of his neck. It flies aside: straight behind him it would hide his number,
 /// and not be seen itself.
 LooseCloth& DrawScarf(SceneObject& chest) {
-  auto& scarf = DrawChain(chest, "rider/scarf", 5, 0.085f, {-0.07f, 0.17f, -0.12f});
-  scarf.eddy = {-100, 75, 0};
+  constexpr int Pieces = 9;
+  constexpr float Length = 0.065f;  // m, of each
+  auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
+  scarf.eddy = {-100, 60, 0};
+  scarf.gusts = 0.2f;
+  scarf.wave = 0.7f;
+  auto& strip = scarf.object.Add<SkinnedRenderer>();
+  strip.mesh = Ribbon(Pieces, Length);
+  strip.material = NewMaterial();
+  strip.shade = Shade::CastOnly;
+  for (int i = 0; i < Pieces; ++i) {
+    strip.bones.push_back(scarf.pieces[i]);
+    const Vector3 joint = Up * (Length * static_cast<float>(i) / RiderScale);
+    strip.fromMesh.push_back(ToMatrix({.position = joint}));
+  }
   scarf.object.SetActive(false);
   return scarf;
 }
@@ -393,9 +442,9 @@ void DrawRider(SceneObject& rider) {
   auto& scarf = DrawScarf(*bones[Chest]);
   skin.scarf = scarf.object;
   jacket.cloth = {DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {-0.135f, -0.10f, -0.05f}),
-                  DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f}),
-                  scarf};
+                  DrawChain(*bones[Waist], "rider/strap", 2, 0.055f, {0.135f, -0.10f, -0.05f})};
   jacket.hair = hair;
+  jacket.scarf = scarf;
   control.Jacket = jacket;
   control.DamageEffect = DrawDamageEffect(*bones[Neck]);
   control.AngryEffect = DrawAngryEffect(*bones[Neck]);

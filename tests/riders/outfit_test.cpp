@@ -104,5 +104,28 @@ TEST(Outfit, hair_lies_on_the_back_and_does_not_hang_into_it) {
   EXPECT_LT(hair->pieces.back()->transform.Position().y, hair->transform.Position().y) << "down";
 }
 
+TEST(Outfit, a_scarf_slows_down_with_the_time_and_does_not_whip) {
+  Stage stage;
+  auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
+  const auto scarf = skin->scarf->Get<LooseCloth>();
+  scarf->wave = 0;
+  const auto moves = [&] {
+    const auto end = [&] {
+      return scarf->pieces.back()->transform.Position() - scarf->transform.Position();
+    };
+    const Vector3 before = end();
+    scarf->externalAcceleration = {0, 0, -60};
+    stage.world.Frame(false);
+    return Length(end() - before);
+  };
+  for (int i = 0; i < 5; ++i) moves();
+  const float fast = moves();
+  Time::SetScale(0.1f);
+  const float slow = moves();
+  Time::SetScale(1);
+  EXPECT_GT(fast, 0.01f);
+  EXPECT_LT(slow, fast * 0.2f);
+}
+
 }  // namespace
 }  // namespace game
