@@ -5,12 +5,15 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/run/run.h"
+#include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/interface.h"
 #include "race/race.h"
 #include "support/folder.h"
+#include "support/own_level.h"
 
 #include <gtest/gtest.h>
 
@@ -24,9 +27,14 @@ struct Ride {
 
   explicit Ride(const std::filesystem::path& folder)
       : game({.assets = "assets", .data = folder, .scene = "ClassicSplash"}),
-        pilot((game.settings.SetInt("LaunchCount", 1), game.services.AddInstance(input),
-               game.Start(), game.services)) {}
+        pilot((game.settings.SetInt("LaunchCount", 1), RideOnOwnLevel(),
+               game.services.AddInstance(input), game.Start(), game.services)) {}
 
+  /// The campaign's first level is like this one.
+  void RideOnOwnLevel() {
+    auto& levels = game.services.Get<game::StaticDataService>().Tables().levels;
+    test::BecomesOwn("coast")(*levels.Find(3));
+  }
   Mission& Find(std::string_view name) {
     const auto all = game.services.Get<MissionManager>().List().Missions();
     return *std::ranges::find(all, name, &Mission::Name);

@@ -80,13 +80,14 @@ TEST_F(Data, replaces_remote_values_of_the_right_bike_and_level_only) {
   EXPECT_EQ(data.ForCar(MotoTypeId::Cafe).UpgradeLimit.Nitro, 9);
   EXPECT_EQ(data.ForCar(MotoTypeId::Cafe).MaxSpeed, 95);
 
+  const float length = data.ForLevel(3).LevelLength;
   engine::log::Capture log;
   data.Tables().motos.Find(MotoTypeId::Cross)->ImportData(record);
   data.Tables().levels.Find(3)->ImportData(data.ForLevel(4).ExportData());
   EXPECT_EQ(log.Errors(),
             "You are trying load config with id 29 for moto with id 1\n"
             "You are trying load config with id 4 for level with id 3\n");
-  EXPECT_EQ(data.ForLevel(3).LevelLength, 2800);
+  EXPECT_EQ(data.ForLevel(3).LevelLength, length);
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
+#include "support/own_level.h"
 #include "traffic/car_enemy.h"
 #include "traffic/car_enemy_spawner.h"
 #include "whole_game.h"
@@ -437,7 +438,7 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
 
 TEST(Restart, somebody_has_stopped_at_the_bus_stop_again) {
   constexpr float BusStop = 4150, Before = 400;  // m along the city road
-  RunningRace race(Level(24));
+  RunningRace race({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {
     auto& body = *race.Bike().Get<engine::RigidBody>();
     auto place = body.Position();

@@ -24,6 +24,7 @@
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
+#include "support/own_level.h"
 #include "traffic/car_crawler.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/traffic_streams.h"
@@ -36,12 +37,13 @@ using engine::Vector3;
 /// A race on an empty road.
 class RoadThingsTest : public testing::Test {
  protected:
-  void Ride(int level, bool withTrailer = false, LineCount lines = LineCount::Two) {
+  void Ride(const char* own, bool withTrailer = false, LineCount lines = LineCount::Two) {
     game.emplace(
-        game::Setup{.level = level,
+        game::Setup{.level = 5,
                     .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
                     .change =
                         [=](ScriptableAccident& description) {
+                          test::BecomesOwn(own)(description);
                           description.UseTrailer = withTrailer;
                           description.NewTrafficSettings.Options.clear();
                           description.LineCount = lines;
@@ -65,7 +67,7 @@ class RoadThingsTest : public testing::Test {
 };
 
 TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
-  Ride(5);
+  Ride("city_night_with_fire_stations");
   const auto gate = First<RoadBarrier>();
   ASSERT_TRUE(gate);
   const Vector3 foot = gate->transform.Position();
@@ -101,7 +103,7 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
 
 TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) {
   for (const float speed : {60.f, 90.f, 120.f}) {
-    Ride(10);
+    Ride("desert_sunset_with_balloons");
     const auto train = First<Train>();
     ASSERT_TRUE(train);
     const float height = game->factory.Player->transform.Position().y;
@@ -123,7 +125,7 @@ TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) 
 }
 
 TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
-  Ride(53);
+  Ride("desert_night_with_balloons_at_6800");
   const float start = PlayerZ(), lies = 3080;  // m from the start, as the level says
   float place = start + lies - 1500;
   while (place < start + lies + 400) {
@@ -139,7 +141,7 @@ TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
 }
 
 TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road) {
-  Ride(10);
+  Ride("desert_sunset_with_balloons");
   const auto train = First<Train>();
   ASSERT_TRUE(train);
   const auto& nose = *train->cars.front();
@@ -158,7 +160,7 @@ TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road
 }
 
 TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_before_him) {
-  Ride(10);
+  Ride("desert_sunset_with_balloons");
   const auto train = First<Train>();
   ASSERT_TRUE(train);
   while (train->cars.front()->transform.Position().x > RailTrack::Lane + 0.1f) game->Frame();
@@ -171,7 +173,7 @@ TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_befo
   game->Frame();
   EXPECT_FALSE(train);
 
-  Ride(44);
+  Ride("desert_overcast_with_desert_fair");
   const Vector3 above = First<StoneSpawner>()->transform.Position();
   Put({2, above.y + 0.2f, above.z - 100}, 0);
   ASSERT_TRUE(game->RunUntil([&] { return bool(First<StoneObstacle>()); }, 5));
@@ -181,7 +183,7 @@ TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_befo
 }
 
 TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_next_race) {
-  Ride(11);  // cars come toward the player there
+  Ride("desert_sunset_with_desert_fair");  // cars come toward the player there
   const Vector3 waits = First<BigTrain>()->coaches.front().object->transform.Position();
   for (const float speed : {65.f, 110.f}) {
     const auto train = First<BigTrain>();
@@ -223,7 +225,7 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
            Case{LineCount::Two, -2, 0, 110, 0, 0.3f},  // cars drive there: there is none
        }) {
     SCOPED_TRACE(testing::Message() << lane << " at " << speed);
-    Ride(12, false, lines);
+    Ride("pier_night_with_lighthouses", false, lines);
     const auto& road = game->Get<LevelRoadService>();
     const auto bike = game->factory.Player;
     bike->Get<SteerTargetSetter>()->Set(lane + aside);
@@ -243,7 +245,7 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
 }
 
 TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
-  Ride(12, false, LineCount::FourAndTrafficLeft);
+  Ride("pier_night_with_lighthouses", false, LineCount::FourAndTrafficLeft);
   const auto count = [&] {
     size_t coins = 0;
     for (const auto& coin : game->game.world.FindAll<PickableItem>())
@@ -272,7 +274,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
         Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // past the ramp
         Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
-    Ride(12, false, lines);
+    Ride("pier_night_with_lighthouses", false, lines);
     const auto bike = game->factory.Player;
     const auto& road = game->Get<LevelRoadService>();
     float highest = 0;
@@ -310,6 +312,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
 
 TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) {
   game.emplace(game::Setup{.level = 12, .change = [](ScriptableAccident& description) {
+                             test::BecomesOwn("pier_night_with_lighthouses")(description);
                              description.LevelTypeId = LevelTypeId::Standard;
                              description.OpponentCount = 3;
                              description.NewTrafficSettings.Options.clear();
@@ -333,7 +336,7 @@ TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) 
 }
 
 TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
-  Ride(5);
+  Ride("city_night_with_fire_stations");
   game->input.isDebugMode = true;
   const auto press = [&] {
     game->input.Press(engine::Key::Trailer);
@@ -364,7 +367,7 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
 }
 
 TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
-  Ride(5);
+  Ride("city_night_with_fire_stations");
   game->input.isDebugMode = true;
   const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
   spawner->CreateCar({2, 0, PlayerZ() + 150}, Direction::Forward, 25, 1).Result();
@@ -379,7 +382,7 @@ TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
 }
 
 TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
-  Ride(7, true);
+  Ride("pier_sunset_with_lighthouses", true);
   const auto trailer = First<CarTrailer>();
   ASSERT_TRUE(trailer);
   game->Run(0.4);
@@ -391,7 +394,7 @@ TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
 }
 
 TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
-  Ride(7);
+  Ride("pier_sunset_with_lighthouses");
   const auto places = [this] {
     std::vector<Vector3> all;
     for (const auto& thing : game->game.world.FindAll<NewCollisionObstacle>())
@@ -413,7 +416,7 @@ TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
 
 TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
   for (const float speed : {20.f, 60.f}) {
-    Ride(7);
+    Ride("pier_sunset_with_lighthouses");
     const auto crate = First<NewCollisionObstacle>();
     const Vector3 place = crate->transform.Position();
     Put({place.x, place.y, place.z - 8}, speed);
@@ -427,7 +430,7 @@ TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
 }
 
 TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {
-  Ride(7);
+  Ride("pier_sunset_with_lighthouses");
   ASSERT_TRUE(game->RunUntil([&] { return game->game.world.FindAll<PickableItem>().size() > 50; }));
   engine::Ref<PickableItem> heap;
   for (const auto& item : game->game.world.FindAll<PickableItem>())
@@ -444,7 +447,7 @@ TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {
 }
 
 TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
-  Ride(44);
+  Ride("desert_overcast_with_desert_fair");
   const auto rocks = First<StoneSpawner>();
   ASSERT_TRUE(rocks);
   const Vector3 above = rocks->transform.Position();
@@ -458,18 +461,19 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
 }
 
 TEST_F(RoadThingsTest, a_level_may_have_stones_of_its_own) {
-  Ride(41);
+  Ride("desert_night_with_balloons");
   const auto rocks = First<StoneSpawner>();
   ASSERT_TRUE(rocks);
   EXPECT_NEAR(rocks->transform.Position().z, 1500, 0.1f);
   EXPECT_FALSE(First<RoadThings>()->ClosedLanes().empty()) << "drivers keep out of their lane";
-  Ride(10);
+  Ride("desert_sunset_with_balloons");
   EXPECT_FALSE(First<StoneSpawner>()) << "on the same road";
 }
 
 /// 1.5 s at full speed. What only lies on the road is seen too late.
 TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
-  for (const int level : {10, 44, 53}) {
+  for (const char* level : {"desert_sunset_with_balloons", "desert_overcast_with_desert_fair",
+                            "desert_night_with_balloons_at_6800"}) {
     Ride(level);
     std::vector<float> signals;
     for (const char* name : {"LaneSignal/First", "LaneSignal/Second"})
@@ -484,7 +488,8 @@ TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
 }
 
 TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_in_the_picture) {
-  for (const auto& [level, hand] : {std::pair{16, -1.f}, {3, 1.f}}) {
+  for (const auto& [level, hand] : {std::pair{"coast_overcast_with_lantern_feast", -1.f},
+                                    {"coast_sunset_with_whale_bay", 1.f}}) {
     Ride(level);
     EXPECT_EQ(game->Get<RHDFlipper>().IsFlipped(), hand < 0);
     auto& steer = *game->factory.Player->Get<CarSteer>();
@@ -500,12 +505,12 @@ TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_
 }
 
 TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
-  Ride(20);
+  Ride("city_overcast_with_fire_stations");
   EXPECT_FALSE(First<RoadBarrier>());
 }
 
 TEST_F(RoadThingsTest, where_one_drives_on_the_left_all_other_levels_are_mirrored) {
-  Ride(3);
+  Ride("coast_sunset_with_whale_bay");
   auto& mirror = game->Get<RHDFlipper>();
   auto& remote = game->Get<legacy::FirebaseParameters>();
   struct Case {
@@ -562,7 +567,7 @@ TEST(Decor, leaves_the_common_chance_alone) {
 }
 
 TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
-  Ride(5);
+  Ride("city_night_with_fire_stations");
   const auto things = First<RoadThings>();
   RoadPlan plan = things->road->Plan();
   plan.NotAllowableZones = {{.At = 1500, .Length = 200}};
@@ -581,7 +586,7 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
 }
 
 TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
-  Ride(11);
+  Ride("desert_sunset_with_desert_fair");
   const RoadLayout& road = *First<RoadThings>()->road;
   const auto upOf = [this](const char* name) {
     return game->game.world.FindByName(name)->transform.Rotation() * engine::Up;
@@ -594,7 +599,9 @@ TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
 }
 
 TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
-  for (const int level : {0, 4, 6, 9, 20}) {
+  for (const char* level :
+       {"coast_sunset_with_whale_bay", "coast_overcast_with_airship", "city_night_with_high_houses",
+        "city_night_with_airship", "city_overcast_with_fire_stations"}) {
     SCOPED_TRACE(level);
     Ride(level);
     const auto sight = First<OnTriggerAnimation>();
@@ -619,9 +626,9 @@ TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
 }
 
 TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
-  Ride(39);
+  Ride("coast_dusk_with_airship");
   const auto light = [this] { return game->Get<engine::Graphics>().air.SunLight; };
-  const auto& level = game->Get<LevelDescriptionService>().ForLevel(39);
+  const auto& level = game->Get<LevelDescriptionService>().ForLevel(5);
   const float start = static_cast<float>(level.StartDistance);
   const engine::Color day = light();
   Put({2, 0, start + level.LevelLength}, 0);
@@ -636,7 +643,7 @@ TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
 }
 
 TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
-  Ride(45);
+  Ride("coast_night_with_lantern_feast");
   ASSERT_TRUE(First<RisingLanterns>());
   const auto lanterns = game->game.world.FindAll<RisingLanterns>().back();
   const auto& lantern = *lanterns->lanterns.front();

@@ -26,6 +26,7 @@ class RoadStage {
     return game.services.Get<StaticDataService>().ForLevel(number);
   }
 
+  int LevelCount() { return game.services.Get<StaticDataService>().LevelDescriptorsCount(); }
   /// One of the tests' own.
   static ScriptableAccident Level(const char* own) { return test::OwnLevel(own); }
 

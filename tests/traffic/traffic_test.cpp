@@ -91,8 +91,9 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
     float x = 0, aside = 0;  // m, and m since the last frame
   };
   const int errors = log::ErrorCount();
-  for (const int number : {5, 24, 29, 36, 43}) {
-    const auto& level = Level(number);
+  for (const char* own :
+       {"city", "city_fast", "coast_two_ways", "coast_wide", "coast_three_lanes"}) {
+    const auto level = Level(own);
     Open(level);
     std::map<CarEnemy*, Seen> seen;
     int withoutCars = 0;
@@ -106,7 +107,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         Seen& before = seen[&*car];
         if (before.generation != car->Generation()) {
           before = {car->Generation(), place.x, 0};
-          ASSERT_GT(place.z, z + 235) << "appears in plain sight on level " << number;
+          ASSERT_GT(place.z, z + 235) << "appears in plain sight on " << own;
         }
         if (!car->IsOnRails() || place.x > game::LaneWidth) continue;
         const float aside = place.x - std::exchange(before.x, place.x);
@@ -118,7 +119,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         }
       }
       withoutCars = farthest < z + 60 ? withoutCars + 1 : 0;
-      ASSERT_LT(withoutCars, 60 * 4) << "the road has run dry on level " << number;
+      ASSERT_LT(withoutCars, 60 * 4) << "the road has run dry on " << own;
       ASSERT_LE(spawner->ActiveUnits().size(), 20u);
       ASSERT_LE(spawner->InactiveCount(), 60u);
     }
@@ -146,7 +147,7 @@ TEST_F(RoadTraffic, never_drives_through_itself) {
 }
 
 TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
-  for (int number = 0; number < 60; ++number) {
+  for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     const float speed = 60 + 10 * float(number % 7);  // bench_traffic gaps tries them all
     Open(level, 12);
@@ -163,7 +164,7 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
 
 TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_player) {
   const std::set<int> withoutOwnLanes{17, 42, 57};
-  for (int number = 0; number < 60; ++number) {
+  for (int number = 0; number < LevelCount(); ++number) {
     if (withoutOwnLanes.contains(number)) continue;
     const auto& level = Level(number);
     Open(level, 12);
@@ -469,15 +470,15 @@ TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
 }
 
 TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
-  for (const int number : {3, 6, 13, 19}) {
+  for (const char* own : {"coast", "coast_two_ways", "city_wide", "coast_three_lanes"}) {
     for (const float speed : {85.f, 110.f}) {
-      const float gate = Level(number).FinishDistance();
-      Open(Level(number), 12);
+      const float gate = Level(own).FinishDistance();
+      Open(Level(own), 12);
       PutPlayer(12, gate - 900);
       while (player->transform.Position().z < gate) Ride(speed);
       for (const auto& car : spawner->ActiveUnits()) {
         const float way = car->CarPosition().z - gate;
-        EXPECT_FALSE(way > 10 && way < 80) << way << " m, level " << number << " at " << speed;
+        EXPECT_FALSE(way > 10 && way < 80) << way << " m, " << own << " at " << speed;
       }
       for (int frame = 0; frame < 60; ++frame) Ride(speed);
       EXPECT_FALSE(spawner->ActiveUnits().empty()) << "farther on it is as ever";
@@ -640,10 +641,10 @@ TEST_F(RoadTraffic, drivers_stop_where_a_box_of_the_road_says_and_others_pass) {
   struct Case {
     const char* what;
     CarEnemyTrigger box;
-    int level;  // of this kind
+    const char* level;  // of this kind
     float from, x, height;
   };
-  constexpr int TwoSide = 4, OneWay = 3, LeftHalfFree = 18;
+  constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
   constexpr float End = 355;  // m
   const Case cases[] = {
       {"in their lane", {.Parking = Stay}, OneWay, 1.5f, 1.5f, 0},
@@ -969,8 +970,9 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
 }
 
 TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_nobody) {
-  for (const auto [number, least] : {std::pair(0, 5), {19, 4}, {13, 0}}) {  // 2, 3 and 4 lanes
-    const auto level = Level(number);
+  for (const auto [own, least] :
+       {std::pair("coast", 5), {"coast_three_lanes", 4}, {"city_wide", 0}}) {  // 2, 3 and 4 lanes
+    const auto level = Level(own);
     Open(level);
     const float wall = game::LeftSteerBorder(level.LineCount) - 1.65f;
     size_t most = 0;
@@ -984,15 +986,15 @@ TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_n
       for (const DrawnMesh& part : shot.meshes) {
         const Vector3 place(part.pose[3]);
         cars.insert(part.material);
-        ASSERT_LT(place.x, wall) << "level " << number;
+        ASSERT_LT(place.x, wall) << own;
         for (const auto& car : spawner->ActiveUnits())
           if (std::abs(car->CarPosition().x - place.x) < 1) {
-            ASSERT_GT(std::abs(car->CarPosition().z - place.z), 2.5f) << "level " << number;
+            ASSERT_GT(std::abs(car->CarPosition().z - place.z), 2.5f) << own;
           }
       }
       most = std::max(most, cars.size());
     }
-    EXPECT_GE(most, size_t(least)) << "level " << number;
+    EXPECT_GE(most, size_t(least)) << own;
     if (least == 0) EXPECT_EQ(most, 0u);
   }
 }
