@@ -87,6 +87,10 @@ class Ride {
   Picture Take() {
     if (!_hasInterface)
       for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
+    const float speed = Time::Scale();
+    Time::SetScale(0);
+    for (int i = 0; i < 16; ++i) Frame(true);  // a new sky comes strip by strip
+    Time::SetScale(speed);
     for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
     return _window.ReadPicture();
   }
