@@ -54,12 +54,13 @@ void GameLoop::Run() {
 
 int GameLoop::FramesDue() {
   const double now = ClockSeconds();
-  double passed = now - _last;
-  if (std::abs(passed - FrameLength) < Jitter) passed = FrameLength;
-  _due = std::min(_due + passed, MostBehind);
+  _due = std::min(_due + now - _last, MostBehind);
   _last = now;
-  const int frames = static_cast<int>(_due / FrameLength + 1e-6);
+  const int frames = std::max(static_cast<int>((_due + Jitter) / FrameLength), 0);
   _due -= frames * FrameLength;
+  // Little by little the game takes the beat of a screen that has nearly 60 pictures a second.
+  constexpr double Kept = 0.98;
+  if (frames == 1 && std::abs(_due) < Jitter) _due *= Kept;
   return frames;
 }
 

@@ -19,8 +19,9 @@ using engine::WindowMode;
 
 /// Draws the second it is in as a shade of red, and takes its time for it.
 struct SlowPainter : engine::FrameSystem {
+  std::chrono::milliseconds time{50};
   void Draw() override {
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    std::this_thread::sleep_for(time);
     glClearColor(static_cast<float>(engine::Time::RealNow()), 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
@@ -52,6 +53,14 @@ TEST_F(Loop, slow_drawing_leaves_out_pictures_but_no_frames) {
   EXPECT_GT(report.values.pictures, 1);
   EXPECT_EQ(folder.Names(), (std::vector<std::string>{"a.png", "b.png"}));
   EXPECT_NEAR(report.values.gameSeconds, 0.6, 0.001);
+}
+
+TEST_F(Loop, the_game_keeps_its_speed_where_pictures_come_a_little_too_fast) {
+  painter.time = std::chrono::milliseconds(14);
+  const engine::Stopwatch watch;
+  Run({.window = WindowMode::Offscreen, .seconds = 1.5});
+  EXPECT_EQ(frames, 90);
+  EXPECT_GT(watch.Seconds(), 1.45);
 }
 
 TEST_F(Loop, headless_it_draws_nothing_and_does_not_wait) {
