@@ -251,6 +251,8 @@ void Window::ReadStick(Input& input) {
 void Window::Swap() {
   if (!_keepsIn.empty()) ReadPicture().SavePng(std::exchange(_keepsIn, {}));
   if (_system->window) SDL_GL_SwapWindow(_system->window);
+  if (_settings.mode == WindowMode::Offscreen)
+    glFlush();  // nobody takes the picture: draw it still
 }
 
 Picture Window::ReadPicture() const {

@@ -145,11 +145,10 @@ class Renderer::Work {
     int width, height;
     bool isCutOut;
     gl::Canvas world, resolved, sharp, mirror, smeared;
-    bool hasLastPicture = false;
     bool isSharpUsed = false;  // the picture ended there and not in `world`
     int64_t lastUsed = 0;
 
-    const gl::Texture& LastPicture() const {
+    const gl::Texture& Picture() const {
       return resolved ? resolved.Picture() : isSharpUsed ? sharp.Picture() : world.Picture();
     }
   };
@@ -179,13 +178,18 @@ class Renderer::Work {
   void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
   void DrawShadows(const std::vector<Batch>& casters);
   void DrawMirror(const Shot& shot, Canvases& canvases, const std::vector<Batch>& batches);
-  void TurnLastPicture(const View& view, Canvases& canvases, const std::vector<Batch>& standing);
+  void TurnPictureOver(const View& view, Canvases& canvases);
+  void AddToMirror(Canvases& canvases, const std::vector<Batch>& standing);
   /// Where something far away in this direction is seen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
   std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
   /// The world's up on the screen, for a picture this much wider than high.
   Vector2 UpOnScreen(Vector3 at, float aspect) const;
   void Begin(DrawTarget target);
+  /// A processor begins to draw what there is while more comes. Chips would lose time by that.
+  void HandOver() const {
+    if (_isDrawnByProcessor) glFlush();
+  }
   void EndPass(const char* name);
   void CountCards(int triangles) {
     statistics.triangles += triangles;
@@ -222,6 +226,7 @@ class Renderer::Work {
   Vector3 _eye;
   Vector2 _shadowBox{ShadowBoxWidth, ShadowBoxHeight};  // m
   Matrix4 _turnedProjection;
+  const bool _isDrawnByProcessor = IsDrawnByProcessor();
   bool _isViewMirrored = false;  // by a projection that exchanges left and right
   int _lastCalls = 0;            // of the last picture
   float _detail = 1;             // of the distances from which simple models do
@@ -260,6 +265,8 @@ Renderer::Work::Canvases& Renderer::Work::CanvasesFor(DrawTarget target, bool is
     canvases.smeared = gl::Canvas(MirrorWidth, MirrorHeight, {});
   } else if (quality.mirror == Quality::Mirror::LastPicture) {
     canvases.smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {}, Depth::Own);
+    canvases.smeared.Begin();
+    glClear(GL_COLOR_BUFFER_BIT);  // there is no last picture yet
   }
   return canvases;
 }
@@ -580,29 +587,30 @@ void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
   EndPass("smear");
 }
 
-/// The picture before this one, mirrored at the horizon: sky, lamps, palms and bridges are right.
-/// Bikes that stand close by are not: they get upside-down copies, or their wheels would hover.
-void Renderer::Work::TurnLastPicture(const View& view, Canvases& canvases,
-                                     const std::vector<Batch>& standing) {
-  canvases.smeared.Begin();
-  if (!canvases.hasLastPicture) {
-    glClear(GL_COLOR_BUFFER_BIT);
-    return;
-  }
+/// What the road of the next picture will show: this one, mirrored at the horizon. Sky, lamps,
+/// palms and bridges are right.
+void Renderer::Work::TurnPictureOver(const View& view, Canvases& canvases) {
   const Vector3 forward = view.eye.rotation * Forward;
   const Vector3 ahead = Normalized(Vector3(forward.x, 0, forward.z));
   const float aspect = float(canvases.width) / canvases.height;
-  glDisable(GL_DEPTH_TEST);
+  canvases.smeared.Begin();
   _turnOver.Use();
-  _turnOver.SetTexture("source", 0, canvases.LastPicture().Id());
+  _turnOver.SetTexture("source", 0, canvases.Picture().Id());
   _turnOver.Set("horizon", Vector4(OnScreen(ahead), UpOnScreen(ahead, aspect)));
   _turnOver.Set("aspect", aspect);
   _turnOver.Set("reach", 0.05f);
   gl::DrawFullScreen();
-  glEnable(GL_DEPTH_TEST);
+  EndPass("picture turned over");
+}
+
+/// Bikes that stand close by are not right in a picture turned over: they get upside-down copies,
+/// or their wheels would hover.
+void Renderer::Work::AddToMirror(Canvases& canvases, const std::vector<Batch>& standing) {
+  if (standing.empty()) return;
+  canvases.smeared.Begin();
   glClear(GL_DEPTH_BUFFER_BIT);
   DrawBatches(standing, Mirrored);
-  EndPass("last picture turned over");
+  EndPass("bikes in the mirror");
 }
 
 // --- one picture
@@ -820,6 +828,7 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
   DrawBatches(_solidBatches, 0);
+  HandOver();
   EndPass("things");
   DrawBatches(_groundBatches, 0);
   glDisable(GL_STENCIL_TEST);
@@ -828,6 +837,7 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
   EndPass("sky");
   CountCards(_cards.Draw(Cards::Layer::GroundShade));
   CountCards(_cards.Draw(Cards::Layer::GroundLight));
+  HandOver();
   EndPass("ground cards");
 }
 
@@ -931,15 +941,14 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   } else {
     _mirrorTexture = canvases.smeared ? canvases.smeared.Picture().Id() : 0;
     if (quality.mirror == Quality::Mirror::World) DrawMirror(shot, canvases, mirrored);
-    if (quality.mirror == Quality::Mirror::LastPicture)
-      TurnLastPicture(shot.view, canvases, mirrored);
+    if (quality.mirror == Quality::Mirror::LastPicture) AddToMirror(canvases, mirrored);
     DrawWorld(shot, canvases);
     DrawSharp(shot, canvases);
-    canvases.hasLastPicture = true;
     glDisable(GL_DEPTH_TEST);
-    _finish.MakeBloom(canvases.LastPicture(), SunOnScreen(shot.air));
+    if (quality.mirror == Quality::Mirror::LastPicture) TurnPictureOver(shot.view, canvases);
+    _finish.MakeBloom(canvases.Picture(), SunOnScreen(shot.air));
     EndPass("bloom");
-    const gl::Texture& picture = _finish.Smooth(canvases.LastPicture(), shot);
+    const gl::Texture& picture = _finish.Smooth(canvases.Picture(), shot);
     EndPass("soft edges");
     Begin(target);
     _finish.Draw(picture, shot);
