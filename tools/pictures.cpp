@@ -44,6 +44,8 @@
 #include "engine/ui/interface.h"
 #include "engine/ui/interface_painter.h"
 #include "flow/level_loader.h"
+#include "garage/moto_sales.h"
+#include "lobby/tap_tutorial.h"
 #include "money/wallet_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
@@ -62,16 +64,11 @@ struct Size {
 class Ride {
  public:
   Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth(), Size size = {})
-      : _size(size), _game({.assets = "assets", .level = level}) {
-    random::Seed(seed);
-    _game.services.AddInstance(_window);
-    _game.services.AddInstance(_input);
-    auto& graphics = _game.services.Get<Graphics>();
-    graphics.quality = quality;
-    graphics.SetTarget({.width = _size.width, .height = _size.height});
-    _game.Start();
-    _pilot.emplace(_game.services);
-  }
+      : Ride(app::GameSetup{.assets = "assets", .level = level}, seed, quality, size) {}
+  /// In the classic game; a mode of it begins at once.
+  explicit Ride(const std::string& classicScene)
+      : Ride(app::GameSetup{.assets = "assets", .level = {}, .scene = classicScene}, 1,
+             Quality::FullAndSmooth(), {}) {}
 
   // --- time
   void Run(float seconds) {
@@ -166,10 +163,22 @@ class Ride {
       player.TutorialsProgress.ShowedTutorials.push_back(static_cast<game::TutorialTypeId>(lesson));
     player.OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
     player.Progress.Level = level;
+    player.Progress.ClubPoints = level;
+    _game.settings.SetInt(game::TapTutorial::Key, 1);  // he has been here before
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
     Press("/GREAT");  // his first bike
     Run(3);
+  }
+  /// With a fuller purse, and each bike that it buys now.
+  void BuyBikes() {
+    auto& wallet = _game.services.Get<game::WalletService>();
+    wallet.AddCoins(game::CurrencyTypeId::Money, 8250, "race");
+    wallet.AddCoins(game::CurrencyTypeId::Prestige, 18, "race");
+    wallet.AddCoins(game::CurrencyTypeId::Cup, 4, "race");
+    auto& sales = _game.services.Get<game::MotoSales>();
+    for (const auto& [moto, name] : TableOf<game::MotoTypeId>().Entries())
+      if (sales.CanBuy(game::MotoTypeId(moto))) sales.Buy(game::MotoTypeId(moto));
   }
   /// With the best to look at of what this level gives, bought with what he has won.
   void BuyHelmet() {
@@ -213,7 +222,29 @@ class Ride {
     return *_game.services.Get<game::StaticDataService>().Tables().balance;
   }
 
+  void WaitForButton(std::string_view button) {
+    Until(
+        [&] {
+          return std::ranges::any_of(_touchable = UI().Touchables(), [&](const auto& thing) {
+            return thing.isInteractable && thing.path.ends_with(button);
+          });
+        },
+        300);
+  }
+
  private:
+  Ride(const app::GameSetup& setup, unsigned seed, const Quality& quality, Size size)
+      : _size(size), _game(setup) {
+    random::Seed(seed);
+    _game.services.AddInstance(_window);
+    _game.services.AddInstance(_input);
+    auto& graphics = _game.services.Get<Graphics>();
+    graphics.quality = quality;
+    graphics.SetTarget({.width = _size.width, .height = _size.height});
+    _game.Start();
+    _pilot.emplace(_game.services);
+  }
+
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
@@ -267,14 +298,27 @@ const Shown Pictures[] = {
        ride.Crash();
        ride.Run(0.5f);
      }},
-    {"finish", 0, 1,
+    {"finish", 3, 1, [](Ride& ride) { ride.Win(); }},
+    // Between two races.
+    {"lobby", 20, 1,
      [](Ride& ride) {
-       ride.Race(5);
-       ride.Until([&] {
-         const auto finish = ride.Factory().Finish;
-         return finish &&
-                finish->transform.Position().z - ride.Player().transform.Position().z < 24;
-       });
+       ride.Lobby(20);
+       ride.BuyBikes();
+       ride.Run(3);
+     }},
+    {"garage", 20, 1,
+     [](Ride& ride) {
+       ride.Lobby(20);
+       ride.BuyBikes();
+       ride.Open(game::WindowTypeId::GarageWindow);
+       ride.Run(3);
+     }},
+    {"outfit", 20, 1,
+     [](Ride& ride) {
+       ride.Lobby(20);
+       ride.BuyHelmet();
+       ride.Open(game::WindowTypeId::Shop);
+       ride.Run(3);
      }},
     // Windows.
     {"pause", 23, 1,
@@ -307,12 +351,6 @@ const Shown Pictures[] = {
        ride.LetGo();
        ride.Run(16);
      }},
-    {"rating", 3, 1,
-     [](Ride& ride) {
-       ride.Until(ride.IsIn<game::LevelStates::End>());
-       ride.Press("/CONTINUE");
-       ride.Run(5);
-     }},
     {"result", 2, 1,
      [](Ride& ride) {
        ride.Race(5);
@@ -320,6 +358,23 @@ const Shown Pictures[] = {
        ride.LetGo();
        ride.Run(6);
      }},
+};
+
+struct ShownOfClassic {
+  const char* name;
+  const char* scene;
+  void (*wait)(Ride&);
+};
+
+const ShownOfClassic ClassicPictures[] = {
+    {"classic-menu", "ClassicSplash",
+     [](Ride& ride) {
+       ride.WaitForButton("/ENDLESS");
+       ride.LetGo();
+       ride.Run(3);
+     }},
+    {"classic-heist", "ClassicSplash/Heist", [](Ride& ride) { ride.Run(21); }},
+    {"classic-police", "ClassicSplash/Race", [](Ride& ride) { ride.Run(24); }},
 };
 
 // --- the loading screens of the classic game
@@ -512,13 +567,15 @@ int main(int count, char** words) try {
     FilmLoadingPictures(wanted, folder);
     return 0;
   }
-  for (const Shown& shown : Pictures) {
-    if (!wanted.empty() && std::ranges::find(wanted, shown.name) == wanted.end()) continue;
-    Ride ride(shown.level, shown.seed);
+  const auto take = [&](const auto& shown, auto&&... from) {
+    if (!wanted.empty() && std::ranges::find(wanted, shown.name) == wanted.end()) return;
+    Ride ride(from...);
     shown.wait(ride);
     ride.Take().SaveJpg(folder / (std::string(shown.name) + ".jpg"));
     fmt::print("{}\n", shown.name);
-  }
+  };
+  for (const Shown& shown : Pictures) take(shown, shown.level, shown.seed);
+  for (const ShownOfClassic& shown : ClassicPictures) take(shown, std::string(shown.scene));
 } catch (const std::exception& error) {
   fmt::print(stderr, "{}\n", error.what());
   return 1;
